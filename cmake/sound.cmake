@@ -31,13 +31,17 @@ foreach(text ${sheets})
     sheet(${text} ${CMAKE_BINARY_DIR}/content/Sonex/${name}.cue)
 endforeach()
 # What the idols say: some five hundred small bundles, made together. Lines of the home come from cmake/rooms.cmake.
+set(idol_voices ${CMAKE_SOURCE_DIR}/content/sound/voices.txt)
 set(written ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt)
+foreach(name cd/awakened cd/awakening cd/cards cd/gashalines mb/navi md/voices)
+    list(APPEND written ${CMAKE_SOURCE_DIR}/content/texts/${name}.txt)
+endforeach()
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/speech VERBATIM COMMENT "Speaking"
-                   DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${CMAKE_SOURCE_DIR}/content/server/idols.json
+                   DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${idol_voices} ${CMAKE_SOURCE_DIR}/content/server/idols.json
                            ${CMAKE_SOURCE_DIR}/sound/IdolCodes.h ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp
                            ${written} ${synth_shapes}
-                   COMMAND ${run_synth} --speech ${CMAKE_SOURCE_DIR}/content/sound/speech.txt
-                           ${CMAKE_SOURCE_DIR}/content/server/idols.json ${written} ${CMAKE_BINARY_DIR}/generated/Bundles
+                   COMMAND ${run_synth} --speech ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${idol_voices}
+                           ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_BINARY_DIR}/generated/Bundles ${written}
                    COMMAND touch ${CMAKE_BINARY_DIR}/sound/speech)
 list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/speech)
 # Songs in which each idol has her own voice: those of kind 3.
@@ -56,8 +60,8 @@ foreach(song ${sung_songs})
         continue()  # the check of names tells all that a new song lacks
     endif()
     add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Singing ${song}"
-                       DEPENDS ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${synth_shapes}
-                       COMMAND ${run_synth} --sing ${score} ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_BINARY_DIR}/generated/Bundles
+                       DEPENDS ${score} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${synth_shapes}
+                       COMMAND ${run_synth} --sing ${score} ${idol_voices} ${CMAKE_BINARY_DIR}/generated/Bundles
                        COMMAND touch ${CMAKE_BINARY_DIR}/sound/sung_${song})
     list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/sung_${song})
 endforeach()

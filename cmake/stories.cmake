@@ -40,8 +40,8 @@ add_custom_command(OUTPUT ${story_lines} DEPENDS ${told} COMMAND ${CMAKE_COMMAND
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
     set(voices ${bundles}/${sheet}.cue.engine3d/${sheet}.cue.bytes)
-    add_custom_command(OUTPUT ${voices} COMMAND ${run_synth} --story ${sheet} ${idols} ${bundles} ${${sheet}_lines}
-                       DEPENDS ${${sheet}_lines} ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_shapes} COMMENT "Voicing ${sheet}" VERBATIM)
+    add_custom_command(OUTPUT ${voices} COMMAND ${run_synth} --story ${sheet} ${idol_voices} ${bundles} ${${sheet}_lines}
+                       DEPENDS ${${sheet}_lines} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_shapes} COMMENT "Voicing ${sheet}" VERBATIM)
     list(APPEND voice_files ${voices})
 endforeach()
 add_custom_target(storyfiles ALL DEPENDS ${told})

@@ -11,7 +11,7 @@ namespace synth {
 struct Singer {
     float detune = 0, late = 0, breath = 0.05f;
     float vibrato = 0.28f, vibratoHertz = 5.6f;
-    float size = 1;    // of the mouth; smaller ones sound younger
+    float size = 1;    // how high the mouth rings; higher sounds younger
     float edge = 1.1f; // how much of it shines
     uint32_t seed = 1;
 };

@@ -8,6 +8,7 @@
 #include <future>
 
 #include "engine/audio/CueSheetFile.h"
+#include "sound/IdolCodes.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Singer.h"
 #include "tools/synth/Speech.h"
@@ -19,18 +20,15 @@ namespace {
 constexpr std::string_view TwinA = "042ner", TwinB = "045ume", Duet = "042duo";  // the elder sings with her sister only
 constexpr float Loud = -16, Peak = -8;
 
-// Spreads the idols evenly over what a voice can be, so that neighbours differ in all of it.
-Singer SingerOf(size_t number) {
+// With the throat that she speaks with. How she holds her notes is spread evenly, so that neighbours differ in all of it.
+Singer SingerOf(Singer throat, size_t number) {
     const auto share = [&](double step) { return float(std::fmod(double(number + 1) * step, 1.0)); };
-    const float size = share(0.618034), edge = share(0.414214), breath = share(0.732051), sway = share(0.236068);
-    return {.detune = (share(0.302776) - 0.5f) * 0.08f,
-            .late = share(0.541381) * 0.014f,
-            .breath = 0.02f + 0.2f * breath * breath,
-            .vibrato = 0.1f + 0.4f * sway,
-            .vibratoHertz = 4.9f + 1.5f * share(0.872983),
-            .size = 0.88f + 0.3f * size,
-            .edge = 0.5f + 1.4f * edge,
-            .seed = uint32_t(100 + number * 7)};
+    throat.detune = (share(0.302776) - 0.5f) * 0.08f;
+    throat.late = share(0.541381) * 0.014f;
+    throat.vibrato = 0.1f + 0.4f * share(0.236068);
+    throat.vibratoHertz = 4.9f + 1.5f * share(0.872983);
+    throat.seed = uint32_t(100 + number * 7);
+    return throat;
 }
 
 // As the part stands in the song's mix, but in the middle.
@@ -63,13 +61,14 @@ void Write(const std::string& folder, const std::string& name, std::vector<float
 
 }  // namespace
 
-void WriteSongVoices(const std::string& file, const std::string& idols, const std::string& folder) {
+void WriteSongVoices(const std::string& file, const std::string& voices, const std::string& folder) {
     const Score score(file);
     const auto part = std::ranges::find(score.players, "voice", &Score::Player::name);
     if (part == score.players.end()) throw std::runtime_error(file + ": no part \"voice\" to sing, which kind 3 in server/songs.json asks for");
     const std::string song = "song3_" + std::filesystem::path(file).stem().string() + "_";
 
-    const std::vector<Speaker> speakers = ReadSpeakers(idols);
+    std::vector<Speaker> speakers = ReadVoices(voices);
+    std::erase_if(speakers, [](const Speaker& speaker) { return speaker.code == Ovra::NaviIdolCode; });
     std::array<std::vector<float>, 2> twins;
     std::atomic<size_t> next = 0;
     std::vector<std::future<void>> workers;
@@ -77,7 +76,7 @@ void WriteSongVoices(const std::string& file, const std::string& idols, const st
         workers.push_back(std::async(std::launch::async, [&] {
             for (size_t at; (at = next++) * MostSingers < speakers.size();) {
                 std::vector<Singer> singers;
-                for (size_t who = at * MostSingers; who < std::min((at + 1) * MostSingers, speakers.size()); ++who) singers.push_back(SingerOf(who));
+                for (size_t who = at * MostSingers; who < std::min((at + 1) * MostSingers, speakers.size()); ++who) singers.push_back(SingerOf(speakers[who].throat, who));
                 std::vector<std::vector<float>> sung(singers.size(), std::vector<float>(SungLength(part->notes)));
                 Sing(singers, part->notes, [&](size_t who, size_t place, std::span<const float> piece) { std::ranges::copy(piece, &sung[who][place]); });
                 for (size_t k = 0; k < sung.size(); ++k) {

@@ -5,6 +5,6 @@
 namespace synth {
 
 // Writes a bundle folder for each sheet. All begin with the song, at the same sample.
-void WriteSongVoices(const std::string& score, const std::string& idols, const std::string& folder);
+void WriteSongVoices(const std::string& score, const std::string& voices, const std::string& folder);
 
 }  // namespace synth

@@ -21,33 +21,33 @@
 
 namespace synth {
 
-std::vector<Speaker> ReadSpeakers(const std::string& idols) {
+std::vector<Speaker> ReadVoices(const std::string& voices) {
     std::vector<Speaker> speakers;
-    for (const JsonValue& idol : JsonValue::Parse(Files::Read(idols).value_or(""))["idol_list"]) {
-        const int number = int(idol["mst_idol_id"].Int());
-        Speaker& speaker = speakers.emplace_back(std::string(idol["resource_id"].Text()));
-        speaker.pitch = float(number * 7 % 12) - 6;
-        speaker.pace = 0.85f + 0.03f * float(number * 5 % 11);
-        for (const JsonValue& rarity : idol["cards"]) {
-            constexpr std::string_view rarities[] = {"", "N", "R", "SR", "SSR"};
-            const auto place = std::ranges::find(rarities, rarity.Text()) - std::begin(rarities);
-            speaker.cards.push_back(Format("{0}{1:D3}{2}", speaker.code, speaker.cards.size() + 1, place));
-        }
+    for (const TextLine& line : ReadLines(voices)) {
+        if (line.words[0] != "voice") line.Fail("\"" + line.words[0] + "\" means nothing here");
+        Speaker& speaker = speakers.emplace_back(line.Word(1, "the idol"));
+        speaker.throat.seed = uint32_t(speakers.size());
+        EachOption(line, 2, [&](const std::string& name, const std::string& value) {
+            const auto number = [&] { return float(ParseNumber(line, value)); };
+            if (name == "pitch") speaker.pitch = number();
+            else if (name == "pace") speaker.pace = number();
+            else if (name == "lilt") speaker.lilt = number();
+            else if (name == "mouth") speaker.throat.size = number();
+            else if (name == "shine") speaker.throat.edge = number();
+            else if (name == "breath") speaker.throat.breath = number();
+            else return false;
+            return true;
+        });
     }
     return speakers;
 }
 
-Speaker Navigator() { return {.code = std::string(Ovra::NaviIdolCode), .pitch = -4, .pace = 1.05f}; }
+namespace {
 
-CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
-    for (Note& note : notes) {
-        note.pitch += speaker.pitch;
-        note.at *= speaker.pace;
-        note.length *= speaker.pace;
-    }
-    Stereo sound = tones::Voice(notes);
+CueSheetFile::NewWave Record(std::vector<float> said) {
+    Stereo sound{said, std::move(said)};
     effects::Room(sound, 0.8f, 0.5f, sound, 0.12f);
-    effects::Master(sound, Db(-17 - effects::Loudness(sound)), -3);
+    effects::Master(sound, Db(-13 - effects::Loudness(sound)), -3);
     effects::Trim(sound);
     effects::FadeEnd(sound, 0.05);
     CueSheetFile::NewWave wave{.channels = 1, .compressed = true, .quality = 0.15};
@@ -56,17 +56,34 @@ CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
     return wave;
 }
 
-namespace {
-
-// Several at once.
-CueSheetFile::NewWave Together(const std::vector<const CueSheetFile::NewWave*>& waves) {
-    CueSheetFile::NewWave all{.channels = 1, .compressed = true, .quality = 0.15};
-    for (const auto* wave : waves) {
-        all.samples.resize(std::max(all.samples.size(), wave->samples.size()));
-        for (size_t i = 0; i < wave->samples.size(); ++i) all.samples[i] += wave->samples[i] / std::sqrt(float(waves.size())) * 0.7f;
-    }
-    return all;
+std::vector<float> Spoken(const Line& notes, const Singer& throat) {
+    std::vector<float> sound(SungLength(notes));
+    Sing({&throat, 1}, notes, [&](size_t, size_t at, std::span<const float> piece) { std::ranges::copy(piece, &sound[at]); });
+    return sound;
 }
+
+// Several at once, on the same tones.
+CueSheetFile::NewWave Together(const Line& notes, const std::vector<Speaker>& speakers) {
+    std::vector<float> all(SungLength(notes));
+    for (const Speaker& speaker : speakers) {
+        const std::vector<float> one = Spoken(notes, speaker.throat);
+        for (size_t i = 0; i < one.size(); ++i) all[i] += one[i];
+    }
+    return Record(std::move(all));
+}
+
+}  // namespace
+
+CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
+    for (Note& note : notes) {
+        note.pitch += speaker.pitch;
+        note.at *= speaker.pace;
+        note.length *= speaker.pace;
+    }
+    return Record(Spoken(notes, speaker.throat));
+}
+
+namespace {
 
 struct SheetText {
     std::string name, cueName;  // with places
@@ -101,26 +118,55 @@ private:
 };
 
 // Texts by the names of their cues.
-std::map<std::string, std::string> ReadWritten(const std::string& file) {
+std::map<std::string, std::string> ReadWritten(const std::vector<std::string>& files) {
     std::map<std::string, std::string> texts;
-    const auto lines = Files::Read(file);
-    if (!lines) throw std::runtime_error(file + ": cannot be read");
-    for (const std::string& line : Strings::Split(*lines, "\n"))
-        if (const size_t split = line.find(" = "); split != line.npos) texts[line.substr(0, split)] = Strings::Replace(line.substr(split + 3), "{$P$}", "producer");
+    for (const std::string& file : files) {
+        const auto lines = Files::Read(file);
+        if (!lines) throw std::runtime_error(file + ": cannot be read");
+        for (const std::string& line : Strings::Split(*lines, "\n"))
+            if (const size_t split = line.find(" = "); split != line.npos) texts[line.substr(0, split)] = Strings::Replace(line.substr(split + 3), "{$P$}", "producer");
+    }
     return texts;
 }
 
-// What somebody says who babbles. Lines that are about as long and end alike sound the same: that tells them apart well
-// enough, and there are thousands. A cue lasts as long as its text takes to read.
-class Babbler {
-public:
-    explicit Babbler(Speaker speaker) : speaker_(std::move(speaker)) { speaker_.pace *= 1.2f; }
+// The cards of each idol, by what their files are called.
+std::map<std::string, std::vector<std::string>> ReadCards(const std::string& idols) {
+    std::map<std::string, std::vector<std::string>> all;
+    for (const JsonValue& idol : JsonValue::Parse(Files::Read(idols).value_or(""))["idol_list"]) {
+        const std::string code(idol["resource_id"].Text());
+        std::vector<std::string>& cards = all[code];
+        for (const JsonValue& rarity : idol["cards"]) {
+            constexpr std::string_view rarities[] = {"", "N", "R", "SR", "SSR"};
+            const auto place = std::ranges::find(rarities, rarity.Text()) - std::begin(rarities);
+            cards.push_back(Format("{0}{1:D3}{2}", code, cards.size() + 1, place));
+        }
+    }
+    return all;
+}
 
+// What somebody says: the text of a cue, which she babbles, or one of the calls. Texts that are about as long and end alike sound the
+// same: that tells them apart well enough, and there are thousands. Such a cue lasts as long as its text takes to read.
+class Talker {
+public:
+    using Texts = std::map<std::string, std::string>;
+    using Calls = std::map<std::string, CueSheetFile::NewWave>;
+
+    Talker(Speaker speaker, const Texts& texts, const Calls& calls) : speaker_(std::move(speaker)), texts_(texts), calls_(calls) { speaker_.pace *= 1.2f; }
+
+    void Add(SheetMaker& maker, const std::string& cue, const std::string& call = {}) {
+        const auto text = texts_.find(cue);
+        if (text == texts_.end()) return maker.Add(cue, call + speaker_.code, calls_.at(call));
+        std::string line;
+        const CueSheetFile::NewWave& wave = Say(text->second, line);
+        maker.Add(cue, line + speaker_.code, wave);
+    }
+
+private:
     const CueSheetFile::NewWave& Say(const std::string& text, std::string& line) {
         constexpr size_t Step = 4;
         constexpr double SecondsPerSyllable = 0.17, Pause = 0.3;
         constexpr size_t Rate = 48000;
-        const Line notes = Babble(text);
+        const Line notes = Babble(text, speaker_.lilt);
         const size_t syllables = (notes.size() + Step - 1) / Step * Step;
         line = text.starts_with('"') ? text : Format("{0}{1}", syllables, text.back());
         const auto [said, isNew] = said_.try_emplace(line);
@@ -132,14 +178,16 @@ public:
         return said->second;
     }
 
-private:
     Speaker speaker_;
+    const Texts& texts_;
+    const Calls& calls_;
     std::map<std::string, CueSheetFile::NewWave> said_;
 };
 
 }  // namespace
 
-void WriteSpeech(const std::string& text, const std::string& idols, const std::string& written, const std::string& folder) {
+void WriteSpeech(const std::string& text, const std::string& voices, const std::string& idols, const std::string& folder,
+                 const std::vector<std::string>& written) {
     const std::map<std::string, std::string> texts = ReadWritten(written);
     std::map<std::string, Line> lines;
     std::vector<SheetText> sheets;
@@ -159,39 +207,40 @@ void WriteSpeech(const std::string& text, const std::string& idols, const std::s
             double at = 0.1;
             for (size_t i = 2; i < line.words.size(); i += 3) {
                 const double length = line.Number(i + 2, "the length");
-                notes.push_back({at, length * 0.92, 69 + float(line.Number(i + 1, "the pitch")), 0.85f, line.words[i]});
+                notes.push_back({at, length * 0.92, 64 + float(line.Number(i + 1, "the pitch")), 0.85f, line.words[i]});
                 at += length;
             }
         } else line.Fail("\"" + line.words[0] + "\" means nothing here");
     }
 
-    std::vector<Speaker> speakers = ReadSpeakers(idols);
-    const size_t idolCount = speakers.size();
-    speakers.push_back(Navigator());
-    std::vector<std::map<std::string, CueSheetFile::NewWave>> said(speakers.size());  // by line
+    const std::vector<Speaker> speakers = ReadVoices(voices);
+    const std::map<std::string, std::vector<std::string>> cards = ReadCards(idols);
+    for (const auto& [code, _] : cards)
+        if (!std::ranges::count(speakers, code, &Speaker::code)) throw std::runtime_error(voices + ": " + code + " has no voice");
+    const auto navigator = std::ranges::find(speakers, Ovra::NaviIdolCode, &Speaker::code);
+    if (navigator == speakers.end()) throw std::runtime_error(voices + ": the navigator has no voice");
+    std::vector<Talker::Calls> calls(speakers.size());
 
     const auto speak = [&](size_t who) {
         const Speaker& speaker = speakers[who];
         for (const auto& [name, line] : lines) {
-            said[who][name] = Say(line, speaker);
-            said[who][name].Pack();
+            calls[who][name] = Say(line, speaker);
+            calls[who][name].Pack();
         }
-        Babbler babbler(speaker);
+        Talker talker(speaker, texts, calls[who]);
         const auto write = [&](const SheetText& sheet, std::string_view place, const std::string& with) {
             if (!sheet.IsOf(place)) return;
             const std::string name = Strings::Replace(sheet.name, place, with);
             SheetMaker maker;
-            for (const auto& [label, line] : sheet.cues) maker.Add(sheet.CueName(name, label, speaker.code), line, said[who][line]);
-            for (auto cue = texts.lower_bound(name + "_"); sheet.isWritten && cue != texts.end() && cue->first.starts_with(name + "_"); ++cue) {
-                std::string line;
-                const CueSheetFile::NewWave& wave = babbler.Say(cue->second, line);
-                maker.Add(cue->first, line, wave);
-            }
+            for (const auto& [label, line] : sheet.cues) talker.Add(maker, sheet.CueName(name, label, speaker.code), line);
+            for (auto cue = texts.lower_bound(name + "_"); sheet.isWritten && cue != texts.end() && cue->first.starts_with(name + "_"); ++cue)
+                talker.Add(maker, cue->first);
             maker.Write(folder, name);
         };
         for (const SheetText& sheet : sheets) {
-            write(sheet, who < idolCount ? "{idol}" : "{navi}", speaker.code);
-            for (const std::string& card : speaker.cards) write(sheet, "{card}", card);
+            write(sheet, speakers.begin() + who == navigator ? "{navi}" : "{idol}", speaker.code);
+            if (const auto own = cards.find(speaker.code); own != cards.end())
+                for (const std::string& card : own->second) write(sheet, "{card}", card);
         }
     };
     std::atomic<size_t> next = 0;
@@ -205,20 +254,23 @@ void WriteSpeech(const std::string& text, const std::string& idols, const std::s
     for (const SheetText& sheet : sheets) {
         if (sheet.name.ends_with("}")) continue;
         SheetMaker maker;
+        const auto add = [&](std::vector<Speaker>::const_iterator who, const std::string& cue, const std::string& call) {
+            Talker(*who, texts, calls[size_t(who - speakers.begin())]).Add(maker, cue, call);
+        };
         for (const auto& [label, line] : sheet.cues) {
             if (sheet.cueName.find("{idol}") == std::string::npos) {
                 const size_t at = label.find('@');
-                const auto who = at == label.npos ? speakers.end() : std::ranges::find(speakers, label.substr(at + 1), &Speaker::code);
-                const size_t speaker = who == speakers.end() ? idolCount : size_t(who - speakers.begin());
-                maker.Add(sheet.CueName(sheet.name, label.substr(0, at), ""), line + speakers[speaker].code, said[speaker][line]);
+                const auto named = at == label.npos ? speakers.end() : std::ranges::find(speakers, label.substr(at + 1), &Speaker::code);
+                add(named == speakers.end() ? navigator : named, sheet.CueName(sheet.name, label.substr(0, at), ""), line);
                 continue;
             }
-            std::vector<const CueSheetFile::NewWave*> some;
-            for (size_t who = 0; who < idolCount; ++who) {
-                maker.Add(sheet.CueName(sheet.name, label, speakers[who].code), line + speakers[who].code, said[who][line]);
-                if (who % 8 == 0) some.push_back(&said[who][line]);
+            std::vector<Speaker> some;
+            for (auto who = speakers.begin(); who != speakers.end(); ++who) {
+                if (who == navigator) continue;
+                add(who, sheet.CueName(sheet.name, label, who->code), line);
+                if ((who - speakers.begin()) % 8 == 0) some.push_back(*who);
             }
-            maker.Add(sheet.CueName(sheet.name, label, "all"), line, Together(some));
+            maker.Add(sheet.CueName(sheet.name, label, "all"), line, Together(lines.at(line), some));
         }
         maker.Write(folder, sheet.name);
     }

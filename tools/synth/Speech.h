@@ -1,24 +1,26 @@
-// What the idols say: calls that all of them know, and written lines, each in a voice of her own. content/sound/speech.txt tells which.
+// What the idols say: calls that all of them know, and written lines, each in a voice of her own. content/sound/speech.txt tells
+// which, and content/sound/voices.txt how each of them sounds.
 #pragma once
 #include <string>
 #include <vector>
 
 #include "engine/audio/CueSheetFile.h"
-#include "tools/synth/Score.h"
+#include "tools/synth/Singer.h"
 
 namespace synth {
 
 struct Speaker {
     std::string code;
-    std::vector<std::string> cards;
     float pitch = 0;  // semitones above the usual
     float pace = 1;
+    float lilt = 1;   // how far the melody of her speech moves
+    Singer throat{};
 };
-std::vector<Speaker> ReadSpeakers(const std::string& idols);
-Speaker Navigator();  // who shows the player around, and is none of them
+std::vector<Speaker> ReadVoices(const std::string& voices);
 CueSheetFile::NewWave Say(Line notes, const Speaker& speaker);
 
-// Writes a bundle folder for each cue sheet. The written lines are a file of texts by cue.
-void WriteSpeech(const std::string& text, const std::string& idols, const std::string& written, const std::string& folder);
+// Writes a bundle folder for each cue sheet. Lines whose cue has a text, in files of such, are that text; others are calls.
+void WriteSpeech(const std::string& text, const std::string& voices, const std::string& idols, const std::string& folder,
+                 const std::vector<std::string>& texts);
 
 }  // namespace synth

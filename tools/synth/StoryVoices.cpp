@@ -49,14 +49,15 @@ std::vector<std::string> Syllables(std::string_view word) {
 }
 
 struct Voice {
-    Line notes;
+    float lilt = 1;
+    Line notes{};
     double at = 0.05;
     bool isSung = false;
     int tone = 0;
 
     void Speak(std::string_view word, size_t phraseFrom) {
         constexpr double length = 0.098;
-        constexpr float usual = 63, fall = 0.22f;
+        constexpr float usual = 61, fall = 0.22f;
         static constexpr int tune[] = {0, 2, 4, 7, 4, 9, 7, 4, 2, 4, 0, -3};
         const auto syllables = Syllables(word);
         for (size_t i = 0; i < syllables.size(); ++i) {
@@ -69,7 +70,7 @@ struct Voice {
             }
             const float sunk = std::min(4.0f, float(notes.size() - phraseFrom) * fall);
             const double held = length * (isStressed ? 1.2 : 0.95);
-            notes.push_back({at, held * 0.94, usual + 1.5f - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f, isStressed ? 0.9f : 0.76f, syllables[i]});
+            notes.push_back({at, held * 0.94, usual + lilt * (1.5f - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f), isStressed ? 0.9f : 0.76f, syllables[i]});
             at += held;
         }
         at += isSung ? 0 : 0.012;
@@ -80,9 +81,9 @@ struct Voice {
             Note& last = notes.back();
             last.length *= 1.7;
             at += 0.07;
-            if (sign == '?') last.pitch += 5, last.glide = 2;
+            if (sign == '?') last.pitch += 5 * lilt, last.glide = 2;
             if (sign == '!')
-                for (size_t i = from; i < notes.size(); ++i) notes[i].pitch += 1.6f, notes[i].velocity = std::min(1.0f, notes[i].velocity + 0.1f);
+                for (size_t i = from; i < notes.size(); ++i) notes[i].pitch += 1.6f * lilt, notes[i].velocity = std::min(1.0f, notes[i].velocity + 0.1f);
         }
         at += sign == ',' || sign == ';' || sign == ':' ? 0.1 : 0.2;
     }
@@ -116,8 +117,8 @@ void Write(const std::filesystem::path& file, const void* bytes, size_t size) {
 
 }  // namespace
 
-Line Babble(std::string_view text) {
-    Voice voice;
+Line Babble(std::string_view text, float lilt) {
+    Voice voice{lilt};
     size_t phrase = 0;
     std::string word;
     const auto endWord = [&] {
@@ -141,9 +142,8 @@ Line Babble(std::string_view text) {
     return voice.notes;
 }
 
-void WriteStoryVoices(const std::string& name, const std::string& idols, const std::string& folder, const std::vector<std::string>& files) {
-    std::vector<Speaker> speakers = ReadSpeakers(idols);
-    speakers.push_back(Navigator());
+void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& folder, const std::vector<std::string>& files) {
+    const std::vector<Speaker> speakers = ReadVoices(voices);
     std::string lines, lips;
     for (const std::string& file : files) {
         const auto text = Files::Read(file);
@@ -156,9 +156,10 @@ void WriteStoryVoices(const std::string& name, const std::string& idols, const s
         const auto words = Strings::Split(line, "\t");
         if (words.size() != 3) continue;
         const auto speaker = std::ranges::find(speakers, words[1], &Speaker::code);
-        const Line notes = Babble(words[2]);
+        const Speaker who = speaker == speakers.end() ? Speaker{.code = words[1]} : *speaker;
+        const Line notes = Babble(words[2], who.lilt);
         if (notes.empty()) continue;
-        waves.push_back(Say(notes, speaker == speakers.end() ? Speaker{.code = words[1]} : *speaker));
+        waves.push_back(Say(notes, who));
         cues.push_back({.id = int(cues.size()), .name = words[0], .categories = {"voice_option"}, .bus = 2, .tracks = {{.wave = int(waves.size()) - 1}}});
         lips += (lips.empty() ? "" : ",\n") + ("{\"TextId\":\"" + words[0]) + "\",\"List\":[" + Lips(waves.back()) + "]}";
     }

@@ -9,11 +9,11 @@
 
 namespace synth {
 
-// The syllables of a line, from time 0 on.
-Line Babble(std::string_view text);
+// The syllables of a line, from time 0 on. What is spoken moves up and down by the lilt.
+Line Babble(std::string_view text, float lilt = 1);
 
-// Files of lines: cue, idol, text, with tabs between. Writes the bundle folders of the cue sheet of that name and of the lips'
+// Files of lines: cue, speaker, text, with tabs between. Writes the bundle folders of the cue sheet of that name and of the lips'
 // movements.
-void WriteStoryVoices(const std::string& name, const std::string& idols, const std::string& folder, const std::vector<std::string>& files);
+void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& folder, const std::vector<std::string>& files);
 
 }  // namespace synth

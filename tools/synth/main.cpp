@@ -3,9 +3,10 @@
 //   synth SHEET.sheet FILE.cue DEPS   writes the sheet, and its wave bank if it has one; DEPS tells the build from what
 //   synth --touch SHEET.sheet FOLDER  writes each cue as a file of its own, for the touch sounds
 //   synth --listen SHEET.sheet FOLDER the same as WAV, with measures of what an ear would notice
-//   synth --speech SPEECH.txt IDOLS.json TEXTS.txt FOLDER   writes what the idols say, a bundle folder for each sheet
-//   synth --story NAME IDOLS.json FOLDER LINES.txt...   the same for stories, with the movements of lips
-//   synth --sing SONG.score IDOLS.json FOLDER      the song's voice as each idol sings it
+//   synth --speech SPEECH.txt VOICES.txt IDOLS.json FOLDER TEXTS.txt...   writes what the idols say, a bundle folder for each sheet
+//   synth --story NAME VOICES.txt FOLDER LINES.txt...   the same for stories, with the movements of lips
+//   synth --sing SONG.score VOICES.txt FOLDER      the song's voice as each idol sings it
+//   synth --say TEXT VOICES.txt FOLDER             a line as each of them says it, as WAV, with measures
 //   synth --times SONG.score          prints sections and notes with their seconds, for charts
 #include <malloc.h>
 #include <sndfile.h>
@@ -77,6 +78,11 @@ void Measure(const std::string& name, const CueSheetFile::NewWave& wave) {
     std::printf("\n");
 }
 
+void Listen(const std::filesystem::path& folder, const std::string& name, const CueSheetFile::NewWave& wave) {
+    WriteWav(folder / (name + ".wav"), wave);
+    Measure(name, wave);
+}
+
 void PrintTimes(const std::string& path) {
     const Score score(path);
     std::printf("tempo %g\nbeats %d\n", score.tempo, score.beats);
@@ -109,12 +115,14 @@ int main(int count, char** arguments) {
                 if (words[0] == "--touch") {
                     Write(folder / (sound.name + ".flac"), WaveFile::Pack(sound.wave->samples, sound.wave->channels));
                 } else {
-                    WriteWav(folder / (sound.name + ".wav"), *sound.wave);
-                    Measure(sound.name, *sound.wave);
+                    Listen(folder, sound.name, *sound.wave);
                 }
             }
-        } else if (words.size() == 5 && words[0] == "--speech") {
-            WriteSpeech(words[1], words[2], words[3], words[4]);
+        } else if (words.size() > 5 && words[0] == "--speech") {
+            WriteSpeech(words[1], words[2], words[3], words[4], {words.begin() + 5, words.end()});
+        } else if (words.size() == 4 && words[0] == "--say") {
+            std::filesystem::create_directories(words[3]);
+            for (const Speaker& speaker : ReadVoices(words[2])) Listen(words[3], speaker.code, Say(Babble(words[1], speaker.lilt), speaker));
         } else if (words.size() == 4 && words[0] == "--sing") {
             WriteSongVoices(words[1], words[2], words[3]);
         } else if (words.size() > 4 && words[0] == "--story") {
@@ -133,9 +141,10 @@ int main(int count, char** arguments) {
         } else {
             std::fprintf(stderr, "usage: synth SHEET.sheet FILE.cue DEPS\n"
                                  "       synth --touch | --listen SHEET.sheet FOLDER\n"
-                                 "       synth --speech SPEECH.txt IDOLS.json TEXTS.txt FOLDER\n"
-                                 "       synth --story NAME IDOLS.json FOLDER LINES.txt...\n"
-                                 "       synth --sing SONG.score IDOLS.json FOLDER\n"
+                                 "       synth --speech SPEECH.txt VOICES.txt IDOLS.json FOLDER TEXTS.txt...\n"
+                                 "       synth --story NAME VOICES.txt FOLDER LINES.txt...\n"
+                                 "       synth --sing SONG.score VOICES.txt FOLDER\n"
+                                 "       synth --say TEXT VOICES.txt FOLDER\n"
                                  "       synth --times SONG.score\n");
             return 2;
         }
