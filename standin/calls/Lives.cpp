@@ -239,14 +239,14 @@ FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs
     return {song, IsTourSong(session, song.mst_song_id)};
 }
 
-// A client that has lost the answer, and was started anew since, has gone on less often than it has paid for.
+// The client numbers them, from 1. One that comes again was paid for: its client has lost the answer, and was started anew since.
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
     Running(session);
     Player& player = session.You();
-    if (args.retry_count < player.continue_count) return {args.retry_count};
+    if (args.retry_count <= player.continue_count) return {args.retry_count};
     const auto& prices = session.world.game_setting.continue_jewel;
     if (!prices.empty()) TakeJewels(player, prices[0].amount);
-    ++player.continue_count;
+    player.continue_count = args.retry_count;
     return {args.retry_count};
 }
 

@@ -157,16 +157,16 @@ TEST_F(StandInServer, GoingOnIsPaidOnceInALiveThatCanStillBeFinished) {
     const auto start = [&] { Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal}); };
     start();
     // A client that was started anew without an answer tells the same number again.
-    for (const auto& [count, paid] : {std::pair(0, 1), std::pair(0, 1), std::pair(1, 2)}) {
+    for (const auto& [count, paid] : {std::pair(1, 1), std::pair(1, 1), std::pair(2, 2)}) {
         Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = count});
         EXPECT_EQ(Jewels(), jewels - paid * Price);
     }
     Call(LiveService::BreakSong);
     start();
-    Call(LiveService::ContinueSong);
+    Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 1});
     EXPECT_EQ(Jewels(), jewels - 3 * Price);
     ASSERT_TRUE(server->Order("time now+25h"));
-    Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 1}, Error::LiveAlreadyFinished);
+    Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 2}, Error::LiveAlreadyFinished);
     EXPECT_EQ(Jewels(), jewels - 3 * Price);
 }
 

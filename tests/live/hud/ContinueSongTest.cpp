@@ -35,9 +35,9 @@ struct Continues : ServerScene {
         Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1));
     }
     // Answers one popup after the other, and tells the outcome.
-    std::string Run(std::vector<int> answers) {
+    std::string Run(std::vector<int> answers, int count = 1) {
         std::string outcome;
-        ConnectionManager::Instance()->StartRoutine(ContinueSong::Run(1, [&](bool continued, bool error) {
+        ConnectionManager::Instance()->StartRoutine(ContinueSong::Run(count, [&](bool continued, bool error) {
             outcome = error ? "error" : continued ? "continued" : "given up";
         }));
         for (const int answer : answers) Answer(answer);
@@ -92,7 +92,7 @@ TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
     const int price = jewels - ItemUtility::GetQuilvarJewelAmount();
     EXPECT_GT(price, 0);
     ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only its answer doesn't
-    EXPECT_EQ(Run({Pay, Close}), "continued");
+    EXPECT_EQ(Run({Pay, Close}, 2), "continued");
     EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
 }
 
