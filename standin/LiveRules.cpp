@@ -63,11 +63,12 @@ CourseRewardStatus Mastery(const World& world, const SongStatus& song, const Cou
     return mastery;
 }
 
+// A rank that was reached and rewarded stays, also when the song has got more notes since.
 void UpdateRanks(const World& world, const SongStatus& song, CourseStatus& course) {
     const CourseRewardStatus mastery = Mastery(world, song, course);
-    course.score_rank = Reached(mastery.score_reward_item_list, course.score);
-    course.combo_rank = Reached(mastery.combo_reward_item_list, course.combo);
-    course.clear_rank = Reached(mastery.clear_reward_item_list, course.clear);
+    course.score_rank = std::max(course.score_rank, Reached(mastery.score_reward_item_list, course.score));
+    course.combo_rank = std::max(course.combo_rank, Reached(mastery.combo_reward_item_list, course.combo));
+    course.clear_rank = std::max(course.clear_rank, Reached(mastery.clear_reward_item_list, course.clear));
 }
 
 void UpdateLivePoints(Player& player) {

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/device/Identity.h"
+#include "standin/LiveRules.h"
 #include "tests/standin/ServerPlayer.h"
 
 TEST_F(StandInServer, KeepsItsPlayers) {
@@ -133,6 +134,19 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
 }
 
 // They fill the gauge once more when ten tickets are held, and no further; what is lost then is told.
+// Or a new version of the song would reward them twice.
+TEST(Mastery, RanksOutliveTheNotesTheyWereReachedWith) {
+    World world;
+    world.course_reward.combo_reward_item_list.resize(4);
+    const SongStatus song{.resource_id = "song"};
+    CourseStatus course{.course_id = 1, .combo = 100};
+    for (const int notes : {100, 200}) {
+        world.song_combo_list = {{"song", {notes}}};
+        UpdateRanks(world, song, course);
+        EXPECT_EQ(course.combo_rank, 4);
+    }
+}
+
 TEST_F(StandInServer, LivesBringPointsUntilAllTicketsAreHeld) {
     constexpr int Ticket = 100, Most = 10;
     ResultGashaMedal last{.after_gauge = 1};
