@@ -44,7 +44,7 @@ Routine GuestSelectView::OnInitialize() {
     typeSort_ = targetType_ >= 1 ? TypeSort(targetType_ - 1) : TypeSort::None;
     prankIconSpritePack_ = SpritePack::Load("PRankSpritePack", true);
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElementEvent(item, page, element); });
-    co_await ShowGuests();
+    co_await ShowGuests(Last().guestList.empty());
 }
 
 Routine GuestSelectView::OnBeginView() {
@@ -52,10 +52,10 @@ Routine GuestSelectView::OnBeginView() {
     co_await NextFrame();
 }
 
-Routine GuestSelectView::ShowGuests() {
+Routine GuestSelectView::ShowGuests(bool areOthers) {
     const TouchLock lock;  // the rows still show those who were there before
     co_await EndOfFrame();
-    if (Last().guestList.empty()) {
+    if (areOthers) {
         co_await ConnectionManager::Instance()->Require<Connection::GetRandomGuestListReply>(
             [](auto& connection) { return connection.GetRandomGuestList(); }, 0, [this](auto& reply) {
                 Last().guestList = list_ = reply.guest_list;
@@ -177,11 +177,7 @@ void GuestSelectView::OnSortButton() {
     });
 }
 
-void GuestSelectView::OnUpdateBtn() {
-    Last().guestList.clear();
-    list_.clear();
-    StartRoutine(ShowGuests());
-}
+void GuestSelectView::OnUpdateBtn() { StartRoutine(ShowGuests(true)); }
 
 void GuestSelectView::OnClickViewReturn() {
     Last().guestList.clear();

@@ -35,7 +35,7 @@ protected:
 private:
     using UserSummary = Connection::UserSummary;
 
-    Routine ShowGuests();
+    Routine ShowGuests(bool areOthers);  // than the last time
     Routine ChangeStatus();  // what the rows tell, every few seconds
     void Sort();
     int _GuestSort(const UserSummary& a, const UserSummary& b);  // below 0: a comes first
