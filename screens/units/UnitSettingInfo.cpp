@@ -7,7 +7,6 @@
 #include "catalog/CostumeUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "session/GameData.h"
 #include "wire/Cards.h"
 
@@ -60,7 +59,11 @@ Routine Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isSh
             info->IsUnheard = Connection::IsConnectionError(errorCode);
             return isShown;
         });
-    if (sending.isTaken && !isShown) co_await ConnectionUtility::MakeCache(Flag::UnitList, false, false, 0);
+    if (!sending.isTaken || isShown) co_return;
+    int errorCode = 0;
+    co_await Connection::Connection::Instance()->MakeCache(Flag::UnitList, "", &errorCode);
+    info->IsUnheard = errorCode != 0;  // the next screen would show them as they were
+    sending.isTaken = !info->IsUnheard;
 }
 
 }  // namespace

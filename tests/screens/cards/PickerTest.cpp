@@ -144,6 +144,11 @@ TEST_F(Pickers, ChangesReachTheServerInTheirOrderAndWaitForIt) {
     EXPECT_EQ(saved->CurrentUnit().Name, "Three");
     Finish(SaveUnits(saved, false));
     EXPECT_EQ(kept(), "Three");
+
+    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop"));  // the server has taken it, but its list doesn't come
+    name("Four");
+    Frames(300);
+    EXPECT_EQ(UnitSettingInfo::FromCache()->CurrentUnit().Name, "Four");
 }
 
 TEST_F(Pickers, ACostumeComesBack) {
