@@ -50,8 +50,9 @@ bool StoreAccount(const std::string& userId, const std::string& secret) {
     // It counts before the preferences' one, so an older one mustn't stay.
     if (!ProtectedStore::Set(LoginUserId, userId)) ProtectedStore::Delete(LoginUserId);
     Preferences::SetString(LoginUserId, userId);
-    if (isOther)  // what has been asked of the player before isn't known of this one
-        for (const std::string_view key : {BirthDaySetting, CurrentUnit, TutorialStep, TutorialUserName, TutorialSelectedIdolType, UserSearchId}) Preferences::DeleteKey(key);
+    if (isOther)  // what the player before has answered and chosen isn't known of this one
+        for (const std::string_view key : {BirthDaySetting, CurrentUnit, LastLiveSettingSongId, TutorialStep, TutorialUserName, TutorialSelectedIdolType, UserSearchId})
+            Preferences::DeleteKey(key);
     Preferences::Save();
     isUnknown = false;
     return true;
