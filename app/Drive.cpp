@@ -325,6 +325,7 @@ bool Try(const Line& line) {
         InputScript::Play(played);
         return true;
     }
+    if (command == "key" && putsOffTaps && putsOffTaps()) return false;
     InputScript::Play(line.text);
     return true;
 }

@@ -36,7 +36,7 @@ void Begin(const std::string& file);
 // Words that the game gives meaning to: `wait WORD what` comes true when the test does.
 void AddCondition(std::string word, std::function<bool(std::string_view what)> test);
 
-// Taps on objects, not those on places, wait while the test is true.
+// Keys and taps on objects, not those on places, wait while the test is true.
 void PutOffTaps(std::function<bool()> test);
 
 }  // namespace Drive
