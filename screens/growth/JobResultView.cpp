@@ -64,7 +64,6 @@ Routine JobResultView::OnInitialize() {
 // ---- the end of the job ----
 
 // The server may tell again what it has told before: what the player has now is asked for with it.
-
 Routine JobResultView::FinishJob() {
     Connection::FinishJobArgs args;
     if (const auto begun = JobUtility::GetJobStartData()) args.token = begun->token;
