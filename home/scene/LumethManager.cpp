@@ -177,7 +177,7 @@ Routine LumethManager::ExitAndJumpTitle() {
 }
 
 void LumethManager::OnDestroyed() {
-    if (currentRoom && RoomManager::Instance()) RoomManager::UnloadRoomScene(GetCurrentRoomId());
+    RoomManager::UnloadRoomScene(currentRoom ? GetCurrentRoomId() : requestedNextRoomId);  // which may be there, but not furnished yet
 }
 
 // ---- frames ----
