@@ -8,7 +8,6 @@
 #include "tools/figures/Coarser.h"
 #include "tools/figures/Tailor.h"
 #include "tools/figures/MotionBundles.h"
-#include "tools/figures/MotionBundles.h"
 #include "tools/figures/Walk.h"
 
 using namespace Figures;

@@ -23,6 +23,7 @@ std::string Refusal(const std::string& places) {
 TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     using testing::HasSubstr;
     EXPECT_EQ(Refusal("way door tea 1,1.5\n"), "");
+    EXPECT_EQ(Refusal("point shelf stand 2,0,2 0\nway tea shelf 0,2\n"), "");
     EXPECT_THAT(Refusal("way door tea 0,0\n"), HasSubstr("something stands in the way"));
     EXPECT_THAT(Refusal("point plant stand -3,0,2.1 90\nway door plant 1,1.8 -1,2.1\n"), HasSubstr("room999.room:8: it leads through who is at \"tea\""));
     EXPECT_THAT(Refusal("point plant stand -2.4,0,2.2 90\n"), HasSubstr("too near"));

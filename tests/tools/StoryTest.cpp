@@ -180,6 +180,9 @@ TEST(Stories, FaultsNameTheirLine) {
     };
     for (const auto& [text, fault] : cases) EXPECT_EQ(faultOf("x", text), fault) << text;
 
+    const char* const after = "scene park Mirea Tovane\nTovane: Bye\n  walk OUT_RIGHT\nMirea: Bye\n  walk OUT_RIGHT";
+    EXPECT_EQ(faultOf("x", after), "none") << "nobody is between any more";
+
     // 0 points in one question may be made up for in the next one, on every way.
     const auto job = [](const char* worst) {
         return "choose\n  A -> a 20\n  B -> b 0\n  C -> a 10\nlabel b\n- Hm.\nlabel a\nchoose\n  A -> c 10\n  B -> c " + std::string(worst) + "\n  C -> c 15\nlabel c\nresult auto";

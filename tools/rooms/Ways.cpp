@@ -55,7 +55,7 @@ void Room::CheckWays() const {
         for (float on = 0; on < path.Length(); on += Cell) {
             const Vector3 at = path.At(on / path.Length());
             for (const Point& point : points_)
-                if (isTaken(point) && way.name != way.line.words[1] + "_" + point.name && Away(at, point.at) < Beside) way.line.Fail("it leads through who is at \"" + point.name + "\"");
+                if (isTaken(point) && point.name != way.line.words[1] && point.name != way.line.words[2] && Away(at, point.at) < Beside) way.line.Fail("it leads through who is at \"" + point.name + "\"");
             if (on > AtEnds && on < path.Length() - AtEnds && Touches(covered, at)) way.line.Fail("something stands in the way at " + std::to_string(at.x) + "," + std::to_string(at.z));
         }
     }

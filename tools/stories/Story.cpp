@@ -176,6 +176,7 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
         Add("*" + words[0]);
         waiting_ = staging_.Refresh();
         passing_ = passed_;  // whichever way led here
+        out_.clear();
         for (const std::string& idol : moved_)
             if (!holding_.contains(idol)) posed_.try_emplace(idol, cuts_);
     } else if (word == "jump") {
@@ -198,6 +199,7 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
             if (std::ranges::find(staging_.Cast(), idol) == staging_.Cast().end()) newcomers_[idol] = line_;
         Arrange(staging_.SetCast(idols));
         castCut_ = cuts_ + 1;
+        out_.clear();
     } else if (word == "shot") {
         Shoot(words);
     } else if (word == "wears") {
@@ -342,6 +344,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
     sceneCut_ = castCut_ = cuts_;
     stageFrom_ = at;
     busy_.clear();
+    out_.clear();
     speaker_.clear();
 }
 
@@ -521,10 +524,12 @@ void Story::Hold(const std::string& who, const Words& words, Span span) {
 }
 
 // Who comes or goes by the edge of the picture passes whoever stands between.
-void Story::CheckWay(const std::string& who, const Words& words) const {
+void Story::CheckWay(const std::string& who, const Words& words) {
     if (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways)) Fail("which way? \"walk IN_LEFT\"");
-    const auto& cast = staging_.Cast();
-    if (cast.size() > 1 && (words[0].ends_with("LEFT") ? cast.front() : cast.back()) != who) Fail("she would walk through the others");
+    Words there = staging_.Cast();
+    std::erase_if(there, [&](const std::string& other) { return other != who && out_.contains(other); });
+    if (there.size() > 1 && (words[0].ends_with("LEFT") ? there.front() : there.back()) != who) Fail("she would walk through the others");
+    words[0].find("OUT_") == words[0].npos ? void(out_.erase(who)) : void(out_.insert(who));
 }
 
 void Story::Climb(const std::string& who, const Words& words, Span span, bool comes) {

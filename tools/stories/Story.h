@@ -59,7 +59,7 @@ private:
     void Pan(const Words& places, int from);
     void Hold(const std::string& who, const Words& words, Span span);
     void PutOn(const std::string& who, const Words& words, Span span);
-    void CheckWay(const std::string& who, const Words& words) const;
+    void CheckWay(const std::string& who, const Words& words);
     void Climb(const std::string& who, const Words& words, Span span, bool comes);
     void ChangeDress(const std::string& who, const Words& words, int from);
     void Arrange(const StageRows& rows);  // as the next line begins
@@ -89,6 +89,7 @@ private:
     std::map<std::string, int> newcomers_;  // by `cast`, in a bright picture: with the line that tells it
     std::map<std::string, int> posed_;  // who holds a pose, and since which cut
     std::set<std::string> moved_;       // who has posed in this scene, on any way through it
+    std::set<std::string> out_;         // who has walked out, on this way through it
     std::map<std::string, int> busy_;   // until which frame of the present one somebody moves
     std::map<std::string, std::string> holding_;  // what is in whose hands
     std::map<std::string, std::string> wearing_;  // and what on whose face
