@@ -48,6 +48,9 @@ Routine EventPointGetContentBase::LoadRewards() {
     co_await ConnectionManager::Instance()->Request<Connection::GetEventRankingRewardListReply>(
         [](auto& server) { return server.GetEventRankingRewardList(); }, 0,
         [this](auto& reply) { m_replyMstEventRankingPointRewardStatus = reply.event_ranking_point_reward_list; });
+    if (m_replyMstEventRankingPointRewardStatus) co_return;
+    for (auto* amount : {&count_.kakera, &count_.points}) *amount = {amount->shown + amount->left, 0};  // there's nothing to halt at
+    _UpdateDisplay();
 }
 
 void EventPointGetContentBase::_ChangeStep(enSTEP step) {
@@ -126,6 +129,7 @@ Ref<EventCKakeraAndPointGetContent> EventCKakeraAndPointGetContent::ShowPopup(st
     const auto content = PopupManager::Instance()->ShowContent<EventCKakeraAndPointGetContent>("Event/EventCKakeraAndPointGetContent",
                                                                                                std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
+    OpensByItself(content->Window);
     content->m_replyResultMacaroon = iMacaroon;
     content->m_replyResultEventPoint = iPoint;
     return content;
@@ -149,7 +153,9 @@ Ref<EventDPointGetContent> EventDPointGetContent::ShowPopup(std::span<const Poin
                                                             HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<EventDPointGetContent>("Event/EventD/EventDPointGetContent", std::move(iOnHiddenCallback),
                                                                                       std::move(iOnDestroyCallback));
-    if (content) content->m_replyResultEventPoint = iPoint;
+    if (!content) return nullptr;
+    OpensByItself(content->Window);
+    content->m_replyResultEventPoint = iPoint;
     return content;
 }
 
@@ -161,7 +167,7 @@ Ref<CommonPopupWindow> EventDPointGetContent::ShowReward(const EventRewardItemSt
 
 Ref<CommonPopupWindow> EventGetPointRewardContentBase::Open(std::string_view path, std::string_view letter, const EventRewardItemStatus& reward,
                                                             HiddenCallback onHidden, DestroyCallback onDestroyed) {
-    const auto window = PopupManager::Instance()->ShowCommonPopup(path, std::move(onHidden), std::move(onDestroyed));
+    const auto window = OpensByItself(PopupManager::Instance()->ShowCommonPopup(path, std::move(onHidden), std::move(onDestroyed)));
     auto* content = window ? window->ContentObject->GetBelow<EventGetPointRewardContentBase>() : nullptr;
     if (!content) return window;
     LumethSoundManager::Instance()->PlaySE("get_item");

@@ -1,11 +1,10 @@
-#include <gtest/gtest.h>
-
 #include "catalog/EventCommon.h"
 #include "frame/data/TimeUtility.h"
 #include "screens/events/EventCRankingData.h"
-#include "screens/events/EventPointCount.h"
+#include "screens/events/EventPointGetContents.h"
 #include "screens/events/EventRewardRows.h"
 #include "screens/events/coins/CoinGashaView.h"
+#include "tests/scenes/ServerScene.h"
 
 using namespace Ovra;
 using namespace Ovra::Lumeth;
@@ -120,6 +119,19 @@ TEST(EventPointCount, ALongWayTakesLargerSteps) {
     count.Begin();  // after a halt, it goes on as before
     count.Count(1, false);
     EXPECT_NEAR(count.points.shown, 1125, 2);
+}
+
+TEST_F(ServerScene, EventPointsAreAddedUpWithoutTheirRewards) {
+    ASSERT_TRUE(server->Order("fail EventService.GetEventRankingRewardList -43901"));
+    const auto popup = EventCKakeraAndPointGetContent::ShowPopup({}, {}, {.before_event_point = 100, .after_event_point = 350});
+    ASSERT_TRUE(popup);
+    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+    for (int i = 0; i < 600 && dialogs->GetDialogVal() < 2; ++i) Frames(1);
+    Frames(100);
+    PressBack();  // why there are none
+    Frames(60);
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(popup->m_textPointNum->text, "350pt");
 }
 
 TEST(EventRewardRows, HeadEachRangeOnceAndListCostumesBehindTheirCard) {
