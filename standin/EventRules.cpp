@@ -221,15 +221,15 @@ void CountForEvent(Session& session, int mst_song_id, int cost, const FinishSong
 // ---- ranking ----
 
 double ShareOver(const EventMaster& master, DateTime now) {
-    constexpr double Least = 0.04;  // some have begun at once
+    constexpr double Least = 0.04, Zeal = 0.6;  // some have begun at once, and the first evenings are the longest
     const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now);
-    return std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, Least, 1.0);
+    return std::pow(std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, Least, 1.0), Zeal);
 }
 
 // A few are far ahead, most lie close together, and the last ones have hardly begun.
 double RivalScore(const EventMaster& master, RankingType type, int place, double progress) {
     const double behind = double(place) / (master.rival_count + 1);
-    if (type == RankingType::Score) return std::floor(master.best_score * std::pow(double(place), -0.16) * (1 - 0.75 * behind)) - place;
+    if (type == RankingType::Score) return std::floor(master.best_score * (0.3 + 0.7 / std::sqrt(double(place))) * (1 - 0.75 * behind)) - place;
     return std::max(std::floor(master.best_point * progress * std::pow(double(place), -0.25) * (1 - behind) * (1 - behind)), 1.0);
 }
 

@@ -66,7 +66,7 @@ struct Ranked {
     int rank;      // 0: no part in it
     double score;
 };
-double ShareOver(const EventMaster& master, DateTime now);  // how much of its time is over, up to 1: so much of their points the others have
+double ShareOver(const EventMaster& master, DateTime now);  // so much of their points the others have by now, up to 1
 double RivalScore(const EventMaster& master, RankingType type, int place, double progress);  // of the others alone, from 1 on
 Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress);
 

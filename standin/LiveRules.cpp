@@ -98,7 +98,7 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
     song.is_released_mv = true;
 }
 
-// Every fourth live or job has a box with something that the player lacks: a card, and the other time a costume.
+// Every fourth live or job has a box with something that the player lacks: a costume, and every twelfth time a card.
 static void DropChance(Session& session, LiveResultDropReward& drop) {
     constexpr int Between = 4;
     Player& player = session.You();
@@ -109,7 +109,7 @@ static void DropChance(Session& session, LiveResultDropReward& drop) {
         reward.is_new = true;
         drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance});
     };
-    if (played % (6 * Between) != 0)  // cards that one lacks are what draws are for
+    if (played % (12 * Between) != 0)  // cards that one lacks are what draws are for
         for (const CostumeMaster& costume : session.world.costume_list)
             for (const IdolStatus& idol : player.idol_list) {
                 const int id = costume.first_id + idol.mst_idol_id;

@@ -1,4 +1,5 @@
 #include "engine/core/Format.h"
+#include "standin/EventRules.h"
 #include "tests/standin/ServerPlayer.h"
 
 namespace {
@@ -40,6 +41,22 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
     EXPECT_TRUE(Self().lp_list.at(0).is_playable);
     server->Order("time season+21d1h");
     EXPECT_FALSE(Self().lp_list.at(0).is_playable);
+}
+
+// What 20 minutes, 45 minutes and two hours an evening bring in an event of one's first month.
+TEST(EventRankings, HaveAPlaceForEverybody) {
+    const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
+    const struct {
+        int event, point, score, best, last;
+    } cases[] = {{2, 5'200, 235'000, 1100, 2100}, {2, 15'300, 350'000, 100, 800}, {2, 39'500, 394'000, 2, 100},
+                 {3, 6'300, 210'000, 1100, 2100}, {3, 22'300, 314'000, 100, 800}, {3, 32'800, 395'000, 2, 100}};
+    for (const auto& [event, point, score, best, last] : cases) {
+        const auto master = std::ranges::find(world.event_master_list, event, [](const EventMaster& one) { return one.event.mst_event_id; });
+        for (const RankingType type : {RankingType::Point, RankingType::Score}) {
+            const int rank = RankOf(*master, {.point = point, .high_score = score}, type, 1).rank;
+            EXPECT_TRUE(best <= rank && rank <= last) << event << ", " << (type == RankingType::Point ? point : score) << ": " << rank;
+        }
+    }
 }
 
 TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
