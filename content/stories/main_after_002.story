@@ -74,7 +74,7 @@ label yours
 label give
 Dorote: Answers ought to be delivered by hand. I've carried it about with me all evening.
   face smile
-  pose greet
+  nod
 - It's a small envelope with red wax. He turns it over, twice. In eleven years and four months, he says, it's the first one with his name on it.
   Dorote face moved
 Dorote: I haven't written a name on it.
