@@ -291,12 +291,12 @@ private:
     void Back() {
         if (IsTied()) return Drawn();
         const float reach = Chin - style_.back;
+        constexpr float BowsDepth = 0.032f;  // dresses have bows at the back of the waist: long hair falls over them
         const bool isLong = style_.back > 0.10f;
         const SwayChain* chains[3] = {};
         const auto path = [&](float around, float lift, float low) {
             std::vector<Vector3> way;
             Over(way, Way(around, 86), Way(around, 8), -0.0015f, 0.007f + lift, 3);
-            const float out = std::copysign(1.0f, around);
             way.push_back(On(around, -20, 0.010f + lift));
             const Vector3 last = way.back();
             const float drop = std::max(last.y - low, 0.012f), long_ = SmoothStep(0.08f, 0.22f, drop);
@@ -309,7 +309,8 @@ private:
                 const float flick = style_.flick * t * t * 0.020f;
                 const Vector3 side = Maths::Normalize(Vector3(last.x, 0, last.z - SkullMiddle.z));
                 Vector3 at{last.x * in + sway, last.y - drop * t, (last.z - SkullMiddle.z) * (in * (1 - 0.05f * t)) + SkullMiddle.z - 0.030f * long_ * std::sin(t * Maths::Pi * 0.6f)};
-                at += side * (flick + (out > 0 ? 0.0f : 0.0f));
+                at += side * flick;
+                at.z -= BowsDepth * SmoothStep(1.14f, 1.03f, at.y);
                 if (style_.flick != 0 && i == steps) at.y += std::abs(flick) * 0.35f;
                 way.push_back(at);
             }
