@@ -1,6 +1,5 @@
 // A talk with one idol: behind a wipe she comes before the camera, says what she has to say, and goes back to her place.
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethCharacterStates.h"
@@ -170,9 +169,7 @@ private:
             talk->finishConnection = true;
             co_return;
         }
-        const auto texts = TextManager::Instance();
-        const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
-                                                                      texts->GetText("common_popup_change_date_title"), texts->GetText("common_popup_change_date_msg"));
+        const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
         ViewManager::Instance()->JumpView(ViewType::Title);
     }

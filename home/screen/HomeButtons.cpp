@@ -1,7 +1,7 @@
 #include "home/screen/HomeButtons.h"
 
-#include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "home/screen/LumethUI.h"
 #include "home/screen/MobilePopup.h"
@@ -27,11 +27,6 @@ using Stamp = TimeUtility::NewIconTimeStampType;
 namespace {
 
 void PlayDecide() { SystemSounds::Play(SEType::Decide, false); }
-
-void Ask(MessagePopupButtonType buttons, const char* title, const char* message, HiddenCallback onHidden) {
-    const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, buttons, texts->GetText(title), texts->GetText(message), std::move(onHidden));
-}
 
 }  // namespace
 
@@ -181,7 +176,7 @@ void ScheduleButton::OnClick() {
 void GalleryButton::OnClick() {
     if (const auto screen = LumethUI::Instance()) screen->OnOpenPopup();
     PlayDecide();
-    Ask(MessagePopupButtonType::OkCancel, "gallery_popup_title_00", "gallery_popup_msg_00", [](int id) {
+    KeyPopup::Show("gallery_popup_title_00", "gallery_popup_msg_00", MessagePopupButtonType::OkCancel, {}, [](int id) {
         if (id == 0) ViewManager::Instance()->JumpView(ViewType::Gallery);
         if (const auto screen = LumethUI::Instance()) screen->OnClosePopup();
         return true;
@@ -191,7 +186,7 @@ void GalleryButton::OnClick() {
 void CostumeButton::OnClick() {
     OnOpenPopup();
     PlayDecide();
-    Ask(MessagePopupButtonType::OkCancel, "costumecheck_popup_title_00", "costumecheck_popup_msg_00", [](int) {
+    KeyPopup::Show("costumecheck_popup_title_00", "costumecheck_popup_msg_00", MessagePopupButtonType::OkCancel, {}, [](int) {
         OnClosePopup();
         return true;
     });
@@ -199,7 +194,7 @@ void CostumeButton::OnClick() {
 
 void TrainingButton::OnClick() {
     OnOpenPopup();
-    Ask(MessagePopupButtonType::Close, "トレーニング予定地", "home_training_popup_title", [](int) {
+    KeyPopup::Show("トレーニング予定地", "home_training_popup_title", MessagePopupButtonType::Close, {}, [](int) {
         OnClosePopup();
         return true;
     });

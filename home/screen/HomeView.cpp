@@ -6,9 +6,8 @@
 #include "engine/toolkit/Touches.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/SequenceManager.h"
-#include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethHomeManager.h"
 #include "home/scene/LumethLog.h"
@@ -179,12 +178,10 @@ Routine HomeView::OnTerminate() {
 }
 
 void HomeView::OnClickViewReturn() {
-    const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("navi_back2title_popup_title_00"),
-                                               texts->GetText("navi_back2title_popup_msg_00"), [](int id) {
-                                                   if (id == 0) GeneralUtility::JumpTitle();
-                                                   return true;
-                                               });
+    KeyPopup::Show("navi_back2title_popup_title_00", "navi_back2title_popup_msg_00", MessagePopupButtonType::YesNo, {}, [](int id) {
+        if (id == 0) GeneralUtility::JumpTitle();
+        return true;
+    });
 }
 
 }  // namespace Ovra::Lumeth

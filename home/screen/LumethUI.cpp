@@ -3,6 +3,7 @@
 #include "engine/toolkit/Button.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "home/scene/LumethTouch.h"
 #include "home/screen/ProduceGauge.h"
@@ -138,13 +139,11 @@ void LumethUI::OnClosePopup() {
 
 void LumethUI::OpenGoToMainStoryPanel() {
     OnOpenPopup();
-    const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("home_story_00"), texts->GetText("home_story_01"),
-                                               [self = Ref(this)](int id) {
-                                                   if (const auto manager = LumethManager::Instance(); id == 0 && manager) manager->GotoMainStory();
-                                                   if (self) self->OnClosePopup();
-                                                   return true;
-                                               });
+    KeyPopup::Show("home_story_00", "home_story_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](int id) {
+        if (const auto manager = LumethManager::Instance(); id == 0 && manager) manager->GotoMainStory();
+        if (self) self->OnClosePopup();
+        return true;
+    });
 }
 
 void LumethUI::OpenExpireEventPopup(bool jump_title) {

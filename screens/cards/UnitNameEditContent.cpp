@@ -1,8 +1,7 @@
 #include "screens/cards/UnitNameEditContent.h"
 
 #include "engine/core/Strings.h"
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "ui/controls/InputFieldWrap.h"
 
 namespace Ovra {
@@ -26,10 +25,7 @@ void UnitNameEditContent::OnClickButton(int iButtonID) {
     if (iButtonID == NameConfirmID) {
         const std::string& name = NameInputField->text();
         if (name.empty() || Strings::Cut(name, 0, LongestName) != name) {
-            const auto texts = TextManager::Instance();
-            PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close,
-                                                       texts->GetText("common_popup_error_title"),
-                                                       texts->GetText(name.empty() ? "idol_unit_stg_pop_msg_2" : "idol_unit_stg_pop_msg_1"));
+            KeyPopup::Show("common_popup_error_title", name.empty() ? "idol_unit_stg_pop_msg_2" : "idol_unit_stg_pop_msg_1", MessagePopupButtonType::Close);
             return;
         }
     }

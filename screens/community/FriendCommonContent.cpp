@@ -1,6 +1,7 @@
 #include "screens/community/FriendCommonContent.h"
 
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
@@ -160,9 +161,7 @@ void FriendCommonContent::HandOn() {
         return;
     }
     Window->OnDestroyCallback = [onHidden = onHidden_, onGone = OnGone(), &action = ActionOf(popupType)](int) {
-        const auto texts = TextManager::Instance();
-        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText(action.doneTitle),
-                                                   texts->GetText(action.doneMessage), onHidden, onGone);
+        KeyPopup::Show(action.doneTitle, action.doneMessage, MessagePopupButtonType::Ok, onGone, onHidden);
     };
 }
 

@@ -1,7 +1,7 @@
 // What the buttons of a profile do.
 #include "engine/device/System.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/PickerParams.h"
@@ -14,14 +14,6 @@
 #include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
-
-namespace {
-
-Ref<CommonPopupWindow> Tell(MessagePopupButtonType button, std::string_view textKey, HiddenCallback onHidden = {}) {
-    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, button, "", TextManager::Instance()->GetText(textKey), std::move(onHidden));
-}
-
-}  // namespace
 
 // ---- edits: the whole profile is saved ----
 
@@ -87,7 +79,7 @@ Routine ProfileViewImpl::ProfileEdit(ProfileParameter edited, std::function<void
 void ProfileViewImpl::OnEdited(bool isSaved, std::string_view textKey) {
     lookReturnKey = isSaved;
     if (isSaved)
-        Tell(MessagePopupButtonType::Ok, textKey, [this](int) {
+        KeyPopup::Show("", textKey, MessagePopupButtonType::Ok, {}, [this](int) {
             SetProfileData();
             lookReturnKey = false;
             return true;
@@ -96,7 +88,7 @@ void ProfileViewImpl::OnEdited(bool isSaved, std::string_view textKey) {
 
 void ProfileViewImpl::ClickGameIdCopyButton() {
     System::SetClipboard(profileParameter.GameId);
-    Tell(MessagePopupButtonType::Close, "profile_id_copy_msg_00");
+    KeyPopup::Show("", "profile_id_copy_msg_00", MessagePopupButtonType::Close);
 }
 
 // ---- cards: other screens let the player choose, and the profile opens anew ----

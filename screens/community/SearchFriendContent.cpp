@@ -3,6 +3,7 @@
 #include "catalog/ProfileUtility.h"
 #include "engine/core/Strings.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
@@ -24,9 +25,7 @@ using Vyxo::GetGUI;
 namespace {
 
 void TellOfSearch(std::string_view message) {
-    const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("community_f_popup_806"),
-                                               texts->GetText(message));
+    KeyPopup::Show("community_f_popup_806", message, MessagePopupButtonType::Close);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "screens/community/SendCommentContent.h"
 
+#include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/InputChecks.h"
 #include "screens/community/ProducerRow.h"
@@ -13,10 +14,7 @@ namespace Ovra {
 void SendCommentContent::ShowPopup(const Lumeth::FriendParameter& receiver, std::function<void()> onClosed) {
     const auto content = PopupManager::Instance()->ShowContent<SendCommentContent>("Friend/SendCommentContent", {}, [onClosed](int id) {
         if (onClosed) onClosed();
-        const auto texts = TextManager::Instance();
-        if (id == 1)
-            PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("community_f_popup_205"),
-                                                       texts->GetText("community_f_popup_206"));
+        if (id == 1) KeyPopup::Show("community_f_popup_205", "community_f_popup_206", MessagePopupButtonType::Ok);
     });
     if (content) content->SetFriendData(receiver);
 }

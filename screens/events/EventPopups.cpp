@@ -6,9 +6,8 @@
 #include "catalog/SoundUtility.h"
 #include "engine/core/Format.h"
 #include "frame/data/GeneralUtility.h"
-#include "frame/data/TextManager.h"
 #include "frame/popups/How2SlidePopup.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "screens/events/EventLoginBonusContent.h"
@@ -112,9 +111,7 @@ void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { view
 
 void ShowEventEndPopup(ViewBase& viewBase) {
     viewBase.CancelView = true;
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "",
-                                               TextManager::Instance()->GetText("eventview_event_a_schedule_finish"), {},
-                                               [](int) { GeneralUtility::JumpTitle(); });
+    KeyPopup::Show("", "eventview_event_a_schedule_finish", MessagePopupButtonType::Ok, [](int) { GeneralUtility::JumpTitle(); });
 }
 
 }  // namespace Ovra::Lumeth::EventCommon

@@ -13,7 +13,7 @@
 #include "engine/core/Random.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "sound/IdolCodes.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
@@ -129,10 +129,8 @@ bool LoginBonusView::_AnalyzeBonusList() {
 
 // The bonus is the player's all the same.
 Routine LoginBonusView::_Error(bool in_bInitialize) {
-    const auto texts = TextManager::Instance();
     const auto isHidden = std::make_shared<bool>(false);
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("common_popup_error_title"),
-                                                                  texts->GetText("title_login_02"), [isHidden](int) { return *isHidden = true; });
+    const auto popup = KeyPopup::Show("common_popup_error_title", "title_login_02", MessagePopupButtonType::Ok, {}, [isHidden](int) { return *isHidden = true; });
     if (popup) co_await Until([isHidden] { return *isHidden; });
     if (in_bInitialize) CancelView = true;
     JumpView(Ovra::ViewType::RestartCheck);

@@ -1,7 +1,7 @@
 #include "screens/lounges/LoungeActionContent.h"
 
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -40,9 +40,7 @@ Routine LoungeActionContent::StartApi() {
 void LoungeActionContent::OpenMessagePopup() {
     Window->OnHiddenCallback = nullptr;
     Window->OnDestroyCallback = [onHidden = onHidden_, onGone = Window->OnDestroyCallback, &done = ActionTexts()](int) {
-        const auto texts = TextManager::Instance();
-        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText(done.doneTitle),
-                                                   texts->GetText(done.doneMessage), onHidden, onGone);
+        KeyPopup::Show(done.doneTitle, done.doneMessage, MessagePopupButtonType::Ok, onGone, onHidden);
     };
 }
 

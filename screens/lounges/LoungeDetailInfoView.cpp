@@ -2,6 +2,7 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameSettingContent.h"
@@ -81,10 +82,7 @@ Routine LoungeDetailInfoView::OnBeginView() {
         _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoDetail, _dataLoungeStatus);
         _sideMenu->MasterCallback = [this] { StartRoutine(Reload()); };
     }
-    const auto texts = TextManager::Instance();
-    if (_dataLoungeStatus.is_deleted)
-        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("common_popup_error_title"),
-                                                   texts->GetText("lounge_error_04"));
+    if (_dataLoungeStatus.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_04", MessagePopupButtonType::Ok);
     co_await NextFrame();
 }
 
@@ -195,7 +193,7 @@ Routine LoungeDetailInfoView::SettingEdit(SetLoungeInfoArgs arg, std::function<v
 }
 
 void LoungeDetailInfoView::TellChange(std::string_view textKey) {
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", TextManager::Instance()->GetText(textKey), [this](int) {
+    KeyPopup::Show("", textKey, MessagePopupButtonType::Ok, {}, [this](int) {
         SetLoungeStatusParameter();
         SetButtonSettingFromArgs();
         return true;

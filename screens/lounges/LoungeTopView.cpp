@@ -1,8 +1,7 @@
 #include "screens/lounges/LoungeTopView.h"
 
-#include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
 #include "screens/items/Navigator.h"
 #include "screens/lounges/LoungeCreateContent.h"
@@ -52,10 +51,7 @@ void LoungeTopView::SetButtons() {
 
 Routine LoungeTopView::OnBeginView() {
     const auto& lounge = _dataGetSelfLoungeReply.lounge;
-    const auto texts = TextManager::Instance();
-    if (!lounge.lounge_id.empty() && lounge.is_deleted)
-        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText("common_popup_error_title"),
-                                                   texts->GetText("lounge_error_03"));
+    if (!lounge.lounge_id.empty() && lounge.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_03", MessagePopupButtonType::Ok);
     co_await NextFrame();
 }
 

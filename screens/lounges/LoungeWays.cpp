@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "shell/views/ViewManager.h"
 #include "wire/ErrorCodes.h"
 
@@ -11,10 +10,8 @@ namespace Ovra::Lumeth::LoungeWays {
 
 bool GetError(int eCode) {
     if (eCode != Connection::Error::LoungeNotFound && eCode != Connection::Error::LoungeUnattached) return true;
-    const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("common_popup_error_title"),
-                                               texts->GetText("lounge_error_06"), nullptr,
-                                               [](int) { ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl); });
+    KeyPopup::Show("common_popup_error_title", "lounge_error_06", MessagePopupButtonType::Close,
+                   [](int) { ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl); });
     return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "catalog/ProfileUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/missions/Achievement.h"
@@ -111,8 +112,7 @@ Routine AchievementView::AchivementChange(int id) {
     SetNowAchivement();
     SetSelectAchivement();
     scroll_->ResetDisplay();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, "",
-                                               TextManager::Instance()->GetText("profile_achievement_popup_msg_00"));
+    KeyPopup::Show("", "profile_achievement_popup_msg_00", MessagePopupButtonType::Close);
 }
 
 void AchievementView::OnClickViewReturn() { ReturnView(ProfileUtility::GetSelf()->user_id); }

@@ -12,7 +12,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "screens/items/Navigator.h"
@@ -136,9 +136,7 @@ bool PanelMissionView::FindSprites() {
 }
 
 Routine PanelMissionView::_Error(bool in_bInitialize) {
-    const auto texts = TextManager::Instance();
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
-                                                                        texts->GetText("common_popup_error_title"), texts->GetText("panelmission_20")));
+    const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "panelmission_20", MessagePopupButtonType::Ok));
     co_await answer.Given();
     if (in_bInitialize) CancelView = true;
     JumpView(Ovra::ViewType::SceneTransition);
@@ -198,9 +196,7 @@ void PanelMissionView::_SetNaviSpeech() const {
 }
 
 void PanelMissionView::OnAttentionBtn() {
-    const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("panelmission_attention_00"),
-                                               texts->GetText("panelmission_attention_01"));
+    KeyPopup::Show("panelmission_attention_00", "panelmission_attention_01", MessagePopupButtonType::Close);
 }
 
 // ---- what has been achieved ----

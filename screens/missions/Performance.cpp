@@ -7,9 +7,8 @@
 #include "catalog/ProfileUtility.h"
 #include "engine/core/FrameTime.h"
 #include "engine/device/GameService.h"
-#include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/TouchLock.h"
@@ -98,10 +97,7 @@ Routine Performance::_CheckPerformance(bool* isFine) {
 }
 
 Routine Performance::_ShowErrorPopup() {
-    const auto texts = TextManager::Instance();
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
-                                                                        texts->GetText("navi_achievemant_popup_error_title"),
-                                                                        texts->GetText("navi_achievemant_popup_error_msg_android")));
+    const PopupAnswer answer(KeyPopup::Show("navi_achievemant_popup_error_title", "navi_achievemant_popup_error_msg_android", MessagePopupButtonType::Ok));
     co_await answer.Given();
 }
 

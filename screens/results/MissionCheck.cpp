@@ -1,14 +1,12 @@
 #include "screens/results/MissionCheck.h"
 
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 
 namespace Ovra::Lumeth::LiveResult {
 
 Routine MissionCheck::Play() {
     if (!isClearMission_) co_return;
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, TextOf("mission_complete"),
-                                                                  TextOf("live_popup_msg_12"));
+    const auto popup = KeyPopup::Show("mission_complete", "live_popup_msg_12", MessagePopupButtonType::Ok);
     co_await Until([popup] { return !popup; });
 }
 

@@ -8,8 +8,7 @@
 #include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
 #include "engine/core/SceneObject.h"
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "net/Connection.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
@@ -201,10 +200,8 @@ Routine TutorialLiveResultView::PlayFan() {
 Routine TutorialLiveResultView::AskToAdjust() {
     using Step = TutorialCtrlView::Step;
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
-    const auto texts = TextManager::Instance();
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(
-        MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("tutorial_adjust_title"), texts->GetText("tutorial_adjust_00"), {},
-        [this](int id) { JumpView(Ovra::ViewType::TutorialCtrl, id == 0 ? Step::Adjust : Step::After); });
+    const auto popup = KeyPopup::Show("tutorial_adjust_title", "tutorial_adjust_00", MessagePopupButtonType::YesNo,
+                                      [this](int id) { JumpView(Ovra::ViewType::TutorialCtrl, id == 0 ? Step::Adjust : Step::After); });
     co_await Until([popup] { return !popup; });
 }
 

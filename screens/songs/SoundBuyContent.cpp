@@ -11,6 +11,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
@@ -229,8 +230,7 @@ Routine SoundBuyContent::BuySong(Song song) {
             co_return;
         }
     } else if (IsBuySongErrorCode(*errorCode)) {
-        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close,
-                                                   TextOf("common_popup_error_title"), TextOf("navi_shop_04_302"));
+        KeyPopup::Show("common_popup_error_title", "navi_shop_04_302", MessagePopupButtonType::Close);
     }
 
     SetJewelNum();

@@ -9,7 +9,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
@@ -37,9 +37,7 @@ using Connection::CardStatus;
 using Vyxo::GetGUI;
 
 Ref<CommonPopupWindow> ShowMessage(std::string_view title, std::string_view message) {
-    const auto texts = TextManager::Instance();
-    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText(title),
-                                                      texts->GetText(message));
+    return KeyPopup::Show(title, message, MessagePopupButtonType::Close);
 }
 Ref<CommonPopupWindow> WarnOfTwice() { return ShowMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3"); }
 

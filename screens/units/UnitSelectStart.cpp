@@ -12,9 +12,8 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
-#include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
 #include "screens/units/UnitSelectView.h"
@@ -58,10 +57,7 @@ Routine UnitSelectView::LiveStart() {
 
     co_await SaveChangeUnit();
     if (mConnection->changeDateFlag) {
-        const auto texts = TextManager::Instance();
-        const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok,
-                                                                      texts->GetText("common_popup_change_date_title"),
-                                                                      texts->GetText("common_popup_change_date_msg"));
+        const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
         GeneralUtility::JumpTitle();
         co_return;

@@ -10,6 +10,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
@@ -53,7 +54,7 @@ std::vector<int> Distinct(const Slots& units, Id idOf) {
 }
 
 Ref<CommonPopupWindow> ShowUnitMessage(std::string_view title, std::string_view message) {
-    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, TextOf(title), TextOf(message));
+    return KeyPopup::Show(title, message, MessagePopupButtonType::Close);
 }
 
 }  // namespace

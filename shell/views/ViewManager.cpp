@@ -11,7 +11,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
 #include "shell/views/UIFooter.h"
@@ -195,13 +195,11 @@ Routine ViewManager::ForceJump(int status) {
     static constexpr std::pair<std::string_view, std::string_view> Texts[] = {
         {}, {"common_popup_change_date_title", "common_popup_change_date_msg"},
         {"common_popup_update_asset_title", "common_popup_update_asset_msg"}, {"common_popup_data_dl_00", "common_popup_data_dl_01"}};
-    const auto texts = TextManager::Instance();
     const auto toTitle = [status](int) {
         if (status == AssetsUpdated) Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
         GeneralUtility::JumpTitle();
     };
-    const auto popup = OpensByItself(PopupManager::Instance()->ShowMessagePopup(
-        MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetText(Texts[status].first), texts->GetText(Texts[status].second), nullptr, toTitle));
+    const auto popup = OpensByItself(KeyPopup::Show(Texts[status].first, Texts[status].second, MessagePopupButtonType::Ok, toTitle));
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
     else toTitle(0);
 }
