@@ -60,7 +60,15 @@ void ADVMenuManager::ShowCinemaMode() {
 
 void ADVMenuManager::OnClickTutorialSkipButton() {
     const Cut* cut = CutManager::CurrentCut();
-    if (cut && cut->CutType == CutType::NORMAL) fsm_->Send("tskip");
+    if (!cut) return;
+    if (cut->CutType == CutType::NORMAL) fsm_->Send("tskip");
+    else if (cut->CutType == CutType::LOAD) StartRoutine(SkipOnceOpen());
+}
+
+// The story can't be left while it opens; a touch then counts with the first words.
+Routine ADVMenuManager::SkipOnceOpen() {
+    co_await Until([this] { return CutManager::CurrentCut()->CutType == CutType::NORMAL && fsm_->State() == "PlayCut"; });
+    fsm_->Send("tskip");
 }
 
 void ADVMenuManager::SetPaused(bool paused) {

@@ -22,6 +22,7 @@ public:
     void StopVoice();
 
 private:
+    Routine SkipOnceOpen();
     void SetPaused(bool paused);
     Ref<StateMachine> fsm_;
     bool hadMenubar_ = false;  // before the pause
