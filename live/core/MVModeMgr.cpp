@@ -116,7 +116,7 @@ void MVModeMgr::OnPause() {
     if (state_ != State::Pause) stateBackup_ = state_;
     Go(State::Pause);
     const auto callback = [this](DialogResult result) { OnDialogResult(result); };
-    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) SkipPopup::Create(callback, true);
+    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) SkipPopup::Create(callback, SkipPopup::Type::Video);
     else if (!pausePopup_ || pausePopup_->IsClosing())
         pausePopup_ = std::make_unique<PausePopup>(PausePopup::Song{.name = songName_, .type = songType_, .video = param_->screenMode}, callback);
 }

@@ -80,7 +80,8 @@ void RhythmGameMgr::OpenPause() {
     hud_.ShowCount(0);
     PausedSounds().PlaySE(LiveSE::Pause);
     const auto callback = [this](DialogResult result) { OnDialogResult(result); };
-    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) return SkipPopup::Create(callback, false);
+    if (param_->playMode == PlayMode::TutorialExplain) return SkipPopup::Create(callback, SkipPopup::Type::Exercises);
+    if (param_->playMode != PlayMode::Normal && param_->playMode != PlayMode::Rehearsal) return SkipPopup::Create(callback, SkipPopup::Type::Show);
     if (pausePopup_ && !pausePopup_->IsClosing()) return;
     pausePopup_ = std::make_unique<PausePopup>(PausePopup::Song{songName_, songType_, param_->rhythmGameData.course}, callback);
 }

@@ -49,8 +49,10 @@ Ref<CommonPopupWindow> LivePopups::Ask(MessagePopupButtonType buttons, std::stri
 }
 
 // Skipping needs no live that can go on.
-void SkipPopup::Create(DialogCallback callback, bool isMV) {
-    Ask(OkCancel, "live_play_popup_title_20", isMV ? "live_play_popup_msg_20_b" : "live_play_popup_msg_20", [callback = std::move(callback)](int id) {
+void SkipPopup::Create(DialogCallback callback, Type type) {
+    const bool isExercise = type == Type::Exercises;
+    const char* question = isExercise ? "tutorial_text_0045" : type == Type::Video ? "live_play_popup_msg_20_b" : "live_play_popup_msg_20";
+    Ask(OkCancel, isExercise ? "tutorial_title_0044" : "live_play_popup_title_20", question, [callback = std::move(callback)](int id) {
         if (id != 0 && IsHeld()) return false;
         if (id >= 0) callback(id == 0 ? DialogResult::Skip : DialogResult::Resume);
         return true;

@@ -19,8 +19,9 @@ Ref<CommonPopupWindow> Ask(MessagePopupButtonType buttons, std::string_view titl
 }  // namespace LivePopups
 
 namespace SkipPopup {
-void Create(DialogCallback callback, bool isMV);
-}
+enum class Type { Show, Video, Exercises };
+void Create(DialogCallback callback, Type type);
+}  // namespace SkipPopup
 
 // Offers to go on for jewels.
 namespace ShortOfLifePopup {
