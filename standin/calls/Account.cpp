@@ -153,6 +153,7 @@ void RewardFirstLive(Session& session, IdolType first) {
     Earn(session, Exp, Money, Fans);
     Give(session.world, player, LessonTicket, 1);
     Give(session.world, player, PrincessCrystal, 1);
+    if (!player.song_list.empty()) player.song_list.front().is_played = true;
     const auto idolOf = [&](int id) { return std::ranges::find(player.idol_list, id, &IdolStatus::mst_idol_id); };
     const auto middle = std::find_if(unit.begin(), unit.begin() + 3, [&](int id) { return idolOf(id) != player.idol_list.end() && idolOf(id)->idol_type == first; });
     if (middle != unit.begin() + 3) std::rotate(unit.begin(), middle, middle + 1);

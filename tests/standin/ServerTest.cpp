@@ -444,6 +444,7 @@ TEST_F(NewPlayer, HasWhatTheFirstResultTells) {
     const auto first = std::ranges::max_element(reply.idol_list, {}, &IdolStatus::fan);
     EXPECT_EQ(std::tuple(first->idol_type, first->fan, first->affection), std::tuple(IdolType::Angel, 37, 50));
     EXPECT_EQ(JobMissions(), 0);  // jobs aren't open yet
+    EXPECT_TRUE(Call(SongService::GetSongList).song_list.front().is_played);
     for (const MemorialStatus& memorial : reply.memorial_list)
         if (memorial.mst_idol_id == first->mst_idol_id) EXPECT_TRUE(memorial.is_released);
 }
