@@ -161,11 +161,13 @@ void SoundBuyContent::RefreshElementEvent(int iElementIndex, SceneObject* iEleme
     gui.GetGUI("PriceType").SetText(CurrencyName(song));
     gui.GetGUI("PriceValue").SetText("{0}{1}", song.price, Unit());
     SongUtility::AttachJacketSprite(song.resource_id, gui.GetGUI("Jacket").Image);
-    gui.GetGUI("New").SetActive(lastOpenedDateTime < TimeUtility::GetDateTime(song.begin_date));
+    gui.GetGUI("New").SetActive(!song.has_song && lastOpenedDateTime < TimeUtility::GetDateTime(song.begin_date));
     gui.GetGUI("ListenBtn").VyxoButton->SetOnClickEvent([song] { SoundBuyPlayerContent::ShowPopup(song.mst_song_id, song.resource_id); });
     const auto buy = gui.GetGUI("BuyBtn").VyxoButton;
     buy->SetOnClickEvent([this, song] { StartRoutine(OnBuyButtonClickEvent(song)); });
+    buy->SetText(song.has_song ? "navi_shop_04_207" : "navi_shop_04_202");
     buy->SetEnable(!song.has_song);
+    buy->Refresh();
 }
 
 // ---- buying ----
