@@ -281,6 +281,13 @@ void MobilePopup::ShowRowText(const Vyxo::VyxoGUI& anchor, const std::string& na
         label.Text = text;
         label.Color = RowTextColor;
         label.Refresh();
+        // What is too long ends behind a word.
+        std::string words = text;
+        for (size_t end; label.FirstWidth() > anchor.GetWidth() && (end = words.rfind(' ')) != words.npos;) {
+            words.resize(end);
+            label.Text = TextOf("common_string_size_over", words);
+            label.Refresh();
+        }
     }
     object->place.Rect()->SetAnchoredPosition({});
 }

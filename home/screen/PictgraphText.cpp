@@ -24,6 +24,7 @@ void Hang(Rectangle& rect, Vector2 from) {
 }  // namespace
 
 float PictgraphText::FieldHeight() const { return Place().Rect()->Height(); }
+float PictgraphText::FirstWidth() const { return mLineList.empty() ? 0 : mLineList.front()->place.Rect()->Width(); }
 
 void PictgraphText::Refresh() {
     mLineField = Host()->Find("LineField");

@@ -26,6 +26,7 @@ public:
 
     void Refresh();
     float FieldHeight() const;  // of all lines
+    float FirstWidth() const;   // of the first one
 
 private:
     SceneObject* AddLine(std::string line, const ::Text& measure);
