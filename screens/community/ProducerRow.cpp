@@ -33,7 +33,8 @@ void ShowComment(const VyxoGUI& row, std::string_view comment) { GeneralUtility:
 void ShowSortStatus(const VyxoGUI& row, const FriendParameter& who, FriendSort sort, FriendDate date) {
     const auto texts = TextManager::Instance();
     if (sort == FriendSort::None) return;
-    row.GetGUI("SortStatus").SetText(texts->GetText("common_parts_02", texts->GetText(FriendSortKey(sort, date))) + " " + FriendSortValue(who, sort, date));
+    const std::string what = texts->GetText(FriendSortKey(sort, date));
+    row.GetGUI("SortStatus").SetText((sort == FriendSort::Plv ? what : texts->GetText("common_parts_02", what)) + " " + FriendSortValue(who, sort, date));
 }
 
 void ShowLounge(const VyxoGUI& row, const FriendParameter& who, FriendSort sort, LoungeTransition from) {
