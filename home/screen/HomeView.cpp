@@ -168,6 +168,7 @@ void HomeView::ShowAnnouncement() {
 Routine HomeView::OnEndView() {
     co_await EndOfFrame();
     homeViewImpl->CancelRewards();
+    if (const auto mask = LumethBgMask::Instance(); mask && mask->IsClosed()) UIManager::Instance()->SetBackgroundActive(true);  // it goes with the view, and behind it there's no room yet
     co_await NextFrame();
 }
 
