@@ -3,6 +3,7 @@
 #include "assets/AssetBundleManager.h"
 #include "chara/runtime/CharItemManager.h"
 #include "engine/core/Scenes.h"
+#include "engine/data/Preferences.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/SequenceManager.h"
@@ -162,6 +163,7 @@ void HomeView::ShowAnnouncement() {
     if (page) page->Window->OnDestroyCallback = [page, date](int) {
         if (!page->HasShownPage()) return;
         for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);  // also on its button
+        Preferences::Save();
     };
 }
 
