@@ -29,6 +29,7 @@ void ADVMessage::Show(const std::string& name, const std::string& comment, int c
     Text& line = *Host()->Find("Comment")->Get<Text>();
     line.text = comment;
     line.shownCharacters = characters;
+    Host()->Find("Image")->SetActive(characters < 0);  // whoever touches goes on
 }
 
 void ADVMessage::DoMessage(const std::string& name, const std::string& comment, std::function<void()> onComplete) {
@@ -48,6 +49,7 @@ void ADVMessage::OnFixedStep() {
     line.shownCharacters = int(float(++DoFrameCount) / FrameRate / TextRateSeconds);
     if (line.shownCharacters < line.CharacterCount()) return;
     line.shownCharacters = -1;
+    Host()->Find("Image")->SetActive(true);
     bDoMessage = false;
     if (DoMessageOnComplete) DoMessageOnComplete();
 }
