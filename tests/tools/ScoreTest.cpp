@@ -90,6 +90,23 @@ form a b+1
     EXPECT_EQ(Notes(score, "second"), "0+0.5:65 0.5+0.5:65 1+0.5:64 1.5+0.5:64 2+0.5:73 2.5+0.5:73 3+0.5:73 3.5+0.5:73 ");
 }
 
+TEST_F(ScoreTest, ABassAnswersAndLeadsOnWithinItsChords) {
+    const synth::Score score(Write("bass.score", R"(
+tempo 120
+key c
+part low bass
+pattern walk x 5 . n
+section a
+  chords C A7/C# D C
+  low walk
+form a
+)"));
+    // Over C sharp the chord's A, no G sharp; from D down to C by way of C sharp.
+    EXPECT_EQ(Notes(score, "low"),
+              "0+0.5:36 0.5+0.5:43 1.5+0.5:36 2+0.5:37 2.5+0.5:45 3.5+0.5:37 "
+              "4+0.5:38 4.5+0.5:45 5.5+0.5:37 6+0.5:36 6.5+0.5:43 7.5+0.5:35 ");
+}
+
 TEST_F(ScoreTest, OneRoundOfASectionMayHaveMore) {
     const synth::Score score(Write("rounds.score", R"(
 tempo 120

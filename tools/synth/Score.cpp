@@ -236,6 +236,13 @@ void Score::Play(const Written& section, int transpose, double begin) {
     }
 }
 
+// What answers a bass: its fifth or, where the chord stands on another tone than its root, what the chord has near it.
+int Score::Fifth(const Chord& chord) {
+    for (const int step : {7, 8, 9, 6, 5})
+        if (std::ranges::any_of(chord.tones, [&](int tone) { return (chord.root + tone - chord.bass - step) % 12 == 0; })) return step;
+    return 7;
+}
+
 void Score::AddNote(Player& player, double begin, int step, int steps, int length, float pitch, float velocity, std::string word) {
     const double one = BarSeconds() / steps;
     double at = begin + step * one;
@@ -340,10 +347,11 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
             float above = 0;
             if (!isStroke) {
                 const char c = token[0];
-                above = c == '8' ? 12 : c == '5' ? 7 : c == '3' ? static_cast<float>(chord.tones[1] % 12) : c == '7' ? 10 : c == '4' ? 5 : c == '6' ? 9 : 0;
+                above = c == '8' ? 12 : c == '5' ? static_cast<float>(Fifth(chord)) : c == '3' ? static_cast<float>(chord.tones[1] % 12) : c == '7' ? 10 : c == '4' ? 5 : c == '6' ? 9 : 0;
                 if (c == 'n') {  // leads to the next bar's bass
                     const std::vector<Chord>& next = section.chords[(bar + 1) % section.chords.size()];
-                    above = static_cast<float>(low + (((next[0].bass + transpose - low) % 12) + 12) % 12) - 1 - root;
+                    const float way = static_cast<float>(low + (((next[0].bass + transpose - low) % 12) + 12) % 12) - root;
+                    above = way == -1 || way == -2 ? way + 1 : way - 1;  // a line that steps down goes on down
                 }
             }
             AddNote(player, begin, i, steps, length, root + above, isStroke ? velocityOf(token) : 0.75f * use.level);

@@ -72,6 +72,7 @@ private:
     void Play(const Written& section, int transpose, double begin);
     void PlayBar(Player& player, const Use& use, const Written& section, int bar, int transpose, double begin, const TextLine& line);
     void PlayTune(Player& player, const Use& use, const std::vector<Chord>& chords, int transpose, double begin, size_t& word, const TextLine& line);
+    static int Fifth(const Chord& chord);
     static float Blended(float second, float tune, const Chord& chord, int transpose);
     void AddNote(Player& player, double begin, int step, int steps, int length, float pitch, float velocity, std::string word = {});
     Chord ParseChord(const TextLine& line, const std::string& text) const;
