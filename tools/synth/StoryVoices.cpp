@@ -54,11 +54,14 @@ struct Voice {
     double at = 0.05;
     bool isSung = false;
     int tone = 0;
+    size_t phrases = 0;
 
     void Speak(std::string_view word, size_t phraseFrom) {
         constexpr double length = 0.098;
         constexpr float usual = 61, fall = 0.22f;
         static constexpr int tune[] = {0, 2, 4, 7, 4, 9, 7, 4, 2, 4, 0, -3};
+        static constexpr float begins[] = {1.5f, 0.4f, 2.2f, 0.9f};  // no two phrases in a row begin alike
+        const float begin = begins[phrases % std::size(begins)];
         const auto syllables = Syllables(word);
         for (size_t i = 0; i < syllables.size(); ++i) {
             const bool isStressed = i == 0 && word.size() > 3;
@@ -70,7 +73,7 @@ struct Voice {
             }
             const float sunk = std::min(4.0f, float(notes.size() - phraseFrom) * fall);
             const double held = length * (isStressed ? 1.2 : 0.95);
-            notes.push_back({at, held * 0.94, usual + lilt * (1.5f - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f), isStressed ? 0.9f : 0.76f, syllables[i]});
+            notes.push_back({at, held * 0.94, usual + lilt * (begin - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f), isStressed ? 0.9f : 0.76f, syllables[i]});
             at += held;
         }
         at += isSung ? 0 : 0.012;
@@ -81,11 +84,14 @@ struct Voice {
             Note& last = notes.back();
             last.length *= 1.7;
             at += 0.07;
+            if (sign == '.') last.pitch -= lilt;
+            if (sign == ',') last.pitch += lilt;  // more is to come
             if (sign == '?') last.pitch += 5 * lilt, last.glide = 2;
             if (sign == '!')
                 for (size_t i = from; i < notes.size(); ++i) notes[i].pitch += 1.6f * lilt, notes[i].velocity = std::min(1.0f, notes[i].velocity + 0.1f);
         }
         at += sign == ',' || sign == ';' || sign == ':' ? 0.1 : 0.2;
+        ++phrases;
     }
 };
 
