@@ -166,6 +166,8 @@ TEST(Stories, FaultsNameTheirLine) {
         {"scene park Mirea\ncast Mirea Tovane\nTovane: Hello\n- Well.", "x.story:2: who comes in a bright picture walks or climbs into it, or is shown at once on purpose"},
         {"Mirea: Hello\n  push\nMirea: So.\n  push", "x.story:4: the camera is near already: \"shot all\" comes first"},
         {"Mirea: Hello\n  hold mask on\n  wears 2", "x.story:3: what she holds or has on would stay with the old dress"},
+        {"Mirea: Hello\n  wears 2", "x.story:2: she has no costume 2: at the story's beginning, each has a line \"wears\""},
+        {"scene park Mirea\n- So.\ncast Mirea Tovane\nTovane: Hello", "x.story:3: who comes in a bright picture walks or climbs into it, or is shown at once on purpose"},
         {"Mirea: Hello\n  face happy", "x.story:2: there is no face \"happy\""},
         {"actor_domove_2dbg 0 0 InOutSine", "x.story:1: there is no ease \"InOutSine\""},
         {"hello", "x.story:1: \"hello\" is neither an order nor somebody who speaks"},
@@ -180,15 +182,41 @@ TEST(Stories, FaultsNameTheirLine) {
     };
     for (const auto& [text, fault] : cases) EXPECT_EQ(faultOf("x", text), fault) << text;
 
-    const char* const after = "scene park Mirea Tovane\nTovane: Bye\n  walk OUT_RIGHT\nMirea: Bye\n  walk OUT_RIGHT";
-    EXPECT_EQ(faultOf("x", after), "none") << "nobody is between any more";
+    const char* const sound[] = {
+        "scene park Mirea Tovane\nTovane: Bye\n  walk OUT_RIGHT\nMirea: Bye\n  walk OUT_RIGHT",  // nobody is between any more
+        "scene park Mirea Tovane\n  Tovane hide\nMirea: Bye\n  walk OUT_RIGHT",
+        "scene park Mirea Tovane\n  Tovane hide\nMirea: Hello\n  Tovane walk IN_RIGHT",
+        "scene park Mirea\n- So.\ncast Mirea Tovane\ncast Mirea\n- So.\n- So.",
+    };
+    for (const char* text : sound) EXPECT_EQ(faultOf("x", text), "none") << text;
 
     // 0 points in one question may be made up for in the next one, on every way.
     const auto job = [](const char* worst) {
         return "choose\n  A -> a 20\n  B -> b 0\n  C -> a 10\nlabel b\n- Hm.\nlabel a\nchoose\n  A -> c 10\n  B -> c " + std::string(worst) + "\n  C -> c 15\nlabel c\nresult auto";
     };
     EXPECT_EQ(faultOf("job_story_001mir_1", job("5")), "none");
-    EXPECT_EQ(faultOf("job_story_001mir_1", job("0")), "job_story_001mir_1.story:13: the worst answers bring fewer than 5 points, which isn't judged at all");
+    const std::string bad = "\nlabel d\n- Oh.\nresult bad\njump e\nlabel e";
+    EXPECT_EQ(faultOf("job_story_001mir_1", "choose\n  A -> a 20\n  B -> d 0\n  C -> a 10\nlabel a\nresult auto\njump e" + bad), "none") << "it is bad whatever the points";
+    EXPECT_EQ(faultOf("job_story_001mir_1", job("0")), "job_story_001mir_1.story:10: the worst answers bring fewer than 5 points, which isn't judged at all");
+}
+
+TEST(Stories, WhoHasGoneComesBackByWalkingOnly) {
+    const Story story("x", R"(scene park Mirea Tovane
+  Tovane hide
+- Well.
+Mirea: Ah.
+  Tovane walk IN_RIGHT
+Mirea: So.
+  pose think
+Mirea: Bye.
+  walk OUT_LEFT
+label on
+- One.
+- Two.
+)", idols);
+    const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
+    EXPECT_NE(rows.find("actor_visible_character 2 0 1 002tov on\nactor_in_out 2 0 1 002tov IN_RIGHT 0\n"), rows.npos) << rows;
+    EXPECT_EQ(rows.find("001mir p01", rows.find("OUT_LEFT")), rows.npos) << "the end of her pose would show her again\n" << rows;
 }
 
 TEST(Stories, WhoSitsIsSeenLower) {

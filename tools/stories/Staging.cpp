@@ -159,9 +159,19 @@ StageRows Staging::Climb(const std::string& idol, bool isAbove, bool comes) {
         rows.push_back({"actor_visible_shadow", idol, {"off"}});
         if (comes) rows.push_back({"actor_visible_shadow", idol, {"on"}, frames - 10, frames - 9});
     }
+    if (!comes) {  // unseen, and ready to come back in any way
+        rows.push_back(Sink(idol, 0, frames + 1));
+        if (isAbove) rows.push_back({"actor_visible_shadow", idol, {"on"}, frames + 1, frames + 2});
+    }
     SetAway(idol, !comes);
     seated_.erase(idol);
     return rows;
+}
+
+StageRows Staging::Return(const std::string& idol) {
+    away_.erase(idol);
+    if (std::ranges::find(hidden_, idol) != hidden_.end()) return {};
+    return {{"actor_visible_character", idol, {"on"}}};
 }
 
 bool Staging::Push(bool isNearer) {

@@ -38,6 +38,8 @@ public:
     StageRows Climb(const std::string& idol, bool isAbove, bool comes);
     bool Push(bool isNearer);  // the camera moves from where it was told to be; not twice nearer
     void SetAway(const std::string& idol, bool isAway) { isAway ? void(away_.insert(idol)) : void(away_.erase(idol)); }  // she has gone, but keeps her place
+    bool IsAway(const std::string& idol) const { return away_.contains(idol); }
+    StageRows Return(const std::string& idol);  // is seen again, unless the camera is too near for it
     // The others look at her; at nobody, all look ahead.
     StageRows LookAt(const std::string& speaker);
 

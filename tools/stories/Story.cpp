@@ -1,6 +1,7 @@
 #include "tools/stories/Story.h"
 
 #include <algorithm>
+#include <array>
 #include <optional>
 #include <set>
 #include <stdexcept>
@@ -118,6 +119,7 @@ Story::Story(std::string name, std::string_view text, Idols idols, Staging stagi
         else Direct(content);
     }
     EndChoice();
+    CheckNewcomers();
     Add(name_.starts_with("others_tuto_") ? "end_lumeth" : "end");
     LoadCast();
     Check();
@@ -181,20 +183,20 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
             if (!holding_.contains(idol)) posed_.try_emplace(idol, cuts_);
     } else if (word == "jump") {
         need(1);
-        ways_[scenario.datas.Scenario.size()] = {{Label(words[0]), 0}};
+        ways_[scenario.datas.Scenario.size()] = {{Label(words[0])}};
         Add("jump", {Label(words[0])});
     } else if (word == "chance") {
         need(2);
-        ways_[scenario.datas.Scenario.size()] = {{Label(words[0]), 0}, {Label(words[1]), 0}};
+        ways_[scenario.datas.Scenario.size()] = {{Label(words[0])}, {Label(words[1])}};
         Add("goto", {Label(words[0]) + "," + Label(words[1])});
     } else if (word == "result") {
         if (!results.contains(rest)) Fail("there is no result \"" + rest + "\"");
         Add("result_type", {results.at(rest)});
-        isJudged_ = rest == "auto";
     } else if (word == "scene" || word == "wipe") {
         SetScene(rest, word == "wipe");
     } else if (word == "cast") {
         const auto idols = IdolsOf(words);
+        std::erase_if(newcomers_, [&](const auto& one) { return std::ranges::find(idols, one.first) == idols.end(); });
         for (const std::string& idol : idols)
             if (std::ranges::find(staging_.Cast(), idol) == staging_.Cast().end()) newcomers_[idol] = line_;
         Arrange(staging_.SetCast(idols));
@@ -420,12 +422,18 @@ void Story::Direct(const std::string& text) {
     if (word == "particles" && !words.empty()) particles_.push_back(words[0]);
     if (word == "clear" && !words.empty())
         if (const auto found = std::ranges::find(particles_, words[0]); found != particles_.end()) particles_.erase(found);
+    const bool wasAway = staging_.IsAway(who);
     if (word == "walk") {
         CheckWay(who, words);
         busy_[who] = span.from + (words[0].starts_with("RUN") ? running : walking);
         posed_.erase(who);
+        if (out_.contains(who)) {
+            moved_.erase(who);  // letting go of a pose would bring her back
+        } else if (wasAway) {
+            AddToCut(staging_.Return(who), span.from);
+        }
     }
-    const bool changesWhoIsThere = word == "sit" || word == "hide" || (word == "walk" && words[0].find("IN_") != words[0].npos);
+    const bool changesWhoIsThere = word == "sit" || word == "hide" || (word == "walk" && !wasAway && words[0].find("IN_") != words[0].npos);
     if (changesWhoIsThere && !span.isTold && !isStage_ && cuts_ == sceneCut_ + 1) Fail("she would be seen standing there first: put it below \"scene\"");
     if (word == "shake" && !span.isTold) span.to = span.from + 30;
     if (word == "pose" || word == "sit") TakePose(who, words, span);
@@ -527,7 +535,7 @@ void Story::Hold(const std::string& who, const Words& words, Span span) {
 void Story::CheckWay(const std::string& who, const Words& words) {
     if (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways)) Fail("which way? \"walk IN_LEFT\"");
     Words there = staging_.Cast();
-    std::erase_if(there, [&](const std::string& other) { return other != who && out_.contains(other); });
+    std::erase_if(there, [&](const std::string& other) { return other != who && (out_.contains(other) || staging_.IsAway(other)); });
     if (there.size() > 1 && (words[0].ends_with("LEFT") ? there.front() : there.back()) != who) Fail("she would walk through the others");
     words[0].find("OUT_") == words[0].npos ? void(out_.erase(who)) : void(out_.insert(who));
 }
@@ -551,8 +559,10 @@ void Story::PutOn(const std::string& who, const Words& words, Span span) {
 
 // One of the costumes that are named at the story's beginning; she stands where she stood.
 void Story::ChangeDress(const std::string& who, const Words& words, int from) {
-    if (words.size() != 1) Fail("which of her costumes? \"wears 2\"");
+    const auto number = words.size() == 1 ? Numbers::ParseInt(words[0]) : std::nullopt;
+    if (!number || *number < 1) Fail("which of her costumes? \"wears 2\"");
     if (holding_.contains(who) || wearing_.contains(who)) Fail("what she holds or has on would stay with the old dress");
+    if (size_t(*number) > std::max<size_t>(1, wardrobe_[who].size())) Fail("she has no costume " + words[0] + ": at the story's beginning, each has a line \"wears\"");
     staging_.SetAway(who, false);
     AddToCut("actor_change_costume", from, from + 1, who, words);
     AddToCut("actor_visible_character", from, from + 1, who, {"on"});
@@ -586,7 +596,7 @@ void Story::TakeOption(const std::string& text) {
     const size_t arrow = text.rfind("->");
     const Words words = arrow == text.npos ? Words() : WordsOf(text.substr(arrow + 2));
     if (words.empty()) Fail("an answer leads to a label: \"Yes! -> happy\"");
-    Option option{Strings::Trim(text.substr(0, arrow)), Label(words[0]), "", "0"};
+    Option option{Strings::Trim(text.substr(0, arrow)), Label(words[0]), "", "0", line_};
     for (size_t i = 1; i < words.size(); ++i) {
         if (Numbers::ParseInt(words[i])) option.points = words[i];
         else option.effect = words[i];
@@ -604,7 +614,7 @@ void Story::EndChoice() {
     Words texts, labels, effects;
     auto& ways = ways_[scenario.datas.Scenario.size()];
     for (const Option& option : options_) {
-        ways.emplace_back(option.label, Numbers::ParseInt(option.points).value_or(0));
+        ways.push_back({option.label, int(Numbers::ParseInt(option.points).value_or(0)), option.line});
         const auto& known = count == 1 ? ofOne : ofSeveral;
         if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
         if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can be right or have points");
@@ -640,8 +650,12 @@ void Story::Add(const std::string& command, const Words& arguments) {
     isStage_ = false;
 }
 
-void Story::BeginCut(const char* type, const char* name) {
+void Story::CheckNewcomers() const {
     if (!newcomers_.empty() && cuts_ >= castCut_) Fail("who comes in a bright picture walks or climbs into it, or is shown at once on purpose", newcomers_.begin()->second);
+}
+
+void Story::BeginCut(const char* type, const char* name) {
+    CheckNewcomers();
     const std::string id = name ? name : std::to_string(++cuts_);
     Add("play_cut", {id});
     cut_ = id;
@@ -697,25 +711,37 @@ void Story::Check() const {
         if (rows[i].command.starts_with('*') && !labels.emplace(rows[i].command, i).second) Fail("the label \"" + rows[i].command.substr(1) + "\" is there twice");
     for (const auto& [label, line] : jumps_)
         if (!labels.contains(label)) Fail("there is no label \"" + label.substr(1) + "\"", line);
-    constexpr int bad = 5;  // the lowest result; with fewer points the story would just end
-    if (isJudged_ && name_.starts_with("job_story_") && LeastPoints(labels) < bad) Fail("the worst answers bring fewer than " + std::to_string(bad) + " points, which isn't judged at all");
+    if (name_.starts_with("job_story_")) CheckPoints(labels);
 }
 
-int Story::LeastPoints(const std::map<std::string, size_t>& labels) const {
-    constexpr int many = 1000000;
-    std::vector<int> least(scenario.datas.Scenario.size() + 1, many);  // from each row to the end
-    least.back() = 0;
+// With fewer points than the lowest result has, the story would just end.
+void Story::CheckPoints(const std::map<std::string, size_t>& labels) const {
+    constexpr int bad = 5, many = 1000000;
+    struct End {
+        int points = many, line = 0;  // and the last answer on the way there
+    };
+    const auto& rows = scenario.datas.Scenario;
+    // The worst end from each row on. Beside it, the one for who has been told her result: only "auto" counts her points again.
+    std::vector<std::array<End, 2>> worst(rows.size() + 1);
+    worst.back()[0].points = 0;
     for (bool changes = true; changes;) {
         changes = false;
-        for (size_t row = least.size() - 1; row-- > 0;) {
-            int points = many;
-            if (const auto ways = ways_.find(row); ways == ways_.end()) points = least[row + 1];
-            else
-                for (const auto& [label, more] : ways->second) points = std::min(points, least[labels.at(label)] + more);
-            changes |= std::exchange(least[row], points) != points;
-        }
+        for (size_t row = rows.size(); row-- > 0;)
+            for (const bool wasTold : {false, true}) {
+                const bool isTold = rows[row].command == "result_type" ? rows[row].arg1 != "1" : wasTold;
+                const auto lead = [&](size_t to, int more, int line) {
+                    const End& end = worst[to][isTold];
+                    if (end.points + more >= worst[row][wasTold].points) return;
+                    worst[row][wasTold] = {end.points + more, end.line ? end.line : line};
+                    changes = true;
+                };
+                if (const auto ways = ways_.find(row); ways == ways_.end()) lead(row + 1, 0, 0);
+                else
+                    for (const Way& way : ways->second) lead(labels.at(way.label), way.points, way.line);
+            }
     }
-    return least[0];
+    const End& end = worst[0][0];
+    if (end.points < bad) Fail("the worst answers bring fewer than " + std::to_string(bad) + " points, which isn't judged at all", end.line ? end.line : line_);
 }
 
 }  // namespace stories

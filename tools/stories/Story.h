@@ -33,6 +33,11 @@ private:
     using Words = std::vector<std::string>;
     struct Option {
         std::string text, label, effect, points;
+        int line;
+    };
+    struct Way {  // from a row of the walk to a label
+        std::string label;
+        int points = 0, line = 0;
     };
     [[noreturn]] void Fail(const std::string& what) const { Fail(what, line_); }
     [[noreturn]] void Fail(const std::string& what, int line) const;
@@ -68,7 +73,8 @@ private:
     std::string IdolOf(const std::string& name) const;
     std::vector<std::string> IdolsOf(const Words& names) const;
     void Check() const;
-    int LeastPoints(const std::map<std::string, size_t>& labels) const;
+    void CheckPoints(const std::map<std::string, size_t>& labels) const;
+    void CheckNewcomers() const;
 
     void Add(const std::string& command, const Words& arguments = {});  // a row of the walk
     void AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments);
@@ -107,8 +113,7 @@ private:
     std::string asked_;           // how a choice is asked; empty outside of one
     int choices_ = 0;
     std::map<std::string, int> jumps_;  // to which labels, and in which line
-    std::map<size_t, std::vector<std::pair<std::string, int>>> ways_;  // by row: where it leads, and with how many points
-    bool isJudged_ = false;             // by its points
+    std::map<size_t, std::vector<Way>> ways_;  // by row
 };
 
 }  // namespace stories
