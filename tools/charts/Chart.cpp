@@ -27,6 +27,9 @@ constexpr double BeforeEnd = 0.2;   // who lets go late is still in time for the
 // What stands behind a lane's digit.
 const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"}, {'>', "FLICK_RIGHT"}};
 
+// What a chart tells the game and the stage, in the order in which it happens.
+constexpr std::string_view OrderNames[] = {"TITLE_IN", "TITLE_LEAVE", "UI_IN", "UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END", "FINE_START"};
+
 int FirstTrack(int lanes, int difficulty) {
     if (lanes == 1) return 1;
     return (lanes == 2 ? 1 : lanes == 4 ? 9 : 25) + lanes * difficulty;
@@ -45,6 +48,7 @@ std::string Quoted(const std::string& text) {
 
 Chart::Chart(const std::string& path) {
     const std::vector<TextLine> lines = synth::ReadLines(path);
+    if (lines.empty()) throw std::runtime_error(path + ": it is empty");
     for (size_t at = 0; at < lines.size();) {
         const TextLine& line = lines[at];
         const std::string& word = line.words[0];
@@ -68,18 +72,27 @@ Chart::Chart(const std::string& path) {
             line.Fail("\"" + word + "\" means nothing here");
         }
     }
+    for (const char* name : {"UI_IN", "FINE_START"})
+        if (!FindOrder(name)) lines.front().Fail("the chart has no line \"at BAR " + std::string(name) + "\"");
     SortStably(orders_, {}, &Order::bar);
 }
 
 void Chart::ReadOrder(const TextLine& line) {
     const double bar = line.Number(1, "the bar") - 1;
     if (line.words[0] == "at") {
-        orders_.push_back({bar, line.Word(2, "the event"), line.words.size() > 3 ? line.words[3] : "", ""});
+        const std::string& type = line.Word(2, "the order");
+        const auto* const name = std::ranges::find(OrderNames, type);
+        if (name == std::end(OrderNames)) line.Fail("there is no order \"" + type + "\"");
+        if (FindOrder(type)) line.Fail("\"" + type + "\" comes only once");
+        for (const auto* other = OrderNames; other != std::end(OrderNames); ++other)
+            if (const auto there = FindOrder(*other); there && (other < name ? *there > bar : *there < bar))
+                line.Fail("\"" + type + "\" comes " + (other < name ? "after" : "before") + " \"" + std::string(*other) + "\"");
+        orders_.push_back({bar, type, ""});
         return;
     }
     std::string text;
     for (size_t i = 2; i < line.words.size(); ++i) text += (i > 2 ? " " : "") + line.words[i];
-    orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", "", text});
+    orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", text});
 }
 
 int Chart::Course::Combo() const { return int(notes.size() + size_t(std::ranges::count_if(notes, &Note::IsHold))); }
@@ -105,7 +118,7 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
             to = std::min(value.find('/', from), value.size());
             course.judge.push_back(synth::ParseNumber(head, value.substr(from, to - from)));
         }
-        if (course.judge.size() != 4) head.Fail("four windows are needed: perfect/great/good/bad");
+        if (course.judge.size() != 4 || course.judge[0] <= 0 || !std::ranges::is_sorted(course.judge)) head.Fail("four windows are needed, each wider than the last: perfect/great/good/bad");
         return true;
     });
 
@@ -122,6 +135,7 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
         }
     }
     Place(course, sections);
+    if (FindOrder("APPEAL_START") && std::ranges::count(course.notes, "SPECIAL", &Note::type) != 1) head.Fail("one note, \"*\", is the special one that leads to the appeal");
     Check(course);
     courses_.push_back(std::move(course));
 }
@@ -217,7 +231,8 @@ void Chart::Check(const Course& course) const {
     const double appealEnd = ticks("APPEAL_END"), last = ticks("FINE_START") - Ticks(BeforeEnd);
     double targetsGo = INFINITY;
     if (const auto special = std::ranges::find(course.notes, "SPECIAL", &Note::type); special != course.notes.end()) {
-        if (appealEnd == INFINITY) special->line.Fail("a special note needs an APPEAL_END");
+        for (const char* name : {"UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END"})
+            if (!FindOrder(name)) special->line.Fail("a special note needs a line \"at BAR " + std::string(name) + "\"");
         targetsGo = std::min(ticks("UI_OUT"), double(special->tick));
     }
     for (const Note& note : course.notes) {
@@ -314,7 +329,6 @@ std::string Chart::ScenarioJson() const {
     for (const Order& order : orders_) {
         json += (json.back() == '[' ? "\n" : ",\n") + std::string("{\"type\": \"") + order.type + "\", \"tick\": " +
                 std::to_string(int64_t(order.bar * double(BarTicks()))) + ", \"absTime\": " + Numbers::ToText(Seconds(order.bar));
-        if (!order.param.empty()) json += ", \"param\": " + order.param;
         if (!order.text.empty()) json += ", \"str\": " + Quoted(order.text);
         json += "}";
     }

@@ -57,7 +57,7 @@ private:
     };
     struct Order {  // to the stage, the sound or the game
         double bar;
-        std::string type, param, text;
+        std::string type, text;
     };
     struct Hold {  // one that has begun
         Note note;

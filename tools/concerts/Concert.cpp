@@ -43,6 +43,12 @@ std::string List(const synth::TextLine& line, size_t word, const char* what) {
     while (++word < line.words.size()) numbers += "," + std::to_string(int(line.Number(word, what)));
     return numbers;
 }
+// From 0 on.
+int DancerAt(const synth::TextLine& line, size_t word, const char* what) {
+    const double number = line.Number(word, what);
+    if (number < 1 || number > Dancers || number != std::floor(number)) line.Fail("there are " + std::to_string(Dancers) + " dancers");
+    return int(number) - 1;
+}
 bool IsOn(const synth::TextLine& line, size_t word) {
     const std::string& state = line.Word(word, "on or off");
     if (state != "on" && state != "off") line.Fail("\"" + state + "\" is neither on nor off");
@@ -139,8 +145,7 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
     cut.formation = &formation;
     size_t rest = word + 2;
     if (cut.shot->isOfOne) {
-        cut.dancer = int(line.Number(rest++, "whom it shows")) - 1;
-        if (cut.dancer < 0 || cut.dancer >= Dancers) line.Fail("there are " + std::to_string(Dancers) + " dancers");
+        cut.dancer = DancerAt(line, rest++, "whom it shows");
     }
     if (const auto fault = cut.Path().Fault(isAppeal_)) line.Fail("\"" + name + "\" in \"" + formation.name + "\": " + *fault);
     const double end = bar + cut.bars;
@@ -169,7 +174,7 @@ void Concert::AddSwitch(const Line& line, size_t word, double bar) {
     auto& sings = next.sings;
     for (; word < line.words.size(); ++word) {
         if (line.words[word] == "all") sings.fill(true);
-        else if (line.words[word] != "nobody") sings[size_t(std::clamp(int(line.Number(word, "who sings")), 1, Dancers) - 1)] = true;
+        else if (line.words[word] != "nobody") sings[size_t(DancerAt(line, word, "who sings"))] = true;
     }
     std::string flags;
     for (const bool one : sings) flags += std::string(flags.empty() ? "" : ",") + (one ? "true" : "false");
@@ -191,7 +196,7 @@ bool Concert::ReadFace(const Line& line, size_t word, double bar) {
     const std::string& what = line.words[word];
     if (what != "face" && what != "eyes") return false;
     const bool isOfOne = line.words.size() > word + 2;
-    const int one = isOfOne ? int(line.Number(word + 1, "the dancer")) - 1 : -1;
+    const int one = isOfOne ? DancerAt(line, word + 1, "the dancer") : -1;
     const std::string& how = line.Word(word + 1 + isOfOne, "how they look");
     if (what == "eyes" && how != "closed" && how != "open") line.Fail("eyes are closed or open");
     for (int dancer = 0; dancer < Dancers; ++dancer) {

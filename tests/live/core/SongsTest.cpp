@@ -101,16 +101,15 @@ TEST(Songs, ChartsThatPlayBadlyAreRefused) {
         return path;
     };
     write("hard.score", "tempo 120\nkey c\npart bass bass loud -20\npattern hold x---\nsection verse\n  chords C C C C\n  bass hold\nform verse\n");
-    const std::string orders = "score hard.score\nat 2.5 UI_OUT\nat 4 APPEAL_END\nat 4.9 FINE_START\ncourse 4A\nsection verse\n  ";
-    const auto faultOf = [&](const std::string& bars) -> std::string {
+    const auto faultOf = [&](const std::string& orders, const std::string& bars, const std::string& course = "course 4A") -> std::string {
         try {
-            charts::Chart chart(write("hard.chart", orders + bars + "\n"));
+            charts::Chart chart(write("hard.chart", "score hard.score\nat 1 UI_IN\n" + orders + course + "\nsection verse\n  " + bars + "\n"));
         } catch (const std::exception& fault) {
-            const std::string what = fault.what();
-            return what.substr(what.find("bar "));
+            return std::string(fault.what()).substr(std::string(fault.what()).rfind("hard.chart"));
         }
         return "";
     };
+    const std::string end = "at 4.9 FINE_START\n", appeal = "at 2.5 UI_OUT\nat 3 APPEAL_START\nat 3.5 APPEAL_POSE\nat 4 APPEAL_END\n";
     const std::string rest = " | . | . | .", targets = "has notes between UI_OUT and APPEAL_END, when the targets have gone";
     const std::string thumb = "needs a thumb that strikes twice within 0.2 s, three times within 0.45 s, or while it lets go";
     const std::pair<std::string, std::string> cases[] = {
@@ -128,7 +127,18 @@ TEST(Songs, ChartsThatPlayBadlyAreRefused) {
         {"| 4 3> . ." + rest, "bar 1 of 4A flicks back to where the note before it was"},
         {"| 4 . 3> ." + rest, ""},
     };
-    for (const auto& [bars, fault] : cases) EXPECT_EQ(faultOf(bars), fault) << bars;
+    for (const auto& [bars, fault] : cases) {
+        const std::string found = faultOf((bars.find('*') == bars.npos ? "" : appeal) + end, bars);
+        EXPECT_EQ(found.substr(std::min(found.find("bar "), found.size())), fault) << bars << "\n" << found;
+    }
+
+    const std::string special = "| . | . | * . . . | .";
+    EXPECT_EQ(faultOf("", "| ." + rest), "hard.chart:1: the chart has no line \"at BAR FINE_START\"");
+    EXPECT_EQ(faultOf("at 3 UI_INN\n", "| ." + rest), "hard.chart:3: there is no order \"UI_INN\"");
+    EXPECT_EQ(faultOf("at 3 APPEAL_END\nat 4 APPEAL_START\n", "| ." + rest), "hard.chart:4: \"APPEAL_START\" comes before \"APPEAL_END\"");
+    EXPECT_EQ(faultOf(end, special), "hard.chart:6: a special note needs a line \"at BAR UI_OUT\"");
+    EXPECT_EQ(faultOf(appeal + end, "| ." + rest), "hard.chart:8: one note, \"*\", is the special one that leads to the appeal");
+    EXPECT_EQ(faultOf(end, "| ." + rest, "course 4A judge 17/13/10/6"), "hard.chart:4: four windows are needed, each wider than the last: perfect/great/good/bad");
 }
 
 }  // namespace Ovra::Live

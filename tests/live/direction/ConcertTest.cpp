@@ -45,7 +45,7 @@ struct Concerts : testing::Test {
         EXPECT_TRUE(Files::Replace(path, text));
         return path;
     }
-    Concerts() : craft(Write("craft.txt", Craft)), chart((Write("song.score", Score), Write("song.chart", "score song.score\npictures film_sky\nat 1 FINE_START\n"))) {}
+    Concerts() : craft(Write("craft.txt", Craft)), chart((Write("song.score", Score), Write("song.chart", "score song.score\npictures film_sky\nat 1 UI_IN\nat 1 FINE_START\n"))) {}
 
     std::string FaultOf(std::string_view text) const {
         try {
@@ -79,6 +79,7 @@ TEST_F(Concerts, WhoIsShownAloneSings) {
     const auto told = [&](const std::string& singer) { return FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 1\n  cam 1 bust 1\n  sing " + singer + "\n  cam 1 bust 2\n"); };
     EXPECT_EQ(told("2 3"), "");
     EXPECT_EQ(told("3"), "song.concert:7: dancer 2 is shown with her mouth shut while others sing");
+    EXPECT_EQ(told("7"), "song.concert:6: there are 5 dancers");
 }
 
 TEST_F(Concerts, BecomeDirectionAndCameraWork) {
