@@ -3,8 +3,10 @@
 #include <glob.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <functional>
+#include <optional>
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
@@ -27,6 +29,52 @@ bool IsMember(std::string_view pattern, std::string_view member) {
 bool LooksLikeText(std::string_view name) {
     const auto isPart = [](char c) { return c == '_' || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); };
     return std::ranges::count(name, '_') >= 2 && std::ranges::all_of(name, isPart);
+}
+
+// What stands there is the key of a text, or one of two.
+bool AsksForText(std::string_view before) {
+    constexpr std::string_view calls[] = {" TextOf(", "(TextOf(", "->GetText(", ".GetText(", "->GetGUIText(", "TextKey = ", "WebViewContent::ShowPopup(",
+                                          "KeyPopup::Show(", "KeyPopup::White(", "KeyPopup::Red("};
+    return std::ranges::any_of(calls, [&](std::string_view call) {
+        const size_t at = before.rfind(call);
+        const std::string_view between = at == before.npos ? ")" : before.substr(at + call.size());
+        return between.find_first_of(call.starts_with("KeyPopup") ? "()+=;" : "()+=;,") == between.npos;
+    });
+}
+
+// A letter is wrong, missing, too many, or changed places with the next one.
+bool IsSlipOf(std::string_view text, std::string_view name) {
+    const size_t shorter = std::min(text.size(), name.size());
+    if (std::max(text.size(), name.size()) > shorter + 1) return false;
+    size_t same = 0, sameEnd = 0;
+    while (same < shorter && text[same] == name[same]) ++same;
+    while (sameEnd < shorter - same && text[text.size() - 1 - sameEnd] == name[name.size() - 1 - sameEnd]) ++sameEnd;
+    const std::string_view wanted = text.substr(same, text.size() - same - sameEnd), written = name.substr(same, name.size() - same - sameEnd);
+    const auto isLetter = [](char c) { return c < '0' || c > '9'; };  // numbered texts differ by more than a slip
+    if (!std::ranges::all_of(wanted, isLetter) || !std::ranges::all_of(written, isLetter)) return false;
+    return std::max(wanted.size(), written.size()) == 1 || (wanted.size() == 2 && written.size() == 2 && wanted[0] == written[1] && wanted[1] == written[0]);
+}
+
+// How many values a text takes: those of "{0}/{1:00}" are two.
+int ValuesIn(std::string_view text) {
+    int count = 0;
+    for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
+        if (const size_t end = text.find_first_not_of("0123456789", at + 1); end != text.npos && end > at + 1) count = std::max(count, std::atoi(text.data() + at + 1) + 1);
+    return count;
+}
+
+// How many follow before the call ends, if it does so on that line.
+std::optional<int> ValuesBehind(std::string_view rest) {
+    int count = 0, depth = 0;
+    bool isQuoted = false;
+    for (const char c : rest) {
+        if (c == '"') isQuoted = !isQuoted;
+        if (isQuoted) continue;
+        if (c == ')' && depth == 0) return count;
+        depth += (c == '(' || c == '[' || c == '{') - (c == ')' || c == ']' || c == '}');
+        count += c == ',' && depth == 0;
+    }
+    return {};
 }
 
 size_t SecondWordEnd(std::string_view name) { return name.find('_', name.find('_') + 1); }
@@ -107,6 +155,9 @@ void Names::Learn() {
             for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i));
     for (const std::string& word : Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
         Know("voice", word);
+    for (const std::string& file : FilesOf("texts/*/*.txt"))
+        for (const Entry& entry : EntriesOf(file))
+            if (const int count = ValuesIn(entry.value)) values_[entry.member] = count;
     for (const std::string& text : known_["text"])
         for (size_t end = SecondWordEnd(text); end != text.npos; end = text.find('_', end + 1)) textBeginnings_.emplace(text.substr(0, end));
 }
@@ -122,12 +173,13 @@ void Names::Check(const std::string& file, const Entry& entry, std::string_view 
 }
 
 // In a template, a member that ends in "Key" holds one. In code, what is asked for by its whole key is one. Whatever else begins like
-// a text is one, too, or the beginning of some, unless it is a picture's or a voice's name.
+// a text is one, too, or the beginning of some, unless it is a picture's or a voice's name; and so is what is only a slip away from one.
 void Names::CheckTexts(const std::string& file) {
     const auto& texts = known_["text"];
     const std::string content = Files::Read(file).value_or("");
     const bool isTemplate = file.ends_with(".json");
-    constexpr std::string_view asking[] = {" TextOf(", "(TextOf(", "->GetText(", "->GetGUIText(", "TextKey = "};
+    constexpr std::string_view command = "show_title";  // of stories, and all but "shop_title"
+    const auto isSlip = [&](const std::string& name) { return std::ranges::any_of(texts, [&](const std::string& text) { return IsSlipOf(text, name); }); };
     bool isKey = false;
     EachQuoted(content, [&](int line, std::string_view before, std::string_view quoted, std::string_view rest) {
         const std::string name(quoted.substr(0, isTemplate ? quoted.find('(') : quoted.npos));
@@ -135,13 +187,18 @@ void Names::CheckTexts(const std::string& file) {
         if (isTemplate) {
             isMissing = isKey && !name.empty() && name[0] != '$' && !texts.contains(name);
             isKey = name.ends_with("Key") && rest.starts_with(':');
-        } else if (std::ranges::any_of(asking, [=](std::string_view call) { return before.ends_with(call); }) && !name.empty() && !rest.starts_with(" +")) {
+        } else if (AsksForText(before) && !name.empty() && !rest.starts_with(" +")) {
             isMissing = !texts.contains(name);
         } else {
             isMissing = LooksLikeText(name) && textBeginnings_.contains(quoted.substr(0, SecondWordEnd(quoted))) && !texts.contains(name) &&
                         !textBeginnings_.contains(quoted.substr(0, name.size() - name.ends_with('_'))) && !known_["part"].contains(name) && !known_["voice"].contains(name);
         }
-        if (isMissing) faults_.insert(file + ":" + std::to_string(line) + ": there is no text \"" + name + "\"");
+        isMissing |= !isTemplate && name.find('_') != name.npos && name != command && !texts.contains(name) && isSlip(name);
+        const std::string place = file + ":" + std::to_string(line) + ": ";
+        if (isMissing) faults_.insert(place + "there is no text \"" + name + "\"");
+        const auto wanted = before.ends_with("TextOf(") || before.ends_with("GetText(") ? values_.find(name) : values_.end();
+        if (const auto given = wanted == values_.end() ? std::nullopt : ValuesBehind(rest); given && *given < wanted->second)
+            faults_.insert(place + "the text \"" + name + "\" takes " + std::to_string(wanted->second) + " values");
     });
 }
 

@@ -33,5 +33,6 @@ private:
     std::map<std::string, std::vector<Entry>> entries_;  // by file
     std::map<std::string, std::set<std::string>, std::less<>> known_;
     std::set<std::string, std::less<>> textBeginnings_;  // of two words and more
+    std::map<std::string, int, std::less<>> values_;      // how many a text takes, if any
     std::set<std::string> faults_;
 };
