@@ -106,11 +106,9 @@ struct DownloadErrors : AssetBundleDownloaderTest {
     // Answers each popup with the button of that number from the left; the last one again and again.
     void Load(AssetBundleDownloader& downloader, const std::vector<std::string>& files, std::function<void(Ovra::CommonPopupWindow&)> answer) {
         downloader.AddFile(files);
-        Routine run = downloader.Run();
-        for (int i = 0; run.Step() && i < 3000; ++i) {
+        Run(downloader.Run(), [&] {
             if (const auto window = Scenes::FindFirst<Ovra::CommonPopupWindow>(); window && window->Status == Vyxo::Dialog::DialogStatus::Active) answer(*window);
-            Frames(1);
-        }
+        });
     }
 };
 

@@ -1,5 +1,8 @@
 // A world with a content server. Frames are simulated; while the server is still to answer they last as long as real ones.
 #pragma once
+#include <chrono>
+#include <functional>
+
 #include "engine/data/Files.h"
 #include "tests/support/ContentServer.h"
 #include "tests/support/Recorder.h"
@@ -12,11 +15,12 @@ struct ContentTest : World0 {
         server.Use();
     }
 
-    // To its end, one step a frame.
-    static void Run(Routine routine) {
-        int frames = 0;
+    // To its end, one step a frame. The network takes as long as it takes on a busy machine.
+    static void Run(Routine routine, const std::function<void()>& each = {}) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
         while (routine.Step()) {
-            ASSERT_LT(++frames, 3000) << "it doesn't end";
+            ASSERT_LT(std::chrono::steady_clock::now(), end) << "it doesn't end";
+            if (each) each();
             Frames(1);
         }
     }
