@@ -1,4 +1,4 @@
-// Idols of the home by their numbers: 1 to 52 are the player's, 101 and 102 the theatre's own people.
+// Idols of the home by their numbers: 1 to 54 are the player's (three are free), 101 and 102 the theatre's own people.
 #pragma once
 #include <string>
 #include <string_view>

@@ -4,14 +4,14 @@
 //   Clone(menu.Get(), parent);
 //
 //   TitleMenu.blueprint.json
-//   { "use": "UI/Common/Window", "size": [600, 400],
-//     "TitleMenu": { "irClose": "Frame/Close", "irRows": ["Rows/A", "Rows/B"] },
-//     "set": { "Frame/Title": { "VyxoText": { "TextKey": "title_menu" } } },
-//     "drop": ["Frame/Help"],
+//   { "use": "UI/Kit/Window", "size": [600, 400],
+//     "TitleMenu": { "irClear": "Clear", "irRows": ["Content", "Icon"] },
+//     "set": { "Band/Title": { "Label": { "TextKey": "title_menu" } } },
+//     "drop": ["Band/Sparkles"],
 //     "children": [
-//       { "name": "Clear", "use": "UI/Common/Button", "anchor": "bottom", "at": [0, 24],
-//         "VyxoButton": { "onClick": [["..", "OnClick", 1]] } },
-//       { "name": "Icon", "active": false, "Image": { "sprite": "UI/Icons#star", "color": "#FF8080" } } ] }
+//       { "name": "Clear", "use": "UI/Kit/Button", "anchor": "bottom", "at": [0, 24],
+//         "OvraButton": { "OnClick": [["..", "OnClick", 1]] } },
+//       { "name": "Icon", "active": false, "Image": { "sprite": "UI/Kit/Icons#star", "color": "#FF8080" } } ] }
 //
 // An object has
 //   name        the root's is that of its file; without one, a used template's

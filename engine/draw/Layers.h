@@ -1,5 +1,5 @@
-// The two named lists of content/Layers.json: render layers say which cameras see an object, sorting layers in
-// which order transparent things are drawn. Unknown names change nothing.
+// The two named lists, in Layers.cpp; a Layers.json among the content would take their place. Render layers say which cameras
+// see an object, sorting layers in which order transparent things are drawn. Unknown names change nothing.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -3,7 +3,7 @@
 //   { "rate": 60, "materials": ["item_rep_icon1_a", {"name": "glow", "shader": "Engine/ParticleAdd"}],
 //     "animations": [{ "length": 240, "labels": {"start1": 0, "start2": 120}, "parts": [
 //         { "name": "main", "nested": "box", "keys": [{"at": 0, "play": "start1"}] },
-//         { "name": "icon1", "picture": "UI/Icons#star", "material": 0,
+//         { "name": "icon1", "picture": "UI/Kit/Icons#star", "material": 0,
 //           "keys": [{"at": 0, "alpha": 0, "ease": "OutQuad"}, {"at": 119, "alpha": 1, "text": "stop();"}] }]}],
 //     "motions": { "box": { "animations": [...] } } }
 //

@@ -33,7 +33,7 @@ constexpr std::string_view TutorialSelectedIdolType = "tutorial_selected_idol_ty
 
 // ---- what was begun and may be resumed ----
 constexpr std::string_view JobStartData = "JobStartData{0}";  // for each account, JSON: the job's story ticket
-constexpr std::string_view LastLiveSettingFiletr = "XP'_};X}BL";  // 8 without
+constexpr std::string_view LastLiveSettingFiletr = "XP'_};X}BL";  // the filter of the song list; 8 while none is stored
 constexpr std::string_view LastLiveSettingSort = "=3YB4!XCI_";
 constexpr std::string_view LastLiveSettingSongId = ",Xg7b|b]vv";
 constexpr std::string_view LastLiveSettingCource = "9YWG'34H}S";

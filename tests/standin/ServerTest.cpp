@@ -133,7 +133,6 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_EQ(Call(UserService::GetPendingData).pending_song.mst_song_id, 0);
 }
 
-// They fill the gauge once more when ten tickets are held, and no further; what is lost then is told.
 // Or a new version of the song would reward them twice.
 TEST(Mastery, RanksOutliveTheNotesTheyWereReachedWith) {
     World world;
@@ -147,6 +146,7 @@ TEST(Mastery, RanksOutliveTheNotesTheyWereReachedWith) {
     }
 }
 
+// They fill the gauge once more when ten tickets are held, and no further; what is lost then is told.
 TEST_F(StandInServer, LivesBringPointsUntilAllTicketsAreHeld) {
     constexpr int Ticket = 100, Most = 10;
     ResultGashaMedal last{.after_gauge = 1};

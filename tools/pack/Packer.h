@@ -1,9 +1,9 @@
 // Packs content/ into what the program and the content server read, and refuses what doesn't hold together.
 //
-//   content/UI/Title.blueprint.json             built in, as "UI/Title"
+//   content/UI/CardIcon.blueprint.json          built in, as "UI/CardIcon"
 //   content/Bundles/songs/comets.engine3d/...   the bundle "comets.engine3d" with all below its folder, by name; a file
 //                                               order.txt there may list the paths that come first, one a line
-//   content/Bundles/dances/Wave.clip.json       goes into every bundle that leads to it, as "dances/Wave"
+//   content/Bundles/stage_parts/SpinCalm.clip.json   goes into every bundle that leads to it, as "stage_parts/SpinCalm"
 //   content/sound/...                           top folders in small letters belong to other tools
 //
 // Several roots of this form are laid over each other: what other tools make goes to a root of its own.

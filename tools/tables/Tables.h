@@ -1,9 +1,9 @@
 // Makes the program's stored tables from lists that people write.
 //
-//   content/texts/BI/popups.txt       texts of the built-in table
-//   content/texts/cm/time.txt         texts of the downloaded table "cm_jp.gtx"
-//   content/localdata/BMD/live.txt    built-in values and lists
-//   content/localdata/md/events.txt   downloaded ones
+//   content/texts/BI/popups.txt           texts of the built-in table
+//   content/texts/cm/time.txt             texts of the downloaded table "cm_jp.gtx"
+//   content/localdata/BMD/settings.txt    built-in values and lists
+//   content/localdata/md/songs.txt        downloaded ones
 //
 // All files of a table's folder, and of those below it, make one table. A line is one of
 //
