@@ -117,9 +117,15 @@ std::vector<std::string> Server::TakeLog() {
     return std::exchange(log_, {});
 }
 
+void Server::Remember(const std::string& call) {
+    constexpr size_t most = 1000;  // only tests ask for them
+    if (log_.size() == most) log_.erase(log_.begin());
+    log_.push_back(call);
+}
+
 void Server::Note(const std::string& call) {
     const std::lock_guard guard(lock_);
-    log_.push_back(call);
+    Remember(call);
 }
 
 void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answer) {
@@ -192,7 +198,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
 
     // The end must stand exactly so: readers of an answer that was cut look for it.
     const std::string end = R"(,"id":)" + (isItem ? Json::Write(std::string(envelope["id"].Text())) : "null") + "}";
-    if (isItem) log_.push_back(method);
+    if (isItem) Remember(method);
     if (isNew) world_ = ReadWorld();  // a new player's own times begin now
     Session session = SessionOf(player);
     const std::optional<Player> before = player ? std::optional(*player) : std::nullopt;

@@ -45,6 +45,7 @@ private:
     Session SessionOf(Player* player);
     DateTime Now() const { return DateTime::UtcNow() + ahead_; }
     World ReadWorld() const;
+    void Remember(const std::string& call);
 
     const Options options_;
     TimeSpan ahead_;

@@ -11,7 +11,7 @@ namespace {
 bool focus = true, paused = false;
 constexpr int Running = INT_MIN;
 std::atomic<int> exitCode = Running;  // a signal may set it on any thread
-constexpr int FullRate = 60;
+constexpr int FullRate = 60, UnseenRate = 10;
 int frameRate = FullRate, fullSpeeds = 0;
 void (*listener)(Application::Notice) = nullptr;
 
@@ -41,11 +41,16 @@ void SetTargetFrameRate(int rate) { frameRate = rate >= 1 && rate <= FullRate ? 
 
 FullSpeed::FullSpeed() { ++fullSpeeds; }
 FullSpeed::~FullSpeed() { --fullSpeeds; }
-int FrameRate() { return fullSpeeds ? FullRate : frameRate; }
+int FrameRate() { return fullSpeeds ? FullRate : paused ? UnseenRate : frameRate; }
 
 int64_t MemoryInUse() {
     const auto heap = mallinfo2();
     return static_cast<int64_t>(heap.uordblks + heap.hblkhd);  // small blocks and large ones
+}
+
+void GiveBackMemory() {
+    constexpr size_t worthIt = 100 << 20;
+    if (mallinfo2().fordblks > worthIt) malloc_trim(0);
 }
 
 void SetFocus(bool value) { Change(focus, value, value ? Notice::FocusGained : Notice::FocusLost); }

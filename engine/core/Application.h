@@ -26,6 +26,7 @@ struct FullSpeed {
 int FrameRate();  // that frames come at now
 
 int64_t MemoryInUse();  // bytes
+void GiveBackMemory();  // to the system, where much has been freed; takes longer than a frame
 
 // The window tells of its changes here. State and notice follow in the next frame's third phase.
 void SetFocus(bool focus);

@@ -1,5 +1,6 @@
 #include "engine/data/Resources.h"
 
+#include "engine/core/Application.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/AssetStore.h"
@@ -18,6 +19,7 @@ public:
             hasDropped = AssetStore::BuiltIn().DropUnused(true);
             for (Bundle* bundle : Bundle::AllOpen()) hasDropped |= bundle->Store().DropUnused(false);
         }
+        Application::GiveBackMemory();
     }
 };
 

@@ -107,24 +107,24 @@ void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float p
 
 // ---- every frame ----
 
-void LEDScreen::MoveScreen(float now) {
+void LEDScreen::MoveScreen(double now) {
     if (!LED_Screen_mat) return;
     if (!vj_renderTex && vj_sheet.col > 0) {
-        const float place = (now - vj_start) * float(vj_speed) + float(vj_offinx);
+        const auto place = float(now - vj_start) * float(vj_speed) + float(vj_offinx);
         const int cell = int(Maths::Wrap(place, float(vj_sheet.row * vj_sheet.col) - BeforeNext));
         if (std::exchange(vj_cell, cell) != cell) LED_Screen_mat->SetOffset(id_MainTex, vj_sheet.OffsetOf(cell));
     }
     LED_Screen_mat->SetColor(id_LerpTargetColor, vj_color);
 }
 
-void LEDScreen::Move(MatAnim& anim, float now) const {
+void LEDScreen::Move(MatAnim& anim, double now) const {
     Material& mat = *anim.mat;
-    const float place = now * mat.Float(id_Speed);
+    const double place = now * mat.Float(id_Speed), cells = anim.sheet.row * anim.sheet.col;
     if (anim.animMethod >= ScrollAcross) {
-        const float passed = Maths::Wrap(place, 0.9999f);
+        const auto passed = float(place - std::floor(place));
         return mat.SetOffset(anim.id_Tex, anim.sheet.col < anim.sheet.row ? Vector2(0, passed) : Vector2(passed, 0));
     }
-    const int cell = int(Maths::Wrap(place + float(vj_offinx), float(anim.sheet.row * anim.sheet.col) - BeforeNext));
+    const int cell = int(Maths::Wrap(float(std::fmod(place, cells)) + float(vj_offinx), float(cells) - BeforeNext));
     if (std::exchange(anim.cell, cell) != cell) mat.SetOffset(anim.id_Tex, anim.sheet.OffsetOf(cell));
 }
 

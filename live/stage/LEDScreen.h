@@ -43,8 +43,8 @@ private:
     };
 
     void TakeMaterial(Shape& ren);
-    void MoveScreen(float now);
-    void Move(MatAnim& anim, float now) const;
+    void MoveScreen(double now);
+    void Move(MatAnim& anim, double now) const;
     void ShowStage(Texture& picture);
 
     bool ready = false, vj_renderTex = false;
@@ -52,7 +52,7 @@ private:
     std::vector<MatAnim> matAnims;
     Sheet vj_sheet{0, 0};
     int vj_cell = -1, vj_offinx = 0, vj_speed = 0;
-    float vj_start = 0;
+    double vj_start = 0;
     Asset<Texture> lastTex;
 };
 

@@ -23,6 +23,7 @@ public:
     void Initialize() override;
     void Terminate() override;
     void OnClickButton(int) override { isClose = true; }
+    void OnClickBackKey() override { isClose = true; }  // the window has no button of its own
     void onClickOkButton() { isClose = true; }
 
 private:

@@ -9,13 +9,13 @@ void EarlyAdopter::OnWake() {
     ea = this;
     frameCount = 0;
     earlyUpdate = nullptr;
-    time = sceneLoadTime = float(FrameTime::Time());
+    time = sceneLoadTime = FrameTime::Time();
     timeSinceSceneLoad = 0;
-    realtimeSinceStartup = float(FrameTime::RealTime());
+    realtimeSinceStartup = FrameTime::RealTime();
     stopWatch.Restart();
     Scenes::onLoaded.Add(this, [](const std::string&, LoadMode mode) {
         if (mode != LoadMode::Single) return;
-        sceneLoadTime = float(FrameTime::Time());
+        sceneLoadTime = FrameTime::Time();
         timeSinceSceneLoad = 0;
     });
     ready = true;
@@ -24,11 +24,11 @@ void EarlyAdopter::OnWake() {
 void EarlyAdopter::OnStep() {
     if (ea != this) return;
     ++frameCount;
-    time = float(FrameTime::Time());
-    realtimeSinceStartup = float(FrameTime::RealTime());
+    time = FrameTime::Time();
+    realtimeSinceStartup = FrameTime::RealTime();
     deltaTime = FrameTime::Delta();
     smoothDeltaTime = FrameTime::SmoothDelta();
-    timeSinceSceneLoad = time - sceneLoadTime;
+    timeSinceSceneLoad = float(time - sceneLoadTime);
     if (earlyUpdate) earlyUpdate();
 }
 

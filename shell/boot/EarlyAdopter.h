@@ -15,8 +15,8 @@ public:
     static inline Ref<EarlyAdopter> ea;
     static inline bool ready = false;
     static inline int frameCount = 0;
-    static inline float time = 0, realtimeSinceStartup = 0, deltaTime = 0, smoothDeltaTime = 0;  // seconds
-    static inline float sceneLoadTime = 0, timeSinceSceneLoad = 0;
+    static inline double time = 0, realtimeSinceStartup = 0, sceneLoadTime = 0;  // seconds
+    static inline float deltaTime = 0, smoothDeltaTime = 0, timeSinceSceneLoad = 0;
     static inline std::function<void()> earlyUpdate;
     static inline Stopwatch stopWatch;
 
