@@ -172,11 +172,6 @@ void CommonPopupWindow::Initialize() {
     Screen::Changed().Add(this, [this] { Refresh(); });
 }
 
-Ref<CommonPopupWindow> OpensByItself(Ref<CommonPopupWindow> popup) {
-    if (popup) popup->opensByItself_ = true;
-    return popup;
-}
-
 Routine CommonPopupWindow::Appear() {
     GetGUI(this).SetAlpha(1);
     const auto window = GetGUI(this, "Window");
@@ -184,7 +179,7 @@ Routine CommonPopupWindow::Appear() {
     window.AnimFade(0, 1, FadeTime);
     co_await window.WaitAnimation();
     if (Content) Content->Run();
-    if (opensByItself_) co_await RealSeconds(SecondsToBeSeen);
+    if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
     window.SetEnableCollision(true);
     co_await PopupBase::Appear();
 }

@@ -67,15 +67,10 @@ public:
     void Terminate() override;
 
 private:
-    friend Ref<CommonPopupWindow> OpensByItself(Ref<CommonPopupWindow> popup);
     void ChangeSelectTab(int id);
 
-    bool opensByItself_ = false;
     std::vector<PopupButtonInfo> mButtonInfoList;
     std::vector<TabContentInfo> mTabContentInfoList;
 };
-
-// Around the call that shows a popup for which the player hasn't asked: it takes touches once it could be seen.
-Ref<CommonPopupWindow> OpensByItself(Ref<CommonPopupWindow> popup);
 
 }  // namespace Ovra

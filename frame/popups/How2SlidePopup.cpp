@@ -43,7 +43,7 @@ Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix
     slides.textPrefix_ = std::move(iTextPrefix);
     slides.startIndex_ = iStartIndex;
     slides.endIndex_ = iEndIndex;
-    slides.isAskedFor_ = isAskedFor;
+    slides.MustBeSeen = !isAskedFor;
 }
 
 void How2SlidePopup::Initialize() {
@@ -68,7 +68,7 @@ Routine How2SlidePopup::Appear() {
     window.SetAlpha(0);
     window.AnimFade(0, 1, WindowTime);
     co_await window.WaitAnimation();
-    if (!isAskedFor_) co_await RealSeconds(SecondsToBeSeen);
+    if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
     window.SetEnableCollision(true);
     co_await PopupBase::Appear();
 }

@@ -1,5 +1,9 @@
 #include "frame/popups/PopupBase.h"
 
+#include <algorithm>
+
+#include "engine/toolkit/Touches.h"
+#include "frame/data/GeneralUtility.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
 
@@ -11,6 +15,12 @@ void PopupBase::Hidden(int iSelectID) {
     mSelectID = iSelectID;
     Vyxo::GetGUI(this).SetEnableCollision(false);
     Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenDialog(this);
+}
+
+void PopupBase::OnStep() {
+    if (Status == Vyxo::Dialog::DialogStatus::Appear)
+        MustBeSeen |= GeneralUtility::IsPressBackKey() || std::ranges::count(Touches::All(), TouchPhase::Began, &Touch::phase) > 0;
+    VyxoDialogBase::OnStep();
 }
 
 void PopupBase::Terminate() {

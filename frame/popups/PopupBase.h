@@ -1,4 +1,4 @@
-// Base of every popup.
+// Base of every popup. Who taps on while it appears hasn't seen it yet: then it takes touches a second later.
 #pragma once
 #include <functional>
 
@@ -12,16 +12,27 @@ using DestroyCallback = std::function<void(int id)>;  // told once it has gone: 
 class PopupBase : public Vyxo::Dialog::VyxoDialogBase {
     COMPONENT(PopupBase, VyxoDialogBase)
 public:
-    static constexpr float SecondsToBeSeen = 1;  // what opens by itself may come under a finger that taps on
+    static constexpr float SecondsToBeSeen = 1;
 
     HiddenCallback OnHiddenCallback;
     DestroyCallback OnDestroyCallback;
+    bool MustBeSeen = false;  // before it takes touches: nobody has asked for it, or it pays
 
     void Hidden(int iSelectID);  // asks to close it
     void Terminate() override;
+    void OnStep() override;
 
 private:
     int mSelectID = -1;
 };
+
+// Around the call that shows a popup, or its content, for which the player hasn't asked.
+template <class Shown>
+Ref<Shown> OpensByItself(Ref<Shown> shown) {
+    if (!shown) return shown;
+    if constexpr (requires { shown->MustBeSeen; }) shown->MustBeSeen = true;
+    else shown->Window->MustBeSeen = true;
+    return shown;
+}
 
 }  // namespace Ovra

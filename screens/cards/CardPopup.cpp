@@ -80,6 +80,7 @@ Routine CardPopup::Appear() {
         appear->Pause = false;
         co_await appear->WaitAnimation();
     }
+    if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
     co_await PopupBase::Appear();
     group.SetEnableCollision(true);
 }

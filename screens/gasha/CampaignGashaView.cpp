@@ -53,7 +53,7 @@ Routine CampaignGashaView::_InitializeGashaStatus() {
 }
 
 Routine CampaignGashaView::_Error() {
-    const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "eventview_camp_gsh_pop_msg_00", MessagePopupButtonType::Close));
+    const PopupAnswer answer(OpensByItself(KeyPopup::Show("common_popup_error_title", "eventview_camp_gsh_pop_msg_00", MessagePopupButtonType::Close)));
     co_await answer.Given();
     CancelView = true;
     GeneralUtility::JumpTitle();

@@ -130,6 +130,7 @@ Routine JobResultView::OnUpdateCoroutine() {
     if (isLeaving_) co_return;
     co_await ResultNotices::PlayMission(_dataFinishJobReply->mission_list);
     co_await PlayStory();
+    co_await Seconds(LiveResult::SecondsBeforeOK);
     if (!isLeaving_) goOK->SetActive(true);
 }
 

@@ -7,6 +7,8 @@
 
 namespace Ovra::Lumeth::LiveResult {
 
+constexpr double SecondsBeforeOK = 0.5;  // who taps the counting to its end sees what it came to
+
 // How much of the difference one frame adds.
 double CountUpRatio();
 

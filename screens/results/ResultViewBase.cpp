@@ -1,6 +1,7 @@
 #include "screens/results/ResultViewBase.h"
 
 #include "engine/core/SceneObject.h"
+#include "screens/results/CountUp.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
 #include "screens/results/LiveResultReward.h"
@@ -55,6 +56,7 @@ void ResultViewBase::SkipWith(LiveResultPanel* panel) {
 }
 
 Routine ResultViewBase::WaitOK() {
+    co_await Seconds(SecondsBeforeOK);
     irOKBtn_->SetActive(true);
     isPushOK_ = true;
     co_await While([this] { return isPushOK_; });

@@ -35,6 +35,7 @@ Routine CutInPopup::Appear() {
     FitWidth(*panel.GO);
     panel.AnimFade(0, 1, fadeTime);
     co_await panel.WaitAnimation();
+    if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
     base.SetEnableCollision(true);
     if (iIsShowTouch_)
         AdvTouchPopup::ShowPopup([self = Ref<CutInPopup>(this)](int) {

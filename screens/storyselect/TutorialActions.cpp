@@ -5,8 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
 #include "engine/motion/StateMachine.h"
-#include "engine/toolkit/Button.h"
-#include "engine/toolkit/Text.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/How2SlidePopup.h"
@@ -16,7 +14,6 @@
 #include "sound/SoundManager.h"
 #include "story/engine/Command.h"
 #include "story/engine/CommuCommandSequence.h"
-#include "story/engine/LumethScenarioLoader.h"
 #include "story/flow/ADVManager.h"
 #include "story/flow/ADVMenuManager.h"
 #include "story/flow/ADVTutorialLogic.h"
@@ -33,47 +30,22 @@ using namespace Ovra;
 void TutorialAttrSelectAction::OnEnter(StateEntry) {
     const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<TutorialAttrSelectCommand>();
     if (!row) throw std::logic_error("Cannot get select3_command. Check Scenariofile or program");
-    const auto stage = ADVManager::Instance();
-    SceneObject* menu = stage->Find("Select3Menu");
-    menu->SetActive(true);
-    menu->SetLast();
-    stage->Find("Message")->SetActive(false);
-    ADVTutorialLogic::TutorialSkipButtonSetActive(false);
-
-    struct Answer {
-        const std::string &text, &label;
-        CommuAttrSelectResult type;
-        Vector3 place;
+    const auto answerOf = [](const std::string& text, const std::string& label, CommuAttrSelectResult type) -> Answer {
+        return {.text = TextOf(text), .label = label, .onTaken = [type] {
+                    CommuSettings::lumethAdvScenario->CommuAttrSelectResult = type;
+                    Sonex::SoundManager::Instance()->playDirectSE("se_system", "decide");
+                }};
     };
     using enum CommuAttrSelectResult;
-    const Answer answers[] = {{row->text1, row->jumpLabel1, Fairy, CommuSettings::Select3Button1Position},
-                              {row->text2, row->jumpLabel2, Princess, CommuSettings::Select3Button2Position},
-                              {row->text3, row->jumpLabel3, Angel, CommuSettings::Select3Button3Position}};
-    for (int i = 0; i < 3; ++i) {
-        const Answer& answer = answers[i];
-        SceneObject* button = menu->Find("SelectButton" + std::to_string(i + 1));
-        button->SetActive(true);
-        button->place.SetLocalPosition({answer.place.x, answer.place.y, 0});
-        button->Find("Text")->Get<Text>()->text = TextManager::Instance()->GetText(answer.text);
-        button->Find("AnswerRateText")->Get<Text>()->text = "";
-        Event<>& onClick = button->Get<Button>()->onClick;
-        onClick.Clear();
-        onClick.Add([this, type = answer.type, row = Owner()->Get<LumethScenarioLoader>()->Find(answer.label)] {
-            if (Entry().IsOver()) return;
-            CommuSettings::lumethAdvScenario->CommuAttrSelectResult = type;
-            jump(row);
-        });
-    }
+    Ask("Select3Menu", {answerOf(row->text1, row->jumpLabel1, Fairy), answerOf(row->text2, row->jumpLabel2, Princess), answerOf(row->text3, row->jumpLabel3, Angel)});
+    const Vector3 places[] = {CommuSettings::Select3Button1Position, CommuSettings::Select3Button2Position, CommuSettings::Select3Button3Position};
+    for (int i = 0; i < 3; ++i) Menu()->Find("SelectButton" + std::to_string(i + 1))->place.SetLocalPosition(places[i]);
+    ADVTutorialLogic::TutorialSkipButtonSetActive(false);
 }
 
-void TutorialAttrSelectAction::jump(int i) {
-    const auto stage = ADVManager::Instance();
-    stage->Find("Message")->SetActive(true);
-    stage->Find("Select3Menu")->SetActive(false);
+void TutorialAttrSelectAction::OnExit() {
+    SelectBase::OnExit();
     ADVTutorialLogic::TutorialSkipButtonSetActive(true);
-    Sonex::SoundManager::Instance()->playDirectSE("se_system", "decide");
-    CommuCommandSequence::Instance()->SetCurrentSequenceID(i);
-    Send("selected");
 }
 
 // ---- popups ----
@@ -120,7 +92,7 @@ void TutorialSkipAction::OnEnter(StateEntry) {
     const auto texts = TextManager::Instance();
     const auto menu = ADVMenuManager::Instance();
     menu->Pause();
-    AdvSkipContent::ShowPopupTutorial(texts->GetText("tutorial_title_0011"), texts->GetText(message), {}, [this](int id) {
+    const auto question = AdvSkipContent::ShowPopupTutorial(texts->GetText("tutorial_title_0011"), texts->GetText(message), {}, [this](int id) {
         const auto menu = ADVMenuManager::Instance();
         menu->Resume();
         menu->SetActiveMenubar(false);
@@ -132,6 +104,7 @@ void TutorialSkipAction::OnEnter(StateEntry) {
         CommuMessageWindowCtrl::Instance()->SetActive(false);
         Send("execute");
     });
+    if (menu->IsSkipLate) OpensByItself(question);
     ADVManager::Instance()->PopupGroup->SetLast();
 }
 

@@ -1,18 +1,14 @@
 // States of the story's flow that only the tutorial's stories reach.
 #pragma once
-#include <array>
-
-#include "engine/motion/StateAction.h"
+#include "story/flow/SelectActions.h"
 
 namespace Flowmark::Actions {
 
 // Which type of idols the player likes: kept in the story's ticket. Sends "selected".
-struct TutorialAttrSelectAction : StateAction {
-    VARIANT_RECORD(TutorialAttrSelectAction, StateAction)
+struct TutorialAttrSelectAction : SelectBase {
+    VARIANT_RECORD(TutorialAttrSelectAction, SelectBase)
     void OnEnter(StateEntry entry) override;
-
-private:
-    void jump(int i);  // to that row
+    void OnExit() override;
 };
 
 // The popup that the present row names; ends with it. An unknown one is passed over.

@@ -61,8 +61,9 @@ void ADVMenuManager::ShowCinemaMode() {
 void ADVMenuManager::OnClickTutorialSkipButton() {
     const Cut* cut = CutManager::CurrentCut();
     if (!cut) return;
-    if (cut->CutType == CutType::NORMAL) fsm_->Send("tskip");
-    else if (cut->CutType == CutType::LOAD) StartRoutine(SkipOnceOpen());
+    IsSkipLate = cut->CutType == CutType::LOAD;
+    if (IsSkipLate) StartRoutine(SkipOnceOpen());
+    else if (cut->CutType == CutType::NORMAL) fsm_->Send("tskip");
 }
 
 // The story can't be left while it opens; a touch then counts with the first words.

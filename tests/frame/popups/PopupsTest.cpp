@@ -84,23 +84,25 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
     EXPECT_EQ(Traced(), "a1");
 }
 
-TEST_F(Popups, WhatOpensByItselfIsSeenBeforeItTakesTouches) {
-    const auto popup = OpensByItself(Ask("a"));
-    Frames(30);
-    const Vector2 button = Canvases::ToScreen(popup->GetButton(1)->Host()->place.Position(), nullptr);
-    const auto tap = [&] {
-        TouchSource::Press(1, button);
-        Frames(2);
-        TouchSource::Lift(1);
-        Frames(2);
-    };
-    for (int i = 0; i < 10; ++i) tap();
-    PressBack();
-    EXPECT_EQ(popup->Status, DialogStatus::Appear);
-    Frames(30);
-    tap();
-    Settle();
-    EXPECT_EQ(Traced(), "a0");
+TEST_F(Popups, AreSeenByThoseWhoTapOn) {
+    for (const bool opensByItself : {false, true}) {
+        const auto popup = opensByItself ? OpensByItself(Ask("a")) : Ask("a");
+        Frames(opensByItself ? 30 : 3);  // one that was asked for appears under the taps
+        const Vector2 button = Canvases::ToScreen(popup->GetButton(1)->Host()->place.Position(), nullptr);
+        const auto tap = [&] {
+            TouchSource::Press(1, button);
+            Frames(2);
+            TouchSource::Lift(1);
+            Frames(2);
+        };
+        for (int i = 0; i < 10; ++i) tap();
+        PressBack();
+        EXPECT_EQ(popup->Status, DialogStatus::Appear) << opensByItself;
+        Frames(50);
+        tap();
+        Settle();
+        EXPECT_EQ(Traced(), "a0");
+    }
 }
 
 TEST_F(Popups, OneThatHasAskedStaysUntilTheAnswer) {
