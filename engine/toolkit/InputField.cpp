@@ -1,6 +1,7 @@
 #include "engine/toolkit/InputField.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/Strings.h"
 #include "engine/core/Utf8.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/EditMarks.h"
@@ -52,18 +53,17 @@ void InputField::SetTakesInput(bool takes) {
 
 std::string InputField::Accepted(std::string_view typed) const {
     std::string accepted;
-    size_t room = limit > 0 ? limit - std::min(size_t(limit), Utf8::Count(text)) : SIZE_MAX;
-    for (size_t place = 0; place < typed.size() && room > 0;) {
+    for (size_t place = 0; place < typed.size();) {
         char32_t c = Utf8::Next(typed, place);
         if (content == InputContent::Digits) {
             if (c >= U'０' && c <= U'９') c = c - U'０' + U'0';
             if (c < '0' || c > '9') continue;
         }
-        if (c == '\r' || (c < ' ' && c != '\n') || (c == '\n' && lines == InputLines::Single)) continue;
+        if (c == '\t' || (c == '\n' && lines == InputLines::Single)) c = ' ';  // pasted words stay apart
+        if (c < ' ' && c != '\n') continue;
         Utf8::Append(accepted, c);
-        --room;
     }
-    return accepted;
+    return limit > 0 ? Strings::Cut(accepted, 0, limit - Strings::Length(text)) : accepted;
 }
 
 // In place of what is selected.
@@ -72,7 +72,13 @@ void InputField::Insert(std::string_view typed) {
     text.erase(from, to - from);
     const std::string accepted = Accepted(typed);
     text.insert(from, accepted);
-    caret_ = anchor_ = from + accepted.size();
+    caret_ = from + accepted.size();
+    if (clean) {
+        const int units = Strings::Length(text.substr(0, caret_));
+        text = clean(text);
+        caret_ = Strings::Cut(text, 0, units).size();
+    }
+    anchor_ = caret_;
     Show();
     if (from != to || !accepted.empty()) onChanged(text);
 }

@@ -1,5 +1,6 @@
 // A text that the player edits.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -23,7 +24,8 @@ public:
     Ref<Element> placeholder;     // shown while the text is empty
     InputContent content = InputContent::Standard;
     InputLines lines = InputLines::Single;
-    int limit = 0;                // of characters; 0 for none
+    int limit = 0;                // in UTF-16 units, as servers count; 0 for none
+    std::function<std::string(const std::string&)> clean;  // what may stand there, each unit in its place
     Event<std::string> onChanged; // by the player; a listener may rewrite the text
     Event<std::string> onEnded;
 

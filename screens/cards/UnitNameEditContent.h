@@ -7,13 +7,10 @@ namespace Ovra {
 class UnitNameEditContent : public Lumeth::TextSettingContent {
     COMPONENT(UnitNameEditContent, TextSettingContent)
 public:
-    static constexpr size_t LongestName = 20;  // in UTF-16 units, as the server counts
-
     Ref<Lumeth::InputFieldWrap> NameInputField;
     std::string UnitName;  // the present one
 
     void Initialize() override;
-    void OnChangeInputField();
     void OnClickButton(int iButtonID) override;
 
 protected:

@@ -24,8 +24,7 @@ void NameInput::OnEndEdit() {
     const std::string typed = irInputtField->text();
     size_t begin = 0;
     for (size_t next = 0; next < typed.size() && Strings::IsSpace(Strings::Next(typed, next));) begin = next;
-    const std::string name = Strings::Cut(typed.substr(begin), 0, characterLimit_);
-    if (name != irInputtField->text()) irInputtField->SetText(name);
+    if (begin > 0) irInputtField->SetText(typed.substr(begin));
     SetEnable(true);
 }
 

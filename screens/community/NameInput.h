@@ -10,8 +10,6 @@ class NameInputContent;
 class NameInput : public SceneBehaviour {
     COMPONENT(NameInput, SceneBehaviour)
 public:
-    static constexpr int characterLimit_ = 10;  // UTF-16 units
-
     Ref<InputFieldWrap> irInputtField;
 
     void OnEndEdit();

@@ -1,7 +1,6 @@
 #include "ui/controls/InputFieldWrap.h"
 
 #include "engine/core/SceneObject.h"
-#include "engine/core/Strings.h"
 #include "engine/toolkit/Text.h"
 #include "ui/controls/InputUtility.h"
 
@@ -14,15 +13,9 @@ InputField& InputFieldWrap::inputField() {
     _inputField->content = contentType;
     _inputField->lines = lineType;
     _inputField->limit = characterLimit;
-    _inputField->onChanged.Add(this, [this](std::string typed) { OnTyped(std::move(typed)); });
+    _inputField->clean = [this](const std::string& typed) { return useCheckInputText ? InputUtility::CheckInputText(typed) : typed; };
+    _inputField->onChanged.Add(this, [this](std::string typed) { onValueChanged(std::move(typed)); });
     return *_inputField;
-}
-
-void InputFieldWrap::OnTyped(std::string typed) {
-    if (useCheckInputText) typed = InputUtility::CheckInputText(typed);
-    if (characterLimit > 0) typed = Strings::Cut(typed, 0, characterLimit);  // cleaned, some signs take more room
-    _inputField->SetText(typed);
-    onValueChanged(std::move(typed));
 }
 
 }  // namespace Ovra::Lumeth

@@ -1,4 +1,4 @@
-// Sets up an input field beside it and cleans what the player types.
+// Sets up an input field beside it, which cleans and cuts what the player types: nobody else does.
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/toolkit/InputField.h"
@@ -22,8 +22,6 @@ public:
     void OnWake() override { inputField(); }
 
 private:
-    void OnTyped(std::string typed);
-
     Ref<InputField> _inputField;
 };
 

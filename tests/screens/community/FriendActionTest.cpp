@@ -61,11 +61,16 @@ TEST_F(FriendActions, NamesAreShortAndWritten) {
     for (int i = 0; i < 600 && !content->Window->IsInFront(); ++i) Frames(1);
     InputField& field = content->nameField->inputField();
     EXPECT_EQ(field.Text(), "Rita");
-    field.onChanged("ABCDEFGHIJKLMN");
+    field.BeginEdit();
+    const auto type = [&field](std::string_view text) {
+        field.OnEditKey(EditKey::SelectAll, false);
+        field.OnTyped(text);
+    };
+    type("ABCDEFGHIJKLMN");
     EXPECT_EQ(field.Text(), "ABCDEFGHIJ");
-    field.onChanged("");
+    type("");
     EXPECT_FALSE(content->Window->GetButton(1)->Enable());
-    field.onChanged("   ");
+    type("   ");
     content->OnClickButton(1);
     Frames(120);
     ASSERT_TRUE(content);  // blanks alone are no name

@@ -58,11 +58,11 @@ TEST_F(Dragging, TypedTextsAreCleanedOnce) {
     root->Add<Ovra::TextManager>();
     auto* wrap = Place("field", root, {100, 100, 100, 50})->Add<Ovra::Lumeth::InputFieldWrap>();
     wrap->textComponent = Place("text", wrap->Host(), {0, 0, 100, 50})->Add<Text>();
-    wrap->characterLimit = 4;
+    wrap->inputField().limit = 4;
     wrap->onValueChanged.Add([](std::string text) { trace.push_back(text); });
     Play("tap 150 125; wait 2; type a<b>cdef");
-    EXPECT_EQ(Traced(), "abcd");  // no text stands for the signs here
-    EXPECT_EQ(wrap->text(), "abcd");
+    EXPECT_EQ(Traced(), "ab");  // no text stands for the signs here
+    EXPECT_EQ(wrap->text(), "ab");
     wrap->useCheckInputText = false;
     wrap->SetText("");
     Play("type <b>");
@@ -80,6 +80,11 @@ TEST_F(Dragging, AFullTextKeepsItsLetters) {
     EXPECT_EQ(wrap->text(), "abcd");
     Play("edit Delete; wait 2; type 1; wait 2");  // where the caret has stayed
     EXPECT_EQ(wrap->text(), "1bcd");
+    Play("edit Backspace; edit Start; wait 2; type 🎤; wait 2");  // takes the room of two
+    EXPECT_EQ(wrap->text(), "bcd");
+    Play("edit SelectAll; wait 2");
+    wrap->inputField().OnTyped("a\r\nb");  // pasted
+    EXPECT_EQ(wrap->text(), "a b");
 }
 
 TEST_F(Dragging, TextsRevealThemselvesAndLoop) {
