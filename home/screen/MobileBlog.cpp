@@ -15,6 +15,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
+#include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
 
@@ -87,7 +88,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     const BlogData* blog = FindBlog(id);
     if (!blog) co_return SetInput(true);
     const BlogState state = blog->blogStatus.blog_state;
-    if (state == BlogState::Unread) co_await ConnectionWrap::Instance()->FlagReadBlog(blogDataList, id, [](int) {});
+    if (state == BlogState::Unread) co_await ConnectionWrap::Instance()->FlagReadBlog(blogDataList, id, [this](int error) { blogUnreadNum -= error == 0; });
 
     MultiLineScrollView& view = *BlogView();
     const auto header = screen.GetGUI("CenterHeaderGroup");
@@ -140,7 +141,7 @@ void MobilePopup::OnBlogBackBtn() {
     MultiLineScrollView& view = *BlogView();
     if (SceneObject* header = view.contentGO()->Find("CenterHeaderGroup")) header->SetParent(goBlog_, false);
     view.ClearContents();
-    OnBlogBtn();
+    ReturnToList(*blogScroll_);
 }
 
 // ---- liking ----

@@ -11,6 +11,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
+#include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
 
@@ -68,7 +69,7 @@ Routine MobilePopup::OpenMail(std::string id) {
     goMail_->SetActive(false);
     goBlog_->SetActive(false);
     if (const MailData* mail = FindMail(id); mail && mail->mailStatus.mail_state == MailState::Unread)
-        co_await ConnectionWrap::Instance()->ReadMail(mailDataList, id, [](int) {});
+        co_await ConnectionWrap::Instance()->ReadMail(mailDataList, id, [this](int error) { mailUnreadNum -= error == 0; });
     if (const MailData* mail = FindMail(id)) ShowMail(*mail);
     SetInput(true);
 }
@@ -115,7 +116,7 @@ void MobilePopup::ShowMail(const MailData& mail) {
 
 void MobilePopup::OnMailBackBtn() {
     ViewIn(goMail_).ClearContents();
-    OnMailBtn();
+    ReturnToList(*mailScroll_);
 }
 
 // ---- answers ----

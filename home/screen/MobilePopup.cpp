@@ -140,6 +140,15 @@ void MobilePopup::ShowList(bool isMail) {
     scroll->SetScrollPosition(0);
 }
 
+// It stands where it was left, with all pages that have come.
+void MobilePopup::ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const {
+    goMail_->SetActive(false);
+    goBlog_->SetActive(false);
+    goList_->SetActive(true);
+    list.ResetDisplay();
+    ShowNewMarks();
+}
+
 void MobilePopup::ShowNewMarks() const {
     const auto header = Vyxo::GetGUI(goHeadarGroup_);
     header.GetGUI("MailBtn/NewImage").SetActive(GetFlagExistNewMail());

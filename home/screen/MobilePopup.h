@@ -65,6 +65,7 @@ public:
 private:
     Routine Open();
     void ShowList(bool isMail);
+    void ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const;
     void ShowNewMarks() const;
     void ShowNote(bool isMail, bool isEmpty, bool hasCome) const;
     Routine OpenMailList(MailState state, bool isAscending);

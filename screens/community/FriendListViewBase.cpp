@@ -99,19 +99,20 @@ void FriendListViewBase::ChangeSortType() {
     goOrderButton->Refresh();
     scroll_->SetScrollItemVal(int(_friendParameters_.size()));
     scroll_->ResetDisplay();
-    scroll_->SetScrollPosition(0);
 }
 
 void FriendListViewBase::OnClickSort() {
     FriendSortContent::ShowPopup(sortType, date_, [this](FriendSort chosen) {
         sortType = chosen;
         ChangeSortType();
+        scroll_->SetScrollPosition(0);
     });
 }
 
 void FriendListViewBase::OnClickOrder() {
     isAscending_ = goOrderButton->IsOn;
     ChangeSortType();
+    scroll_->SetScrollPosition(0);
 }
 
 // ---- rows ----

@@ -61,7 +61,9 @@ Ref<FriendSortContent> FriendSortContent::ShowPopup(FriendSort present, FriendDa
     const auto content = PopupManager::Instance()->ShowContent<FriendSortContent>("Friend/FriendSortContent");
     if (!content) return nullptr;
     content->SetSortType(present, FriendSortKey(FriendSort::RegistDate, date));
-    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int) { onChosen(content->resultType); };
+    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
+        if (id == 1) onChosen(content->resultType);
+    };
     return content;
 }
 

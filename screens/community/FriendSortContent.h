@@ -29,7 +29,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> goToggle;   // its ids are the sorts
     FriendSort sortType = FriendSort::Plv, resultType = FriendSort::Plv;
 
-    // Tells which sort is wanted once it has closed: the present one when it was cancelled.
+    // Tells which sort is wanted once it has closed, unless it was cancelled.
     static Ref<FriendSortContent> ShowPopup(FriendSort present, FriendDate date, std::function<void(FriendSort)> onChosen);
     void SetSortType(FriendSort beforeSort, std::string_view item);
 

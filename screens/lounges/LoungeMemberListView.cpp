@@ -102,7 +102,10 @@ Routine LoungeMemberListView::MemberReload() {
 
 // ---- tabs and order ----
 
-void LoungeMemberListView::OnClickTab() { TabReflesh(false); }
+void LoungeMemberListView::OnClickTab() {
+    TabReflesh(false);
+    scroll_->SetScrollPosition(0);
+}
 
 void LoungeMemberListView::TabReflesh(bool init) {
     isMemberTab = vyxoTabGroup->SelectToggleID == 0;
@@ -122,19 +125,20 @@ void LoungeMemberListView::TabReflesh(bool init) {
     counter.GetGUI("Text").SetText(texts->GetText("common_value_0s1", int(members_.size()), _myLoungeStatus.lounge_user_limit_count));
     scroll_->SetScrollItemVal(int(list.size()));
     scroll_->ResetDisplay();
-    scroll_->SetScrollPosition(0);
 }
 
 void LoungeMemberListView::OnClickSort() {
     FriendSortContent::ShowPopup(sortType, FriendDate::Registered, [this](FriendSort chosen) {
         sortType = chosen;
         TabReflesh(true);
+        scroll_->SetScrollPosition(0);
     });
 }
 
 void LoungeMemberListView::OnClickOrder() {
     orderType = goOrderButton->IsOn ? OrderType::ASC : OrderType::DESC;
     TabReflesh(true);
+    scroll_->SetScrollPosition(0);
 }
 
 // ---- rows ----

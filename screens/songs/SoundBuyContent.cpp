@@ -136,10 +136,8 @@ void SoundBuyContent::ShowSongList(int errorCode) {
     const bool hasSongs = !isClosed && !soundData_.empty();
     irScroll_->Host()->SetActive(hasSongs);
     irEmpryMsg_->SetActive(!hasSongs);
-    if (hasSongs) {
-        irScroll_->SetScrollItemVal(int(soundData_.size()));
-        irScroll_->SetScrollPosition(0);
-    } else Vyxo::GetGUI(irEmpryMsg_, "Text").SetText(TextOf(isClosed ? "navi_shop_04_305" : "navi_shop_04_301"));
+    if (hasSongs) irScroll_->SetScrollItemVal(int(soundData_.size()));
+    else Vyxo::GetGUI(irEmpryMsg_, "Text").SetText(TextOf(isClosed ? "navi_shop_04_305" : "navi_shop_04_301"));
 }
 
 void SoundBuyContent::SetJewelNum() {

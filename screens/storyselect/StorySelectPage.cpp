@@ -41,8 +41,13 @@ void StorySelectPage::SetHeader(std::string_view title, std::string_view explana
     header->SetEnableBackButton(hasBack);
 }
 
-void StorySelectPage::SetBack(std::function<void()> action) const { View().SetOnClickViewReturn(std::move(action)); }
-void StorySelectPage::LeadHome() const {
+void StorySelectPage::SetBack(std::function<void()> action) {
+    View().SetOnClickViewReturn([this, action = std::move(action)] {
+        isGoingBack_ = true;
+        action();
+    });
+}
+void StorySelectPage::LeadHome() {
     SetBack([] { ViewManager::Instance()->JumpView(ViewType::SceneTransition); });
 }
 
@@ -53,6 +58,7 @@ void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
     irScroll_->Place().Rect()->SetOffsetMax({0, hasOptions ? -OptionHeight : 0});
     if (irNoListText_) irNoListText_->SetActive(count == 0);
 
+    places_[irScroll_->ScrollElementObject.Get()] = irScroll_->GetScrollPosition();
     showRow_ = std::move(show);
     irScroll_->RefreshElementCallback.Clear();
     irScroll_->RefreshElementCallback.Add(this, [this, count](int item, int, Ref<SceneObject> element) {
@@ -64,7 +70,7 @@ void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
     irScroll_->ScrollElementObject = row;
     irScroll_->ResetScroll();
     irScroll_->SetScrollItemVal(count);
-    irScroll_->SetScrollPosition(0);
+    irScroll_->SetScrollPosition(std::exchange(isGoingBack_, false) ? places_[row] : 0);
 }
 
 std::string StorySelectPage::DateText(std::string_view begin, std::string_view end) {

@@ -2,6 +2,7 @@
 // one idol or event, an idol who greets the player.
 #pragma once
 #include <functional>
+#include <map>
 #include <span>
 #include <string>
 #include <vector>
@@ -43,9 +44,9 @@ protected:
 
     StorySelectView& View() const;
     static void SetHeader(std::string_view title, std::string_view explanation, bool hasBack);
-    void SetBack(std::function<void()> action) const;
-    void LeadHome() const;  // back leaves the archive
-    void SetList(SceneObject* row, int count, ShowRow show);
+    void SetBack(std::function<void()> action);
+    void LeadHome();  // back leaves the archive
+    void SetList(SceneObject* row, int count, ShowRow show);  // on the way back it stands where it was left
 
     // ---- who stands beside it ----
     void SetNaviLine(Line line) const;                                   // shown, and said when she is touched
@@ -63,6 +64,8 @@ private:
     Ref<UICharacter2d> uiIdol_;
     int idol_ = 0;
     ShowRow showRow_;
+    std::map<const SceneObject*, float> places_;  // of the lists, by their rows
+    bool isGoingBack_ = false;
 };
 
 }  // namespace Lumeth
