@@ -42,7 +42,7 @@ std::string GetBirthDay() {
 DateTime GetBirthDayDateTime() { return DateTime::Parse(GetBirthDay(), "yyyyMMdd", DateTime::Kind::Local).value_or(DateTime()); }
 
 bool IsMinor() {
-    const DateTime birth = GetBirthDayDateTime().ToUtc(), now = TimeUtility::GetNowTime();
+    const DateTime birth = GetBirthDayDateTime(), now = TimeUtility::GetNowTime().ToLocal();
     const bool isBefore = now.Month() < birth.Month() || (now.Month() == birth.Month() && now.Day() < birth.Day());
     return now.Year() - birth.Year() - isBefore < 20;
 }

@@ -94,8 +94,8 @@ void FlowerStandContent::ShowGroup(Group group) {
     scroll_->SetScrollPosition(0);
     goNoItemText->SetActive(count == 0);
     GetGUI(goNoItemText, "Text").SetText(texts->GetText(group == Group::Friends ? "community_f_list_mes" : "community_f_flower_14"));
-    goDetailText->SetActive(group != Group::Friends && count >= PageSize);
     const int others = group == Group::Sent ? _dataFlowerStandList.other_sent_count : _dataFlowerStandList.other_received_count;
+    goDetailText->SetActive(group != Group::Friends && others > 0);
     GetGUI(goDetailText).SetText(texts->GetText("community_f_flower_13", PageSize, others));
 }
 

@@ -108,7 +108,7 @@ void EventPointGetContentBase::ShowNextReward() {
 }
 
 std::string EventPointGetContentBase::_ChangeAddNumberToString(int number) {
-    return Format(number < 0 ? "(<color=#FF0098>{0}</color>)" : "(<color=#2800FF>+{0}</color>)", number);
+    return Format(number < 0 ? "(<color=#FF0098>{0:#,0}</color>)" : "(<color=#2800FF>+{0:#,0}</color>)", number);
 }
 
 void EventPointGetContentBase::OnClickButton(int iButtonID) {

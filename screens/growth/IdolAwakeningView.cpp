@@ -110,7 +110,7 @@ void IdolAwakeningView::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
         slot.SetActive(isUsed);
         if (!isUsed) continue;
         const RequireItemInfo& item = info.RequireItemInfoList[size_t(i)];
-        slot.GetGUI("PointGroup/Text").SetText("{0}/{1}", item.PossessVal, item.UseVal);
+        slot.GetGUI("PointGroup/Text").SetText("{0:#,0}/{1:#,0}", item.PossessVal, item.UseVal);
         slot.GetGUI("PointGroup/Text").SetFontColor(Vyxo::ToColor(item.PossessVal < item.UseVal ? 0xFF3B6B : 0x43304F));
         ItemUtility::AttachIconSprite(item.ItemID, slot.GetGUI("Image").Image);
         bind(slot);

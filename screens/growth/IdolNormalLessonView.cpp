@@ -31,7 +31,7 @@ constexpr int CancelButton = 0;
 
 namespace Lumeth {
 
-NormalLessonPlan IdolNormalLessonView::Plan() { return {mCardStatus, settings_->game_setting, mItemInfoList}; }
+NormalLessonPlan IdolNormalLessonView::Plan() { return {mCardStatus, settings_->game_setting, mItemInfoList, UserData::Instance()->Money()}; }
 
 void IdolNormalLessonView::_InitializeLesson() {
     settings_ = mConnection->GetSettingFromCache();

@@ -19,6 +19,12 @@ int NormalLessonPlan::Sum(int ItemStatus::* value) const {
     return sum;
 }
 
+int NormalLessonPlan::PriceOf(const LessonItemInfo& ticket) const {
+    const auto& prices = rules.lesson_money_config_list;
+    const auto price = std::ranges::find(prices, ticket.Status.mst_item_id, &Connection::LessonMoneyConfig::mst_item_id);
+    return price == prices.end() ? 0 : price->money;
+}
+
 const Connection::LessonSkillLevelUpConfig* NormalLessonPlan::NextSkill() const {
     const auto& steps = rules.lesson_skill_level_up_config_list;
     const auto next = std::ranges::find_if(steps, [&](auto& step) { return step.rarity == card.rarity && step.skill_level == card.skill_level + 1; });
@@ -39,16 +45,18 @@ NormalLessonPlan::Result NormalLessonPlan::Preview() const {
         const auto* next = card.skill_level < card.skill_level_max ? NextSkill() : nullptr;
         result.skillPercent = next ? std::min(100, int(std::nearbyint(float(Sum(&ItemStatus::value2)) / float(next->value) * 100))) : 0;
     }
-    for (const LessonItemInfo& ticket : tickets)
-        for (const auto& price : rules.lesson_money_config_list)
-            if (price.mst_item_id == ticket.Status.mst_item_id) result.cost += price.money * ticket.UseVal;
+    for (const LessonItemInfo& ticket : tickets) result.cost += PriceOf(ticket) * ticket.UseVal;
     return result;
 }
 
 int NormalLessonPlan::GetMaxUseableItemVal(const LessonItemInfo& ticket) const {
-    int used = 0;
-    for (const LessonItemInfo& other : tickets) used += other.UseVal;
-    const int most = std::min(ticket.Status.amount, MostTickets - used + ticket.UseVal);
+    int used = -ticket.UseVal, left = money + PriceOf(ticket) * ticket.UseVal;
+    for (const LessonItemInfo& other : tickets) {
+        used += other.UseVal;
+        left -= PriceOf(other) * other.UseVal;
+    }
+    int most = std::min(ticket.Status.amount, MostTickets - used);
+    if (const int price = PriceOf(ticket)) most = std::min(most, left / price);
     int exp = card.exp + Sum(&ItemStatus::value1) - ticket.Status.value1 * ticket.UseVal;
     int points = Sum(&ItemStatus::value2) - ticket.Status.value2 * ticket.UseVal;
     const auto* skill = card.rarity >= Rarity::R && ticket.Status.value2 > 0 && card.skill_level < card.skill_level_max ? NextSkill() : nullptr;

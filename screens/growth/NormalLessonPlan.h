@@ -13,6 +13,7 @@ struct NormalLessonPlan {
     const Connection::CardStatus& card;
     const Connection::GameSetting& rules;
     std::span<LessonItemInfo> tickets;
+    int money = 0;
 
     struct Result {
         int exp = 0, level = 0;
@@ -23,12 +24,13 @@ struct NormalLessonPlan {
     };
     Result Preview() const;
 
-    // More of a kind would do nothing: the last level is reached, and the skill has what it needs.
+    // More of a kind can't be paid, or would do nothing: the last level is reached, and the skill has what it needs.
     int GetMaxUseableItemVal(const LessonItemInfo& ticket) const;
     // Fills up with the tickets of the least or the most experience first.
     void Recommend(bool isMostFirst, bool ignoresSkillTickets) const;
 
 private:
+    int PriceOf(const LessonItemInfo& ticket) const;
     int Sum(int Connection::ItemStatus::* value) const;
     const Connection::LessonSkillLevelUpConfig* NextSkill() const;  // none when there is none to reach
 };

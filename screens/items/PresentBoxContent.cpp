@@ -76,7 +76,7 @@ Routine PresentBoxContent::GetPresent(Connection::GetPresentListArgs args) {
 }
 
 bool PresentBoxContent::WantsNextPage(const Scroll& list, const std::string& cursor) const {
-    return !page_.IsRunning() && !isBusy_ && !cursor.empty() && list->MaxScrollPosition() > 0 && list->GetScrollPosition() >= list->MaxScrollPosition();
+    return !page_.IsRunning() && !isBusy_ && !cursor.empty() && list->GetScrollPosition() >= list->MaxScrollPosition();
 }
 
 void PresentBoxContent::PresentListReload() {

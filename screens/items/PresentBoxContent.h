@@ -59,6 +59,7 @@ private:
 
     // ---- receiving ----
     Routine OnClickReserve(PresentParameter row);
+    Routine Receive(PresentParameter row);
     Routine ShowReceived(PresentParameter row, Connection::PresentStatus present);
     Routine ReceiveAll();
     Routine ShowAllReceived();

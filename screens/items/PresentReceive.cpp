@@ -60,6 +60,11 @@ Routine PresentBoxContent::RecervePresent(std::vector<std::string> ids) {
 // ---- one ----
 
 Routine PresentBoxContent::OnClickReserve(PresentParameter row) {
+    co_await Receive(std::move(row));
+    PresentListReload();  // what is left may fit the view
+}
+
+Routine PresentBoxContent::Receive(PresentParameter row) {
     const Busy busy(this);
     co_await RecervePresent({row.id});
     if (!_dataReceivePresentList || _dataReceivePresentList->present_list.empty()) {

@@ -113,8 +113,14 @@ void LoungeChat::AddHistoryData(const Connection::GetLoungeChatListReply& olderP
 bool LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newestPage) {
     const auto served = std::ranges::find(_chatDataList, false, &ChatData::_clientMessage);
     const std::string known = served != _chatDataList.end() ? served->_chatId : _chatDataList.empty() ? "" : _chatDataList.back()._chatId;
+    const auto& entries = newestPage.lounge_chat_list;
+    if (entries.size() >= PageSize && !std::ranges::count(entries, known, &Connection::LoungeChatStatus::lounge_chat_id)) {
+        allHistoryFlg = false;  // what was written between these and the known ones comes with the older pages
+        ParseChatData(newestPage);
+        return true;
+    }
     std::vector<ChatData> added;
-    for (const auto& entry : newestPage.lounge_chat_list) {
+    for (const auto& entry : entries) {
         if (entry.lounge_chat_id == known) break;
         added.push_back(CreateMessage(entry));
         std::erase_if(_chatDataList, [&](const ChatData& row) { return row._chatId == entry.lounge_chat_id; });  // made here before

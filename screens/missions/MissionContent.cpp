@@ -23,12 +23,9 @@ namespace {
 
 constexpr int LastTab = int(MissionTab::Num) - 1;  // tabs run the other way than groups
 
-constexpr TimeUtility::NewIconTimeStampType Tab2TimeStampType_[] = {
-    TimeUtility::NewIconTimeStampType::MissionLimited, TimeUtility::NewIconTimeStampType::MissioNormal, TimeUtility::NewIconTimeStampType::MissionWeekly,
-    TimeUtility::NewIconTimeStampType::MissionDaily};
-
-std::string HoursLeft(TimeSpan left) { return TextManager::Instance()->GetText("mission_timer_00", left.Hours(), left.Minutes()); }
-std::string DaysLeft(TimeSpan left) { return TextManager::Instance()->GetText("mission_timer_01", left.Days(), left.Hours()); }
+std::string Left(TimeSpan time) {
+    return time.Days() >= 1 ? TextOf("mission_timer_01", time.Days(), time.Hours()) : TextOf("mission_timer_00", time.Hours(), time.Minutes());
+}
 
 }  // namespace
 
@@ -79,9 +76,9 @@ void MissionContent::Run() {
 void MissionContent::OnChangeContentTab(int aTab) {
     ViewPopupContentBase::OnChangeContentTab(aTab);
     if (aTab < 0 || aTab > LastTab) return;
-    TimeUtility::SetNewIconTimeStamp(Tab2TimeStampType_[aTab], TimeUtility::GetNowTime());
     if (isInited_) irNewIcons.at(size_t(currentTab_))->SetActive(false);
     currentTab_ = MissionTab(LastTab - aTab);
+    MissionUtility::MarkSeen(missionSchedule_, currentTab_);
     const auto& missions = Shown().missionParameters_;
     const auto texts = TextManager::Instance();
     GetGUI(goComplete_).SetText(texts->GetText("mission_value_0s1", int(std::ranges::count_if(missions, &MissionParameter::IsComplete)), int(missions.size())));
@@ -99,15 +96,15 @@ void MissionContent::ShowTimer() {
     const MissionType type = Shown().missionType;
     const bool isDaily = type == MissionType::Daily;
     goLimitPanel_->SetActive(isDaily || type == MissionType::Weekly);
-    GetGUI(goLimitPanel_, "Limit").SetText(isDaily ? HoursLeft(TimeUtility::GetDailyMissionTime()) : DaysLeft(TimeUtility::GetWeeklyMissionTime()));
+    GetGUI(goLimitPanel_, "Limit").SetText(Left(isDaily ? TimeUtility::GetDailyMissionTime() : TimeUtility::GetWeeklyMissionTime()));
 }
 
 std::string MissionContent::TimeLeft(const MissionParameter& mission) const {
     const TimeSpan left = Shown().endTime - TimeUtility::GetNowTime();
     switch (mission.limit_mission_type) {
-        case MissionType::Daily: return HoursLeft(std::min(left, TimeUtility::GetDailyMissionTime()));
-        case MissionType::Weekly: return DaysLeft(std::min(left, TimeUtility::GetWeeklyMissionTime()));
-        default: return left.Days() >= 1 ? DaysLeft(left) : HoursLeft(left);
+        case MissionType::Daily: return Left(std::min(left, TimeUtility::GetDailyMissionTime()));
+        case MissionType::Weekly: return Left(std::min(left, TimeUtility::GetWeeklyMissionTime()));
+        default: return Left(left);
     }
 }
 

@@ -103,13 +103,25 @@ std::array<MissionGroupParameter, size_t(MissionTab::Num)> Group(std::vector<Mis
     return groups;
 }
 
-bool IsNew(const std::vector<MissionScheduleStatus>& schedules, MissionTab tab) {
+static TimeUtility::NewIconTimeStampType StampOf(MissionTab tab) {
     using enum TimeUtility::NewIconTimeStampType;
-    constexpr std::pair<MissionType, TimeUtility::NewIconTimeStampType> kinds[] = {
-        {MissionType::Daily, MissionDaily}, {MissionType::Weekly, MissionWeekly}, {MissionType::None, MissioNormal}, {MissionType::Limited, MissionLimited}};
-    const auto& [type, seen] = kinds[size_t(tab)];
-    const auto first = std::ranges::find(schedules, type, &MissionScheduleStatus::mission_type);
-    return first != schedules.end() && !first->mission_list.empty() && TimeUtility::GetNewIconTimeStamp(seen) < TimeUtility::GetDateTime(first->begin_date);
+    constexpr TimeUtility::NewIconTimeStampType stamps[] = {MissionDaily, MissionWeekly, MissioNormal, MissionLimited};
+    return stamps[size_t(tab)];
+}
+
+static DateTime BeginOf(const std::vector<MissionScheduleStatus>& schedules, MissionTab tab) {
+    constexpr MissionType kinds[] = {MissionType::Daily, MissionType::Weekly, MissionType::None, MissionType::Limited};
+    const auto first = std::ranges::find(schedules, kinds[size_t(tab)], &MissionScheduleStatus::mission_type);
+    return first != schedules.end() && !first->mission_list.empty() ? TimeUtility::GetDateTime(first->begin_date) : DateTime();
+}
+
+bool IsNew(const std::vector<MissionScheduleStatus>& schedules, MissionTab tab) {
+    return TimeUtility::GetNewIconTimeStamp(StampOf(tab)) < BeginOf(schedules, tab);
+}
+
+// Others may have begun since these were told.
+void MarkSeen(const std::vector<MissionScheduleStatus>& schedules, MissionTab tab) {
+    if (IsNew(schedules, tab)) TimeUtility::SetNewIconTimeStamp(StampOf(tab), BeginOf(schedules, tab));
 }
 
 Routine LoadRewardIcon(MissionParameter mission) {

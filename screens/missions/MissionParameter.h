@@ -55,6 +55,7 @@ void Prepare(Connection::GetMissionListReply& missions, int songClass, bool hasS
 std::array<MissionGroupParameter, size_t(MissionTab::Num)> Group(std::vector<Connection::MissionScheduleStatus> schedules);
 // A schedule with missions has begun since the player last looked at its kind.
 bool IsNew(const std::vector<Connection::MissionScheduleStatus>& schedules, MissionTab tab);
+void MarkSeen(const std::vector<Connection::MissionScheduleStatus>& schedules, MissionTab tab);
 
 Routine LoadRewardIcon(MissionParameter mission);
 void AttachRewardIcon(const MissionParameter& mission, Image* target);

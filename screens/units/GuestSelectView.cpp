@@ -71,6 +71,10 @@ Routine GuestSelectView::ShowGuests(bool areOthers) {
     for (const UserSummary& guest : list_)
         if (!std::ranges::count(achievements, guest.mst_achievement_id)) achievements.push_back(guest.mst_achievement_id);
     co_await ProfileUtility::LoadAchivementSprite(achievements);
+    ShowList();
+}
+
+void GuestSelectView::ShowList() {
     empty->SetActive(list_.empty());
     irScroll_->SetScrollItemVal(int(list_.size()));
     irScroll_->SetScrollPosition(0);
@@ -171,8 +175,7 @@ void GuestSelectView::OnSortButton() {
         paramterSort_ = (*content)->GetSelectedParamterSort();
         list_ = Last().guestList;
         Sort();
-        irScroll_->SetScrollItemVal(int(list_.size()));
-        irScroll_->SetScrollPosition(0);
+        ShowList();
         return true;
     });
 }

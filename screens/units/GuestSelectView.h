@@ -38,6 +38,7 @@ private:
     Routine ShowGuests(bool areOthers);  // than the last time
     Routine ChangeStatus();  // what the rows tell, every few seconds
     void Sort();
+    void ShowList();
     int _GuestSort(const UserSummary& a, const UserSummary& b);  // below 0: a comes first
     const Connection::HelperCardStatus* GetTargetHelperCardStatu(const UserSummary& guest) const;  // lent for this kind of song
     UnitUtility::UnitParameter ParameterOf(const Connection::CardStatus& card) const;

@@ -1,5 +1,6 @@
 // Lessons, awakening and master ranks.
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/Format.h"
 #include "standin/Goods.h"
@@ -18,7 +19,7 @@ CardStatus& CardOf(Player& player, const std::string& card_id) {
 // How likely the skill rises: the points of the tickets, in percent of what the next level asks for.
 int SkillChance(const GameSetting& rule, const CardStatus& card, int points) {
     for (const LessonSkillLevelUpConfig& config : rule.lesson_skill_level_up_config_list)
-        if (config.rarity == card.rarity && config.skill_level == card.skill_level + 1) return points * 100 / std::max(config.value, 1);
+        if (config.rarity == card.rarity && config.skill_level == card.skill_level + 1) return int(std::nearbyint(float(points) / float(std::max(config.value, 1)) * 100));
     return 0;
 }
 

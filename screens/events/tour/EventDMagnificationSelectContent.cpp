@@ -49,12 +49,14 @@ int EventDMagnificationSelectContent::Magnification() const {
 void EventDMagnificationSelectContent::ShowPossession() { Texts[2]->text = IsEventCourse ? MagnificationText(4, Possesion) : Vyxo::NumberFormat(Possesion); }
 
 void EventDMagnificationSelectContent::_RefreshBoost() {
-    Preferences::SetInt(ChoiceKey, BoostMagnificationsToggleGroup->SelectToggleID);
     const int use = BaseUsed * Magnification();
     Texts[3]->text = IsEventCourse ? MagnificationText(4, use) : Vyxo::NumberFormat(use);
 }
 
-void EventDMagnificationSelectContent::OnChangeBoost(int, int) { _RefreshBoost(); }
+void EventDMagnificationSelectContent::OnChangeBoost(int, int) {
+    Preferences::SetInt(ChoiceKey, BoostMagnificationsToggleGroup->SelectToggleID);
+    _RefreshBoost();
+}
 
 void EventDMagnificationSelectContent::OnClickButton(int iButtonID) {
     if (iButtonID == 1 && !IsEventCourse && Possesion < BaseUsed * Magnification()) StartRoutine(_RecoverStamina());

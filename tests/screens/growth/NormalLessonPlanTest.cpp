@@ -33,12 +33,12 @@ struct LessonPlans : ServerScene {
         ticket.Status.value2 = points;
         return ticket;
     }
-    NormalLessonPlan Plan() { return {card, rules, tickets}; }
+    NormalLessonPlan Plan() { return {card, rules, tickets, money}; }
 
     CardStatus card;
     GameSetting rules;
     std::vector<LessonItemInfo> tickets;  // experience 100; experience 200 and 10 points for the skill
-    int last = 0;
+    int last = 0, money = 100'000;
 };
 
 TEST_F(LessonPlans, TellWhatTicketsDo) {
@@ -97,4 +97,8 @@ TEST_F(LessonPlans, AreRecommended) {
     Plan().Recommend(true, false);  // the strongest
     EXPECT_EQ(tickets[0].UseVal, 0);
     EXPECT_EQ(tickets[1].UseVal, 2);
+    money = 700;  // for one of 500
+    Plan().Recommend(true, false);
+    EXPECT_EQ(tickets[1].UseVal, 1);
+    EXPECT_EQ(tickets[0].UseVal, 2);
 }

@@ -86,6 +86,15 @@ TEST(LoungeChat, RefreshesReplaceWhatWasSentFromHere) {
     }
 }
 
+TEST(LoungeChat, HasNoGapAfterManyNewOnes) {
+    LoungeChat chat;
+    chat.ParseChatData(Page(5, 5));
+    EXPECT_TRUE(chat.AddNewChatData(Page(30, 20, "0010")));
+    EXPECT_EQ(Shown(chat).substr(0, 5), "0011 ");
+    EXPECT_FALSE(chat.allHistoryFlg);
+    EXPECT_EQ(chat._historyCursor, "0010");
+}
+
 TEST(LoungeChat, DaysBeginWithTheirDate) {
     LoungeChat chat;
     Connection::GetLoungeChatListReply page;
