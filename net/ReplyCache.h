@@ -43,6 +43,8 @@ struct FreeCache {
     std::shared_ptr<RankingStatus> myPointRanking, myHighScoreRanking;
     std::shared_ptr<GetEventType3Reply> eventType3Reply;
     std::shared_ptr<GetEventType4Reply> eventType4Reply;
+    int dailyPresentEvent = 0;   // whose present of the day has been asked for
+    bool hasEventRewards = false;  // they are in the present box, and it hasn't been told yet
 };
 
 class ReplyCache {

@@ -25,13 +25,12 @@ Routine ProducerSearchView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     const auto game = GameData::Instance();
-    if (game->dataRecommendUserListReply) {
-        _datatRecommendUserList = game->dataRecommendUserListReply;
-        if (const std::string id = std::exchange(game->dataSearchId, ""); !id.empty()) StartRoutine(FriendConnectionUtility::SetSelfProfile(id));
-    } else {
+    _datatRecommendUserList = game->dataRecommendUserListReply;
+    if (!_datatRecommendUserList) {
         co_await GetProducer();
         game->dataRecommendUserListReply = _datatRecommendUserList;
     }
+    if (const std::string id = std::exchange(game->dataSearchId, ""); !id.empty()) StartRoutine(FriendConnectionUtility::SetSelfProfile(id));
     ShowProducers();
     co_await EndOfFrame();
 }

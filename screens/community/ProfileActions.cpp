@@ -9,6 +9,7 @@
 #include "screens/community/NameSettingContent.h"
 #include "screens/community/ProfileViewImpl.h"
 #include "screens/community/SendCommentContent.h"
+#include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/TouchLock.h"
@@ -124,6 +125,7 @@ void ProfileViewImpl::OnClickRelease() {
                                        lookReturnKey = false;
                                        if (!result.Success) return;
                                        _dataGuestProfile.friend_state = result.endFriendType;
+                                       GameData::Instance()->dataRecommendUserListReply = nullptr;  // it tells of the friendship before
                                        SetProfileData();
                                    });
 }

@@ -36,12 +36,13 @@ bool Lumeth::FriendConnectionUtility::GetError(int eCode) {
     return false;
 }
 
-Routine Lumeth::FriendConnectionUtility::SetSelfProfile(std::string id) {
+Routine Lumeth::FriendConnectionUtility::SetSelfProfile(std::string id, std::function<void()> onFound) {
     co_await ConnectionManager::Instance()->Request<Connection::GetProfileReply>(
         [id](auto& connection) { return connection.GetProfile({.search_user_id = id}); }, 0,
-        [](auto& reply) {
+        [onFound](auto& reply) {
             const auto content = PopupManager::Instance()->ShowContent<SearchFriendResultContent>("Friend/SearchFriendResultContent");
             if (content) content->SetFriendData(reply);
+            if (onFound) onFound();
         },
         GetError);
 }
@@ -60,18 +61,15 @@ void SearchFriendContent::OnClickButton(int iButtonID) {
     if (iButtonID == 0) return Hidden(0);
     if (iButtonID != 1) return;
     const std::string id = goInputField->text();
-    if (Strings::Upper(id) == GetGUI(goMyId).GetText()) {
-        TellOfSearch("community_f_popup_808");
-        Hidden(1);
-    } else {
-        StartRoutine(SetSelfProfile(id));
-    }
+    if (Strings::Upper(id) == GetGUI(goMyId).GetText()) TellOfSearch("community_f_popup_808");
+    else StartRoutine(SetSelfProfile(id));
 }
 
+// What finds nobody can be typed better.
 Routine SearchFriendContent::SetSelfProfile(std::string id) {
     Window->SetEnableWindowCollide(false);
-    co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id);
-    Hidden(1);
+    co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id, [this] { Hidden(1); });
+    Window->SetEnableWindowCollide(true);
 }
 
 // ---- the answer ----

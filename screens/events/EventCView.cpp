@@ -77,7 +77,7 @@ Routine EventCView::OnInitialize() {
         co_return;
     }
     co_await FetchEvent();
-    isEventRewardGet = eventType3Reply->is_receive_event_reward_present;
+    mConnection->freeCache.hasEventRewards |= eventType3Reply->is_receive_event_reward_present;
     co_await LoadState();
     co_await PlayMusic();
     co_await CheckRules();
@@ -274,8 +274,8 @@ Routine EventCView::OnUpdateCoroutine() {
         }
     }
     co_await TellLoginBonus();
-    if (std::exchange(isEventRewardGet, false))
-        PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
+    if (std::exchange(mConnection->freeCache.hasEventRewards, false))
+        OpensByItself(PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")}));
     if (std::exchange(isFromIntro, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
     co_await EndOfFrame();
 }

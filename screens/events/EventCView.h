@@ -93,7 +93,7 @@ private:
     std::shared_ptr<Connection::RankingStatus> myPointRanking, myHighScoreRanking;
     std::optional<EventStoryStatus> currentComu;
     std::optional<Connection::MstEventRankingPointRewardStatus> nextReward;
-    bool isUIHidden = false, isShowRulePopup = false, isShowBoostRulePopup = false, isEventRewardGet = false;
+    bool isUIHidden = false, isShowRulePopup = false, isShowBoostRulePopup = false;
     bool isFromIntro = false;  // the event's opening story has just been told
 };
 

@@ -77,14 +77,17 @@ Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::f
 }
 
 Routine CheckShowLoginBonusPopup(EventStatus eventStatus, std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback) {
-    if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date)) co_return;
-    const TouchLock lock;
+    const int event = eventStatus.mst_event_id;
+    int& known = Connection::Connection::Instance()->freeCache.dailyPresentEvent;
+    if (known == event || !IsInDulation(eventStatus.begin_date, eventStatus.end_date)) co_return;
     co_await ConnectionManager::Instance()->Request<Connection::ExecuteEventLoginBonusReply>(
-        [id = eventStatus.mst_event_id](auto& server) { return server.ExecuteEventLoginBonus({id}); }, Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel,
+        [event](auto& server) { return server.ExecuteEventLoginBonus({event}); }, Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel,
         [&](auto& reply) {
+            known = event;
             const auto& items = reply.login_bonus_item_list;
             iOnFinishCallback(std::ranges::count(items, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0, items);
-        });
+        },
+        [](int) { return false; });  // the next visit asks again
 }
 
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId) {
@@ -111,7 +114,7 @@ void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { view
 
 void ShowEventEndPopup(ViewBase& viewBase) {
     viewBase.CancelView = true;
-    KeyPopup::Show("", "eventview_event_a_schedule_finish", MessagePopupButtonType::Ok, [](int) { GeneralUtility::JumpTitle(); });
+    OpensByItself(KeyPopup::Show("", "eventview_event_a_schedule_finish", MessagePopupButtonType::Ok, [](int) { GeneralUtility::JumpTitle(); }));
 }
 
 }  // namespace Ovra::Lumeth::EventCommon

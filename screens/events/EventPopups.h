@@ -15,7 +15,7 @@ namespace Ovra::Lumeth::EventCommon {
 
 void PlayBGM(std::string_view cueName);  // of the events' music, unless it plays already
 
-// ---- popups that all top screens show. While one is due or open, the screen takes no touches. ----
+// ---- popups that all top screens show ----
 
 // Whether the rules are to be told on this visit: they never were. The answer doesn't come outside of the event's time.
 Routine CheckShowRulePopup(EventStatus eventStatus, std::function<void(bool)> iOnFinishCallback);
@@ -27,7 +27,7 @@ Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::f
 void NoteRulesRead(int eventId, bool isInBoostDulation);
 
 // The server gives the bonus with this call, so what it brings is to be told at once. The answer is whether there was one, and the
-// list; it doesn't come without a connection.
+// list; it doesn't come without a connection, nor a second time on the same day. The screen goes on meanwhile.
 Routine CheckShowLoginBonusPopup(EventStatus eventStatus, std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback);
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId);
 

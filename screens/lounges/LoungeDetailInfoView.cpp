@@ -51,9 +51,12 @@ Routine LoungeDetailInfoView::OnInitialize() {
 Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
     const auto manager = ConnectionManager::Instance();
-    _dataLoungeStatus = {};
     co_await manager->Request<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, 0,
-                                              [this](auto& reply) { _dataLoungeStatus = reply.lounge; });
+                                              [this](auto& reply) { _dataLoungeStatus = reply.lounge; },
+                                              [this](int code) {
+                                                  if (code == Error::LoungeNotFound) _dataLoungeStatus = {};
+                                                  return true;
+                                              });
     _dataSelfLounge.reset();
     co_await manager->Request<GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, Ovra::Connection::Connection::MakeCacheFlag::Self,
                                                   [this](auto& reply) { _dataSelfLounge = reply; },
@@ -82,7 +85,7 @@ Routine LoungeDetailInfoView::OnBeginView() {
         _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoDetail, _dataLoungeStatus);
         _sideMenu->MasterCallback = [this] { StartRoutine(Reload()); };
     }
-    if (_dataLoungeStatus.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_04", MessagePopupButtonType::Ok);
+    if (_dataLoungeStatus.is_deleted) OpensByItself(KeyPopup::Show("common_popup_error_title", "lounge_error_04", MessagePopupButtonType::Ok));
     co_await NextFrame();
 }
 

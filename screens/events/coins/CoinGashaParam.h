@@ -13,7 +13,7 @@ namespace Ovra::Lumeth {
 struct CoinGashaParam {
     int EventID = 0;
     std::string PageEndData;                          // until when draws are possible
-    Connection::EventCoinGashaStatus CoinGashaStatus;  // as the first screen found it
+    Connection::EventCoinGashaStatus CoinGashaStatus;  // after the last draw
     Connection::CastCoinGashaReply CastGashaReply;     // of the last draw
 };
 using CoinGashaParamPtr = std::shared_ptr<CoinGashaParam>;

@@ -5,6 +5,7 @@
 #include "catalog/CardUtility.h"
 #include "catalog/ItemUtility.h"
 #include "engine/core/Format.h"
+#include "frame/popups/PopupBase.h"
 #include "screens/cards/CardIcons.h"
 #include "screens/events/EventPopups.h"
 #include "screens/events/EventRewards.h"
@@ -15,6 +16,7 @@
 #include "shell/views/ViewManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 
@@ -26,7 +28,12 @@ Routine CoinGashaResultView::OnInitialize() {
         element.SetActive(slot < Count());
         if (slot < Count()) ShowResult(slot);
     }
-    AgainButton->SetEnable(CoinGashaView::DrawsFor(mParam->CastGashaReply.event_coin.amount, mParam->CoinGashaStatus.draw1_coin_value) >= Count());
+    ShowAgainButton();
+}
+
+void CoinGashaResultView::ShowAgainButton() const {
+    const auto& machine = mParam->CoinGashaStatus;
+    AgainButton->SetEnable(CoinGashaView::DrawsFor(machine.coin_amount, machine.draw1_coin_value) >= Count());
     AgainButton->Refresh();
 }
 
@@ -66,6 +73,10 @@ Routine CoinGashaResultView::OnBeginView() {
 }
 
 Routine CoinGashaResultView::OnUpdateCoroutine() {
+    {
+        const TouchLock lock;  // "Once more" pays without a question, where the finger was that drew
+        co_await RealSeconds(PopupBase::SecondsToBeSeen);
+    }
     for (const auto& reward : mParam->CastGashaReply.coin_consumption_reward_result_list) {
         const auto popup = CoinGashaGetRemunerationContent::ShowPopup(reward);
         co_await Until([popup] { return !popup; });
@@ -80,7 +91,12 @@ Routine CoinGashaResultView::OnTerminate() {
 
 // ---- buttons ----
 
-void CoinGashaResultView::OnClickAgain() { StartRoutine(DrawForCoins(mParam, Count())); }
+void CoinGashaResultView::OnClickAgain() { StartRoutine(DrawAgain()); }
+
+Routine CoinGashaResultView::DrawAgain() {
+    co_await DrawForCoins(mParam, Count());
+    ShowAgainButton();
+}
 
 void CoinGashaResultView::OnClickOK() {
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::CoinGasha);

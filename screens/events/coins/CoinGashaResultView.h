@@ -30,6 +30,8 @@ private:
     int Count() const { return int(mParam->CastGashaReply.coin_gasha_result_list.size()); }
     Routine LoadPictures() const;
     void ShowResult(int slot);
+    void ShowAgainButton() const;
+    Routine DrawAgain();
 
     CoinGashaParamPtr mParam;
 };

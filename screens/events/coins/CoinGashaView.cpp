@@ -104,20 +104,36 @@ void CoinGashaView::InitializeUI() {
 
 Routine DrawForCoins(CoinGashaParamPtr param, int times) {
     TouchLock lock;
+    const auto server = ConnectionManager::Instance();
+    Connection::EventCoinGashaStatus& machine = param->CoinGashaStatus;
+    const int gasha = machine.mst_coin_gasha_id, held = machine.coin_amount;
     bool isDrawn = false;
-    co_await ConnectionManager::Instance()->Request<Connection::CastCoinGashaReply>(
-        [times, gasha = param->CoinGashaStatus.mst_coin_gasha_id](auto& server) { return server.CastCoinGasha({times, gasha}); }, Flag::Self | Flag::ItemList | Flag::Jewel,
-        [&](auto& reply) {
-            isDrawn = true;
-            param->CastGashaReply = reply;
-        });
+    const auto draw = [&] {
+        return server->Request<Connection::CastCoinGashaReply>([=](auto& server) { return server.CastCoinGasha({times, gasha}); }, Flag::Self | Flag::ItemList | Flag::Jewel,
+                                                               [&](auto& reply) {
+                                                                   isDrawn = true;
+                                                                   param->CastGashaReply = reply;
+                                                                   machine.coin_amount = reply.event_coin.amount;
+                                                               });
+    };
+    co_await draw();
+    if (!isDrawn) {
+        co_await server->Require<Connection::GetCoinGashaReply>([gasha](auto& server) { return server.GetCoinGasha({gasha}); }, 0,
+                                                                [&](auto& reply) { machine = reply.event_coin_gasha; });
+        if (machine.coin_amount < held) co_await draw();  // it was paid for, and its answer lost: the server tells it once more
+    }
     if (!isDrawn) co_return;
     UIManager::Instance()->Filter->Show(FadeTime);
     ViewManager::Instance()->JumpView(ViewType::CoinGashaEffect, param);
 }
 
-void CoinGashaView::OnClickOneTimeGasha() { StartRoutine(DrawForCoins(mParam, 1)); }
-void CoinGashaView::OnClickManyTimeGasha() { StartRoutine(DrawForCoins(mParam, mManyCount)); }
+Routine CoinGashaView::Draw(int times) {
+    co_await DrawForCoins(mParam, times);
+    InitializeUI();
+}
+
+void CoinGashaView::OnClickOneTimeGasha() { StartRoutine(Draw(1)); }
+void CoinGashaView::OnClickManyTimeGasha() { StartRoutine(Draw(mManyCount)); }
 
 void CoinGashaView::ShowRemunerationPopup(bool next) {
     CoinGashaRemunerationContent::ShowPopup(mRewardListReply, mParam->CoinGashaStatus.coin_consumption, bindingUI->SpriteList["get_mark"], next);

@@ -40,6 +40,7 @@ private:
     Routine FetchState();
     Routine LoadPictures();
     void InitializeUI();
+    Routine Draw(int times);
     void ShowRemunerationPopup(bool next);
 
     CoinGashaParamPtr mParam = std::make_shared<CoinGashaParam>();
@@ -47,7 +48,7 @@ private:
     int mManyCount = 0;
 };
 
-// Sends a draw, and leads to the screen that shows it. On an error all stays as it is.
+// Sends a draw, and leads to the screen that shows it. On an error the parameter knows how many coins are left.
 Routine DrawForCoins(CoinGashaParamPtr param, int times);
 
 }  // namespace Ovra::Lumeth
