@@ -6,6 +6,7 @@
 #include "assets/AssetBundleDownloadProgressBase.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
+#include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 
 namespace Ovra {
@@ -18,6 +19,7 @@ namespace {
 constexpr std::string_view DefaultProgressPath = "UI/AssetBundleDownloader/AssetBundleDefaultProgress", GroupPath = "UICanvas/AssetBundleDownloaderGroup";
 constexpr int64_t AdvanceFrameSize = 100'000'000;  // the bar moves on by so many bytes a frame at most
 constexpr float LongestHold = 5;                   // seconds that it may lag behind at the end
+constexpr float ProgressDelay = 0.5f, ProgressFadeIn = 0.2f;  // what is over sooner shows none
 
 std::string_view BaseName(std::string_view file) {
     file.remove_prefix(file.rfind('/') + 1);
@@ -91,7 +93,13 @@ void AssetBundleDownloader::Initialize() {
         } else AddResult({file.FileName, int(AssetBundleErrorCode::NotFoundError), nullptr});
     }
     const bool willLoad = NotFoundContinue || !Result.IsError();
-    if (willLoad && mDownloadSize > 0 && !mProgress && !ProgressBlueprintPath.empty() && ProgressObjectParent) CreateProgress();
+    if (willLoad && mDownloadSize > 0 && !mProgress && !ProgressBlueprintPath.empty() && ProgressObjectParent) {
+        CreateProgress();
+        if (!mProgress) return;
+        const auto gui = Vyxo::GetGUI(mProgress);
+        gui.SetAlpha(0);
+        gui.AnimFade(0, 1, ProgressFadeIn, ProgressDelay);
+    }
 }
 
 void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
