@@ -5,6 +5,8 @@
 
 namespace AudioPlayer {
 
+constexpr std::string_view Taps[] = {"rhy_tap_v01_t03", "rhy_tap_v02_t03", "rhy_tap_v03_t01", "RHY_TAP_010"};  // the player chooses one
+
 inline void init(const std::string& storagePath) { TouchSounds::Open(storagePath); }
 inline void dispose() { TouchSounds::Close(); }
 inline void setSEMedia(int n, std::string_view fname, bool inAppAsset) { TouchSounds::Load(n, fname, inAppAsset); }

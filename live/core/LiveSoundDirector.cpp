@@ -31,7 +31,7 @@ constexpr std::string_view HandWaves[] = {"otefuri_loop01", "otefuri_loop02", "o
 
 // Sounds under the fingers: media by kind and by the player's choice, and the channel of each kind.
 constexpr std::string_view TouchMedia[3][4] = {
-    {"rhy_tap_v01_t03", "rhy_tap_v02_t03", "rhy_tap_v03_t01", "RHY_TAP_010"},
+    {AudioPlayer::Taps[0], AudioPlayer::Taps[1], AudioPlayer::Taps[2], AudioPlayer::Taps[3]},
     {"air_tap_v01_t02", "air_tap_v01_t02", "air_tap_v01_t02", "air_tap_v01_t02"},
     {"app_flick_v01_t04", "app_flick_v01_t04", "app_flick_v01_t04", "app_flick_v01_t04"},
 };

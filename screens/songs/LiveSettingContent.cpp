@@ -21,6 +21,7 @@
 #include "shell/boot/LumethScene.h"
 #include "shell/views/SettingSliderSound.h"
 #include "shell/views/UIManager.h"
+#include "sound/AudioPlayer.h"
 #include "sound/LiveSoundManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -30,7 +31,6 @@
 namespace Ovra {
 namespace {
 
-constexpr int TapSounds = 4;
 
 void Show(const LiveSettingContent::Toggle& toggle, bool isOn) {
     toggle->IsOn = isOn;
@@ -244,8 +244,11 @@ void LiveSettingContent::OnSoundResetButton() {
 }
 
 void LiveSettingContent::OnClickSeChange(int value) {
-    _liveParameter.seType = Vyxo::Loop(_liveParameter.seType + value, 0, TapSounds - 1, true);
+    _liveParameter.seType = Vyxo::Loop(_liveParameter.seType + value, 0, int(std::size(AudioPlayer::Taps)) - 1, true);
     goSeType->text = TextManager::Instance()->GetText("live_setting_popup_msg_35", _liveParameter.seType + 1);
+    const auto sound = sliderTap->Get<SettingSliderSound>();
+    sound->SetTap(_liveParameter.seType);
+    if (value) sound->Play();
     _changeFlg = true;
 }
 void LiveSettingContent::OnChangSESetting() {

@@ -20,12 +20,14 @@ void SettingSliderSound::SetSoundType(SoundType type) {
     _soundType = type;
     if (type != SoundType::Se_Tap) return;
     AudioPlayer::init(Files::PersistentFolder());
-    AudioPlayer::setSEMedia(0, "rhy_tap_v01_t03", true);
+    SetTap(0);
     for (int channel : seMapNormal) {
         AudioPlayer::setSE(channel, 0);
         AudioPlayer::setSEVolume(channel, Volume());
     }
 }
+
+void SettingSliderSound::SetTap(int choice) { AudioPlayer::setSEMedia(0, AudioPlayer::Taps[choice], true); }
 
 void SettingSliderSound::AudioPlayerDestroy() {
     if (_soundType != SoundType::Se_Tap) return;

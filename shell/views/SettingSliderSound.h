@@ -11,6 +11,8 @@ public:
     enum class SoundType { Voice_Velisa, Se_Deside, Se_Tap, Se_Crowd };
 
     void SetSoundType(SoundType type);
+    void SetTap(int choice);
+    void Play();
     void AudioPlayerDestroy();  // whoever has chosen the tap calls it at the end
 
     void OnBeginDrag(const PointerEvent&) override {}
@@ -18,7 +20,6 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
 
 private:
-    void Play();
     float Volume() const;
 
     SoundType _soundType = SoundType::Voice_Velisa;
