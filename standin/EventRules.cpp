@@ -161,17 +161,17 @@ DayBonus BonusOfDay(const Session& session, IdolType type) {
     }
 }
 
-void DropForEvent(Session& session, const DayBonus& bonus, int cost, LiveResultDropReward& drop) {
+void DropForEvent(Session& session, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop) {
     const auto add = [&](int mst_item_id, int amount) {
         const ItemType type = ItemMaster(session.world, mst_item_id).item_type;
         drop.drop_reward_box_list.push_back({{.reward_type = RewardType::Item, .mst_item_id = mst_item_id, .item_type = type, .amount = amount}, {}, DropRewardGroupType::Event});
     };
     for (const int item : bonus.item_list) {
-        Give(session.world, session.You(), item, 1);
-        add(item, 1);
+        Give(session.world, session.You(), item, gain.portions);
+        add(item, gain.portions);
     }
     const EventMaster* master = EventNow(session, EventType::VantorLiveCollection);
-    const int coins = cost * bonus.coins;
+    const int coins = gain.stamina * bonus.coins;
     if (!master || coins <= 0) return;
     RecordOf(session, *master).coin += coins;
     add(master->mst_item_id, coins);
@@ -205,13 +205,13 @@ void PayForEventSong(Session& session, int cost, int times) {
 int EventPoints(int cost, int score_rank) { return cost * (30 + 4 * std::clamp(score_rank, 0, 5)) / 10; }
 
 void CountForEvent(Session& session, int mst_song_id, int cost, const FinishSongArgs& args, FinishSongReply& reply) {
-    const int paid = std::exchange(session.You().macaroon_count, 0);
+    const bool paid = std::exchange(session.You().macaroon_count, 0) > 0;
     // What has been paid for counts, too, when the event has ended meanwhile, until its results are final.
     const EventMaster* master = paid ? EventOpen(session) : EventNow(session);
     if (!master || master->event.event_type != EventType::Macaroon || StateOf(*master, session.now) == RankingReleaseState::Fix) return;
     EventRecord& record = RecordOf(session, *master);
     const bool isOwnSong = master->mst_song_id == mst_song_id;
-    const int points = EventPoints(cost, args.score_rank) * (isOwnSong ? std::max(paid, 1) : 1);
+    const int points = EventPoints(cost, args.score_rank);
     GainPoints(session, *master, points).Tell(reply);
     reply.result_macaroon = {reply.mst_event_id, record.macaroon, record.macaroon + (isOwnSong ? 0 : points)};
     record.macaroon = reply.result_macaroon.after_macaroon;

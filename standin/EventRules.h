@@ -48,7 +48,7 @@ struct DayBonus {
 };
 DayBonus BonusOfDay(const Session& session, IdolType type);  // of the song or the job
 // Coins, in an event that has them, and what the day brings besides lie among the drops.
-void DropForEvent(Session& session, const DayBonus& bonus, int cost, LiveResultDropReward& drop);
+void DropForEvent(Session& session, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop);
 
 // ---- lives ----
 

@@ -21,14 +21,24 @@ const RarityRule& RuleOf(Rarity rarity) {
     return rules[std::clamp(int(rarity) - 1, 0, 3)];
 }
 
-// Each idol has one kind of skill: more points, more for combos, recovery, guard, combo kept, better judgement.
-CardSkill SkillOf(int idol, Rarity rarity) {
+// Each idol has one kind of skill: more points, more for combos, recovery, guard, combo kept, better judgement. Each type has all of them.
+CardSkill SkillOf(const CardStatus& card) {
     struct Kind {
         int evaluation, value;  // what judgements it takes (perfect, great or better, misses, all but perfect); for each rarity
     };
-    static constexpr Kind kinds[] = {{2, 10}, {0, 10}, {1, 1}, {0, 0}, {5, 0}, {4, 0}};
-    const int kind = idol % 6, grade = int(rarity), pace = idol % 5;
-    return {(kind + 1) * 100 + pace * 10 + grade, kind + 1, 5 + grade, kinds[kind].evaluation, 7 + pace, 30, kinds[kind].value * grade};
+    static constexpr Kind kinds[] = {{2, 10}, {0, 25}, {1, 1}, {0, 0}, {5, 0}, {4, 0}};
+    const int idol = card.mst_idol_id, kind = idol / 3 % 6, grade = int(card.rarity), pace = idol % 5;
+    // It is over before it can come again: a longer one is at work more often.
+    const int duration = 5 + grade, interval = 9 + pace, chance = 33 + 2 * card.skill_level;
+    return {(kind + 1) * 100 + pace * 10 + grade, kind + 1, duration, kinds[kind].evaluation, interval, chance, kinds[kind].value * grade};
+}
+
+// It lifts what her type is best at; some great cards make everybody's skills work more often instead.
+CenterEffect CenterEffectOf(const CardStatus& card) {
+    constexpr int Skills = 6;
+    const int grade = int(card.rarity), type = int(card.idol_type);
+    if (card.rarity >= Rarity::SR && card.mst_idol_id % 5 == 0) return {100 + grade * 10 + type, 1, card.idol_type, Skills, 40 * (grade - 1)};
+    return {grade * 10 + type, 1, card.idol_type, type, 10 * grade};
 }
 
 }  // namespace
@@ -76,19 +86,10 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
     if (IsOfEvent(world, mst_card_id)) card.ex_type = ExType::PST;
     card.resource_id = CardResource(world, mst_card_id);
     card.level = 1;
-    card.life = RuleOf(card.rarity).life;
     card.awakening_gauge_max = 100;
     card.master_rank_max = world.game_setting.max_master_rank;
     card.variation = 1;
-    if (card.rarity >= Rarity::R) {
-        // It lifts what her type is best at; some great cards make everybody's skills work more often instead.
-        constexpr int Skills = 6;
-        const int attribute = card.rarity >= Rarity::SR && idol % 5 == 0 ? Skills : int(card.idol_type);
-        const int number = (attribute == Skills ? 100 : 0) + int(card.rarity) * 10 + int(card.idol_type);
-        card.center_effect = {number, 1, card.idol_type, attribute, 10 * int(card.rarity)};
-        card.skill_level = 1;
-        card.card_skill_list = {SkillOf(idol, card.rarity)};
-    }
+    card.skill_level = card.rarity >= Rarity::R;
     for (const CostumeMaster& costume : world.costume_list)
         if (costume.comes_with == card.rarity && costume.IsFor(idol)) {
             card.mst_costume_id = costume.first_id + idol;
@@ -117,6 +118,7 @@ void Grow(const World& world, CardStatus& card) {
     const RarityRule& rule = RuleOf(card.rarity);
     card.level_max = card.is_awakened ? rule.awakenedLevels : rule.levels;
     card.skill_level_max = rule.skillLevels;
+    card.life = rule.life;
     const auto grow = [&](IdolType strong, int& value, int& base, double& diff, int& masterBonus) {
         const double share = (card.idol_type == strong ? 0.4 : 0.3) * (card.is_awakened ? 1.1 : 1);
         base = int(rule.appeal * share);
@@ -128,6 +130,9 @@ void Grow(const World& world, CardStatus& card) {
     grow(IdolType::Princess, card.vocal, card.vocal_base, card.vocal_diff, card.vocal_master_bonus);
     grow(IdolType::Fairy, card.dance, card.dance_base, card.dance_diff, card.dance_master_bonus);
     grow(IdolType::Angel, card.visual, card.visual_base, card.visual_diff, card.visual_master_bonus);
+    if (card.rarity < Rarity::R) return;
+    card.center_effect = CenterEffectOf(card);
+    card.card_skill_list = {SkillOf(card)};
 }
 
 int AlbumCount(const Player& player) { return int(player.card_list.size() + size_t(std::ranges::count(player.card_list, true, &CardStatus::is_awakened))); }
@@ -311,7 +316,7 @@ void RaiseRank(Session& session, ResultUser& result) {
 int ExperienceFor(const GameSetting& rule, int level) { return (level * rule.user_lv_base - 2 * rule.user_lv_diff) * (level - 1) / 2; }
 
 void RaiseLevel(const GameSetting& rule, GetSelfReply& self) {
-    while (self.level < self.max_level && self.exp >= ExperienceFor(rule, self.level + 1)) ++self.level, ++self.max_vitality, ++self.max_friend;
+    while (self.level < self.max_level && self.exp >= ExperienceFor(rule, self.level + 1)) ++self.level, ++self.max_vitality;
 }
 
 ResultUser Earn(Session& session, int exp, int money, int64_t fans) {

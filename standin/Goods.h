@@ -12,7 +12,7 @@ int IdolOf(int mst_card_id);
 std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const GashaMaster* gasha = nullptr);
 std::string CardResource(const World& world, int mst_card_id);  // what its pictures are called; "" for no card
 CardStatus NewCard(const World& world, Player& player, int mst_card_id);
-void Grow(const World& world, CardStatus& card);  // the values of its level, awakening and master rank
+void Grow(const World& world, CardStatus& card);  // all that follows from its level, awakening, master rank and skill level
 int TotalExp(const World& world, int level);      // of a card, from the first level to this one
 int MasterPiece(Rarity rarity);  // that comes in place of a card which the player has
 int AlbumCount(const Player& player);  // pictures of cards that she has seen: an awakened card has two
@@ -64,6 +64,15 @@ void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news)
 
 int ExperienceFor(const GameSetting& rule, int level);  // all of it, from the first level on
 void RaiseLevel(const GameSetting& rule, GetSelfReply& self);  // as far as her experience goes
+
+// What the stamina for a live or a job brings, or whatever pays for it in its place. How well it goes is counted besides.
+struct Gain {
+    int stamina;   // as many points of awakening, and event coins
+    int exp, money;
+    int portions;  // of what comes by the piece: affection and gifts
+};
+constexpr Gain GainOf(int price, int times = 1) { return {price * times, price * times * 4, price * times * 60, (price / 5 - 1) * times}; }
+
 // The end of a live or a job: levels rise, and with them the stamina, which is full again.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);
 

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Format.h"
 #include "engine/core/Sorting.h"
-#include "standin/Missions.h"
 #include "wire/LiveScore.h"
 
 namespace StandIn {
@@ -98,18 +96,15 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
     song.is_released_mv = true;
 }
 
-// Every fourth live or job has a box with something that the player lacks: a costume, and every twelfth time a card.
-static void DropChance(Session& session, LiveResultDropReward& drop) {
-    constexpr int Between = 4;
+// A box with something that the player lacks.
+static void DropChance(Session& session, LiveResultDropReward& drop, bool isCard) {
     Player& player = session.You();
-    const int played = int(MeasureOf(player, Format("{0}+{1}", Method::LiveService::FinishSong.name, Method::JobService::FinishJob.name))) + 1;
-    if (played % Between != 0) return;
     const auto put = [&](RewardItemStatus reward) {
         reward.amount = 1;
         reward.is_new = true;
         drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance});
     };
-    if (played % (12 * Between) != 0)  // cards that one lacks are what draws are for
+    if (!isCard)  // cards that one lacks are what draws are for
         for (const CostumeMaster& costume : session.world.costume_list)
             for (const IdolStatus& idol : player.idol_list) {
                 const int id = costume.first_id + idol.mst_idol_id;
@@ -143,22 +138,23 @@ void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector
 
 IdolType TypeOfDay(const Calendar& calendar) { return IdolType(int(IdolType::Princess) + calendar.DayNumber() % 4); }
 
-LiveResultDropReward DropItems(Session& session, int count) {
+LiveResultDropReward DropItems(Session& session, int count, int stamina) {
     LiveResultDropReward drop;
     const auto& items = session.world.live_drop_list;
     for (int i = 0; i < count && !items.empty(); ++i) {
-        const RewardItemStatus& item = items[session.chance() % items.size()];
+        RewardItemStatus item = items[session.chance() % items.size()];
+        item.amount *= int(unsigned(stamina) / 5 + session.chance() % 2) / 2;  // 15 points: once or twice
         Give(session.world, session.You(), item.mst_item_id, item.amount);
         drop.drop_reward_box_list.push_back({item, {}, DropRewardGroupType::Normal});
     }
     return drop;
 }
 
-LiveResultDropReward Drop(Session& session, int items) {
-    constexpr int LessonTicket = 200;
+LiveResultDropReward Drop(Session& session, int count, int stamina) {
+    constexpr int LessonTicket = 200, StaminaForBox = 60;
     const World& world = session.world;
     Player& player = session.You();
-    LiveResultDropReward drop = DropItems(session, items);
+    LiveResultDropReward drop = DropItems(session, count, stamina);
     if (world.idol_list.empty()) return drop;
     // An idol's first card. Who has it already gets a lesson ticket in its place.
     const int kind = CardKind(world.idol_list[session.chance() % world.idol_list.size()].mst_idol_id, 0);
@@ -171,7 +167,9 @@ LiveResultDropReward Drop(Session& session, int items) {
         Give(world, player, LessonTicket, 1);
         box.substitute_list.push_back({.reward_type = RewardType::Item, .mst_item_id = LessonTicket, .amount = 1});
     }
-    DropChance(session, drop);
+    double& paid = player.progress.deeds["stamina"];
+    int boxes = int(paid) / StaminaForBox;
+    for (paid += stamina; boxes < int(paid) / StaminaForBox;) DropChance(session, drop, ++boxes % 12 == 0);
     return drop;
 }
 

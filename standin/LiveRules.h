@@ -23,9 +23,10 @@ void UpdateLivePoints(Player& player);
 // A song's next courses and its videos, for what has been cleared.
 void ReleaseCourses(SongStatus& song, LiveCourse cleared);
 
-// What is dropped, already given to the player: items, and after lives and jobs a card with them.
-LiveResultDropReward DropItems(Session& session, int count);
-LiveResultDropReward Drop(Session& session, int items);
+// What is dropped, already given to the player: items, each as many times over as ten points of stamina were paid, and after lives
+// and jobs a card with them.
+LiveResultDropReward DropItems(Session& session, int count, int stamina = 10);
+LiveResultDropReward Drop(Session& session, int count, int stamina);
 // What the client needs to know to show the cards and costumes in it.
 void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector<CardStatus>& cards, std::vector<IdolStatus>& idols);
 

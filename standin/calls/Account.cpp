@@ -86,6 +86,7 @@ LoginReply Login(Session& session, const LoginArgs& args) {
         SetVitality(*player, session.now, 0);
     ProposeQuality(session.world, player->self, args.device_name);
     RenewCostumes(session.world, *player);
+    for (CardStatus& card : player->card_list) Grow(session.world, card);
     GiveSongs(session.world, *player);
     GiveStories(session.world, *player, session.now);
     return {player->token};

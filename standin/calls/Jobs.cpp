@@ -80,7 +80,7 @@ void DropCrystals(Session& session, IdolType type, LiveResultDropReward& drop) {
 
 // A good story makes more of it: up to double.
 FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
-    constexpr int Drops = 4;
+    constexpr int Drops = 3;
     Player& player = session.You();
     if (args.token.empty() || args.token != player.job_token) throw CallError{Error::JobAlreadyFinished};
     if (!player.job_reply.empty()) return Json::Read<FinishJobReply>(player.job_reply);  // a client that has lost it asks again
@@ -88,37 +88,39 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     if (!job) throw CallError{Error::Job};
     player.job_answer_list.insert(player.job_answer_list.end(), args.answer_key_list.begin(), args.answer_key_list.end());
     ++player.progress.deeds[Format("job/{0}", int(job->idol_type))];
+    const Gain gain = GainOf(player.job_vitality / std::max(player.job_tour_count, 1), std::max(player.job_tour_count, 1));
+    const auto paid = [&](int64_t reward) { return int(reward * gain.stamina / job->vitality_cost); };  // tours have prices of their own
     const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
     const auto times = [&](int64_t amount) { return amount * quarters / 4; };
     const DayBonus bonus = BonusOfDay(session, job->idol_type);
-    const int money = int(times(job->reward_money)) * bonus.money;
-    const int64_t fans = times(job->reward_fan) * bonus.fans;
+    const int money = int(times(paid(job->reward_money))) * bonus.money;
+    const int64_t fans = times(paid(job->reward_fan)) * bonus.fans;
 
     FinishJobReply reply;
-    reply.result_user = Earn(session, job->reward_exp, money, fans);
+    reply.result_user = Earn(session, gain.exp, money, fans);
     reply.reward_money = money;
     if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = FirstRoom;
     // What was left of the stamina that a new level has filled up, also those tickets that there is no room for.
     reply.substitute_live_ticket = reply.result_user.level_up ? reply.result_user.before_vitality : 0;
-    reply.reward_live_ticket = job->reward_live_ticket;
-    reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + job->reward_live_ticket > player.self.max_live_ticket};
-    player.self.live_ticket = std::min(player.self.live_ticket + job->reward_live_ticket, player.self.max_live_ticket);
+    reply.reward_live_ticket = paid(job->reward_live_ticket);
+    reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + reply.reward_live_ticket > player.self.max_live_ticket};
+    player.self.live_ticket = std::min(player.self.live_ticket + reply.reward_live_ticket, player.self.max_live_ticket);
     reply.result_user.after_live_ticket = player.self.live_ticket;
 
     const auto idol = std::ranges::find(player.idol_list, player.running_job_story.mst_idol_id, &IdolStatus::mst_idol_id);
     if (idol != player.idol_list.end()) {
         reply.result_idol = {.mst_idol_id = idol->mst_idol_id, .before_fan = idol->fan, .before_affection = idol->affection};
         idol->fan += fans;
-        idol->affection += job->reward_affection;
+        idol->affection += gain.portions;
         reply.result_idol.after_fan = idol->fan;
         reply.result_idol.after_affection = idol->affection;
         reply.result_idol.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
         reply.updated_idol_list = {*idol};
     }
-    reply.result_drop_reward = Drop(session, Drops);
+    reply.result_drop_reward = Drop(session, Drops, gain.stamina);
     DropCrystals(session, job->idol_type, reply.result_drop_reward);
-    DropForEvent(session, bonus, job->vitality_cost, reply.result_drop_reward);
-    reply.result_gasha_medal = RewardMedal(session, job->vitality_cost / 2 * bonus.medals);
+    DropForEvent(session, bonus, gain, reply.result_drop_reward);
+    reply.result_gasha_medal = RewardMedal(session, gain.stamina / 2 * bonus.medals);
     if (player.job_tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);
     AddNews(player, reply.result_drop_reward, reply.card_status_list, reply.updated_idol_list);
     reply.updated_item_list = ListItems(session);

@@ -12,7 +12,7 @@ namespace {
 
 using namespace Method;
 
-constexpr int AwakeningPerLive = 10, EventItemsPerStamina = 4;
+constexpr int EventItemsPerStamina = 4;
 
 const UnitStatus& UnitOf(const Player& player, int unit_num) {
     const auto unit = std::ranges::find(player.unit_list, unit_num, &UnitStatus::unit_num);
@@ -141,7 +141,7 @@ LiveResultReward NoteScore(Session& session, const PendingSong& live, const Fini
     return reward;
 }
 
-void RewardUnit(Session& session, const UnitStatus& unit, int fans, int times, FinishSongReply& reply) {
+void RewardUnit(Session& session, const UnitStatus& unit, int fans, const Gain& gain, FinishSongReply& reply) {
     Player& player = session.You();
     reply.unit = unit;
     for (const UnitIdolStatus& member : unit.idol_list) {
@@ -154,10 +154,10 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, int times, F
                           .max_awake_gauge = card->awakening_gauge_max,
                           .before_fan = idol->fan,
                           .before_affection = idol->affection};
-        const int points = AwakeningPerLive * (isCentre ? 2 : 1) * times;
-        card->awakening_gauge = std::min(card->awakening_gauge + points, card->awakening_gauge_max);
-        idol->fan += fans * (isCentre ? 2 : 1);
-        idol->affection += (isCentre ? 2 : 1) * times;
+        const int share = isCentre ? 2 : 1;
+        card->awakening_gauge = std::min(card->awakening_gauge + gain.stamina * share, card->awakening_gauge_max);
+        idol->fan += fans * share;
+        idol->affection += gain.portions * share;
         result.after_awake_gauge = card->awakening_gauge;
         result.after_fan = idol->fan;
         result.after_affection = idol->affection;
@@ -169,35 +169,41 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, int times, F
     }
 }
 
+// What has paid for it, by the stamina that it would have taken.
+Gain GainOfLive(const Session& session, const PendingSong& live) {
+    const Player& player = session.You();
+    const int price = CourseOf(SongOf(session.You(), live.mst_song_id), live.course).cost;
+    if (player.tour_count) return GainOf(TourPrice(session, live.course), player.tour_count);
+    if (player.macaroon_count) return GainOf(price / EventItemsPerStamina);  // more of them bring more event points, no more
+    return GainOf(price, std::max(player.live_ticket_count, 1));
+}
+
 FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     Player& player = session.You();
     const PendingSong live = TakePending(session, false);
-    const int times = std::exchange(player.live_ticket_count, 0);
-    const bool isTicket = times > 0;
-    const int price = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
-    const int tours = player.tour_count;
-    const int cost = tours ? TourPrice(session, live.course) * tours : IsEventSong(session, live.mst_song_id) ? price / EventItemsPerStamina : price;
+    const Gain gain = GainOfLive(session, live);
+    const bool isTicket = std::exchange(player.live_ticket_count, 0) > 0;
     const int points = player.self.lp, songPoints = SongOf(player, live.mst_song_id).lp;
 
     FinishSongReply reply;
     reply.is_ticket = isTicket;
     reply.live_result_reward = NoteScore(session, live, args, reply.is_new_record);
     const DayBonus bonus = BonusOfDay(session, SongOf(player, live.mst_song_id).idol_type);
-    const int fans = cost * std::max(times, 1) * (1 + std::clamp(args.score_rank, 0, 5)) * bonus.fans;
-    RewardUnit(session, UnitOf(player, live.unit_num), fans, std::max(times, 1), reply);
-    if (!isTicket) reply.live_result_drop_reward = Drop(session, 2 + (args.score_rank > 0) + (args.score_rank > 3));  // good scores bring more
-    DropForEvent(session, bonus, cost * std::max(times, 1), reply.live_result_drop_reward);
-    reply.result_user = Earn(session, isTicket ? 0 : cost * 4, isTicket ? 0 : cost * 50 * bonus.money, fans * 6);
+    const int fans = gain.stamina * (1 + std::clamp(args.score_rank, 0, 5)) * bonus.fans;
+    RewardUnit(session, UnitOf(player, live.unit_num), fans, gain, reply);
+    if (!isTicket) reply.live_result_drop_reward = Drop(session, 2 + (args.score_rank > 0) + (args.score_rank > 3), gain.stamina);  // good scores bring more
+    DropForEvent(session, bonus, gain, reply.live_result_drop_reward);
+    reply.result_user = Earn(session, isTicket ? 0 : gain.exp, isTicket ? 0 : gain.money * bonus.money, fans * 6);
     reply.result_user.before_live_point = points;
     reply.result_user.after_live_point = player.self.lp;
     reply.result_user.before_song_live_point = songPoints;
     reply.result_user.after_song_live_point = SongOf(player, live.mst_song_id).lp;
-    reply.result_gasha_medal = RewardMedal(session, cost * bonus.medals);
-    if (tours) {
+    reply.result_gasha_medal = RewardMedal(session, gain.stamina * bonus.medals);
+    if (player.tour_count) {
         CountForTour(session, {.mst_song_id = live.mst_song_id}, args.score_rank, args.score).Tell(reply);
         reply.is_event_tour = true;
     } else {
-        CountForEvent(session, live.mst_song_id, price * std::max(times, 1), args, reply);
+        CountForEvent(session, live.mst_song_id, gain.stamina * (player.macaroon_count ? EventItemsPerStamina * player.macaroon_count : 1), args, reply);
     }
     const ResultUser& user = reply.result_user;
     const int newTickets = user.level_up ? user.before_vitality : 0;

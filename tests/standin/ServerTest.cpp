@@ -431,7 +431,7 @@ TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     EXPECT_GT(Self().level, 10);
     EXPECT_LT(Self().level, 20);
     EXPECT_EQ(JobMissions(), 2);
-    EXPECT_LT(Self().money, 250'000);
+    EXPECT_LT(Self().money, 300'000);
 }
 
 // The client has told it without asking the server.

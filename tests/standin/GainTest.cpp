@@ -1,0 +1,122 @@
+#include "tests/standin/ServerPlayer.h"
+
+#include "engine/core/Format.h"
+#include "standin/Goods.h"
+
+namespace {
+
+World Texts() { return World::Load(Files::Join(Files::BuiltInFolder(), "server"), {DateTime::UtcNow()}); }
+
+std::vector<CardStatus> CardsOf(const World& world, const IdolMaster& idol) {
+    Player nobody;
+    std::vector<CardStatus> cards;
+    for (size_t i = 0; i < idol.cards.size(); ++i) cards.push_back(NewCard(world, nobody, CardKind(idol.mst_idol_id, i)));
+    return cards;
+}
+
+int Appeal(const CardStatus& card) { return card.vocal + card.dance + card.visual; }
+double TimeAtWork(const CardSkill& skill, double oftener = 1) { return std::min(skill.probability * oftener / 100, 1.0) * skill.duration / skill.interval; }
+
+// What she brings as the centre of a unit of her type, in percent of a faultless show. Notes are seven tenths of it, combos three.
+double WorthAsCentre(const World& world, const CardStatus& centre) {
+    constexpr int Skills = 6, Unit = 5;
+    constexpr double ShareOfValue = 0.4, ShareOfUnit = 0.5;  // guests and support have appeal, too
+    const CenterEffect& effect = centre.center_effect;
+    if (effect.attribute != Skills) return effect.value * ShareOfValue * ShareOfUnit;
+    double sum = 0;
+    int idols = 0;
+    for (const IdolMaster& idol : world.idol_list) {
+        if (idol.idol_type != effect.idol_type) continue;
+        ++idols;
+        const CardSkill skill = CardsOf(world, idol)[2].card_skill_list[0];
+        const double share = skill.effect_id == 1 ? 0.7 : skill.effect_id == 2 ? 0.3 : 0;
+        sum += share * skill.value * (TimeAtWork(skill, 1 + effect.value / 100.0) - TimeAtWork(skill));
+    }
+    return sum * Unit / idols;
+}
+
+// What a player raises is felt, for each card that there is.
+TEST(Gain, WhateverGrowsCounts) {
+    const World world = Texts();
+    const struct {
+        const char* what;
+        void (*raise)(CardStatus&);
+        double (*worth)(const CardStatus&);
+        Rarity from;
+    } cases[] = {
+        {"level", [](CardStatus& card) { card.level = card.level_max; }, [](const CardStatus& card) { return double(Appeal(card)); }, Rarity::N},
+        {"awakening", [](CardStatus& card) { card.is_awakened = true; }, [](const CardStatus& card) { return double(Appeal(card)); }, Rarity::N},
+        {"master rank", [](CardStatus& card) { card.master_rank = card.master_rank_max; }, [](const CardStatus& card) { return double(Appeal(card)); }, Rarity::N},
+        {"skill", [](CardStatus& card) { ++card.skill_level; }, [](const CardStatus& card) { return double(card.card_skill_list[0].probability); }, Rarity::R},
+    };
+    for (const IdolMaster& idol : world.idol_list)
+        for (const CardStatus& card : CardsOf(world, idol))
+            for (const auto& [what, raise, worth, from] : cases) {
+                if (card.rarity < from) continue;
+                CardStatus raised = card;
+                raise(raised);
+                Grow(world, raised);
+                EXPECT_GT(worth(raised), worth(card)) << what << " of " << card.mst_card_id;
+            }
+}
+
+TEST(Gain, AGreaterCardHelpsMore) {
+    const World world = Texts();
+    for (const IdolMaster& idol : world.idol_list) {
+        const std::vector<CardStatus> cards = CardsOf(world, idol);
+        for (size_t i = 1; i < cards.size(); ++i) {
+            const CardStatus &lesser = cards[i - 1], &card = cards[i];
+            EXPECT_GT(Appeal(card), Appeal(lesser)) << card.mst_card_id;
+            if (lesser.rarity < Rarity::R) continue;
+            const CardSkill &before = lesser.card_skill_list[0], &skill = card.card_skill_list[0];
+            EXPECT_LE(skill.duration, skill.interval) << "misses its next turn: " << card.mst_card_id;
+            EXPECT_GT(TimeAtWork(skill), TimeAtWork(before)) << card.mst_card_id;
+            EXPECT_GE(skill.value, before.value) << card.mst_card_id;
+            EXPECT_GT(WorthAsCentre(world, card), WorthAsCentre(world, lesser)) << card.mst_card_id;
+        }
+    }
+}
+
+// Whatever stamina is spent on, it is worth the same, and nothing is lost by a harder course.
+TEST_F(StandInServer, StaminaDecidesWhatComes) {
+    ASSERT_TRUE(server->Order("time season+24d"));  // a tour that can be played for several times its price
+    const auto spend = [&](auto&& start) {
+        server->Order("time now+2h");
+        const int before = Self().vitality;
+        start();
+        return before - Self().vitality;
+    };
+    const auto check = [](const ResultUser& user, int paid, const std::string& what) { EXPECT_EQ(user.after_exp - user.before_exp, 4 * paid) << what; };
+    const auto live = [&](StartSongArgs args, const std::string& what) {
+        args.unit_num = 1;
+        const double paid = spend([&] { Call(LiveService::StartSong, args); });
+        const auto reply = Call(LiveService::FinishSong, FinishSongArgs{.score = 1000, .score_rank = 5});
+        check(reply.result_user, int(paid), what);
+        const ResultIdol& second = reply.result_idol_list[1];
+        EXPECT_EQ(second.after_awake_gauge - second.before_awake_gauge, std::min(int(paid), second.max_awake_gauge - second.before_awake_gauge)) << what;
+        EXPECT_EQ(reply.result_gasha_medal.get_point, paid) << what;
+        return (second.after_affection - second.before_affection) / paid;
+    };
+    const auto job = [&](const StartJobArgs& args, const std::string& what) {
+        FinishJobArgs finish;
+        const int paid = spend([&] { finish.token = Call(JobService::StartJob, args).token; });
+        const auto reply = Call(JobService::FinishJob, finish);
+        check(reply.result_user, paid, what);
+        EXPECT_EQ(reply.reward_live_ticket, paid) << what;
+    };
+    double affection = 0;
+    for (const LiveCourse course : {LiveCourse::TwoMixHorizontal, LiveCourse::FourMix, LiveCourse::SixMix}) {
+        const std::string what = Format("course {0}", int(course));
+        const double more = live({.mst_song_id = 1, .course = course}, what);
+        EXPECT_GT(more, affection) << what;
+        affection = more;
+        for (const bool isJob : {false, true}) {
+            const auto cards = Call(EventService::PrepareEventTour, PrepareEventTourArgs{int(course)}).event_tour.event_tour_item_list;
+            if (isJob) job({cards[0].job_status.mst_job_id, true, 3}, what + ", tour's job");
+            else live({.mst_song_id = cards[1].song_status.mst_song_id, .course = course, .tour_count = 3, .is_event_tour = true}, what + ", tour");
+        }
+    }
+    for (const JobStatus& one : Call(JobService::GetJobList).job_list) job({one.mst_job_id}, Format("job {0}", one.mst_job_id));
+}
+
+}  // namespace
