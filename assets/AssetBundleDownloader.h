@@ -2,6 +2,7 @@
 //
 //   AssetBundleDownloader downloader;
 //   downloader.UseDefaultProgress();
+//   downloader.UseDefaultErrorProc = true;
 //   downloader.AddFile({"cm_jp.gtx"});
 //   co_await downloader.Run();
 //   if (!downloader.Result.IsError()) Use(downloader.Result["cm_jp.gtx"]->Asset);
@@ -53,7 +54,7 @@ public:
     std::function<void(const DownloadAsset&)> CompleteCallback;  // for each file, fine or failed
     std::function<void(const DownloadResult&)> ResultCallback;
     bool NotFoundContinue = false;     // a name that the catalogue lacks doesn't stop all others
-    bool UseDefaultErrorProc = true;   // popups with a retry, or the way back to the title
+    bool UseDefaultErrorProc = false;  // for what can't be done without: popups with a retry, or the way back to the title
     bool IsCacheProgress = false;      // cached files count in the progress too
     bool IsProgressTouchOK = false;    // the screen takes touches while progress is shown
     int MaxConnectionValue = 3;

@@ -7,6 +7,7 @@ namespace Ovra {
 
 Routine BindingAssetBundleUI::DownloadAndAttachUI(std::vector<std::string> iUIAssetFilePathList) {
     AssetBundleDownloader downloader;
+    downloader.UseDefaultErrorProc = true;
     downloader.AddFile(iUIAssetFilePathList);
     co_await downloader.Run();
     SpriteList.clear();

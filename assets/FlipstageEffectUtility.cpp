@@ -28,7 +28,6 @@ Routine LoadRootControl(std::string iAseetBundleName, std::function<void(const A
     AssetBundleDownloader downloader;
     downloader.UseDefaultProgress();
     downloader.NotFoundContinue = true;
-    downloader.UseDefaultErrorProc = false;  // screens go on without an ornament
     downloader.AddFile({iAseetBundleName});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;

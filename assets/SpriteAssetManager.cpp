@@ -103,7 +103,7 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
             if (name.empty()) data->sprites = std::move(sprites);
         }
     }
-    data->loaded = !data->isBreak;
+    data->loaded = true;
     if (const auto mine = std::ranges::find(loading_, data); mine != loading_.end()) loading_.erase(mine);
 }
 
@@ -120,7 +120,7 @@ SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoadoad(const s
 
 Routine SpriteAssetManager::LoadSpriteAsset(std::string iAseetBundleName, std::string iAssetPath, bool iCache, bool iForce) {
     const SharedData data = Obtain(iAseetBundleName, iAssetPath, iCache, iForce);
-    co_await Until([&] { return data->loaded || data->isBreak; });
+    co_await Until([&] { return data->loaded; });
 }
 
 Routine SpriteAssetManager::LoadAndCacheAllSpriteAsset(std::string iAseetBundleName, bool iUseDefaultProgress) {
@@ -144,10 +144,12 @@ Routine SpriteAssetManager::LoadAllSpriteAsset(std::string iAseetBundleName, std
 
 // ---- removal ----
 
+static void Drop(SpriteAssetManager::Data& data) { data.isBreak = !std::exchange(data.loaded, true); }
+
 void SpriteAssetManager::RemoveFromCache(const std::string& iKey) {
     const auto data = datas_.Find(iKey);
     if (!data) return;
-    (*data)->isBreak = !(*data)->loaded;
+    Drop(**data);
     std::erase(loading_, *data);
     datas_.Remove(iKey);
 }
@@ -157,7 +159,7 @@ void SpriteAssetManager::RemoveFromCacheAll() {
 }
 
 void SpriteAssetManager::Clear() {
-    for (const auto& [key, data] : datas_) data->isBreak = !data->loaded;
+    for (const auto& [key, data] : datas_) Drop(*data);
     datas_.clear();
     loading_.clear();
 }
@@ -180,7 +182,7 @@ Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath
             target->color = Transparent;
             target->Host()->GetOrAdd<SpriteAttachKey>()->awaited = data;
         }
-    co_await Until([&] { return data->loaded || data->isBreak; });
+    co_await Until([&] { return data->loaded; });
     for (size_t i = 0; i < targets.size(); ++i) {
         SpriteAttachKey* latest = targets[i] ? targets[i]->Host()->Get<SpriteAttachKey>() : nullptr;
         if (!latest || latest->awaited != data) continue;  // the image is gone, or is to show something else by now

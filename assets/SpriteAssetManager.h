@@ -26,8 +26,8 @@ public:
     struct Data {
         Asset<Sprite> sprite;
         std::vector<Asset<Sprite>> sprites;  // of a whole bundle
-        bool loaded = false;   // or failed: then there is no sprite
-        bool isBreak = false;  // dropped while it was on its way: it will not load
+        bool loaded = false;   // or failed, or dropped while it was on its way: then there is no sprite
+        bool isBreak = false;  // dropped
     };
     using SharedData = std::shared_ptr<const Data>;
 
@@ -54,9 +54,9 @@ public:
 
     // Past the cache. The callback comes only if the bundle did.
     static Routine LoadSpriteAsset(std::string iAseetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
-                                   bool iUseDefaultErrorProc = true, bool iUseDefaultProgress = false);
+                                   bool iUseDefaultErrorProc = false, bool iUseDefaultProgress = false);
     static Routine LoadAllSpriteAsset(std::string iAseetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
-                                      bool iUseDefaultErrorProc = true, bool iUseDefaultProgress = false);
+                                      bool iUseDefaultErrorProc = false, bool iUseDefaultProgress = false);
 
     void OnDestroyed() override { Clear(); }
 

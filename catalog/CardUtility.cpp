@@ -46,7 +46,6 @@ Routine Load(std::vector<Picture> pictures) {
     if (!SpriteAssetManager::Instance()->IsLoading()) co_return;
     if (!late.IsCacheAll()) {
         late.UseDefaultProgress();
-        late.UseDefaultErrorProc = false;  // an icon that doesn't come stays blank
         late.NotFoundContinue = true;
         co_await late.Run();
         for (const auto& file : late.Result.DownloadList) file.Unload();

@@ -49,11 +49,11 @@ void LumethSoundManager::StopSE() { SoundManager::Instance()->stopSE(); }
 
 // ---- voices ----
 
-Routine LumethSoundManager::Load(std::string sheet, bool showsProgress) {
+Routine LumethSoundManager::Load(std::string sheet, bool showsProgress, bool isNeeded) {
     const auto loader = SoundManager::Instance()->DefaultSystemSoundLoader;
     loader->Clear();
     loader->CueSheetName = sheet;
-    co_await loader->LoadFromDownloader(showsProgress);
+    co_await loader->LoadFromDownloader(showsProgress, isNeeded);
 }
 
 Playback LumethSoundManager::PlayVoice(Sheets& registered, const std::string& sheet, const std::string& cue) {
@@ -130,7 +130,7 @@ void LumethSoundManager::PlayCardVoice(const std::string& iCueSheetName, const s
 }
 
 Routine LumethSoundManager::LoadAndPlayCardVoice(std::string sheet, std::string cue, bool showsProgress) {
-    co_await Load(sheet, showsProgress);
+    co_await Load(sheet, showsProgress, showsProgress);
     if (mCardVoiceLoading != cue) co_return;
     mCardVoiceLoading.clear();
     mCardLastPlayBack = PlayVoice(mRegistCardCueSheetList, sheet, cue);

@@ -40,6 +40,7 @@ Routine Handle::LoadBundleAsyncSub() {
         co_return;
     }
     AssetBundleDownloader downloader;
+    downloader.UseDefaultErrorProc = true;
     if (enableProgressBar) downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;  // the room fills while the player may already go elsewhere
     downloader.ErrorDisplayID = errorDisplayId;

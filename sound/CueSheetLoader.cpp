@@ -27,6 +27,7 @@ void CueSheetLoader::Extract(Bundle* bundle, const std::string& path, const Erro
 Routine CueSheetLoader::Download(std::string bundle, DownloadOptions options, std::function<void(Bundle*)> handOver) {
     Ovra::AssetBundleDownloader downloader;
     if (options.showsProgress) downloader.UseDefaultProgress(options.progressParent);
+    downloader.UseDefaultErrorProc = options.isNeeded;
     downloader.ErrorDisplayID = options.errorId;
     downloader.NotFoundContinue = true;
     downloader.AddFile({bundle}, options.keepsBundle);

@@ -33,6 +33,7 @@ protected:
     struct DownloadOptions {
         int errorId = 0;  // tells in the error popup whose download it was
         bool keepsBundle = true, showsProgress = true;
+        bool isNeeded = false;  // its errors are shown
         Ref<SceneObject> progressParent = {};
     };
     Routine Download(std::string bundle, DownloadOptions options, std::function<void(Bundle*)> handOver);

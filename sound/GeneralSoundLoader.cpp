@@ -15,6 +15,7 @@ Routine GeneralSoundLoader::LoadAll() {
     const auto& bundles = SonexGeneralSoundUtility::GetBundleList();
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity(bundles)) co_return;
     AssetBundleDownloader downloader;
+    downloader.UseDefaultErrorProc = true;
     downloader.UseDefaultProgress();
     downloader.ErrorDisplayID = -50000;
     downloader.NotFoundContinue = true;

@@ -58,6 +58,7 @@ void PartsAssembler::CreateAsync(SceneBehaviour& host) {
 
 Routine PartsAssembler::Load() {
     AssetBundleDownloader downloader;
+    downloader.UseDefaultErrorProc = true;
     downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
     downloader.ErrorDisplayID = DownloadErrorDisplay;

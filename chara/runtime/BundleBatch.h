@@ -14,6 +14,7 @@ struct BundleBatch {
     // Names with their ending or without.
     static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool showsProgress) {
         auto downloader = std::make_unique<AssetBundleDownloader>();
+        downloader->UseDefaultErrorProc = true;
         if (showsProgress) downloader->UseDefaultProgress();
         downloader->IsProgressTouchOK = true;  // idols arrive while the player goes on
         downloader->ErrorDisplayID = ErrorDisplayID;

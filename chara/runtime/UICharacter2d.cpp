@@ -32,7 +32,6 @@ Routine UICharacter2d::Create(Ref<SceneObject> iParent, std::function<void(UICha
 Routine UICharacter2d::LoadNavi(enNAVI iType) {
     AssetBundleDownloader downloader;
     downloader.UseDefaultProgress();
-    downloader.UseDefaultErrorProc = false;
     downloader.AddFile({NaviBundleName(iType)});
     co_await downloader.Run();
     co_await SpriteAssetManager::Instance()->LoadSpriteAsset(NaviBundleName(iType), NaviSpritePath(iType));

@@ -42,6 +42,7 @@ void LocalData::Initialize() {
 Routine LocalData::LoadData() {
     IsError = false;
     AssetBundleDownloader downloader;
+    downloader.UseDefaultErrorProc = true;
     downloader.AddFile({"md.mld"}, true, AssetBundles::CachePriority::High);
     co_await downloader.Run();
     LocalDataTables downloaded;

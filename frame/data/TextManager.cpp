@@ -30,6 +30,7 @@ Routine TextManager::Download(TextTable& table, std::vector<std::string> names) 
     IsError = false;
     for (std::string& name : names) name += Format("_{0}.gtx", GetLanguageName());
     AssetBundleDownloader downloader;
+    downloader.UseDefaultErrorProc = true;
     downloader.AddFile(names);
     co_await downloader.Run();
     IsError = downloader.Result.IsError();

@@ -204,6 +204,7 @@ Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
 
 Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
     AssetBundleDownloader downloader;
+    downloader.UseDefaultErrorProc = true;
     downloader.AddFile({cuesheet + ".cue"});
     co_await downloader.Run();
     const auto sounds = SoundManager::Instance();

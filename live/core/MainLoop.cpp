@@ -117,6 +117,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     visualMgr = ownVisualMgr_.get();
     SetupVisualLevel(false);
     downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
+    downloader_.UseDefaultErrorProc = true;
     downloader_.NotFoundContinue = true;  // pictures that there aren't are done without
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;

@@ -57,7 +57,7 @@ Routine GashaLotteryView::_InitializeEffectResource() {
     co_await FlipstageEffectUtility::LoadRootControl("sse_gasha2", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
     const int first = gashaEffectCard_->FirstSSR();
     if (first >= 0) {
-        co_await CacheCardResources(first, true);
+        co_await CacheCardResources(first);
         GashaEffectCardInfo& card = gashaEffectCard_->CardInfoArray[size_t(first)];
         const auto& costume = card.gasha_card.costume;
         if (gashaCharacter_ && costume.mst_costume_id) {
@@ -65,7 +65,7 @@ Routine GashaLotteryView::_InitializeEffectResource() {
             card.is_created_chara = true;
         }
     }
-    if (first != 0) co_await CacheCardResources(0, true);
+    if (first != 0) co_await CacheCardResources(0);
 }
 
 Routine GashaLotteryView::OnBeginView() {
@@ -135,14 +135,13 @@ std::vector<std::string> GashaLotteryView::BundlesOf(const GashaEffectCardInfo& 
     return names;
 }
 
-Routine GashaLotteryView::CacheCardResources(int iCardIndex, bool useDefaultErrorProc) {
+Routine GashaLotteryView::CacheCardResources(int iCardIndex) {
     const auto cards = gashaEffectCard_;
     if (!cards || iCardIndex >= cards->Count()) co_return;
     GashaEffectCardInfo& card = cards->CardInfoArray[size_t(iCardIndex)];
     if (card.cache_state != State::Idle) co_return;
     card.cache_state = State::Busy;
     AssetBundleDownloader downloader;
-    downloader.UseDefaultErrorProc = useDefaultErrorProc;
     downloader.NotFoundContinue = true;  // one picture less is no reason to go without the others
     downloader.AddFile(BundlesOf(card));
     co_await downloader.Run();
@@ -158,7 +157,7 @@ Routine GashaLotteryView::RunCacheCardResources() {
         const bool mayFetch = IsCacheFree || (gashaEffect_ && gashaEffect_->GetPlayCardIndex() == i);
         if (card.cache_state == State::Finish) ++i;
         else if (card.cache_state == State::Idle && !card.IsSSR() && isSkipped()) card.cache_state = State::Finish;
-        else if (card.cache_state == State::Idle && mayFetch) co_await CacheCardResources(i, false);
+        else if (card.cache_state == State::Idle && mayFetch) co_await CacheCardResources(i);
         else co_await NextFrame();
     }
 }

@@ -49,7 +49,7 @@ protected:
 
 private:
     Routine _InitializeEffectResource();
-    Routine CacheCardResources(int iCardIndex, bool useDefaultErrorProc);
+    Routine CacheCardResources(int iCardIndex);
     Routine RunCacheCardResources();
     Routine RunEffect();
     // The bundle's textures, by name; empty without it.

@@ -49,7 +49,6 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
 Routine GashaResultCard::LoadPicture(std::string bundle, Ref<Picture> target) const {
     AssetBundleDownloader downloader;
     downloader.NotFoundContinue = true;
-    downloader.UseDefaultErrorProc = false;  // the result is told without an ornament, too
     downloader.AddFile({bundle});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;

@@ -10,7 +10,6 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
-#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "net/Connection.h"
@@ -72,13 +71,7 @@ Routine GashaResultView::OnInitialize() {
     sequenceArgsOutput_ = std::make_shared<GashaUtility::SequenceArgs>();
     sequenceArgsOutput_->list = sequenceArgsInput_->list;
 
-    bool isFine = true;
-    co_await LoadIcons(&isFine);
-    if (!isFine) {
-        CancelView = true;
-        GeneralUtility::JumpTitle();
-        co_return;
-    }
+    co_await LoadIcons();
     if (const auto* reply = sequenceArgsInput_->Reply()) resultList_ = CreateResultList(*reply);
     isNeedChangeItem_ = std::ranges::any_of(resultList_, [](const auto& result) { return !result.changeItem.empty(); });
     isNeedDoubleItem_ = std::ranges::any_of(resultList_, &GashaResultInformation::isChangeDouble);
@@ -89,16 +82,16 @@ Routine GashaResultView::OnInitialize() {
     co_await NextFrame();
 }
 
-Routine GashaResultView::LoadIcons(bool* isFine) const {
+Routine GashaResultView::LoadIcons() const {
     const auto* reply = sequenceArgsInput_->Reply();
     if (!reply) co_return;
     std::vector<std::string> names;
     for (const auto& card : reply->card_list)
         names.push_back(GashaUtility::IsCostumeGashaCard(card) ? "costume_icon_" + card.costume.resource_id : "icon_" + card.resource_id);
     AssetBundleDownloader downloader;
+    downloader.NotFoundContinue = true;
     downloader.AddFile(names);
     co_await downloader.Run();
-    *isFine = !downloader.Result.IsError();
     for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();
 }
 

@@ -51,7 +51,7 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    Routine LoadIcons(bool* isFine) const;
+    Routine LoadIcons() const;
     void InitializePanel();
     std::string ChangedItems() const;  // all that duplicates have become
     Routine ShowSingle();

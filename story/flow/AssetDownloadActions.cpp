@@ -38,6 +38,7 @@ namespace {
 
 std::unique_ptr<AssetBundleDownloader> Downloader(const CommuAssetBundles& list, int errorId) {
     auto downloader = std::make_unique<AssetBundleDownloader>();
+    downloader->UseDefaultErrorProc = true;
     downloader->ErrorDisplayID = errorId;
     downloader->NotFoundContinue = true;
     downloader->UseDefaultProgress(ADVManager::Instance()->canvas->Host());

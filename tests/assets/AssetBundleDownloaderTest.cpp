@@ -85,7 +85,6 @@ TEST_F(AssetBundleDownloaderTest, TheCallerMayTakeCareOfFailures) {
     };
     for (const auto& [notFoundContinue, files, codes] : cases) {
         AssetBundleDownloader downloader;
-        downloader.UseDefaultErrorProc = false;
         downloader.NotFoundContinue = notFoundContinue;
         downloader.AddFile(files);
         Run(downloader.Run());
@@ -105,6 +104,7 @@ struct DownloadErrors : AssetBundleDownloaderTest {
     }
     // Answers each popup with the button of that number from the left; the last one again and again.
     void Load(AssetBundleDownloader& downloader, const std::vector<std::string>& files, std::function<void(Ovra::CommonPopupWindow&)> answer) {
+        downloader.UseDefaultErrorProc = true;
         downloader.AddFile(files);
         Run(downloader.Run(), [&] {
             if (const auto window = Scenes::FindFirst<Ovra::CommonPopupWindow>(); window && window->Status == Vyxo::Dialog::DialogStatus::Active) answer(*window);
