@@ -27,7 +27,7 @@ struct Item {
     const char* id;
     std::string (*write)(const Item&);
     ItemReply (*read)(const JsonValue&);
-    void (*store)(Cache&, std::shared_ptr<void>);
+    void (*store)(Cache&, std::shared_ptr<void>, bool isNew);  // an empty one only where there is none yet
 };
 
 template <auto Slot, class Args, class Reply>
@@ -37,7 +37,9 @@ constexpr Item Make(uint32_t flag, const Method::Call<Args, Reply>& method, cons
                 auto response = text.Read<JsonResponse<Reply>>();
                 return {response.GetErrorCode(), std::make_shared<Reply>(std::move(response.result))};
             },
-            [](Cache& cache, std::shared_ptr<void> record) { cache.*Slot = std::static_pointer_cast<Reply>(std::move(record)); }};
+            [](Cache& cache, std::shared_ptr<void> record, bool isNew) {
+                if (isNew || !(cache.*Slot)) cache.*Slot = std::static_pointer_cast<Reply>(std::move(record));
+            }};
 }
 
 using namespace Method;
@@ -101,7 +103,7 @@ BatchReply ReadBatch(const HttpResponse& response, const std::vector<const Item*
 
 }  // namespace
 
-Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode) {
+Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t needed) {
     std::vector<const Item*> asked;
     std::string body;
     for (const Item& item : Items) {
@@ -121,11 +123,13 @@ Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode) 
     co_await work;
     BatchReply& reply = work.Get();
     *errorCode = reply.errorCode;
-    for (size_t i = 0; i < reply.items.size() && !*errorCode; ++i) {
-        *errorCode = API::ReadHeaders(*request);
-        if (!*errorCode) *errorCode = reply.items[i].errorCode;
-        if (*errorCode) Log::Warning(Format("MakeCache:[{0}] error. errorCode={1}", asked[i]->id, *errorCode));
-        else asked[i]->store(cache, std::move(reply.items[i].record));
+    if (!*errorCode) *errorCode = API::ReadHeaders(*request);
+    if (*errorCode) co_return;
+    for (size_t i = 0; i < asked.size(); ++i) {
+        ItemReply& item = reply.items[i];
+        if (item.errorCode) Log::Warning(Format("MakeCache:[{0}] error. errorCode={1}", asked[i]->id, item.errorCode));
+        if (!item.errorCode || (item.record && !(asked[i]->flag & needed))) asked[i]->store(cache, std::move(item.record), !item.errorCode);
+        else if (!*errorCode) *errorCode = item.errorCode;
     }
     co_await NextFrame();
 }

@@ -34,9 +34,9 @@ public:
     Routine StartConnectionCoroutine(RequestHandle request, bool enableConnectionIcon = true, bool relogin = false);
     bool IsConnection() const;  // whether a call is being waited for; not if it has taken a minute
 
-    // Refreshes the chosen replies in one call. errorCode becomes 0 when all of them are stored; those before the first
-    // that fails are stored, too.
-    Routine MakeCache(uint32_t flag, std::string label, int* errorCode);
+    // Refreshes the chosen replies in one call. What the server refuses to tell stays as it is, and is an error only for those that
+    // are needed.
+    Routine MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t needed = MakeCacheFlag::All);
 
 private:
     class BusyMark;

@@ -1,6 +1,7 @@
 #include "net/ConnectionManager.h"
 
 #include "engine/link/HttpRequest.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "net/ConnectionUtility.h"
@@ -15,13 +16,21 @@ namespace {
 
 using Flag = Connection::Connection::MakeCacheFlag;
 constexpr int QuietTries = 2;
-constexpr uint32_t WalletFlags = Flag::Self | Flag::GashaMedal | Flag::Jewel;
 
-bool IsQuestion(const HttpRequest& request) {
-    return Connection::Method::IsQuestion(std::string_view(request.Url()).substr(request.Url().rfind('/') + 1));
+std::string_view MethodOf(const HttpRequest& request) { return std::string_view(request.Url()).substr(request.Url().rfind('/') + 1); }
+
+// Of something that is over: it costs nothing, and the player is to hear what it has brought.
+bool IsReport(std::string_view method) {
+    using namespace Connection::Method;
+    return method.find(".Finish") != method.npos || method.find(".Execute") != method.npos || method == MailService::ReadMail.name ||
+           method == PresentService::ReceivePresent.name || method == OfferService::UpdateMapLevel.name;
 }
 
 }  // namespace
+
+void ConnectionManager::OnWake() {
+    GeneralUtility::onReturnTitle.Add(this, [this] { behind_ = 0; });  // the login fetches all
+}
 
 void ConnectionManager::Initialize() {
     mErrorInfoList.clear();
@@ -42,15 +51,15 @@ std::string ConnectionManager::GetErrorMessage(int iErrorCode) const {
 Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
     const auto connection = Connection::Connection::Instance();
     Connection::RequestHandle request = call.send(*connection);
+    const std::string method(MethodOf(*request));
+    bool isLastTry = false;
     for (int tries = 0;; ++tries) {
         co_await connection->StartConnectionCoroutine(request);
         const int errorCode = answer->Read(request);
 
         if (errorCode == 0) {
-            if (call.refreshes) co_await ConnectionUtility::MakeCache(call.refreshes, false, true, 3, call.label);
-            if (const auto user = UserData::Instance(); user && call.refreshes & WalletFlags) user->Refresh();
-            answer->HandOver();
-            if (isBehind_) co_await CatchUp();  // a login's token counts by now
+            answer->HandOver();  // at once: nothing that follows may keep it from the player
+            co_await Refresh(call.refreshes, call.label);
             co_return;
         }
 
@@ -63,28 +72,44 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
             continue;
         }
         const auto choice = std::make_shared<int>(ErrorButton::Close);
-        const bool isShown = !call.onError || call.onError(errorCode);
+        const bool isShown = !(isLost && isLastTry) && (!call.onError || call.onError(errorCode));
         if (isShown) co_await Error(errorCode, call.ignoresRetry ? -1 : tries, choice);
         if (*choice == ErrorButton::Retry) {
             request = isLost ? Connection::RequestWriter::SendAgain(*request) : call.send(*connection);
             continue;
         }
-        if (isLost && !IsQuestion(*request)) {
-            Connection::RequestWriter::GiveUp(*request);
-            if (isShown && *choice == ErrorButton::Close) co_await CatchUp();
-        }
-        co_return;
+        if (!isLost || Connection::Method::IsQuestion(method)) co_return;
+        Connection::RequestWriter::GiveUp(*request);
+        if (!isShown || *choice != ErrorButton::Close) co_return;
+        behind_ = Flag::All;
+        co_await Refresh(0);
+        if (IsBehind() || !IsReport(method)) co_return;
+        request = Connection::RequestWriter::SendAgain(*request);  // now that the server answers again
+        isLastTry = true;
     }
 }
 
-// Without an answer, the next call that has one tries again.
-Routine ConnectionManager::CatchUp() {
-    isBehind_ = true;
+Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
+    const bool wasBehind = IsBehind();
+    const uint32_t asked = behind_ |= flags;  // also when whoever waits for it goes away
+    if (!asked) co_return;
     int errorCode = 0;
-    co_await Connection::Connection::Instance()->MakeCache(Flag::All, "", &errorCode);
-    isBehind_ = Connection::IsConnectionError(errorCode);
+    co_await Connection::Connection::Instance()->MakeCache(asked, std::move(label), &errorCode);
+    if (Connection::IsConnectionError(errorCode)) {
+        if (!catchingUp_.IsRunning()) catchingUp_ = StartRoutine(CatchUp());
+        co_return;
+    }
+    behind_ &= ~asked;
     if (const auto user = UserData::Instance()) user->Refresh();
-    if (!isBehind_) onCaughtUp();
+    if (wasBehind) onCaughtUp();
+}
+
+Routine ConnectionManager::CatchUp() {
+    constexpr double Pause = 5;
+    while (IsBehind()) {
+        co_await RealSeconds(Pause);
+        co_await Refresh(0);
+    }
 }
 
 Routine ConnectionManager::Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice) {

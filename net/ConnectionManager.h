@@ -24,9 +24,10 @@ public:
         bool TitleJumpFlg = false;
     };
 
+    void OnWake() override;
     void Initialize();  // reads the table of errors from the local data
 
-    // The response function is called only when all went well.
+    // The response function is called only when all went well, and before the replies of iUpdateCacheField are refreshed.
     template <class T>
     Routine Request(RequestFunc<T> iRequestFunc, uint32_t iUpdateCacheField = 0, std::function<void(const T&)> iResponseFunc = {},
                     ErrorFunc iErrroFunc = {}, bool iIgnoreRetry = false, std::string makeCacheLabel = {}) {
@@ -53,10 +54,20 @@ public:
         if (!hasAnswer) throw GiveUp();
     }
 
+    // For what can be done without: no error is shown.
+    template <class T>
+    Routine Try(RequestFunc<T> iRequestFunc, std::function<void(const T&)> iResponseFunc = {}) {
+        return Request<T>(std::move(iRequestFunc), 0, std::move(iResponseFunc), [](int) { return false; });
+    }
+
+    // The kept replies that a deed has changed, by the bits of Connection::MakeCacheFlag. Without an answer nothing is shown, and they
+    // are fetched with the next call that has one, or after a while.
+    Routine Refresh(uint32_t flags, std::string label = {});
+
     std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
 
-    // An answer was lost, and what it has changed couldn't be looked up yet.
-    bool IsBehind() const { return isBehind_; }
+    // Something has changed that couldn't be looked up yet.
+    bool IsBehind() const { return behind_ != 0; }
     Event<> onCaughtUp;
 
 private:
@@ -91,7 +102,8 @@ private:
     Routine Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice);
     Routine CatchUp();
 
-    bool isBehind_ = false;
+    uint32_t behind_ = 0;  // the kept replies that are out of date
+    RoutineHandle catchingUp_;
     std::map<int, ErrorInfo> mErrorInfoList;
 };
 

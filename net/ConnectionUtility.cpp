@@ -15,11 +15,14 @@ namespace {
 bool isUnknown = false;
 }
 
+// While a part of the game is closed, the others go on.
+constexpr uint32_t Needed = Connection::Connection::MakeCacheFlag::Self | Connection::Connection::MakeCacheFlag::GameSetting;
+
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label) {
     const auto text = TextManager::Instance();
     for (int tries = iTryThr;; --tries) {
         int errorCode = 0;
-        co_await Connection::Connection::Instance()->MakeCache(flag, label, &errorCode);
+        co_await Connection::Connection::Instance()->MakeCache(flag, label, &errorCode, Needed);
         if (!iErrorCheck || errorCode == 0) {
             if (const auto user = UserData::Instance(); user && isRefresh) user->Refresh();
             co_return;

@@ -66,7 +66,7 @@ std::vector<std::string> givenUp;  // bodies
 bool IsAside(std::string_view method) {
     using namespace Method;
     static constexpr std::string_view all[] = {
-        AuthService::Login,        BlogService::LikeBlog,      BlogService::ReadBlog, InspectService::CheckNGWord,      LoginBonusService::ExecuteLoginBonus,
+        AuthService::Login,        BlogService::LikeBlog,      BlogService::ReadBlog, InspectService::CheckNGWord,      JobService::CancelJob, LoginBonusService::ExecuteLoginBonus,
         LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel, UnitService::SetUnit, UserService::RecordTime,
         VarniskService::AppBoot,   VarniskService::CompletePerformance, VarniskService::TouchReaction};
     return std::ranges::find(all, method) != std::end(all);
@@ -89,6 +89,7 @@ std::string BodyOf(std::string_view method, const std::string& text) {
 }  // namespace
 
 RequestHandle SendAgain(const HttpRequest& request) {
+    std::erase(givenUp, request.Body());
     RequestHandle again = CreateRequest(request.Url());
     again->SetBody(request.Body());
     again->Send();

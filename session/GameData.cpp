@@ -73,8 +73,7 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
             co_await manager->Request<Connection::GetLumethReply>([](auto& server) { return server.GetLumeth(); }, 0,
                                                                   [this](auto& reply) { idolArrangement.FromLumethStatus(reply.lumeth); });
         flowerStandType = FlowerStandType::None;
-        co_await manager->Request<Connection::GetFlowerStandCountReply>([](auto& server) { return server.GetFlowerStandCount(); }, 0,
-                                                                        [this](auto& reply) {
+        co_await manager->Try<Connection::GetFlowerStandCountReply>([](auto& server) { return server.GetFlowerStandCount(); }, [this](auto& reply) {
             const int count = reply.flower_stand_count.recv_count;
             flowerStandType = count >= 10 ? FlowerStandType::L : count >= 3 ? FlowerStandType::M : count >= 1 ? FlowerStandType::S
                                                                                                              : FlowerStandType::None;
@@ -87,8 +86,8 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
 }
 
 Routine GameData::UpdateLastUpdateDate() {
-    co_await ConnectionManager::Instance()->Request<Connection::GetLastUpdateDateListReply>(
-        [](auto& server) { return server.GetLastUpdateDateList(); }, 0,
+    co_await ConnectionManager::Instance()->Try<Connection::GetLastUpdateDateListReply>(
+        [](auto& server) { return server.GetLastUpdateDateList(); },
         [this](auto& reply) { lastUpdateDateListReply = std::make_shared<Connection::GetLastUpdateDateListReply>(reply); });
 }
 

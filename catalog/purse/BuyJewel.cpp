@@ -9,7 +9,8 @@
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "net/Connection.h"
-#include "net/ConnectionUtility.h"
+#include "net/ConnectionManager.h"
+#include "net/UserData.h"
 #include "ui/core/TouchLock.h"
 
 namespace Ovra::BuyJewel {
@@ -61,18 +62,19 @@ Routine ShowError() {
 }
 
 void MarkUnsettled(bool is) {
-    if (is) Preferences::SetInt(PlayerPrefsKey::BuyJewelProcessing, 1);
+    if (is) Preferences::SetString(PlayerPrefsKey::BuyJewelProcessing, UserData::Instance()->ID());
     else Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
     Preferences::Save();
 }
 
-Routine RefreshJewels() { return ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Jewel, true, true, 3); }
+Routine RefreshJewels() { return ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Jewel); }
 
 Routine Run() {
     const TouchLock lock;
     if (!PersonalUtility::IsRegistBirthDay()) co_await AskBirthday();
     if (!PersonalUtility::IsRegistBirthDay()) co_return;
-    if (Preferences::GetInt(PlayerPrefsKey::BuyJewelProcessing, -1) != -1)
+    const std::string buyer = Preferences::GetString(PlayerPrefsKey::BuyJewelProcessing);
+    if (Preferences::HasKey(PlayerPrefsKey::BuyJewelProcessing))
         co_await Tell("navi_buy_jewel_repurchase_title_0", "navi_buy_jewel_repurchase_msg_0");
 
     const auto manager = PurchaseManager::Instance();
@@ -80,7 +82,8 @@ Routine Run() {
     const State state = manager->purchaseState;
     if (state != State::RetryError) MarkUnsettled(false);
     co_await RefreshJewels();
-    if (state == State::Finish) co_await Tell("navi_buy_jewel_repurchase_title_1", "navi_buy_jewel_repurchase_msg_1");
+    const bool isHers = buyer.empty() || buyer == UserData::Instance()->ID();
+    if (state == State::Finish) co_await Tell("navi_buy_jewel_repurchase_title_1", isHers ? "navi_buy_jewel_repurchase_msg_1" : "navi_buy_jewel_repurchase_msg_other");
     else co_await ShowError();
     if (state == State::PrepareFailed) co_return;
 

@@ -23,7 +23,7 @@ constexpr std::string_view LoginUserToken = "loginToken";  // in the protected s
 constexpr std::string_view UserSearchId = "UserSearchId";
 constexpr std::string_view Transfer2ToS = "Transfer2ToS";  // 1 from an account's move to this device until its terms are accepted
 constexpr std::string_view BirthDaySetting = "BirthDaysetting";
-constexpr std::string_view BuyJewelProcessing = "BuyJewelProcessing";  // 1 while a purchase is under way
+constexpr std::string_view BuyJewelProcessing = "BuyJewelProcessing";  // whose purchase is under way
 constexpr std::string_view AssetVersion = "AssetVersion";              // of the cached bundles; "0" when unknown
 
 // ---- tutorial ----

@@ -27,7 +27,7 @@ NaviStatus PanelNews() {
 
 template <class Reply, class Call>
 Routine Ask(Call call, Reply& reply) {
-    co_await ConnectionManager::Instance()->Request<Reply>(call, 0, [&reply](const Reply& answer) { reply = answer; });
+    co_await ConnectionManager::Instance()->Try<Reply>(call, [&reply](const Reply& answer) { reply = answer; });
 }
 
 bool IsPanelDone(const Connection::GetMissionListReply& reply) {

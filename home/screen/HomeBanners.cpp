@@ -1,5 +1,8 @@
 // The home's banners: one place where they take turns, and one for a single one.
+#include <algorithm>
+
 #include "catalog/JobUtility.h"
+#include "engine/core/FrameTime.h"
 #include "engine/link/WebRequest.h"
 #include "frame/data/TimeUtility.h"
 #include "home/screen/BannerJump.h"
@@ -27,16 +30,6 @@ bool IsOpen(ViewType view) {
     return view != ViewType::PanelMisson || HasPanelMissions();
 }
 
-// None when it can't be had.
-Routine LoadPicture(std::string link, Asset<Texture>* picture) {
-    if (link.empty()) co_return;
-    const WebRequest request = WebRequest::Get(std::move(link));
-    co_await request;
-    const std::string& bytes = request.Data();
-    if (request.Error().empty() && request.Status() == 200)
-        *picture = Texture::Decode("Banner", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
-}
-
 void Jump(const BannerJump& to) {
     if (to.isDead) return;
     ViewManager::Instance()->JumpView(to.view, to.parameter);
@@ -44,24 +37,35 @@ void Jump(const BannerJump& to) {
 
 }  // namespace
 
+// What doesn't come for want of a connection is asked for again.
 Routine LumethUI::InitBanner() {
-    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::BannerList, false, false, 3, "Banner");
-    if (const auto banners = Connection::Connection::Instance()->GetBannerListFromCache()) {
-        bannerPivotTrans = Host()->Find("BannerPivot");
-        co_await InitBannerSub(banners->banner_list, bannerPivotTrans, false);
-        if (!banners->fixed_banner.banner_id.empty()) {
-            bannerPivotTrans2 = Host()->Find("BannerPivot2");
-            co_await InitBannerSub({banners->fixed_banner}, bannerPivotTrans2, true);
+    constexpr float Pause = 20;
+    for (bool isWhole = false; !isWhole;) {
+        co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::BannerList, false, false, 3, "Banner");
+        isWhole = true;
+        if (const auto banners = Connection::Connection::Instance()->GetBannerListFromCache()) {
+            bannerPivotTrans = Host()->Find("BannerPivot");
+            co_await InitBannerSub(banners->banner_list, bannerPivotTrans, false, &isWhole);
+            if (!banners->fixed_banner.banner_id.empty()) {
+                bannerPivotTrans2 = Host()->Find("BannerPivot2");
+                co_await InitBannerSub({banners->fixed_banner}, bannerPivotTrans2, true, &isWhole);
+            }
         }
+        if (!isWhole) co_await Seconds(Pause);
     }
     co_await NextFrame();
 }
 
-Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix) {
+Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix, bool* isWhole) {
+    constexpr float Patience = 10;
+    struct Asked {
+        ScrollBannar::BannarInfo banner;
+        WebRequest picture;
+    };
     const DateTime now = TimeUtility::GetNowTime();
-    std::vector<ScrollBannar::BannarInfo> banners;
+    std::vector<Asked> asked;
     for (const Connection::BannerStatus& status : banner_list) {
-        if (!TimeUtility::BetweenA2B(now, status.open_date, status.close_date)) continue;
+        if (!TimeUtility::BetweenA2B(now, status.open_date, status.close_date) || status.banner_image_link.empty()) continue;
         ScrollBannar::BannarInfo banner;
         if (const std::string& page = status.announce_web_view_link; !page.empty()) {
             banner.onClickCallBcak = [page](int) { WebViewContent::ShowPopup("title_menu_popup_10", page); };
@@ -70,15 +74,25 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
             if (!to || !IsOpen(to->view)) continue;
             banner.onClickCallBcak = [to = *to](int) { Jump(to); };
         }
-        co_await LoadPicture(status.banner_image_link, &banner.texture);
-        banners.push_back(std::move(banner));
+        asked.push_back({std::move(banner), WebRequest::Get(status.banner_image_link)});
     }
+    const auto isDone = [](const Asked& one) { return one.picture.IsDone(); };
+    for (float waited = 0; waited < Patience && !std::ranges::all_of(asked, isDone); waited += FrameTime::UnscaledDelta()) co_await NextFrame();
+
+    std::vector<ScrollBannar::BannarInfo> banners;
+    for (auto& [banner, picture] : asked) {
+        *isWhole &= picture.IsDone() && picture.Error().empty();
+        const std::string& bytes = picture.Data();
+        if (picture.IsDone() && picture.Status() == 200) banner.texture = Texture::Decode("Banner", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+        if (banner.texture) banners.push_back(std::move(banner));
+    }
+    while (!LumethManager::Instance()) co_await EndOfFrame();
+    for (const auto& before : target_transform->Children()) Destroy(before);
     SceneObject* widget = ScrollBannar::Create(std::move(banners), fix);
     if (!widget) co_return;
     widget->SetParent(target_transform);
     widget->place.SetLocalPosition({});
     widget->place.SetLocalScale({1, 1, 1});
-    while (!LumethManager::Instance()) co_await EndOfFrame();
     if (LumethManager::Instance()->GetCurrentMode() != Mode::HUD) target_transform->SetActive(false);
 }
 

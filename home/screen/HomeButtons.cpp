@@ -7,7 +7,6 @@
 #include "home/screen/MobilePopup.h"
 #include "home/screen/ScheduleBoardPopup.h"
 #include "net/Connection.h"
-#include "net/ConnectionUtility.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 #include "screens/community/CommunityContent.h"
@@ -65,8 +64,8 @@ void MissionButton::OnClick() {
 
 Routine MissionButton::MissionAPICall() {
     const TouchLock lock;
-    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::MissionList, true, true, 3);
-    const auto missions = Connection::Connection::Instance()->GetMissionListFromCache();
+    std::shared_ptr<Connection::GetMissionListReply> missions;
+    co_await MissionContent::Fetch(missions);
     if (missions)
         MissionContent::ShowPopUp(*missions, [self = Ref(this)](int) {
             OnClosePopup();

@@ -44,7 +44,7 @@ public:
 
     // ---- banners (HomeBanners.cpp) ----
     Routine InitBanner();
-    Routine InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix);
+    Routine InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix, bool* isWhole);
     void BannerSetActive(bool value);
 
 private:

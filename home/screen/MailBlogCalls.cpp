@@ -20,6 +20,17 @@ namespace {
 
 bool IsDue(const std::string& date) { return TimeUtility::GetDateTime(date) <= TimeUtility::GetNowTime(); }
 
+// It belongs to a mark: errors aren't shown.
+template <class Reply>
+Routine CountUnread(ConnectionManager::RequestFunc<Reply> ask, std::function<ptrdiff_t(const Reply&)> count, ConnectionWrap::CountAction end) {
+    int unread = 0, errorCode = 0;
+    co_await ConnectionManager::Instance()->Request<Reply>(std::move(ask), 0, [&](auto& reply) { unread = int(count(reply)); }, [&](int code) {
+        errorCode = code;
+        return false;
+    });
+    end(unread, errorCode);
+}
+
 }  // namespace
 
 std::string ConnectionWrap::GetTimeDiffStr(std::string_view iJsonTime) {
@@ -46,10 +57,8 @@ Routine ConnectionWrap::GetMailList(std::vector<MailData>& list, MailState state
 }
 
 Routine ConnectionWrap::GetMailUnreadNum(CountAction end) {
-    std::vector<MailData> unread;
-    int errorCode = 0;
-    co_await GetMailList(unread, MailState::Unread, 0, false, "", [&](auto&&, int error) { errorCode = error; });
-    end(errorCode ? 0 : int(unread.size()), errorCode);
+    return CountUnread<GetMailListReply>([](auto& server) { return server.GetMailList({.mail_state = MailState::Unread}); },
+                                         [](auto& reply) { return std::ranges::count_if(reply.mail_list, IsDue, &MailStatus::receive_date); }, std::move(end));
 }
 
 Routine ConnectionWrap::ReadMail(std::vector<MailData>& list, std::string id, EndAction end) {
@@ -86,10 +95,8 @@ Routine ConnectionWrap::GetBlogList(std::vector<BlogData>& list, BlogState state
 }
 
 Routine ConnectionWrap::GetBlogUnreadNum(CountAction end) {
-    std::vector<BlogData> unread;
-    int errorCode = 0;
-    co_await GetBlogList(unread, BlogState::Unread, 0, false, "", [&](auto&&, int error) { errorCode = error; });
-    end(errorCode ? 0 : int(unread.size()), errorCode);
+    return CountUnread<GetBlogListReply>([](auto& server) { return server.GetBlogList({.state_cond = int(BlogState::Unread)}); },
+                                         [](auto& reply) { return std::ranges::count_if(reply.blog_list, IsDue, &BlogStatus::release_date); }, std::move(end));
 }
 
 template <class Reply>

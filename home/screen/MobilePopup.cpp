@@ -13,7 +13,7 @@
 #include "home/screen/MobileSortCContent.h"
 #include "home/screen/PictgraphText.h"
 #include "net/Connection.h"
-#include "net/ConnectionUtility.h"
+#include "net/ConnectionManager.h"
 #include "net/ConnectionWrap.h"
 #include "screens/cards/CardIconM.h"
 #include "session/GameData.h"
@@ -89,7 +89,7 @@ Routine MobilePopup::Disappear() {
     const auto game = GameData::Instance();
     const auto unlocks = [](const GameData::RewardData& reward) { return reward.readMailReply && reward.readMailReply->result_idol.mst_memorial_id > 0; };
     if (game && std::ranges::any_of(game->rewardList, unlocks))
-        co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::StoryList, true, true, 3);
+        co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::StoryList);
     SpriteAssetManager::RemoveFromCacheAll();
 }
 
@@ -103,11 +103,8 @@ void MobilePopup::OnActiveStep() {
     SystemSounds::Play(SEType::Cancel, false);
 }
 
-void MobilePopup::OnCloseBtn() { StartRoutine(HideWindow()); }
-
-Routine MobilePopup::HideWindow() {
+void MobilePopup::OnCloseBtn() {
     SetInput(false);
-    co_await UpdateUnreadNums();
     Hidden(-1);
 }
 
@@ -175,11 +172,10 @@ Routine MobilePopup::OpenMailList(MailState state, bool isAscending) {
         mailFilterState = state;
         mailSortIsAscendingSequence = isAscending;
     });
-    if (hasCome) co_await UpdateUnreadNums();
+    if (hasCome) StartRoutine(UpdateUnreadNums());
     mailScroll_->SetScrollItemVal(int(mailDataList.size()));
     mailScroll_->ResetScroll();
     ShowNote(true, mailDataList.empty(), hasCome);
-    ShowNewMarks();
     SetInput(true);
 }
 
@@ -194,11 +190,10 @@ Routine MobilePopup::OpenBlogList(BlogState state, bool isAscending) {
         blogFilterState = state;
         blogSortIsAscendingSequence = isAscending;
     });
-    if (hasCome) co_await UpdateUnreadNums();
+    if (hasCome) StartRoutine(UpdateUnreadNums());
     blogScroll_->SetScrollItemVal(int(blogDataList.size()));
     blogScroll_->ResetScroll();
     ShowNote(false, blogDataList.empty(), hasCome);
-    ShowNewMarks();
     SetInput(true);
 }
 
@@ -231,6 +226,7 @@ Routine MobilePopup::UpdateUnreadNums() {
     co_await ConnectionWrap::Instance()->GetBlogUnreadNum([this](int count, int error) {
         if (error == 0) blogUnreadNum = count;
     });
+    ShowNewMarks();
 }
 
 // ---- order and filter ----

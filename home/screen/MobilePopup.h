@@ -73,7 +73,6 @@ private:
     Routine RegistUpdateMailList();
     Routine RegistUpdateBlogList();
     Routine UpdateUnreadNums();
-    Routine HideWindow();
     void OnSorted(const MobileSortCContent& content, bool isMail);
     void SetInput(bool on) const;
     bool HasInput() const;

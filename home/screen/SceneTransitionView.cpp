@@ -4,7 +4,6 @@
 #include "engine/core/Scenes.h"
 #include "home/scene/LumethLog.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "shell/scenes/SceneTransitionManager.h"
 #include "shell/views/UIManager.h"
 #include "wire/Account.h"
@@ -97,9 +96,8 @@ Routine SceneTransitionView::SendFinished(GameData& data) {
     }
     if (!hasSent) co_return;
     using Flag = Server::MakeCacheFlag;
-    co_await ConnectionUtility::MakeCache(
-        Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel | Flag::EventStoryList, true, true, 3,
-        "SceneTransitionView");
+    co_await ConnectionManager::Instance()->Refresh(
+        Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel | Flag::EventStoryList, "SceneTransitionView");
     if (const auto log = Home::LumethLog::Instance()) co_await log->SendToServer();
 }
 

@@ -47,7 +47,7 @@ Routine FlowerStandContent::Appear() {
     co_await manager->Require<Connection::GetFlowerStandListReply>([](auto& connection) { return connection.GetFlowerStandList({}); }, 0,
                                                                    [this](auto& reply) { _dataFlowerStandList = reply; });
     bool isNew = false;
-    co_await manager->Request<Connection::GetLastUpdateDateListReply>([](auto& connection) { return connection.GetLastUpdateDateList(); }, 0, [&](auto& reply) {
+    co_await manager->Try<Connection::GetLastUpdateDateListReply>([](auto& connection) { return connection.GetLastUpdateDateList(); }, [&](auto& reply) {
         const auto& list = reply.last_update_date_list;
         const auto last = std::ranges::find(list, Connection::LastUpdateDateType::FlowerStand, &Connection::LastUpdateDateStatus::last_update_date_type);
         isNew = last != list.end() && newDate < TimeUtility::GetDateTime(last->last_update_date);

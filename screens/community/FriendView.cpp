@@ -18,8 +18,8 @@ using Stamp = TimeUtility::NewIconTimeStampType;
 
 Routine FriendView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    co_await ConnectionManager::Instance()->Request<Connection::GetLastUpdateDateListReply>(
-        [](auto& connection) { return connection.GetLastUpdateDateList(); }, 0, [this](auto& reply) {
+    co_await ConnectionManager::Instance()->Try<Connection::GetLastUpdateDateListReply>(
+        [](auto& connection) { return connection.GetLastUpdateDateList(); }, [this](auto& reply) {
             news_ = reply;
             ShowMarks();
         });

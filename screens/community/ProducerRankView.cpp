@@ -25,8 +25,8 @@ Routine ProducerRankView::OnInitialize() {
     const auto manager = ConnectionManager::Instance();
     co_await manager->Require<Connection::GetProducerRankListReply>([](auto& connection) { return connection.GetProducerRankList(); }, 0,
                                                                     [this](auto& reply) { ranks_ = reply.producer_rank_list; });
-    co_await manager->Require<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0,
-                                                               [this](auto& reply) { getSelfProfile = reply; });
+    co_await manager->Try<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); },
+                                                           [this](auto& reply) { getSelfProfile = reply; });
     SetUserRank();
     goScroll_->SetScrollItemVal(int(ranks_.size()));
     co_await EndOfFrame();
@@ -38,7 +38,7 @@ void ProducerRankView::SetUserRank() {
     ProducerRow::ShowCard(GetGUI(goIdolIcon), getSelfProfile.favorite_card, getSelfProfile.favorite_card_before_awake);
     PRankSpritePack->Paste(int(self->producer_rank), user.GetGUI("PRankImage").Image);
     user.GetGUI("PRank").SetText(ProfileUtility::GetProducerRank(int(self->producer_rank)));
-    user.GetGUI("Pname").SetText(getSelfProfile.name);
+    user.GetGUI("Pname").SetText(self->name);
     user.GetGUI("Fun").SetText(ProfileUtility::GetFanText(self->lumeth_fan));
     user.GetGUI("NextRank").SetText(FansToNextRank());
 }

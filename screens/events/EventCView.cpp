@@ -204,7 +204,8 @@ void EventCView::ShowPeriod() {
 void EventCView::ShowRanks() {
     const auto show = [this](Text& text, const auto& ranking) {
         if (State() == RankingReleaseState::Aggregate) text.text = EventText("aggregate");
-        else text.text = ranking && ranking->rank > 0 ? EventText("rankcountandname", ranking->rank) : NoValue;
+        else if (!ranking) text.text = "";  // it didn't come
+        else text.text = ranking->rank > 0 ? EventText("rankcountandname", ranking->rank) : NoValue;
     };
     show(*eventPointRank, myPointRanking);
     show(*highScoreRank, myHighScoreRanking);
@@ -287,7 +288,7 @@ Routine EventCView::TellLoginBonus() {
     });
     if (presents.empty()) co_return;
     co_await EventCommon::ShowLoginBonusPopup(presents, eventStatus->mst_event_id);
-    co_await ConnectionUtility::MakeCache(Flag::EventMacaroon, true, true, Tries);
+    co_await ConnectionManager::Instance()->Refresh(Flag::EventMacaroon);
     co_await FetchEvent();
     ShowPlays();
 }

@@ -9,7 +9,6 @@
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "screens/events/EventLoginBonusContent.h"
 #include "screens/missions/MissionContent.h"
 #include "shell/scenes/LumethBGMPlayer.h"
@@ -22,8 +21,6 @@ namespace Ovra::Lumeth::EventCommon {
 
 using Connection::RewardItemState;
 using Flag = Connection::Connection::MakeCacheFlag;
-
-static constexpr int Tries = 3;
 
 void PlayBGM(std::string_view cueName) {
     constexpr const char* sheet = "bgm_event";
@@ -100,8 +97,8 @@ Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int even
 
 static Routine _ShowMissionPopup(Ref<SceneObject> goMissionNewBadge) {
     const auto lock = std::make_shared<TouchLock>();
-    co_await ConnectionUtility::MakeCache(Flag::MissionList, true, true, Tries);
-    const auto missions = Connection::Connection::Instance()->GetMissionListFromCache();
+    std::shared_ptr<Connection::GetMissionListReply> missions;
+    co_await MissionContent::Fetch(missions);
     if (!missions) co_return;
     MissionContent::ShowPopUp(*missions, [lock, goMissionNewBadge](int) {
         if (goMissionNewBadge) goMissionNewBadge->SetActive(MissionContent::IsNew());

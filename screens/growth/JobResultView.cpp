@@ -16,7 +16,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "screens/events/EventPointGetContents.h"
 #include "screens/events/tour/EventDGetTicketContent.h"
 #include "screens/gasha/GashaTicketGaugeContent.h"
@@ -41,7 +40,7 @@ using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace {
 
-constexpr int Tries = 3, LongNumber = 1000, SmallSize = 20;
+constexpr int LongNumber = 1000, SmallSize = 20;
 
 std::string Gain(int64_t amount) { return TextOf("live_setting_popup_msg_32", amount); }
 
@@ -72,15 +71,18 @@ Routine JobResultView::FinishJob() {
         args.answer_key_list = told->answerKey;
     }
     co_await ConnectionManager::Instance()->Request<Connection::FinishJobReply>(
-        [args](auto& server) { return server.FinishJob(args); }, Flag::Self | Flag::GashaMedal | Flag::CardList | Flag::IdolList | Flag::ItemList, [this](auto& reply) { _dataFinishJobReply = reply; },
+        [args](auto& server) { return server.FinishJob(args); }, Flag::Self | Flag::GashaMedal | Flag::CardList | Flag::IdolList | Flag::ItemList,
+        [this](auto& reply) {
+            _dataFinishJobReply = reply;
+            JobUtility::DeleteJobSetting();
+        },
         [this](int code) { return GetJobError(code); }, false, "FinishJob");
     if (!_dataFinishJobReply) co_return;
 
     const Connection::FinishJobReply& reply = *_dataFinishJobReply;
-    JobUtility::DeleteJobSetting();
     beforeLiveTicket = reply.result_user.before_live_ticket;
     SetJobResultInfo();
-    if (reply.release_mst_event_story_id >= 1) co_await ConnectionUtility::MakeCache(Flag::EventStoryList, true, true, Tries, "FinishJob");
+    if (reply.release_mst_event_story_id >= 1) co_await ConnectionManager::Instance()->Refresh(Flag::EventStoryList, "FinishJob");
     co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply.result_drop_reward);
 }
 

@@ -16,6 +16,7 @@
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/ErrorCodes.h"
 #include "wire/Items.h"
 
 namespace Ovra::Lumeth {
@@ -174,14 +175,16 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
 }
 
 Routine ItemDetailView::_CheckSelectionTicketStatus() {
-    if (std::ranges::count(ItemUtility::GetStatusList(), ItemType::SelectionTicket, &ItemStatus::item_type) == 0) co_return;
-    co_await ConnectionManager::Instance()->Require<Connection::GetSalesTicketPriceListReply>(
+    const bool hasTicket = std::ranges::count(ItemUtility::GetStatusList(), ItemType::SelectionTicket, &ItemStatus::item_type) > 0;
+    if (itemState != ItemState::GachaTicket || !hasTicket) co_return;
+    co_await ConnectionManager::Instance()->Request<Connection::GetSalesTicketPriceListReply>(
         [](auto& connection) { return connection.GetSalesTicketPriceList(); }, Connection::Connection::MakeCacheFlag::GashaList, [this](auto& reply) {
             for (const auto& sale : reply.sales_ticket_price_list) {
                 const auto ticket = std::ranges::find(sale.item_list, ItemType::SelectionTicket, &ItemStatus::item_type);
                 if (ticket != sale.item_list.end()) ticketItemId2SalesId_.try_emplace(ticket->mst_item_id, sale.mst_sales_ticket_price_id);
             }
-        });
+        },
+        [](int code) { return code != Connection::Error::SelectionTicketShopMaintenance; });  // the tickets' button tells
 }
 
 }  // namespace Ovra::Lumeth

@@ -6,7 +6,6 @@
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "screens/items/PresentBusy.h"
 #include "screens/items/PresentResultContents.h"
 #include "screens/missions/MissionCompleteContent.h"
@@ -54,7 +53,7 @@ Routine PresentBoxContent::RecervePresent(std::vector<std::string> ids) {
     }
     if (cards.empty()) co_return;
     Connection::Connection::Instance()->UpdateCardListCache(cards);
-    co_await ConnectionUtility::MakeCache(Flag::StoryList, true, true, 3);
+    co_await ConnectionManager::Instance()->Refresh(Flag::StoryList);
 }
 
 // ---- one ----

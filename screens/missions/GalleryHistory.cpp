@@ -62,7 +62,7 @@ constexpr Row rows[RowCount] = {
     {"gallery_history_item_002", "common_unit_003", [](auto& g) -> int64_t { return SumOf(g.number_of_master_lesson_list); },
      [](auto& g, int) { return RaritiesText(g.number_of_master_lesson_list); }},
     {"gallery_history_item_003", "common_unit_006", [](auto& g) -> int64_t { return g.number_of_albums; },
-     [](auto& g, int albumNum) { return TextOf("gallery_history_item_003_popup_00", g.number_of_albums, albumNum); }},
+     [](auto& g, int albumNum) { return albumNum ? TextOf("gallery_history_item_003_popup_00", g.number_of_albums, albumNum) : ""; }},
     {"gallery_history_item_004", "common_fan_001", [](auto& g) -> int64_t { return g.number_of_fans; }},
     {"gallery_history_item_005", "common_unit_004", [](auto& g) -> int64_t { return g.read_main_stories; }},
     {"gallery_history_item_005_b", "common_unit_004", [](auto& g) -> int64_t { return g.read_memorials; }},

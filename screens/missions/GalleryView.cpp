@@ -34,8 +34,8 @@ Routine GalleryView::OnInitialize() {
     const auto manager = ConnectionManager::Instance();
     co_await manager->Require<Connection::GetGalleryReply>([](auto& connection) { return connection.GetGallery(); }, 0,
                                                            [this](auto& reply) { galleryStatus = reply.gallery; });
-    co_await manager->Require<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
-                                                             [this](auto& reply) { albumNum = int(reply.album_list.size()); });
+    co_await manager->Try<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); },
+                                                         [this](auto& reply) { albumNum = int(reply.album_list.size()); });
     co_await NextFrame();
 }
 

@@ -7,6 +7,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
+#include "net/ConnectionManager.h"
 #include "net/Kept.h"
 #include "screens/missions/MissionDetailContent.h"
 #include "shell/popups/PopupUtility.h"
@@ -28,6 +29,12 @@ std::string Left(TimeSpan time) {
 }
 
 }  // namespace
+
+Routine MissionContent::Fetch(std::shared_ptr<Connection::GetMissionListReply>& missions) {
+    co_await ConnectionManager::Instance()->Request<Connection::GetMissionListReply>([](auto& server) { return server.GetMissionList(); }, 0, [&](auto& reply) {
+        missions = Connection::Connection::Instance()->cache.getMissionListReply = std::make_shared<Connection::GetMissionListReply>(reply);
+    });
+}
 
 Ref<MissionContent> MissionContent::ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback,
                                               DestroyCallback iOnDestroyCallback, int defaultTab) {

@@ -14,7 +14,6 @@
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "screens/items/Navigator.h"
 #include "screens/missions/PanelMissionRewardGetContent.h"
 #include "shell/popups/PopupUtility.h"
@@ -146,7 +145,7 @@ Routine PanelMissionView::OnBeginView() {
     if (!isReady_) co_return;
     const int current = ProfileUtility::GetSelf()->mission_summary.current_mst_panel_mission_sheet_id;
     if (current != 0) m_nChallengePanelIndex = _GetPanelIndexFromPanelSheetId(current);
-    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Self, true, true, 3);
+    co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Self);
     if (!_ChangeTab(std::min(m_nChallengePanelIndex, m_c_nPanelNumMax - 1))) co_await _Error(false);
 }
 

@@ -181,15 +181,9 @@ void LiveResultPlayScore::ShowKakeraEventPopup() const {
 // Lives of the tour's own song bring no steps towards tickets.
 Routine LiveResultPlayScore::ShowTourEvent() {
     co_await ShowTourEventPointPopup();
-    const auto connection = Connection::Connection::Instance();
-    if (!connection->freeCache.eventType4Reply) {
-        const Connection::GetEventType4Args args{.mst_event_id = reply_->result_event_tour.mst_event_id};
-        co_await ConnectionManager::Instance()->Request<Connection::GetEventType4Reply>(
-            [args](auto& server) { return server.GetEventType4(args); }, 0,
-            [connection](auto& event) { connection->freeCache.eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(event); });
-    }
-    const auto event = connection->freeCache.eventType4Reply;
-    if (event && event->event_live_info.mst_song_id != songId) co_await ShowTourEventTicketPopup();
+    const Connection::ResultEventTour& tour = reply_->result_event_tour;
+    const bool isNearer = tour.after_playable_count != tour.before_playable_count || tour.after_playable_count_step != tour.before_playable_count_step;
+    if (isNearer) co_await ShowTourEventTicketPopup();
 }
 
 Routine LiveResultPlayScore::ShowTourEventPointPopup() {

@@ -9,7 +9,6 @@
 #include "frame/data/SequenceManager.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "screens/gasha/GashaTicketGaugeContent.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
@@ -33,8 +32,6 @@ using Connection::FinishRehearsalReply, Connection::FinishSongArgs, Connection::
 using Connection::SongStatus;
 
 namespace {
-
-constexpr int Tries = 3;
 
 int Vitality() {
     const auto self = ProfileUtility::GetSelf();
@@ -96,10 +93,10 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
         [args](auto& server) { return server.FinishSong(args); }, 0,
         [this](auto& reply) {
             finishReplay_ = std::make_shared<FinishSongReply>(reply);
+            Live::PlayLog::Delete();
             if (const auto* song = SongUtility::GetStatus(songId)) releases_ = FindReleases(*song, reply.song);
         });
     if (!finishReplay_) co_return OfferAgain();
-    Live::PlayLog::Delete();
     const FinishSongReply& reply = *finishReplay_;
     isEventTour_ = reply.is_event_tour;
     mConnection->UpdateCardListCache(reply.card_list);
@@ -109,7 +106,7 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     mConnection->UpdateIdolListCache(reply.updated_idol_list);
     mConnection->UpdateMissionListCache(reply.mission_list);
     const uint32_t stories = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
-    co_await ConnectionUtility::MakeCache(Flag::Self | Flag::StoryList | Flag::GashaMedal | stories, true, true, Tries, "FinishSong");
+    co_await ConnectionManager::Instance()->Refresh(Flag::Self | Flag::StoryList | Flag::GashaMedal | stories, "FinishSong");
     co_await UpdateEvent();
     irOKBtn_->SetActive(false);
 }
@@ -118,12 +115,15 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
     const auto args = FinishArgs<FinishRehearsalArgs>(*resultData, Vitality());
     std::optional<FinishRehearsalReply> reply;
     co_await ConnectionManager::Instance()->Request<FinishRehearsalReply>(
-        [args](auto& server) { return server.FinishRehearsal(args); }, 0, [&reply](auto& received) { reply = received; });
+        [args](auto& server) { return server.FinishRehearsal(args); }, 0,
+        [&reply](auto& received) {
+            reply = received;
+            Live::PlayLog::Delete();
+        });
     if (!reply) co_return OfferAgain();
-    Live::PlayLog::Delete();
     isEventTour_ = reply->is_event_tour;
     mConnection->UpdateSongListCache(reply->song);
-    co_await ConnectionUtility::MakeCache(Flag::Self, true, true, Tries, "FinishRehearsal");
+    co_await ConnectionManager::Instance()->Refresh(Flag::Self, "FinishRehearsal");
     JumpController();
 }
 
@@ -141,7 +141,7 @@ Routine LiveResultView::Break(Setting liveData, Result resultData, bool isRehear
     }
     Live::PlayLog::Delete();
     JumpController();
-    co_await ConnectionUtility::MakeCache(Flag::Self | Flag::UnitList | Flag::Jewel, true, true, Tries, isRehearsal ? "BreakRehearsal" : "BreakSong");
+    co_await server->Refresh(Flag::Self | Flag::UnitList | Flag::Jewel, isRehearsal ? "BreakRehearsal" : "BreakSong");
     if (const auto* status = SongUtility::GetStatus(liveData->songId)) {
         SongStatus song = *status;
         song.is_played = true;
@@ -153,7 +153,7 @@ Routine LiveResultView::Break(Setting liveData, Result resultData, bool isRehear
 Routine LiveResultView::UpdateEvent() {
     const auto event = EventCommon::GetTodayStatus();
     if (!event) co_return;
-    if (event->event_type == EventType::Macaroon) co_await ConnectionUtility::MakeCache(Flag::EventMacaroon, true, true, Tries);
+    if (event->event_type == EventType::Macaroon) co_await ConnectionManager::Instance()->Refresh(Flag::EventMacaroon);
     co_await NextFrame();
 }
 

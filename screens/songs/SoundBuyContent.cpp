@@ -14,7 +14,6 @@
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/songs/SoundBuyPlayerContent.h"
 #include "screens/songs/SoundBuyResult.h"
@@ -220,7 +219,7 @@ Routine SoundBuyContent::BuySong(Song song) {
     const auto errorCode = std::make_shared<int>(-1);
     co_await CommBuySong(song, [errorCode](int code) { *errorCode = code; });
     if (*errorCode == 0) {
-        co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Jewel, true, true, 3);
+        co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Jewel);
         const Answer answer;
         const std::string text = TextOf("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
         if (SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon->Get(int(song.idol_type)), text, answer.Callback())) co_await answer.Given();

@@ -1,6 +1,5 @@
 // The archive tells the server of a story that was read for the first time, and shows what that brings.
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
 #include "session/CommuSettings.h"
@@ -65,7 +64,7 @@ Routine StorySelectView::_ReadRewardCheck() {
             break;
         default: break;
     }
-    if (!rewardItemList_.empty()) co_await ConnectionUtility::MakeCache(Flag::ItemList | Flag::Jewel | Flag::Self, true, true, 3);
+    if (!rewardItemList_.empty()) co_await ConnectionManager::Instance()->Refresh(Flag::ItemList | Flag::Jewel | Flag::Self);
     co_await NextFrame();
 }
 

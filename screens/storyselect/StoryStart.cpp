@@ -11,7 +11,7 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
-#include "net/ConnectionUtility.h"
+#include "net/ConnectionManager.h"
 #include "session/CommuSettings.h"
 #include "session/GameData.h"
 #include "shell/scenes/SceneTransitionManager.h"
@@ -116,7 +116,7 @@ Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::functio
     for (const GameData::RewardData& reward : std::vector(data->rewardList))
         if (reward.eventStoryReply) co_await _ShowItmBonusPopupList(reward.eventStoryReply->reward_item_status_list);
     if (!data->rewardList.empty()) {
-        co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::ItemList, true, true, 3);
+        co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::ItemList);
         data->rewardList.clear();
     }
     constexpr int firstStory = 1;

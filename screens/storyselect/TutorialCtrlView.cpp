@@ -118,7 +118,7 @@ Routine TutorialCtrlView::OnInitialize() {
 Routine TutorialCtrlView::_VarniskSetTutorialProgress(Step iEndStep) {
     static constexpr const char* names[] = {"Begin", "Befo", "NoteExplain", "Middle", "Live", "Result", "Adjust", "After", "Finish"};
     const Connection::SetTutorialProgressArgs args{int(iEndStep) * PhasesPerStep, iEndStep == Step::Finish, names[int(iEndStep)]};
-    co_await ConnectionManager::Instance()->Request<Connection::SetTutorialProgressReply>([args](auto& connection) { return connection.SetTutorialProgress(args); });
+    co_await ConnectionManager::Instance()->Try<Connection::SetTutorialProgressReply>([args](auto& connection) { return connection.SetTutorialProgress(args); });
     co_await NextFrame();
 }
 

@@ -31,14 +31,15 @@ TEST_F(BatchedCalls, AsksInOneCallForWhatIsWanted) {
     EXPECT_FALSE(Server().GetCardListFromCache()->card_list.empty());
 }
 
-TEST_F(BatchedCalls, KeepsWhatCameBeforeTheFirstFailure) {
+TEST_F(BatchedCalls, WhatIsRefusedStaysAsItWas) {
     Refresh(Kept::Self | Kept::Jewel);
     const auto self = Server().GetSelfFromCache();
     const auto jewel = Server().GetJewelFromCache();
     server->Order("fail ItemService.GetItemList -40001");
     EXPECT_EQ(Refresh(Kept::Self | Kept::ItemList | Kept::Jewel), -40001);
     EXPECT_NE(Server().GetSelfFromCache(), self);
-    EXPECT_EQ(Server().GetJewelFromCache(), jewel);
+    EXPECT_FALSE(Server().GetItemListFromCache());
+    EXPECT_NE(Server().GetJewelFromCache(), jewel);
 
     const std::pair<const char*, int> cases[] = {{"drop", -11001}, {"503", -10901}, {"maintenance", -10503}, {"empty", -11003}, {"cut", 0}};
     for (const auto& [how, errorCode] : cases) {

@@ -12,11 +12,11 @@ using Kept = Ovra::Connection::Connection::MakeCacheFlag;
 struct Failures : ServerScene {
     // Runs a call as a player would: trying again while that is offered, else taking the only way there is.
     template <class Reply>
-    std::string Play(ConnectionManager::RequestFunc<Reply> send) {
+    std::string Play(ConnectionManager::RequestFunc<Reply> send, uint32_t refreshes = 0) {
         std::string end = "screen";
         const auto answer = [&end](const Reply&) { end = "reply"; };
         const auto manager = ConnectionManager::Instance();
-        const RoutineHandle run = manager->StartRoutine(manager->Request<Reply>(send, 0, answer));
+        const RoutineHandle run = manager->StartRoutine(manager->Request<Reply>(send, refreshes, answer));
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
             Frames(1);
             AnswerPopups();
@@ -121,6 +121,28 @@ TEST_F(Failures, WhatALostAnswerHasChangedIsLookedUpOnceTheServerAnswers) {
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels);
     server->Order("fail nothing");
     EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
+    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
+}
+
+// Four tries are lost; then the player closes the question, and the server answers again.
+TEST_F(Failures, AReportIsSentOnceMoreByItself) {
+    for (const char* how : {"lost", "drop"}) {
+        server->Order(std::string("fail PresentService.ReceivePresent ") + how + " 4");
+        EXPECT_EQ(Play<ReceivePresentReply>([](auto& connection) { return connection.ReceivePresent({}); }), "reply");
+        server->Order(std::string("fail UserService.RecoverVitalityByJewel ") + how + " 4");
+        EXPECT_EQ(Play<RecoverVitalityByJewelReply>([](auto& connection) { return connection.RecoverVitalityByJewel(); }), "screen");
+    }
+}
+
+TEST_F(Failures, WhatIsDoneIsToldThoughItsListsDontCome) {
+    Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
+    const int jewels = UserData::Instance()->Jewel();
+    server->Order("fail MakeCacheBatchRequest drop always");
+    const CastGashaArgs args{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1};
+    EXPECT_EQ(Play<CastGashaReply>([=](auto& connection) { return connection.CastGasha(args); }, Kept::Jewel), "reply");
+    EXPECT_EQ(UserData::Instance()->Jewel(), jewels);
+    server->Order("fail nothing");
+    for (int i = 0; i < 1200 && UserData::Instance()->Jewel() == jewels; ++i) Frames(1);
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 }
 
