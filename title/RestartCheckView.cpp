@@ -32,6 +32,13 @@ using MessagePopupButtonType::YesNo;
 
 constexpr int No = 1;
 
+// How far the live was played whose record this is. The server gives back what one has cost that wasn't played at all.
+int SecondsPlayed() {
+    PlayLog record;
+    record.SetMode(PlayLog::Mode::Resume);
+    return int(std::max(record.GetLastRecordTime(), 0.0));
+}
+
 int FilterOfLastLive() { return Preferences::GetInt(PlayerPrefsKey::LastLiveSettingFiletr, 8); }
 int SortOfLastLive() { return Preferences::GetInt(PlayerPrefsKey::LastLiveSettingSort, 0); }
 
@@ -43,7 +50,7 @@ Routine RestartCheckView::OnInitialize() {
     RestoreLastLiveSetting();
     co_await CheckLounge();
     co_await CheckLive();
-    CheckJob();
+    co_await CheckJob();
     if (live_ == LiveState::None && !isJob_ && !isLoungeClose) {
         UIManager::Instance()->NowLoading->Hidden(0);
         CancelView = true;
@@ -118,9 +125,13 @@ RestartCheckView::LiveState RestartCheckView::Compare() {
     return isSame ? LiveState::Resumable : LiveState::Failed;
 }
 
-void RestartCheckView::CheckJob() {
+Routine RestartCheckView::CheckJob() {
     const auto ticket = JobUtility::GetJobStartData();
-    if (!ticket) return;
+    if (!ticket) {  // if one has begun, its answer was lost: the server gives back what it has cost
+        co_await ConnectionManager::Instance()->Try<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); },
+                                                                                [](auto&) { GameData::Instance()->jobStamina = {}; });
+        co_return;
+    }
     isJob_ = true;
     const auto jobs = mConnection->GetJobListFromCache();
     const auto has = [&](const std::vector<Connection::JobStatus>& list) {
@@ -191,9 +202,10 @@ void RestartCheckView::ShowJobGiveUpPopup() {
 // The record goes even when the server didn't hear of it: it will be asked about the live again.
 Routine RestartCheckView::GiveUpLive(bool jumps) {
     const auto manager = ConnectionManager::Instance();
+    const int seconds = live_ == LiveState::Failed ? 0 : SecondsPlayed();
     if (pending_.is_rehearsal)
-        co_await manager->Request<Connection::BreakRehearsalReply>([](auto& connection) { return connection.BreakRehearsal({}); });
-    else co_await manager->Request<Connection::BreakSongReply>([](auto& connection) { return connection.BreakSong({}); });
+        co_await manager->Request<Connection::BreakRehearsalReply>([=](auto& connection) { return connection.BreakRehearsal({.seconds = seconds}); });
+    else co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); });
     if (isLivePlayLog_) PlayLog::Delete();
     if (jumps) JumpView(defaultNextView_);
 }
@@ -225,7 +237,7 @@ void RestartCheckView::ResumeJob() {
     Scenes::Load("LumethCommu");
 }
 
-// Its ticket goes likewise: the server gives back what a job has cost that is still running when the next one begins.
+// Its ticket goes likewise.
 Routine RestartCheckView::CancelJob() {
     co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); });
     JobUtility::DeleteJobSetting();

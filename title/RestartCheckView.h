@@ -25,7 +25,7 @@ private:
     Routine CheckLounge();
     Routine CheckLive();
     LiveState Compare();  // the pending live with its record on this device
-    void CheckJob();
+    Routine CheckJob();
 
     void ShowLivePopup();
     void ShowLiveResumePopup();

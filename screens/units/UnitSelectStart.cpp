@@ -69,14 +69,14 @@ Routine UnitSelectView::LiveStart() {
     }
     // All that may take long or fail comes before the live is paid for; from then on its record must exist at once.
     if (!isRehearsal_) co_await LumethSoundManager::Instance()->LoadIdolVoice(Centre(), IdolVoiceType::Live);
-    co_await NextFrame();  // who went to the title after a failed download never gets here
-    if (!isMV_) co_await CreateLiveRequest(live);
+    co_await CreateLiveRequest(live);
     if (!isStarted_) co_return;
 
     LastSetting().guestList.clear();
     LastSetting().useLiveTicket = 0;
     LastSetting().kakeraMagnification = 0;
-    PrepareLive(live);
+    Sonex::SoundManager::Instance()->stopBGM();
+    LumethSoundManager::Instance()->PlaySE("decide_live", false);
     if (!isRehearsal_) PlayStartVoice();
     co_await Fade2Live();
 }
@@ -88,8 +88,12 @@ Routine UnitSelectView::SaveChangeUnit() {
 }
 
 // Without a course there is nothing to tell.
-Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) {
+Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
     const GameData::LastLiveSetting& last = LastSetting();
+    if (isMV_ || (!isRehearsal_ && last.course == Connection::LiveCourse::None)) {
+        PrepareLive(live);
+        co_return;
+    }
     const Live::RhythmGameParameterData& game = live.data->rhythmGameData;
     const auto mode = last.screenMode == Live::ScreenMode::Landscape ? Connection::LiveMode::Horizontal : Connection::LiveMode::Vertical;
     const auto liveQuality = UserSetting::LiveDefC2S(live.data->liveVisualMode);
@@ -97,8 +101,8 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
     const auto manager = ConnectionManager::Instance();
     StartStamina& stamina = GameData::Instance()->liveStamina;
     const int before = stamina.Now();
+    isStarted_ = false;
     if (isRehearsal_) {
-        isStarted_ = false;
         const Connection::StartRehearsalArgs args{.unit_num = currentUnitId_,
                                                         .mst_song_id = last.songId,
                                                         .mode = mode,
@@ -110,12 +114,13 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
                                                         .user_live_quality = liveQuality,
                                                         .user_mv_quality = mvQuality};
         co_await manager->Request<Connection::StartRehearsalReply>([&](auto& server) { return server.StartRehearsal(args); },
-                                                                         Server::MakeCacheFlag::Self, [&](auto&) { isStarted_ = true; });
+                                                                         Server::MakeCacheFlag::Self, [&](auto&) {
+                                                                             isStarted_ = true;
+                                                                             PrepareLive(live);
+                                                                         });
         stamina.Note(before, isStarted_);
         co_return;
     }
-    if (last.course == Connection::LiveCourse::None) co_return;
-    isStarted_ = false;
     const auto* guest = GuestCard();
     const Connection::StartSongArgs args{.unit_num = currentUnitId_,
                                                .mst_song_id = last.songId,
@@ -141,6 +146,7 @@ Routine UnitSelectView::CreateLiveRequest(const Live::LiveSceneParameter& live) 
                                                                 Server::MakeCacheFlag::Self, [&](auto& reply) {
                                                                     isStarted_ = true;
                                                                     scoreThreshold_ = reply.threshold_list;
+                                                                    PrepareLive(live);
                                                                 });
     stamina.Note(before, isStarted_);
 }
@@ -168,9 +174,6 @@ std::vector<int> UnitSelectView::ReplaceIdols(const UnitInfo& unit) const {
 }
 
 void UnitSelectView::PrepareLive(Live::LiveSceneParameter& live) {
-    Sonex::SoundManager::Instance()->stopBGM();
-    LumethSoundManager::Instance()->PlaySE("decide_live", false);
-
     const GameData::LastLiveSetting& last = LastSetting();
     Live::LiveSceneParameterData& param = *live.data;
     param.gameMode = last.gameMode;

@@ -85,7 +85,7 @@ private:
     // ---- the start; see UnitSelectStart.cpp ----
     Routine LiveStart();
     Routine SaveChangeUnit();
-    Routine CreateLiveRequest(const Live::LiveSceneParameter& live);
+    Routine CreateLiveRequest(Live::LiveSceneParameter& live);
     int Centre() const;  // the idol's number
     void PrepareLive(Live::LiveSceneParameter& live);
     void PlayStartVoice();

@@ -47,6 +47,13 @@ std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& s
     return answers;
 }
 
+// What a job has cost that was never finished.
+void GiveBackJob(Session& session) {
+    Player& player = session.You();
+    if (std::exchange(player.running_job, 0)) SetVitality(player, session.now, VitalityNow(player, session.now) + player.job_vitality);
+    player.job_tour_count = 0;
+}
+
 StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const JobStatus* job = JobOf(session.world, args.mst_job_id);
@@ -57,9 +64,7 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     };
     // Asked for once more before it has ended, by a client that never heard of it: it has been paid for.
     if (player.running_job == job->mst_job_id && player.job_tour_count == (args.is_event_tour ? args.tour_count : 0)) return tell();
-    // Nor did it hear of one that another takes the place of: what that has cost comes back.
-    if (player.running_job) SetVitality(player, session.now, VitalityNow(player, session.now) + player.job_vitality);
-    player.job_tour_count = 0;
+    GiveBackJob(session);  // nor did it hear of one that another takes the place of
     if (args.is_event_tour) player.job_vitality = PayForTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count);
     else TakeVitality(session, player.job_vitality = job->vitality_cost);
     player.running_job = job->mst_job_id;
@@ -139,7 +144,7 @@ void AddJobCalls(Calls& calls) {
     calls.On(JobService::StartJob, StartJob);
     calls.On(JobService::FinishJob, FinishJob);
     calls.On(JobService::CancelJob, +[](Session& session, const CancelJobArgs&) {
-        session.You().running_job = session.You().job_tour_count = 0;
+        GiveBackJob(session);
         session.You().job_token.clear();
         return CancelJobReply{};
     });

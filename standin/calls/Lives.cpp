@@ -34,13 +34,20 @@ PendingSong Pending(const Session& session) {
     return live;
 }
 
-// A live that another one takes the place of was never heard of by its client: what it has cost comes back.
+// Videos are rehearsed for nothing.
+int RehearsalPrice(const Session& session, LiveCourse course) { return course == LiveCourse::None ? 0 : session.world.game_setting.rehearsal_cost; }
+
+// What a live has cost that was never played. One that another takes the place of was never heard of by its client.
 void GiveBack(Session& session) {
     Player& player = session.You();
     const int vitality = std::exchange(player.live_vitality, 0), tickets = std::exchange(player.live_ticket_count, 0);
     const int macaroons = std::exchange(player.macaroon_count, 0), tours = std::exchange(player.tour_count, 0);
     const PendingSong& live = player.pending_song;
-    if (live.mst_song_id == 0 || live.is_rehearsal) return;
+    if (live.mst_song_id == 0) return;
+    if (live.is_rehearsal) {
+        player.self.money = std::min(player.self.money + RehearsalPrice(session, live.course), player.self.max_money);
+        return;
+    }
     SetVitality(player, session.now, VitalityNow(player, session.now) + vitality);
     const int cost = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
     player.self.live_ticket = std::min(player.self.live_ticket + tickets * cost, player.self.max_live_ticket);
@@ -228,11 +235,9 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
     Player& player = session.You();
     UnitOf(player, args.unit_num);
     SongStatus& song = SongOf(player, args.mst_song_id);
-    if (args.course != LiveCourse::None) {  // videos are rehearsed for nothing
-        if (!IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);  // a tour's song has all of them
-        TakeMoney(player, session.world.game_setting.rehearsal_cost);
-    }
+    if (args.course != LiveCourse::None && !IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);  // a tour's song has all of them
     GiveBack(session);
+    TakeMoney(player, RehearsalPrice(session, args.course));
     player.continue_count = 0;
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
     return {args.mst_song_id, args.mode, int(args.course), player.pending_song.start_date, "", args.unit_num};
@@ -257,12 +262,13 @@ ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
 }
 
 template <class Reply, class Args>
-Reply Break(Session& session, const Args&) {
+Reply Break(Session& session, const Args& args) {
     Player& player = session.You();
+    Reply reply;
+    reply.is_event_tour = player.tour_count > 0 || IsTourSong(session, player.pending_song.mst_song_id);
+    if (args.seconds == 0) GiveBack(session);
     const int song = std::exchange(player.pending_song, {}).mst_song_id;
     if (song) SongOf(player, song).is_played = true;
-    Reply reply;
-    reply.is_event_tour = player.tour_count > 0 || IsTourSong(session, song);
     player.live_ticket_count = player.macaroon_count = player.tour_count = 0;
     return reply;
 }

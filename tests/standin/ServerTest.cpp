@@ -225,14 +225,22 @@ TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     EXPECT_EQ(start(LiveCourse::FourMix, 0), std::pair(15, 0));
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 10), std::pair(0, 10));
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(10, 0));
-    Call(LiveService::BreakSong);  // known, and left
+    Call(LiveService::BreakSong, BreakSongArgs{.seconds = 5});  // played, and left
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(20, 0));
+    Call(LiveService::BreakSong);  // by a client that knows nothing of it
+    EXPECT_EQ(Self().vitality, rest - 10);
+    Call(JobService::CancelJob);
+    EXPECT_EQ(Self().vitality, before.vitality - 10);
+    const StartRehearsalArgs rehearsal{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal};
+    for (int i = 0; i < 2; ++i) Call(LiveService::StartRehearsal, rehearsal);
+    Call(LiveService::BreakRehearsal);
+    EXPECT_EQ(Self().money, before.money);
 }
 
 TEST_F(StandInServer, StaminaGrowsAtTheSamePaceWhateverIsSpent) {
     const auto spend = [&] {
         Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
-        Call(LiveService::BreakSong);
+        Call(LiveService::BreakSong, BreakSongArgs{.seconds = 1});
     };
     spend();
     const GetSelfReply before = Self();

@@ -161,7 +161,8 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
         {"catalogue", "500", Title},
         {"catalogue", "cut always", Home},  // the stored one still holds
         {"md.mld.engine3d", "drop always", Home},
-        {"hitokoma.engine3d", "500 always", Title},
+        {"hitokoma.engine3d", "500 always", Home},  // only comics for waiting
+        {"GashaService.GetGashaList", "-42303 always", Home},
         {"LoginBonusService.ExecuteLoginBonus", "401 always", Title},
         {"UserService.GetPendingData", "drop always", Home},
     };
