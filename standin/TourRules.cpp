@@ -22,10 +22,9 @@ bool IsMeant(const EventTourItemStatus& item, TourCard card) {
     return card.mst_job_id ? item.job_status.mst_job_id == card.mst_job_id : item.song_status.mst_song_id == card.mst_song_id;
 }
 
-const EventTourItemStatus& CardOf(const EventTourStatus& tour, TourCard card) {
+const EventTourItemStatus* FindCard(const EventTourStatus& tour, TourCard card) {
     const auto item = std::ranges::find_if(tour.event_tour_item_list, [&](const auto& dealt) { return IsMeant(dealt, card); });
-    if (!tour.is_open || item == tour.event_tour_item_list.end()) throw CallError{Error::LiveNotPlayable};
-    return *item;
+    return tour.is_open && item != tour.event_tour_item_list.end() ? &*item : nullptr;
 }
 
 void AddCard(EventTourStatus& tour, EventTourItemStatus item, int price, double scale) {
@@ -104,7 +103,9 @@ EventTourStatus DealTour(Session& session, LiveCourse course) {
 int PayForTour(Session& session, TourCard card, int times) {
     const EventMaster& master = TourNow(session);
     EventTourStatus& tour = TourOf(session, master);
-    const EventTourItemStatus& item = CardOf(tour, card);
+    const EventTourItemStatus* found = FindCard(tour, card);
+    if (!found) throw CallError{Error::LiveNotPlayable};
+    const EventTourItemStatus& item = *found;
     if (times < 1 || times > MostTimes || (times > 1 && !IsBoosted(master, session.now))) throw CallError{Error::EventInvalidEventTourCount};
     TimesOf(session.You(), card) = times;
     if (item.event_tour_item_type == EventTourItemType::EventLive) {
@@ -118,17 +119,15 @@ int PayForTour(Session& session, TourCard card, int times) {
 }
 
 TourGain CountForTour(Session& session, TourCard card, int rank, int score) {
-    Player& player = session.You();
+    const int times = std::exchange(TimesOf(session.You(), card), 0);
     // It has been paid for, and counts until the results are final.
     const EventMaster* open = EventOpen(session);
-    if (!open || open->event.event_type != EventType::Tour || StateOf(*open, session.now) == RankingReleaseState::Fix) {
-        TimesOf(player, card) = 0;
-        return {};
-    }
+    if (!open || open->event.event_type != EventType::Tour || StateOf(*open, session.now) == RankingReleaseState::Fix) return {};
     const EventMaster& master = *open;
     EventTourStatus& tour = TourOf(session, master);
-    const EventTourItemStatus item = CardOf(tour, card);
-    const int times = std::exchange(TimesOf(player, card), 0);
+    const EventTourItemStatus* dealt = FindCard(tour, card);
+    if (!dealt) return {};  // another one, reported first, has ended the tour
+    const EventTourItemStatus item = *dealt;
     const int points = Points(TourPrice(session, LiveCourse(tour.selected_course)), item.point_scale, std::clamp(rank, 0, BestRank)) * times;
     TourGain gain{GainPoints(session, master, points), {}};
 

@@ -54,6 +54,21 @@ TEST_F(TourServer, TicketsOfAStartThatNobodyHasHeardOfComeBackAfterAJob) {
     EXPECT_EQ(Now().playable_count, 1);
 }
 
+// The one that is reported first ends the tour; the other brings what it brings without one.
+TEST_F(TourServer, ItsJobAndALiveCanBothBeFinished) {
+    const StartSongArgs song{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true};
+    for (const bool isJobFirst : {true, false}) {
+        const int job = Deal().event_tour_item_list[0].job_status.mst_job_id;
+        const std::string token = Call(JobService::StartJob, StartJobArgs{job, true, 1}).token;
+        Call(LiveService::StartSong, song);
+        if (isJobFirst) Call(JobService::FinishJob, FinishJobArgs{token});
+        Call(LiveService::FinishSong, FinishSongArgs{.score = 1});
+        if (!isJobFirst) Call(JobService::FinishJob, FinishJobArgs{token});
+        EXPECT_FALSE(Now().is_open);
+        for (int tickets = Now().playable_count; tickets < 1; tickets = Now().playable_count) Play(Deal().event_tour_item_list[1].song_status.mst_song_id);
+    }
+}
+
 TEST_F(TourServer, ItsSongIsRehearsedOnEveryCourse) {
     const auto songs = Call(SongService::GetSongList).song_list;
     for (const CourseStatus& course : songs[0].course_list)

@@ -184,6 +184,7 @@ StartStamina& EventDPreparationTourView::Stamina() const {
 }
 
 void EventDPreparationTourView::_DecideTour(int index, int magnification) {
+    if (JobUtility::GetJobStartData()) return JumpView(Ovra::ViewType::JobResult);  // the server hasn't heard yet how the last one went
     const Connection::EventTourItemStatus& item = *_eventTourItemStatuses[size_t(index)];
     if (item.event_tour_item_type == EventTourItemType::Job) {
         StartRoutine(_StartJob(item.job_status.mst_job_id, magnification));
@@ -204,10 +205,6 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
 }
 
 Routine EventDPreparationTourView::_StartJob(int job, int magnification) {
-    if (JobUtility::GetJobStartData()) {  // the server hasn't heard yet how the last one went
-        JumpView(Ovra::ViewType::JobResult);
-        co_return;
-    }
     std::optional<Connection::StartJobReply> reply;
     {
         const TouchLock lock;
