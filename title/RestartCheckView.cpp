@@ -165,12 +165,12 @@ void RestartCheckView::ShowLivePopup() {
         return;
     }
     OpensByItself(KeyPopup::Show("title_live_restart_03", live_ == LiveState::Expired ? "title_live_restart_05" : "title_live_restart_04", Ok,
-                   [this](int) { StartRoutine(GiveUpLive(true)); }));
+                                 [this](int) { StartRoutine(GiveUpLive(true)); }));
 }
 
 void RestartCheckView::ShowLiveResumePopup() {
     OpensByItself(KeyPopup::Show("title_live_restart_00", "title_live_restart_01_b", YesNo,
-                   [this](int id) { id == No ? ShowLiveGiveUpPopup() : ResumeLive(); }));
+                                 [this](int id) { id == No ? ShowLiveGiveUpPopup() : ResumeLive(); }));
 }
 
 void RestartCheckView::ShowLiveGiveUpPopup() {

@@ -28,6 +28,7 @@ constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
 }  // namespace
 
 void BuyJewelContent::Initialize() {
+    Window->MustBeSeen = true;
     mProductDataList = PurchaseManager::Instance()->productDataList;
     Scroll->SetScrollItemVal(int(mProductDataList.size()));
     _RefreshJewelVal();

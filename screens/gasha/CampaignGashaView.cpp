@@ -73,7 +73,9 @@ Routine CampaignGashaView::_ExecuteGasha() {
     param.CustomButtonList = {KeyPopup::White(1, "common_popup_btn_cancel"), KeyPopup::Red(0, "eventview_camp_gsh_pop_btn_00")};
     param.Title = texts->GetText(Format("eventview_camp_gsh_pop_title_{0}", campaign));
     param.Message = texts->GetText(Format("eventview_camp_gsh_pop_msg_{0}", campaign), ItemUtility::GetName(gasha.draw1_mst_item_id));
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(param)));
+    const auto question = PopupManager::Instance()->ShowMessagePopup(std::move(param));
+    if (question) question->MustBeSeen = true;
+    const PopupAnswer answer(question);
     co_await answer.Given();
     if (answer.ID() != 0) co_return;
 
