@@ -93,7 +93,14 @@ void Visit(Session& session, const std::string& date) {
         case 0:
             if (!words.empty()) Receive(player.community, CommentNote{who, date, words[size_t(visit) % words.size()]});
             break;
-        case 1: Receive(player.community, FlowerStand{who, true, date}); break;
+        case 1: {
+            constexpr size_t Turns = 5;  // in which friends do so, too
+            Receive(player.community, FlowerStand{who, true, date});
+            const auto& known = player.community.acquaintance_list;
+            for (size_t i = size_t(visit / 3) % Turns; i < known.size(); i += Turns)
+                if (known[i].state == FriendState::Accepted && known[i].user_id != who) Receive(player.community, FlowerStand{known[i].user_id, true, date});
+            break;
+        }
         default:
             if (!Find(player, who)) player.community.acquaintance_list.push_back({who, FriendState::Received, date});
     }
