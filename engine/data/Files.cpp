@@ -5,6 +5,7 @@
 #include <mutex>
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -27,9 +28,11 @@ std::string UserFolder(std::string_view kind, const char* variable, std::string_
     } else {
         const char* base = std::getenv(variable);
         const char* home = std::getenv("HOME");
-        folder = Files::Join(base && *base == '/' ? base : Files::Join(home ? home : "/tmp", inHome), ProgramName);
+        const passwd* user = home ? nullptr : getpwuid(geteuid());
+        folder = Files::Join(base && *base == '/' ? base : Files::Join(home ? home : user ? user->pw_dir : "/", inHome), ProgramName);
     }
     Files::CreateFolder(folder);
+    chmod(folder.c_str(), 0700);
     return folder;
 }
 
@@ -130,8 +133,8 @@ bool Replace(const std::string& path, std::string_view content, bool ownerOnly) 
     std::lock_guard lock(turns[std::hash<std::string>()(path) % turns.size()]);
 
     std::string aside = path + ".new";
-    if (ownerOnly) unlink(aside.c_str());  // one left behind may have wider rights
-    int file = open(aside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, ownerOnly ? 0600 : 0666);
+    unlink(aside.c_str());  // one left behind may have wider rights, or be a link to another file
+    int file = open(aside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, ownerOnly ? 0600 : 0666);
     if (file < 0) return false;
     bool good = WriteAll(file, content) && fsync(file) == 0;
     good = close(file) == 0 && good;

@@ -10,6 +10,7 @@ class DateTime;
 
 namespace Files {
 
+// These three are open to the user alone.
 const std::string& PersistentFolder();
 const std::string& TemporaryFolder();
 const std::string& SettingsFolder();

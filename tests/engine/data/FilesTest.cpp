@@ -1,6 +1,6 @@
 #include "engine/data/Files.h"
 
-#include <sys/stat.h>
+#include <unistd.h>
 
 #include <gtest/gtest.h>
 
@@ -38,6 +38,16 @@ TEST(Files, TreesAndContents) {
     EXPECT_FALSE(Files::FolderExists(top));
     EXPECT_TRUE(Files::Delete(top));
     EXPECT_FALSE(Files::Replace(folder + "/a", "no folder"));
+}
+
+// In a folder that others may write to, the name of the aside file may lead to one of the player's.
+TEST(Files, ReplaceFollowsNoLink) {
+    const std::string file = Files::Join(Files::TemporaryFolder(), "address"), other = Files::Join(Files::TemporaryFolder(), "letter");
+    ASSERT_TRUE(Files::Replace(other, "private"));
+    ASSERT_EQ(symlink(other.c_str(), (file + ".new").c_str()), 0);
+    EXPECT_TRUE(Files::Replace(file, "text"));
+    EXPECT_EQ(Files::Read(file), "text");
+    EXPECT_EQ(Files::Read(other), "private");
 }
 
 TEST(Files, LastWriteTimes) {
