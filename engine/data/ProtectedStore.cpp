@@ -19,12 +19,13 @@ namespace {
 
 constexpr size_t KeySize = 32, VectorSize = 12, MarkSize = 16;
 
-std::string ValuePath(std::string_view name) {
+std::string ValueFolder() {
     std::string folder = Files::Join(Files::PersistentFolder(), "protected");
     Files::CreateFolder(folder);
     chmod(folder.c_str(), 0700);
-    return Files::JoinOutside(folder, name).value();
+    return folder;
 }
+std::string ValuePath(std::string_view name) { return Files::JoinOutside(ValueFolder(), name).value(); }
 
 // Only a file that is known to be missing counts; one that can't be looked at may be there.
 bool IsMissing(const std::string& path) {
@@ -88,6 +89,36 @@ std::optional<std::string> Open(std::string_view name, std::string_view file, st
     return cipher.Finish() ? std::optional(std::move(value)) : std::nullopt;
 }
 
+struct Found {
+    std::optional<std::string> value;
+    bool isWhole = true;  // either file opens with either key
+};
+Found Find(std::string_view name) {
+    Found found;
+    for (const std::string& path : WithCopy(ValuePath(name)))
+        for (const std::string& keyPath : KeyPaths()) {
+            const auto file = Files::Read(path), key = ReadKey(keyPath);
+            auto value = file && key ? Open(name, *file, *key) : std::nullopt;
+            if (!value) found.isWhole = false;
+            else if (!found.value) found.value = std::move(value);
+        }
+    return found;
+}
+
+// Gives each file its copy again, before that one is damaged, too. The keys come last: until then each value opens with one of them.
+bool Mend() {
+    const auto paths = KeyPaths();
+    for (const std::string& path : paths)
+        if (!IsMissing(path) && !Files::Read(path)) return false;  // it may yet be readable
+    const auto key = KeyToWriteWith();
+    if (!key) return false;
+    for (const std::string& path : Files::List(ValueFolder())) {
+        const std::string file = path.substr(path.rfind('/') + 1), name = file.substr(0, file.rfind(".copy"));
+        if (const Found found = Find(name); found.value && !found.isWhole && !ProtectedStore::Set(name, *found.value)) return false;
+    }
+    return ReplaceBoth(paths, *key);
+}
+
 }  // namespace
 
 namespace ProtectedStore {
@@ -95,12 +126,11 @@ namespace ProtectedStore {
 Entry Get(std::string_view name) {
     const auto paths = WithCopy(ValuePath(name));
     if (IsMissing(paths[0]) && IsMissing(paths[1])) return {};
-    for (const std::string& path : paths)
-        for (const std::string& keyPath : KeyPaths()) {
-            const auto file = Files::Read(path), key = ReadKey(keyPath);
-            if (!file || !key) continue;
-            if (auto value = Open(name, *file, *key)) return {State::Present, std::move(*value)};
-        }
+    if (Found found = Find(name); found.value) {
+        static bool canMend = true;  // a disk that is full isn't asked each time
+        if (!found.isWhole && canMend) canMend = Mend();
+        return {State::Present, std::move(*found.value)};
+    }
     Log::Once(Log::Level::Error, "A protected value can't be read");
     return {State::Unreadable, ""};
 }

@@ -124,27 +124,26 @@ TEST(ProtectedStore, UnreadableIsNeitherAbsentNorForgotten) {
     std::string stored = *Files::Read(folder + "/secret");
     EXPECT_EQ(stored.find("s3cret"), stored.npos);
 
-    // Any one file may be damaged or lost.
+    // Any one file may be damaged or lost, and after it any other one.
     std::string altered = stored;
     altered.back() ^= 1;
-    const std::string wholeKey = *Files::Read(key);
     for (const std::string& content : {altered, stored.substr(0, 5), std::string(), *Files::Read(folder + "/loginToken")}) {
-        Files::Replace(folder + "/secret", content);
-        EXPECT_EQ(ProtectedStore::Get("secret").value, "s3cret");
-        Files::Replace(key, content.substr(0, wholeKey.size()));
-        EXPECT_EQ(ProtectedStore::Get("secret").value, "s3cret");
-        Files::Replace(key, wholeKey);
-
-        Files::Replace(folder + "/secret.copy", content);
+        for (const std::string& file : {folder + "/secret", key, folder + "/secret.copy", key + ".copy"}) {
+            Files::Replace(file, content.substr(0, file.starts_with(key) ? 32 : content.npos));
+            EXPECT_EQ(ProtectedStore::Get("secret").value, "s3cret");
+            EXPECT_EQ(ProtectedStore::Get("loginToken").state, State::Present);
+            Files::Delete(file);
+            EXPECT_EQ(ProtectedStore::Get("loginToken").state, State::Present);
+            EXPECT_EQ(ProtectedStore::Get("secret").value, "s3cret");
+        }
+        for (const char* file : {"/secret", "/secret.copy"}) Files::Replace(folder + file, content);
         EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);
         EXPECT_EQ(ProtectedStore::Get("secret").value, "");
-        Files::Replace(folder + "/secret.copy", stored);
+        ASSERT_TRUE(ProtectedStore::Set("secret", "s3cret"));
     }
 
     // The key is lost: a new login must not make the old account look absent.
-    Files::Replace(folder + "/secret", stored);
     Files::Delete(key);
-    EXPECT_EQ(ProtectedStore::Get("secret").value, "s3cret");
     Files::Delete(key + ".copy");
     EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);
     EXPECT_TRUE(ProtectedStore::Set("loginToken", "new"));
