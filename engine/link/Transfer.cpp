@@ -157,10 +157,11 @@ bool Transfer::Prepare() {
     set(CURLOPT_URL, order_.url.c_str());
     set(CURLOPT_HTTPHEADER, lines_);
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    const bool isSecure = strncasecmp(order_.url.c_str(), "https:", 6) == 0;
+    set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, order_.followsRedirects ? 1L : 0L);
     set(CURLOPT_MAXREDIRS, 10L);
-    set(CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
+    set(CURLOPT_NOPROXY, isSecure ? "localhost,127.0.0.1,::1" : "*");  // one on this machine would pass plain HTTP on
     set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(order_.connectLimit * 1000));
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(order_.limit * 1000));
     set(CURLOPT_NOSIGNAL, 1L);

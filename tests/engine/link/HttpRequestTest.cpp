@@ -124,6 +124,22 @@ TEST(HttpRequest, GoesOnWithoutItsWaiterAndEndsWhenAborted) {
     EXPECT_EQ(stalled->GetState(), State::Aborted);
 }
 
+// It would carry what is meant for this machine alone into the net.
+TEST(HttpRequest, PlainHttpTakesNoProxy) {
+    std::atomic<int> passed = 0;
+    HttpServer proxy([&](const HttpServer::Request&, HttpServer::Answer& answer) {
+        ++passed;
+        answer.Send(200);
+    });
+    setenv("http_proxy", proxy.Address().c_str(), 1);
+    auto request = HttpRequest::Post("http://192.0.2.1/");
+    request->Send();
+    ASSERT_TRUE(FramesUntil([&] { return request->IsDone(); }));
+    unsetenv("http_proxy");
+    EXPECT_EQ(request->GetState(), State::Error);
+    EXPECT_EQ(passed, 0);
+}
+
 // A server that carries out an order and ends the connection without a word must not get the order twice.
 TEST(HttpRequest, IsNeverSentTwice) {
     std::atomic<int> orders = 0;
