@@ -294,8 +294,8 @@ bool Try(const Line& line) {
     if (command == "monkey") return Monkey(line);
     if (command == "crash") Crash();
     if (command == "picture") {
-        const std::string path = Files::Join(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
-        if (!TakePicture(path)) throw std::runtime_error("the picture can't be written");
+        const auto path = Files::JoinOutside(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
+        if (!path || !TakePicture(*path)) throw std::runtime_error("the picture can't be written");
         return true;
     }
     if (command == "touches") {

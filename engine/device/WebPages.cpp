@@ -52,6 +52,7 @@ public:
         auto load = [this, url, headers] {
             sent_ = headers;
             origin_ = Address::Origin(url);
+            isTouched_ = false;
             Go(url);
         };
         if (ready_) load();
@@ -65,7 +66,10 @@ public:
     void Resume() override {}
 
     const WebPageView& View() const override { return view_; }
-    void Follow(const std::string& url) override { Go(url); }
+    void Follow(const std::string& url) override {
+        isTouched_ = true;
+        Go(url);
+    }
 
 private:
     void Cancel() {
@@ -94,7 +98,7 @@ private:
             if (turn == turn_) Show({.url = url}, turn);
         } else if (Handling(settings_.overrideURLScheme, scheme) == "app") {
             if (auto listener = listener_) listener->OnAppLink(scheme, url);
-        } else {
+        } else if (redirects_ == 0 || isTouched_) {  // a page that the game shows doesn't open others on the desktop by itself
             // "browser:ADDRESS" asks for the desktop's own browser.
             System::OpenAddress(scheme == "browser" ? url.substr(scheme.size() + 1) : url);
         }
@@ -170,6 +174,7 @@ private:
     std::string origin_;
     int turn_ = 0;  // of the present load
     int redirects_ = 0;
+    bool isTouched_ = false;  // the player has asked for the present load
     std::shared_ptr<Transfer> transfer_;
     std::optional<PagePictures> pictures_;  // of the page in the view
 };
