@@ -16,7 +16,7 @@ The window; F11 or Alt+Enter fills the screen, and the next start does so, too
 The player
   --Folder=PATH               where all data lie, in place of the desktop's own folders
   --Offline                   as if there were no network
-  --ServerRoot=URL            a game server, in place of this machine's own
+  --ServerRoot=URL            a game server, in place of this machine's own; it has an account of its own
 
 This machine's own game server
   --SkipTutorial              new players have been through it
@@ -31,7 +31,7 @@ For developers
   --FirstScene=SCENE          in place of the start; Trials/Stages/Stages takes --Stage, --Light and --Place
   --ReceiveStories            plays what a scenario editor sends: story/engine/ScenarioReceiver.h
   --Script=FILE               plays a script; ./drive sets what belongs to it:
-                              --ScriptLine --Pictures --Quick --TestClock --Address
+                              --ScriptLine --Pictures --Quick --TestClock --Address --OwnServer
 
 What the program tells of itself and its machine
   --AppVersion --EngineVersion --DeviceModel --DeviceId --SystemText --PlatformName --PackageId --Country

@@ -7,7 +7,6 @@
 #include "debug/DebugStartBtn.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/ProtectedStore.h"
 #include "engine/data/Resources.h"
 #include "engine/data/Settings.h"
 #include "engine/toolkit/Button.h"
@@ -162,7 +161,7 @@ Routine LiveTrial::Login() {
         co_await connection->Request<Connection::RegisterReply>([](auto& server) { return server.Register(); }, 0,
                                                                 [](auto& reply) { ConnectionUtility::StoreAccount(reply.user_id, reply.secret); });
     co_await connection->Request<Connection::LoginReply>([](auto& server) { return server.Login(); }, 0,
-                                                         [](auto& reply) { ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
+                                                         [](auto& reply) { ConnectionUtility::StoreLogin(reply); });
     const auto device = AssetBundleManager::GetAssetVersionParam();
     co_await connection->Request<Connection::GetAssetVersionReply>(
         [&](auto& server) { return server.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0, [](auto& reply) {

@@ -2,11 +2,10 @@
 
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
-#include "engine/data/ProtectedStore.h"
 #include "engine/link/HttpRequest.h"
 #include "frame/data/GeneralUtility.h"
-#include "frame/data/PlayerPrefsKey.h"
 #include "net/API.h"
+#include "net/ConnectionUtility.h"
 #include "net/RequestWriter.h"
 #include "wire/Account.h"
 
@@ -67,7 +66,7 @@ Routine Connection::Relogin() {
     co_await StartConnectionCoroutine(login, true, true);
     const auto reply = API::GetResult(login);
     if (!reply.IsSuccess()) co_return;
-    if (ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.result.token)) ++logins_;
+    if (ConnectionUtility::StoreLogin(reply.result)) ++logins_;
     else Log::Error("The login can't be stored.");
 }
 

@@ -1,7 +1,11 @@
 #include "net/ConnectionUtility.h"
 
+#include "engine/core/Format.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
+#include "engine/data/Settings.h"
+#include "engine/link/Address.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "net/ConnectionManager.h"
@@ -12,11 +16,27 @@
 
 namespace Ovra::ConnectionUtility {
 namespace {
-bool isUnknown = false;
-}
 
 // While a part of the game is closed, the others go on.
 constexpr uint32_t Needed = Connection::Connection::MakeCacheFlag::Self | Connection::Connection::MakeCacheFlag::GameSetting;
+
+bool isUnknown = false;
+
+// Under plain names stands what belongs to the program's own server. Any other is only told what it has given itself.
+std::string OfServer(std::string_view key) {
+    const std::string root = Settings::Text("ServerRoot");
+    if (root.empty() || Settings::Flag("OwnServer")) return std::string(key);
+    return Format("{0}@{1}", key, Strings::Replace(Address::Origin(root), "/", ""));
+}
+
+// The id and the secret are one value, since one without the other opens nothing. Older versions stored them apart.
+constexpr char Gap = '\n';
+
+bool Keep(const std::string& userId, const std::string& secret) {
+    return ProtectedStore::Set(OfServer(PlayerPrefsKey::LoginUserSecret), userId + Gap + secret);
+}
+
+}  // namespace
 
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label) {
     const auto text = TextManager::Instance();
@@ -48,11 +68,11 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
 
 bool StoreAccount(const std::string& userId, const std::string& secret) {
     using namespace PlayerPrefsKey;
-    const bool isOther = userId != UserId() || secret != ProtectedStore::Get(LoginUserSecret).value;
-    if (userId.empty() || secret.empty() || !ProtectedStore::Set(LoginUserSecret, secret)) return false;
-    // It counts before the preferences' one, so an older one mustn't stay.
-    if (!ProtectedStore::Set(LoginUserId, userId)) ProtectedStore::Delete(LoginUserId);
-    Preferences::SetString(LoginUserId, userId);
+    const Account before = StoredAccount();
+    const bool isOther = userId != before.userId || secret != before.secret;
+    if (userId.empty() || secret.empty() || !Keep(userId, secret)) return false;
+    ProtectedStore::Delete(OfServer(LoginUserId));  // of an older version
+    Preferences::SetString(OfServer(LoginUserId), userId);  // for when the other can't be read
     if (isOther)  // what the player before has answered and chosen isn't known of this one
         for (const std::string_view key : {BirthDaySetting, CurrentUnit, LastLiveSettingSongId, TutorialStep, TutorialUserName, TutorialSelectedIdolType, UserSearchId})
             Preferences::DeleteKey(key);
@@ -61,14 +81,24 @@ bool StoreAccount(const std::string& userId, const std::string& secret) {
     return true;
 }
 
-// The protected store notices damage and has a copy; the preferences take any letter for a good one.
-std::string UserId() {
-    const std::string id = ProtectedStore::Get(PlayerPrefsKey::LoginUserId).value;
-    return id.empty() ? Preferences::GetString(PlayerPrefsKey::LoginUserId) : id;
+Account StoredAccount() {
+    using namespace PlayerPrefsKey;
+    std::string stored = ProtectedStore::Get(OfServer(LoginUserSecret)).value;
+    if (const size_t gap = stored.find(Gap); gap != stored.npos) return {stored.substr(0, gap), stored.substr(gap + 1)};
+    // The protected store notices damage and has a copy; the preferences take any letter for a good one.
+    const std::string id = ProtectedStore::Get(OfServer(LoginUserId)).value;
+    return {id.empty() ? Preferences::GetString(OfServer(LoginUserId)) : id, std::move(stored)};
 }
 
+bool StoreLogin(const Connection::LoginReply& reply) {
+    return (reply.secret.empty() || Keep(UserId(), reply.secret)) && ProtectedStore::Set(OfServer(PlayerPrefsKey::LoginUserToken), reply.token);
+}
+
+std::string LoginToken() { return ProtectedStore::Get(OfServer(PlayerPrefsKey::LoginUserToken)).value; }
+std::string UserId() { return StoredAccount().userId; }
+
 bool IsUserRegisted() {
-    return !isUnknown && !UserId().empty() && ProtectedStore::Get(PlayerPrefsKey::LoginUserSecret).state != ProtectedStore::State::Absent;
+    return !isUnknown && !UserId().empty() && ProtectedStore::Get(OfServer(PlayerPrefsKey::LoginUserSecret)).state != ProtectedStore::State::Absent;
 }
 
 void NoteUnknownAccount() { isUnknown = true; }

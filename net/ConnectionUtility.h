@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Routine.h"
+#include "wire/Names.h"
 
 namespace Ovra::ConnectionUtility {
 
@@ -11,9 +12,15 @@ namespace Ovra::ConnectionUtility {
 // only the title is left; without iErrorCheck nothing is shown. isRefresh also refreshes UserData.
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label = {});
 
-// ---- the account that this device plays with ----
+// ---- the account that this device plays with; each server has its own ----
 
+struct Account {
+    std::string userId, secret;
+};
+Account StoredAccount();  // both "" without one; the secret also when it can't be read now
 bool StoreAccount(const std::string& userId, const std::string& secret);  // in place of the one before. Saves the preferences, too
+bool StoreLogin(const Connection::LoginReply& reply);  // an empty one ends the login
+std::string LoginToken();
 std::string UserId();   // "" without an account
 bool IsUserRegisted();  // an account is stored on this device, and the server knows it as far as we've heard
 // The server doesn't: until the program ends, another one is stored, or the player wants to try once more, since the server may

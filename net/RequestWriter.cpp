@@ -6,10 +6,9 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/data/Json.h"
-#include "engine/data/ProtectedStore.h"
 #include "engine/device/Identity.h"
 #include "engine/link/HttpRequest.h"
-#include "frame/data/PlayerPrefsKey.h"
+#include "net/ConnectionUtility.h"
 #include "wire/BodyCipher.h"
 #include "wire/Methods.h"
 
@@ -31,7 +30,7 @@ namespace {
 
 // None when it holds what no header may: a call without one is refused, which leads to a new login.
 std::string Token() {
-    std::string token = ProtectedStore::Get(PlayerPrefsKey::LoginUserToken).value;
+    std::string token = ConnectionUtility::LoginToken();
     if (std::ranges::any_of(token, [](unsigned char c) { return c < ' '; })) token.clear();
     return token;
 }

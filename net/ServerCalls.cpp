@@ -1,9 +1,7 @@
 #include "net/ServerCalls.h"
 
-#include "engine/data/ProtectedStore.h"
 #include "engine/data/Settings.h"
 #include "engine/device/Identity.h"
-#include "frame/data/PlayerPrefsKey.h"
 #include "net/ConnectionUtility.h"
 #include "net/Records.h"
 #include "net/RequestWriter.h"
@@ -29,9 +27,10 @@ Sent<RegisterReply> ServerCalls::Register() {
     return Send(AuthService::Register, {device.country, "google", device.deviceId, device.model, ""}, EntryPoint::Auth);
 }
 Sent<LoginReply> ServerCalls::Login() {
+    const ConnectionUtility::Account account = ConnectionUtility::StoredAccount();
     return Send(AuthService::Login,
-                {.user_id = ConnectionUtility::UserId(),
-                 .secret = ProtectedStore::Get(PlayerPrefsKey::LoginUserSecret).value,
+                {.user_id = account.userId,
+                 .secret = account.secret,
                  .device_name = Identity::Get().model,
                  .os_name = "android",
                  .os_version = RequestWriter::GetOSVersion()},

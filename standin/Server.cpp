@@ -88,7 +88,7 @@ Session Server::SessionOf(Player* player) {
 bool Server::GiveAll(std::string_view line) {
     const size_t gap = std::min(line.find(' '), line.size());
     const auto item = Numbers::ParseInt(line.substr(0, gap)), amount = Numbers::ParseInt(line.substr(std::min(gap + 1, line.size())));
-    if (!item || !amount || !std::ranges::count(world_.item_list, *item, &ItemStatus::mst_item_id)) return false;
+    if (!item || !amount || *amount <= 0 || !std::ranges::count(world_.item_list, *item, &ItemStatus::mst_item_id)) return false;
     for (auto& [id, player] : accounts_.All()) {
         Give(world_, player, int(*item), int(*amount));
         accounts_.Save(player);
@@ -130,7 +130,7 @@ void Server::Note(const std::string& call) {
 
 void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answer) {
     const std::string& path = request.path;
-    if (request.method == "POST" && path == "/control") return answer.Send(Order(request.body) ? 200 : 400);
+    if (options_.takesOrders && request.method == "POST" && path == "/control") return answer.Send(Order(request.body) ? 200 : 400);
     if (request.method == "POST" && (path.starts_with("/rpc/") || path.starts_with("/auth/"))) return AnswerCall(request, answer);
     if (path.starts_with("/assets/")) return AnswerFile(request, answer);
     if (path.starts_with("/pictures/")) {
@@ -190,7 +190,8 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
     body = body.substr(0, Start);
     const std::string method(envelope["method"].Text());
     const bool isNew = !isItem && method == Method::AuthService::Register.name;
-    if (isNew) player = accounts_.Answered(body);  // nobody is logged in yet
+    const bool isLogin = !isItem && method == Method::AuthService::Login.name;
+    if (isNew || (isLogin && !player)) player = accounts_.Answered(body);  // nobody is logged in yet
     if (player && !isItem) {
         const auto known = std::ranges::find(player->answered_list, body, &AnsweredCall::body);
         if (known != player->answered_list.end()) return known->reply;
@@ -206,7 +207,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
         if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
         std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
         if ((Method::IsQuestion(method) && !session.isToldOnce) || !session.player) return reply;
-        if (player || isNew) {
+        if (!isItem) {
             auto& answers = session.player->answered_list;
             if (answers.size() == Kept) answers.erase(answers.begin());
             answers.push_back({std::string(body), reply});

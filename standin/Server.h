@@ -3,7 +3,7 @@
 //   POST auth/<call>, rpc/<call>, rpc/MakeCacheBatchRequest[_label]   the game's calls
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
 //   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners and cards
-//   POST control                                                      orders: see Faults.h; "time now+1d" moves the clock, "time season+14d" to the next such moment
+//   POST control                                                      where the options allow it, orders: see Faults.h; "time now+1d" moves the clock, "time season+14d" to the next such moment
 //                                                                     "data now" brings new master data at such a moment
 //                                                                     "give 71 9" gives each player so many of an item
 #pragma once
@@ -27,6 +27,7 @@ public:
         std::string pictures;
         int seed = 0;  // of all that is drawn by lot; 0: any
         int experience = 0;  // of new players
+        bool takesOrders = false;  // also by "control"
     };
     explicit Server(const Options& options);
 
@@ -62,7 +63,7 @@ private:
 };
 
 // A page of the game's web site, as HTML; most stand in the folder, as they are. Whoever can reach the server can take over each
-// linked account by the page "transfer": it is for one machine alone.
+// linked account by the page "transfer": it is for one user alone.
 void SendWebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query, HttpServer::Answer& answer);
 
 }  // namespace StandIn

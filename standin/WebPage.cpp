@@ -58,10 +58,13 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
     // The way of an account to this device: the player picks it, and the game takes the address.
     if (path == "transfer") {
         std::string links;
-        for (const auto& [id, player] : session.accounts.All())
-            if (player.self.is_connected_zelqid)
-                links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.secret,
-                                player.self.name.empty() ? "New producer" : AsHtml(player.self.name), player.self.search_id);
+        for (auto& [id, player] : session.accounts.All()) {
+            if (!player.self.is_connected_zelqid) continue;
+            player.transfer_secret = NewSecret();
+            session.accounts.Save(player);
+            links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.transfer_secret,
+                            player.self.name.empty() ? "New producer" : AsHtml(player.self.name), player.self.search_id);
+        }
         return Page("Choose an account", (links.empty() ? "<p>No account has been linked yet. On the device on which you played, open the menu and choose \"Link account\". Then come back here.</p>" : links) +
                                              "<p><a href=\"lumethquay://transfer?result=0\">None of these</a></p>");
     }

@@ -146,7 +146,7 @@ DESCRIBE_WHOLE(StandIn::LoungeLife, FIELDS(lounge_list, invitation_list, lived_u
 DESCRIBE_WHOLE(StandIn::LoungeAnswer, FIELDS(about, answers))
 DESCRIBE_WHOLE(StandIn::AnsweredCall, FIELDS(body, reply))
 DESCRIBE_WHOLE(StandIn::Player,
-         FIELDS(secret, token, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
+         FIELDS(secret, token, transfer_secret, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
                 gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, continue_count, live_vitality, job_vitality, running_job,
                 running_job_story, job_token, job_reply, job_answer_list, login_days, finished_talks, event_record_list, macaroon_count, tour_count, job_tour_count, last_id))

@@ -186,7 +186,8 @@ struct AnsweredCall {
 // One account.
 struct Player {
     RECORD(Player)
-    std::string secret, token;  // the token of the last login
+    std::string secret, token;    // the token of the last login
+    std::string transfer_secret;  // good for one login: that of a device to which the account moves
     std::vector<AnsweredCall> answered_list;  // the last ones
     Progress progress;
     Community community;

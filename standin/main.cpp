@@ -1,5 +1,5 @@
-// standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial] [--Seed=N] [--Experience=N] [--Time=season+17d]
-// Serves one machine until it is ended, and writes its address to the file once it listens. Its clock begins at the time asked for.
+// standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial] [--Seed=N] [--Experience=N] [--Time=season+17d] [--TakeOrders]
+// Serves one user of one machine until it is ended, and writes its address to the file once it listens. Its clock begins at the time asked for.
 #include <fcntl.h>
 #include <sys/file.h>
 
@@ -41,7 +41,8 @@ int main(int count, char** arguments) {
                                 .hasTutorial = !Settings::Flag("SkipTutorial"),
                                 .pictures = Files::Join(content, "pictures"),
                                 .seed = Settings::Int("Seed"),
-                                .experience = Settings::Int("Experience")});
+                                .experience = Settings::Int("Experience"),
+                                .takesOrders = Settings::Flag("TakeOrders")});
         if (const std::string time = Settings::Text("Time"); !time.empty() && !server.Order("time " + time)) throw std::runtime_error("no such time: " + time);
         std::printf("%s\n", server.Address().c_str());
         std::fflush(stdout);

@@ -10,7 +10,6 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/ProtectedStore.h"
 #include "engine/device/Identity.h"
 #include "engine/device/System.h"
 #include "frame/data/GeneralUtility.h"
@@ -158,7 +157,7 @@ void RegisterAndLoginView::TakeAddresses() {
 Routine RegisterAndLoginView::RegisterAndLogin() {
     if (!ConnectionUtility::IsUserRegisted()) {
         // Without room for an account the server isn't asked to make one. The old token is nobody's any more.
-        isStorageFree_ = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, "");
+        isStorageFree_ = ConnectionUtility::StoreLogin({});
         if (!isStorageFree_) co_return;
         bool isRegistered = false;
         co_await ConnectionManager::Instance()->Request<Connection::RegisterReply>(
@@ -178,7 +177,7 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
         [](auto& connection) { return connection.Login(); }, 0,
         [&](auto& reply) {
             isLoggedIn = true;
-            isStorageFree_ = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token);
+            isStorageFree_ = ConnectionUtility::StoreLogin(reply);
         });
     if (!isLoggedIn) co_await LeaveForTitle();
     if (!isStorageFree_) co_return;

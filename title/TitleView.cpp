@@ -6,7 +6,6 @@
 #include "engine/core/Stopwatch.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/ProtectedStore.h"
 #include "engine/device/GameService.h"
 #include "engine/device/Identity.h"
 #include "engine/link/WebRequest.h"
@@ -254,7 +253,7 @@ Routine TitleView::Takeover() {
     std::optional<bool> hasToken;
     co_await ConnectionManager::Instance()->Request<Connection::LoginReply>(
         [](auto& connection) { return connection.Login(); }, 0,
-        [&](const Connection::LoginReply& reply) { hasToken = ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); });
+        [&](const Connection::LoginReply& reply) { hasToken = ConnectionUtility::StoreLogin(reply); });
     if (hasToken == false) KeyPopup::Show("title_storage_free_00", "title_storage_free_01", MessagePopupButtonType::Close);
     if (!hasToken.value_or(false)) co_return;
 

@@ -34,6 +34,7 @@ struct LoginArgs {
 struct LoginReply {
     RECORD(LoginReply)
     std::string token;
+    std::string secret;  // a new one, in place of that of a transfer; else empty
 };
 
 // ---- AssetService ----

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <charconv>
+#include <chrono>
 #include <list>
 #include <mutex>
 #include <stdexcept>
@@ -15,11 +16,28 @@
 #include <unistd.h>
 
 #include "engine/core/Log.h"
+#include "engine/data/Files.h"
 
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
 constexpr size_t HeadLimit = 64 << 10;
 constexpr size_t BodyLimit = 64 << 20;
+constexpr auto SendLimit = std::chrono::seconds(30);  // for a request, from its first byte on
+constexpr size_t MostClients = 256;  // a screen full of new pictures takes some dozens
+
+// All users of the machine reach the loopback address, but the system's table of sockets tells whose the other end is. One that
+// has been closed already is nobody's, and has no inode.
+bool IsOfThisUser(const sockaddr_in& client, int port) {
+    char ends[40];
+    std::snprintf(ends, sizeof ends, " %08X:%04X %08X:%04X ", client.sin_addr.s_addr, ntohs(client.sin_port), htonl(INADDR_LOOPBACK), port);
+    const std::string table = Files::Read("/proc/net/tcp").value_or("");
+    const size_t line = table.find(ends);
+    unsigned user = 0;
+    unsigned long inode = 0;
+    return line != table.npos && std::sscanf(&table[line], "%*s %*s %*s %*s %*s %*s %u %*s %lu", &user, &inode) == 2 && inode && user == geteuid();
+}
 
 std::string Unescape(std::string_view text) {
     std::string out;
@@ -39,7 +57,7 @@ std::string Unescape(std::string_view text) {
 // One client: reads its requests one after the other and writes the answers.
 class Connection : public HttpServer::Answer {
 public:
-    Connection(int socket, const HttpServer::Handler& handler) : socket_(socket), handler_(handler) {}
+    Connection(int socket, int port, const HttpServer::Handler& handler) : socket_(socket), host_("127.0.0.1:" + std::to_string(port)), handler_(handler) {}
 
     void Serve() {
         HttpServer::Request request;
@@ -107,6 +125,8 @@ private:
     enum class State { Nothing, Length, Chunks };
 
     bool ReadRequest(HttpServer::Request& request) {
+        if (buffer_.empty() && !ReadMore()) return false;  // however long it takes until the next one begins
+        limit_ = Clock::now() + SendLimit;
         size_t end;
         while ((end = buffer_.find("\r\n\r\n")) == buffer_.npos)
             if (buffer_.size() > HeadLimit || !ReadMore()) return false;
@@ -130,6 +150,13 @@ private:
             request.headers.Add(head.substr(at, colon - at), head.substr(value, line - value));
         }
 
+        // A browser lets every page send requests here. It tells where such a page is from, or by what name it has found this address.
+        if (request.headers.Get("Host") != host_ || request.headers.Find("Origin")) {
+            headers.Clear();
+            Send(403);
+            return false;
+        }
+
         size_t length = 0;
         if (const std::string* text = request.headers.Find("Content-Length")) {
             auto [stop, error] = std::from_chars(text->data(), text->data() + text->size(), length);
@@ -141,10 +168,16 @@ private:
             if (!ReadMore()) return false;
         request.body = buffer_.substr(0, length);
         buffer_.erase(0, length);
+        limit_ = Clock::time_point::max();
         return true;
     }
 
     bool ReadMore() {
+        if (limit_ != Clock::time_point::max()) {
+            pollfd coming{socket_, POLLIN, 0};
+            const auto left = std::chrono::ceil<std::chrono::milliseconds>(limit_ - Clock::now());
+            if (left.count() <= 0 || poll(&coming, 1, int(left.count())) == 0) return false;
+        }
         char piece[16384];
         ssize_t count = recv(socket_, piece, sizeof piece, 0);
         if (count <= 0) return false;
@@ -161,8 +194,10 @@ private:
     }
 
     int socket_;
+    const std::string host_;
     const HttpServer::Handler& handler_;
     std::string buffer_;
+    Clock::time_point limit_ = Clock::time_point::max();  // when the request under way must be here
     State state_ = State::Nothing;
     long long left_ = 0;
     bool head_ = false;
@@ -173,9 +208,23 @@ private:
 
 struct HttpServer::Work {
     struct Client {
-        int socket;
+        Client(int socket, int port, const Handler& handler) : socket(socket), thread([this, port, &handler] {
+            try {
+                Connection(this->socket, port, handler).Serve();
+            } catch (const std::exception& error) {  // no room for what it sends
+                Log::Error(std::string("HTTP server: ") + error.what());
+            }
+            shutdown(this->socket, SHUT_RDWR);
+            ended = true;
+        }) {}
+        ~Client() {
+            thread.join();
+            close(socket);
+        }
+
+        const int socket;
         std::atomic<bool> ended{false};
-        std::thread thread;
+        std::thread thread;  // last: it uses the others
     };
 
     Handler handler;
@@ -188,28 +237,31 @@ struct HttpServer::Work {
 
     void Listen() {
         for (;;) {
-            int accepted = accept4(socket, nullptr, nullptr, SOCK_CLOEXEC);
-            std::lock_guard lock(mutex);
+            sockaddr_in from{};
+            socklen_t size = sizeof from;
+            const int accepted = accept4(socket, reinterpret_cast<sockaddr*>(&from), &size, SOCK_CLOEXEC);
+            std::unique_lock lock(mutex);
             if (stopping) {
                 if (accepted >= 0) close(accepted);
                 return;
             }
-            std::erase_if(clients, [](Client& client) {
-                if (!client.ended) return false;
-                client.thread.join();
-                close(client.socket);
-                return true;
-            });
-            if (accepted < 0) continue;
-            int on = 1;
-            setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-            Client& client = clients.emplace_back();
-            client.socket = accepted;
-            client.thread = std::thread([this, &client] {
-                Connection(client.socket, handler).Serve();
-                shutdown(client.socket, SHUT_RDWR);
-                client.ended = true;
-            });
+            std::erase_if(clients, [](const Client& client) { return client.ended.load(); });
+            if (accepted < 0) {  // there may be no descriptor left for it
+                lock.unlock();
+                std::this_thread::sleep_for(std::chrono::milliseconds(50));
+                continue;
+            }
+            try {
+                if (clients.size() < MostClients && IsOfThisUser(from, port)) {
+                    int on = 1;
+                    setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+                    clients.emplace_back(accepted, port, handler);
+                    continue;
+                }
+            } catch (const std::exception& error) {  // no memory or no thread for it
+                Log::Error(std::string("HTTP server: ") + error.what());
+            }
+            close(accepted);
         }
     }
 
@@ -221,10 +273,7 @@ struct HttpServer::Work {
             for (Client& client : clients) shutdown(client.socket, SHUT_RDWR);
         }
         if (listener.joinable()) listener.join();
-        for (Client& client : clients) {
-            client.thread.join();
-            close(client.socket);
-        }
+        clients.clear();
         close(socket);
     }
 };

@@ -1,4 +1,5 @@
-// A small HTTP server on the loopback address, for playing on one machine and for tests.
+// A small HTTP server on the loopback address, for playing on one machine and for tests. It serves this user's programs alone:
+// no other user's, and no page in a browser.
 #pragma once
 #include <functional>
 #include <memory>

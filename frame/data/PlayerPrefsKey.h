@@ -17,6 +17,7 @@ constexpr std::string_view InitUserSetting = "InitUserSetting";      // 1: the n
 constexpr std::string_view CommuCinemaMode = "CommuCinemaMode";      // 0 or 1
 
 // ---- account ----
+// These three are read and written by ConnectionUtility alone: each server has its own.
 constexpr std::string_view LoginUserId = "userId";
 constexpr std::string_view LoginUserSecret = "secret";     // in the protected store
 constexpr std::string_view LoginUserToken = "loginToken";  // in the protected store

@@ -76,8 +76,13 @@ void ProposeQuality(const World& world, GetSelfReply& self, const std::string& d
 
 LoginReply Login(Session& session, const LoginArgs& args) {
     Player* player = session.accounts.Find(args.user_id);
-    if (!player || player->secret != args.secret) throw CallError{Error::AuthInvalidSecret};
+    const bool isMoving = player && !args.secret.empty() && player->transfer_secret == args.secret;
+    if (!player || (player->secret != args.secret && !isMoving)) throw CallError{Error::AuthInvalidSecret};
     session.player = player;
+    if (isMoving) {  // the device before is out, and so is whoever has read the link
+        player->secret = NewSecret();
+        player->transfer_secret.clear();
+    }
     player->token = NewSecret();
     player->self.last_login_date = Time(session.now);
     // A machine whose clock was ahead for a while isn't waited for.
@@ -89,7 +94,7 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     for (CardStatus& card : player->card_list) Grow(session.world, card);
     GiveSongs(session.world, *player);
     GiveStories(session.world, *player, session.now);
-    return {player->token};
+    return {player->token, isMoving ? player->secret : ""};
 }
 
 GetAssetVersionReply GetAssetVersion(Session& session, const GetAssetVersionArgs&) {

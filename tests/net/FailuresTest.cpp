@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "engine/link/HttpRequest.h"
-#include "frame/data/PlayerPrefsKey.h"
 #include "tests/scenes/ServerScene.h"
 #include "wire/ErrorCodes.h"
 
@@ -162,7 +161,7 @@ TEST_F(Failures, ALoginAfterALostAnswerIsTheOnlyOne) {
     server->Order("fail nothing");
     server->TakeLog();
     Finish(ConnectionManager::Instance()->Request<LoginReply>([](auto& connection) { return connection.Login(); }, 0,
-                                                              [](auto& reply) { ProtectedStore::Set(PlayerPrefsKey::LoginUserToken, reply.token); }));
+                                                              [](auto& reply) { ConnectionUtility::StoreLogin(reply); }));
     EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
     EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Login"), 1);
 }

@@ -3,7 +3,6 @@
 #include "assets/AssetBundleManager.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/ProtectedStore.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "net/API.h"
@@ -69,7 +68,7 @@ struct ServerScene : MainScene {
     static void Register() {
         const auto account = Answer<Connection::RegisterReply>(Server().Register());
         ConnectionUtility::StoreAccount(account.user_id, account.secret);
-        ProtectedStore::Set("loginToken", Answer<Connection::LoginReply>(Server().Login()).token);
+        ConnectionUtility::StoreLogin(Answer<Connection::LoginReply>(Server().Login()));
     }
 
     const std::string state = Files::Join(Files::TemporaryFolder(), "players");

@@ -11,7 +11,7 @@ struct CommunityServer : StandInServer {
     GetMissionListReply Missions() { return Call(MissionService::GetMissionList); }
     size_t Presents() { return Call(PresentService::GetPresentList).present_list.size(); }
     std::vector<CommentStatus> Comments() { return Call(FriendService::GetCommentList).comment_list; }
-    void Pass(const char* time) { Send("control", std::string("time now+") + time); }
+    void Pass(const char* time) { server->Order(std::string("time now+") + time); }
 };
 
 TEST_F(CommunityServer, RequestsAreAnswered) {

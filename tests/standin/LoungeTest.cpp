@@ -25,7 +25,7 @@ TEST_F(StandInServer, LoungesTakeInPlayersAndLetThemGo) {
     const auto newest = [&] { return Call(LoungeService::GetLoungeChatList).lounge_chat_list.at(0); };
     const auto sent = Call(LoungeService::SendLoungeChat, SendLoungeChatArgs{"I'm sorry!"}).lounge_chat;
     EXPECT_EQ(newest().lounge_chat_id, sent.lounge_chat_id);
-    Send("control", "time now+10s");
+    server->Order("time now+10s");
     EXPECT_NE(newest().user_id, sent.user_id);  // somebody answers
 
     Call(LoungeService::LeaveLounge);
@@ -47,9 +47,9 @@ TEST_F(StandInServer, LoungesChangeHandsAndEnd) {
 
     // One that is given up is told until the player has left it.
     join("lounge-11");
-    Send("control", "time now+1m");
+    server->Order("time now+1m");
     EXPECT_EQ(own().lounge_user.lounge_user_state, LoungeUserState::Accepted);
-    Send("control", "time now+6d");
+    server->Order("time now+6d");
     LogIn();
     EXPECT_TRUE(own().lounge.is_deleted);
     EXPECT_NE(Self().lounge_id, "");

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/device/Identity.h"
+#include "engine/link/WebRequest.h"
 #include "standin/LiveRules.h"
 #include "tests/standin/ServerPlayer.h"
 
@@ -22,6 +23,33 @@ TEST_F(StandInServer, KeepsItsPlayers) {
     EXPECT_EQ(Jewels(), 0);
     token = old;  // a new login ends the one before
     EXPECT_EQ(Send("rpc/UserService.GetSelf", BodyCipher::EncryptStringToBytes("{}"))->Response()->status, 401);
+}
+
+TEST_F(StandInServer, AnAccountMovesWithASecretForOneLogin) {
+    const auto page = [&](const std::string& path) {
+        const auto request = WebRequest::Get(server->Address() + "web/" + path, {}, WebRequest::Redirects::Report);
+        EXPECT_TRUE(FramesUntil([&] { return request.IsDone(); }));
+        return request.Data();
+    };
+    const auto handedOver = [&] {
+        const std::string links = page("transfer"), mark = "secret=";
+        const size_t begin = links.find(mark) + mark.size();
+        return links.substr(begin, links.find('"', begin) - begin);
+    };
+    page("link?" + token);
+    const std::string unused = handedOver(), link = handedOver();
+    const std::string body = Body(AuthService::Login.name, LoginArgs{user, link});
+    token.clear();
+    const auto login = Ask<LoginReply>(AuthService::Login.name, body);
+    EXPECT_EQ(Ask<LoginReply>(AuthService::Login.name, body).secret, login.secret);  // the answer was lost
+    for (const std::string& gone : {secret, unused, link}) Call(AuthService::Login, LoginArgs{user, gone}, Error::AuthInvalidSecret);
+    Start();
+    EXPECT_EQ(Call(AuthService::Login, LoginArgs{user, login.secret}).secret, "");
+}
+
+TEST_F(StandInServer, TakesOrdersOnlyWhereItIsToldTo) {
+    EXPECT_EQ(Send("control", "time now+1d")->Response()->status, 404);
+    EXPECT_FALSE(server->Order("give 71 -1"));
 }
 
 TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
@@ -375,7 +403,7 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
             gauge = (gauge + 10) % 100;
             EXPECT_EQ(Call(LumethService::FinishContact, args).after_produce_gauge, gauge) << "once a day";
         }
-        Send("control", "time now+" + std::to_string(day) + "d");
+        server->Order("time now+" + std::to_string(day) + "d");
     }
     EXPECT_EQ(full, 1);
 }

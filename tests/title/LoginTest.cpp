@@ -64,6 +64,7 @@ struct Login : MainScene {
         const std::string& content = Files::BuiltInFolder();
         server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"), Files::Join(Files::PersistentFolder(), "players"), 0, false, Files::Join(content, "pictures")});
         Settings::Set("ServerRoot", server->Address());
+        Settings::Set("OwnServer", "true");
         Open(ViewType::Title);
     }
     void TearDown() override {
@@ -308,7 +309,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
 
 TEST_F(Login, AnAccountMovesToThisDevice) {
     LogIn();
-    const std::string user = Preferences::GetString("userId"), secret = ProtectedStore::Get("secret").value;
+    const auto [user, secret] = ConnectionUtility::StoredAccount();
     // Follows the first link of a page once that is there.
     const auto follow = [](std::string_view title, size_t paragraph) {
         const auto page = [] { return WebPages::Instance().View().page; };
@@ -335,7 +336,7 @@ TEST_F(Login, AnAccountMovesToThisDevice) {
     Press(1);
     follow("Choose an account", 1);
     EXPECT_EQ(Preferences::GetString("userId"), user);
-    EXPECT_EQ(ProtectedStore::Get("secret").value, secret);
+    EXPECT_NE(ConnectionUtility::StoredAccount().secret, secret);  // one for this move alone
     EXPECT_EQ(Preferences::GetString("AssetVersion"), "0");
     Press(0);
     Frames(60);

@@ -64,7 +64,7 @@ TEST_F(Jobs, AreTakenUpAgain) {
     EXPECT_EQ(kept->JobStoryScenarioID, ticket.JobStoryScenarioID);
     EXPECT_EQ(kept->token, "job-17");
 
-    const std::string user = ConnectionUtility::UserId(), secret = ProtectedStore::Get("secret").value;
+    const auto [user, secret] = ConnectionUtility::StoredAccount();
     Register();
     EXPECT_FALSE(JobUtility::GetJobStartData());  // it isn't hers
     ConnectionUtility::StoreAccount(user, secret);

@@ -89,7 +89,7 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
 
 // The store belongs to the device.
 TEST_F(Purchases, WhatAnotherPlayerHasPaidForIsCreditedToHer) {
-    const std::string buyer = ConnectionUtility::UserId(), secret = ProtectedStore::Get("secret").value;
+    const ConnectionUtility::Account buyer = ConnectionUtility::StoredAccount();
     const int before = Jewels();
     ASSERT_TRUE(server->Order("fail PaymentService.VerifyReceipt drop always"));
     Buy();
@@ -100,8 +100,8 @@ TEST_F(Purchases, WhatAnotherPlayerHasPaidForIsCreditedToHer) {
     const int own = Jewels();
     Play(Manager().Prepare());
     EXPECT_EQ(Jewels(), own);
-    ConnectionUtility::StoreAccount(buyer, secret);
-    ProtectedStore::Set("loginToken", Answer<Connection::LoginReply>(Server().Login()).token);
+    ConnectionUtility::StoreAccount(buyer.userId, buyer.secret);
+    ConnectionUtility::StoreLogin(Answer<Connection::LoginReply>(Server().Login()));
     EXPECT_EQ(Jewels(), before + amount);
 }
 

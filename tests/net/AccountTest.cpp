@@ -1,0 +1,50 @@
+#include <gtest/gtest.h>
+
+#include "engine/data/Preferences.h"
+#include "engine/data/ProtectedStore.h"
+#include "engine/data/Settings.h"
+#include "engine/link/HttpRequest.h"
+#include "net/ConnectionUtility.h"
+#include "net/Records.h"
+#include "net/RequestWriter.h"
+
+using namespace Ovra;
+using ConnectionUtility::StoredAccount;
+
+TEST(Account, IsToldToItsOwnServerAlone) {
+    const std::string own = "http://127.0.0.1:4000/", other = "http://127.0.0.1:4001/", far = "https://game.example/";
+    const auto turnTo = [](const std::string& server, bool isOwn = false) {
+        Settings::Set("ServerRoot", server);
+        Settings::Set("OwnServer", isOwn ? "true" : "false");
+    };
+    const auto authorization = [] { return Connection::RequestWriter::CreateRequest("http://127.0.0.1:4000/")->Headers().Get("Authorization"); };
+
+    // As older versions have stored it.
+    Preferences::SetString("userId", "player-1");
+    ProtectedStore::Set("userId", "player-1");
+    ProtectedStore::Set("secret", "old");
+    ProtectedStore::Set("loginToken", "token");
+    turnTo(own, true);
+    EXPECT_TRUE(ConnectionUtility::IsUserRegisted());
+    EXPECT_EQ(StoredAccount().userId, "player-1");
+    EXPECT_EQ(StoredAccount().secret, "old");
+    EXPECT_EQ(authorization(), "Bearer token");
+
+    for (const std::string& server : {other, far}) {
+        turnTo(server);
+        EXPECT_FALSE(ConnectionUtility::IsUserRegisted());
+        EXPECT_EQ(StoredAccount().secret, "");
+        EXPECT_EQ(authorization(), "Bearer ");
+        ASSERT_TRUE(ConnectionUtility::StoreAccount("player-2", "first"));
+        ASSERT_TRUE(ConnectionUtility::StoreLogin({"its token", "second"}));
+        EXPECT_EQ(StoredAccount().userId, "player-2");
+        EXPECT_EQ(StoredAccount().secret, "second");
+    }
+    turnTo(own, true);
+    EXPECT_EQ(StoredAccount().userId, "player-1");
+    EXPECT_EQ(StoredAccount().secret, "old");
+    EXPECT_EQ(authorization(), "Bearer token");
+    ASSERT_TRUE(ConnectionUtility::StoreAccount("player-3", "new"));
+    EXPECT_EQ(StoredAccount().userId, "player-3");
+    turnTo("");
+}
