@@ -1,7 +1,6 @@
 #include "engine/link/HttpServer.h"
 
 #include <algorithm>
-#include <atomic>
 #include <charconv>
 #include <chrono>
 #include <list>
@@ -208,22 +207,11 @@ private:
 
 struct HttpServer::Work {
     struct Client {
-        Client(int socket, int port, const Handler& handler) : socket(socket), thread([this, port, &handler] {
-            try {
-                Connection(this->socket, port, handler).Serve();
-            } catch (const std::exception& error) {  // no room for what it sends
-                Log::Error(std::string("HTTP server: ") + error.what());
-            }
-            shutdown(this->socket, SHUT_RDWR);
-            ended = true;
-        }) {}
-        ~Client() {
-            thread.join();
-            close(socket);
-        }
+        Client(int socket, Work& work) : socket(socket), thread([this, &work] { work.Serve(*this); }) {}
+        ~Client() { thread.join(); }
 
         const int socket;
-        std::atomic<bool> ended{false};
+        bool ended = false;
         std::thread thread;  // last: it uses the others
     };
 
@@ -235,6 +223,17 @@ struct HttpServer::Work {
     std::list<Client> clients;
     std::thread listener;
 
+    void Serve(Client& client) {
+        try {
+            Connection(client.socket, port, handler).Serve();
+        } catch (const std::exception& error) {  // no room for what it sends
+            Log::Error(std::string("HTTP server: ") + error.what());
+        }
+        std::lock_guard lock(mutex);
+        close(client.socket);
+        client.ended = true;
+    }
+
     void Listen() {
         for (;;) {
             sockaddr_in from{};
@@ -245,7 +244,7 @@ struct HttpServer::Work {
                 if (accepted >= 0) close(accepted);
                 return;
             }
-            std::erase_if(clients, [](const Client& client) { return client.ended.load(); });
+            std::erase_if(clients, [](const Client& client) { return client.ended; });
             if (accepted < 0) {  // there may be no descriptor left for it
                 lock.unlock();
                 std::this_thread::sleep_for(std::chrono::milliseconds(50));
@@ -255,7 +254,7 @@ struct HttpServer::Work {
                 if (clients.size() < MostClients && IsOfThisUser(from, port)) {
                     int on = 1;
                     setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-                    clients.emplace_back(accepted, port, handler);
+                    clients.emplace_back(accepted, *this);
                     continue;
                 }
             } catch (const std::exception& error) {  // no memory or no thread for it
@@ -270,7 +269,8 @@ struct HttpServer::Work {
             std::lock_guard lock(mutex);
             stopping = true;
             shutdown(socket, SHUT_RDWR);
-            for (Client& client : clients) shutdown(client.socket, SHUT_RDWR);
+            for (const Client& client : clients)
+                if (!client.ended) shutdown(client.socket, SHUT_RDWR);
         }
         if (listener.joinable()) listener.join();
         clients.clear();
