@@ -67,7 +67,7 @@ void RaiseLevel(const GameSetting& rule, GetSelfReply& self);  // as far as her 
 
 // What the stamina for a live or a job brings, or whatever pays for it in its place. How well it goes is counted besides.
 struct Gain {
-    int stamina;   // as many points of awakening, and event coins
+    int stamina;   // as many points of awakening and of the gasha, and event coins
     int exp, money;
     int portions;  // of what comes by the piece: affection and gifts
 };

@@ -74,13 +74,13 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     return tell();
 }
 
-void DropCrystals(Session& session, IdolType type, LiveResultDropReward& drop) {
-    constexpr int FirstCrystal = 31, Amount = 3;
+void DropCrystals(Session& session, IdolType type, int amount, LiveResultDropReward& drop) {
+    constexpr int FirstCrystal = 31;
     if (type != TypeOfDay(Calendar{session.now})) return;
     const int crystal = FirstCrystal + int(type) - int(IdolType::Princess);
-    Give(session.world, session.You(), crystal, Amount);
+    Give(session.world, session.You(), crystal, amount);
     drop.drop_reward_box_list.push_back(
-        {{.reward_type = RewardType::Item, .mst_item_id = crystal, .item_type = ItemType::Awaking, .amount = Amount}, {}, DropRewardGroupType::Normal});
+        {{.reward_type = RewardType::Item, .mst_item_id = crystal, .item_type = ItemType::Awaking, .amount = amount}, {}, DropRewardGroupType::Normal});
 }
 
 // A good story makes more of it: up to double.
@@ -93,7 +93,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     if (!job) throw CallError{Error::Job};
     player.job_answer_list.insert(player.job_answer_list.end(), args.answer_key_list.begin(), args.answer_key_list.end());
     ++player.progress.deeds[Format("job/{0}", int(job->idol_type))];
-    const Gain gain = GainOf(player.job_vitality / std::max(player.job_tour_count, 1), std::max(player.job_tour_count, 1));
+    const Gain gain = GainOf(player.job_vitality);
     const auto paid = [&](int64_t reward) { return int(reward * gain.stamina / job->vitality_cost); };  // tours have prices of their own
     const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
     const auto times = [&](int64_t amount) { return amount * quarters / 4; };
@@ -102,7 +102,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     const int64_t fans = times(paid(job->reward_fan)) * bonus.fans;
 
     FinishJobReply reply;
-    reply.result_user = Earn(session, gain.exp, money, fans);
+    reply.result_user = Earn(session, paid(job->reward_exp), money, fans);
     reply.reward_money = money;
     if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = FirstRoom;
     // What was left of the stamina that a new level has filled up, also those tickets that there is no room for.
@@ -116,14 +116,14 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     if (idol != player.idol_list.end()) {
         reply.result_idol = {.mst_idol_id = idol->mst_idol_id, .before_fan = idol->fan, .before_affection = idol->affection};
         idol->fan += fans;
-        idol->affection += gain.portions;
+        idol->affection += paid(job->reward_affection);
         reply.result_idol.after_fan = idol->fan;
         reply.result_idol.after_affection = idol->affection;
         reply.result_idol.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
         reply.updated_idol_list = {*idol};
     }
     reply.result_drop_reward = Drop(session, Drops, gain.stamina);
-    DropCrystals(session, job->idol_type, reply.result_drop_reward);
+    DropCrystals(session, job->idol_type, gain.stamina / 3, reply.result_drop_reward);
     DropForEvent(session, bonus, gain, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, gain.stamina / 2 * bonus.medals);
     if (player.job_tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);

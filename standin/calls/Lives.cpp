@@ -176,12 +176,12 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, const Gain& 
     }
 }
 
-// What has paid for it, by the stamina that it would have taken.
+// Whatever has paid for it counts as the stamina that it would have taken.
 Gain GainOfLive(const Session& session, const PendingSong& live) {
     const Player& player = session.You();
     const int price = CourseOf(SongOf(session.You(), live.mst_song_id), live.course).cost;
     if (player.tour_count) return GainOf(TourPrice(session, live.course), player.tour_count);
-    if (player.macaroon_count) return GainOf(price / EventItemsPerStamina);  // more of them bring more event points, no more
+    if (player.macaroon_count) return GainOf(price / EventItemsPerStamina);  // paid several times over it brings more event points, and nothing else
     return GainOf(price, std::max(player.live_ticket_count, 1));
 }
 

@@ -280,7 +280,7 @@ TEST_F(StandInServer, StaminaGrowsAtTheSamePaceWhateverIsSpent) {
 }
 
 TEST_F(StandInServer, JobsOfTheDaysTypeBringMoreCrystals) {
-    constexpr int Crystal = 31, More = 3;
+    constexpr int Crystal = 31;
     const auto jobs = Call(JobService::GetJobList).job_list;
     for (int day = 0; day < 4; ++day) {
         const IdolType today = Call(GameSettingService::GetItemDays).item_day_list[0].idol_type;
@@ -289,7 +289,7 @@ TEST_F(StandInServer, JobsOfTheDaysTypeBringMoreCrystals) {
             ASSERT_NE(job, jobs.end());
             const auto result = Call(JobService::FinishJob, FinishJobArgs{Call(JobService::StartJob, StartJobArgs{job->mst_job_id}).token});
             const bool hasMore = std::ranges::any_of(result.result_drop_reward.drop_reward_box_list, [&](const auto& box) {
-                return box.drop_reward_item.mst_item_id == Crystal - 1 + int(type) && box.drop_reward_item.amount == More;
+                return box.drop_reward_item.mst_item_id == Crystal - 1 + int(type) && box.drop_reward_item.amount == job->vitality_cost / 3;
             });
             EXPECT_EQ(hasMore, type == today);
         }
