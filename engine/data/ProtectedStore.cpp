@@ -91,32 +91,33 @@ std::optional<std::string> Open(std::string_view name, std::string_view file, st
 
 struct Found {
     std::optional<std::string> value;
-    bool isWhole = true;  // either file opens with either key
+    bool isWhole = true;  // either file tells it, with either key
 };
 Found Find(std::string_view name) {
     Found found;
-    for (const std::string& path : WithCopy(ValuePath(name)))
-        for (const std::string& keyPath : KeyPaths()) {
-            const auto file = Files::Read(path), key = ReadKey(keyPath);
-            auto value = file && key ? Open(name, *file, *key) : std::nullopt;
-            if (!value) found.isWhole = false;
-            else if (!found.value) found.value = std::move(value);
+    const auto paths = KeyPaths();
+    const std::optional<std::string> keys[] = {ReadKey(paths[0]), ReadKey(paths[1])};
+    for (const std::string& path : WithCopy(ValuePath(name))) {
+        const auto file = Files::Read(path);
+        for (const auto& key : keys) {
+            const auto value = file && key ? Open(name, *file, *key) : std::nullopt;
+            if (!found.value) found.value = value;
+            if (!value || value != found.value) found.isWhole = false;
         }
+    }
     return found;
 }
 
-// Gives each file its copy again, before that one is damaged, too. The keys come last: until then each value opens with one of them.
+// Gives each file its copy again, before that one is damaged, too. The keys come last, and only if no value may need the other one.
 bool Mend() {
-    const auto paths = KeyPaths();
-    for (const std::string& path : paths)
-        if (!IsMissing(path) && !Files::Read(path)) return false;  // it may yet be readable
     const auto key = KeyToWriteWith();
-    if (!key) return false;
+    bool isDone = key.has_value();
     for (const std::string& path : Files::List(ValueFolder())) {
         const std::string file = path.substr(path.rfind('/') + 1), name = file.substr(0, file.rfind(".copy"));
-        if (const Found found = Find(name); found.value && !found.isWhole && !ProtectedStore::Set(name, *found.value)) return false;
+        const Found found = Find(name);
+        isDone = found.value && (found.isWhole || ProtectedStore::Set(name, *found.value)) && isDone;
     }
-    return ReplaceBoth(paths, *key);
+    return isDone && ReplaceBoth(KeyPaths(), *key);
 }
 
 }  // namespace
