@@ -1,5 +1,6 @@
 #include "net/ConnectionManager.h"
 
+#include "engine/core/FrameTime.h"
 #include "engine/link/HttpRequest.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
@@ -16,6 +17,7 @@ namespace {
 
 using Flag = Connection::Connection::MakeCacheFlag;
 constexpr int QuietTries = 2;
+constexpr double Patience = 5;  // seconds that a player waits for what has been lost
 
 std::string_view MethodOf(const HttpRequest& request) { return std::string_view(request.Url()).substr(request.Url().rfind('/') + 1); }
 
@@ -82,7 +84,8 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
         Connection::RequestWriter::GiveUp(*request);
         if (!isShown || *choice != ErrorButton::Close) co_return;
         behind_ = Flag::All;
-        co_await Refresh(0);
+        const RoutineHandle looksUp = StartRoutine(Refresh(0));
+        for (const double begin = FrameTime::RealTime(); looksUp.IsRunning() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
         if (IsBehind() || !IsReport(method)) co_return;
         request = Connection::RequestWriter::SendAgain(*request);  // now that the server answers again
         isLastTry = true;

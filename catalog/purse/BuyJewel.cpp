@@ -6,8 +6,9 @@
 #include "catalog/purse/PurchaseManager.h"
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/popups/KeyPopup.h"
+#include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
@@ -21,8 +22,8 @@ using State = PurchaseManager::PurchaseState;
 
 namespace {
 
-Routine Tell(std::string titleKey, std::string messageKey) {
-    const PopupAnswer answer(KeyPopup::Show(titleKey, messageKey, MessagePopupButtonType::Ok));
+Routine Tell(std::string title, std::string message) {
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, title, message));
     co_await answer.Given();
 }
 
@@ -57,8 +58,7 @@ Routine ShowError() {
     ErrorText text = GetErrorMessage(code);
     const bool isRefused = manager->purchaseState == State::DontRetryError && code >= ErrorCode::VerifyReceiptOffset && code != ErrorCode::VerifyReceiptDuplicated;
     if (isRefused) text.message = TextManager::Instance()->GetText("navi_buy_jewel_error_msg_04", code);  // nothing is left that could bring the jewels
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, text.title, text.message));
-    co_await answer.Given();
+    co_await Tell(text.title, text.message);
 }
 
 void MarkUnsettled(bool is) {
@@ -75,7 +75,7 @@ Routine Run() {
     if (!PersonalUtility::IsRegistBirthDay()) co_return;
     const std::string buyer = Preferences::GetString(PlayerPrefsKey::BuyJewelProcessing);
     if (Preferences::HasKey(PlayerPrefsKey::BuyJewelProcessing))
-        co_await Tell("navi_buy_jewel_repurchase_title_0", "navi_buy_jewel_repurchase_msg_0");
+        co_await Tell(TextOf("navi_buy_jewel_repurchase_title_0"), TextOf("navi_buy_jewel_repurchase_msg_0"));
 
     const auto manager = PurchaseManager::Instance();
     co_await manager->Prepare();
@@ -83,7 +83,9 @@ Routine Run() {
     if (state != State::RetryError) MarkUnsettled(false);
     co_await RefreshJewels();
     const bool isHers = buyer.empty() || buyer == UserData::Instance()->ID();
-    if (state == State::Finish) co_await Tell("navi_buy_jewel_repurchase_title_1", isHers ? "navi_buy_jewel_repurchase_msg_1" : "navi_buy_jewel_repurchase_msg_other");
+    if (state == State::Finish)
+        co_await Tell(TextOf("navi_buy_jewel_repurchase_title_1"),
+                      isHers ? TextOf("navi_buy_jewel_repurchase_msg_1") : TextOf("navi_buy_jewel_repurchase_msg_other", buyer));
     else co_await ShowError();
     if (state == State::PrepareFailed) co_return;
 

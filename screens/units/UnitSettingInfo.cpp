@@ -5,6 +5,7 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/CostumeUtility.h"
+#include "engine/core/FrameTime.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/ConnectionManager.h"
 #include "session/GameData.h"
@@ -33,7 +34,9 @@ struct Sending {
 };
 
 Routine Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isShown, bool* isSaved) {
-    while (info->IsSending) co_await NextFrame();
+    // Who leaves doesn't wait long for a call that nobody sees.
+    constexpr float Patience = 5;
+    for (float waited = 0; info->IsSending && !(isShown && waited > Patience); waited += FrameTime::UnscaledDelta()) co_await NextFrame();
     Connection::SetUnitArgs args;
     for (UnitInfo& unit : info->UnitInfoList) {
         if (!std::exchange(unit.ChangeSettingFlg, false)) continue;
