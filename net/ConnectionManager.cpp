@@ -82,7 +82,8 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
         }
         if (!isLost || Connection::Method::IsQuestion(method)) co_return;
         Connection::RequestWriter::GiveUp(*request);
-        if (!isShown || *choice != ErrorButton::Close) co_return;
+        const bool isInGame = !method.starts_with("AuthService.");
+        if (!isShown || *choice != ErrorButton::Close || !isInGame) co_return;
         behind_ = Flag::All;
         const RoutineHandle looksUp = StartRoutine(Refresh(0));
         for (const double begin = FrameTime::RealTime(); looksUp.IsRunning() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();

@@ -17,9 +17,9 @@
 namespace Ovra::ConnectionUtility {
 namespace {
 
-// While a part of the game is closed, the others go on.
-constexpr uint32_t Needed = Connection::Connection::MakeCacheFlag::Self | Connection::Connection::MakeCacheFlag::GameSetting;
+using Flag = Connection::Connection::MakeCacheFlag;
 
+constexpr uint32_t Needed = Flag::Self | Flag::GameSetting;  // while another part of the game is closed, the rest goes on
 bool isUnknown = false;
 
 // Under plain names stands what belongs to the program's own server. Any other is only told what it has given itself.

@@ -151,7 +151,7 @@ Routine EventCView::PlayMusic() {
     const auto sounds = Sonex::SoundManager::Instance();
     sounds->DefaultBGMInstLoader->CueSheetName = sheet;
     co_await sounds->DefaultBGMInstLoader->LoadFromDownloader();
-    sounds->AddBGMInstCuesheet(sheet);
+    if (!sounds->AddBGMInstCuesheet(sheet)) co_return;  // the home's music goes on
     if (SoundUtility::IsPlaying(sheet, cue, Sonex::SoundManager::BGM)) co_return;
     if (const auto player = LumethBGMPlayer::Instance()) {
         player->StopMainBGM();
