@@ -71,14 +71,14 @@ std::string CardResource(const World& world, int mst_card_id) {
     return Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(master->cards[which]));
 }
 
-CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
+// As everybody gets it; none for a card that isn't written.
+static std::optional<CardStatus> CardMaster(const World& world, int mst_card_id) {
     const int idol = IdolOf(mst_card_id);
     const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
     const auto master = std::ranges::find(world.idol_list, idol, &IdolMaster::mst_idol_id);
-    if (master == world.idol_list.end() || which >= master->cards.size()) throw CallError{Error::InvalidMasterdata};
+    if (master == world.idol_list.end() || which >= master->cards.size()) return std::nullopt;
 
     CardStatus card;
-    card.card_id = Format("card-{0}", ++player.last_id);
     card.mst_card_id = mst_card_id;
     card.mst_idol_id = idol;
     card.rarity = master->cards[which];
@@ -91,13 +91,61 @@ CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
     card.variation = 1;
     card.skill_level = card.rarity >= Rarity::R;
     for (const CostumeMaster& costume : world.costume_list)
-        if (costume.comes_with == card.rarity && costume.IsFor(idol)) {
-            card.mst_costume_id = costume.first_id + idol;
-            GiveCostume(player, costume.Of(idol));
-        }
-    card.create_date = Time(DateTime::UtcNow());
+        if (costume.comes_with == card.rarity && costume.IsFor(idol)) card.mst_costume_id = costume.first_id + idol;
     Grow(world, card);
     return card;
+}
+
+static void GiveCostumeOf(const World& world, Player& player, const CardStatus& card) {
+    if (const auto costume = CostumeOf(world, card.mst_costume_id, card.mst_idol_id)) GiveCostume(player, *costume);
+}
+
+CardStatus NewCard(const World& world, Player& player, int mst_card_id) {
+    std::optional<CardStatus> card = CardMaster(world, mst_card_id);
+    if (!card) throw CallError{Error::InvalidMasterdata};
+    card->card_id = Format("card-{0}", ++player.last_id);
+    card->create_date = Time(DateTime::UtcNow());
+    GiveCostumeOf(world, player, *card);
+    return *card;
+}
+
+static void Renew(const World& world, CardStatus& own) {
+    std::optional<CardStatus> card = CardMaster(world, own.mst_card_id);
+    if (!card) return;
+    card->card_id = own.card_id;
+    card->create_date = own.create_date;
+    card->exp = own.exp;
+    card->level = own.level;
+    card->skill_level = std::max(own.skill_level, card->skill_level);
+    card->is_awakened = own.is_awakened;
+    card->awakening_gauge = own.awakening_gauge;
+    card->master_rank = own.master_rank;
+    card->cheer_point = own.cheer_point;
+    card->bonus_costume_id = own.bonus_costume_id;
+    Grow(world, *card);
+    own = std::move(*card);
+}
+
+static void Renew(const World& world, ItemStatus& own) {
+    const auto master = std::ranges::find(world.item_list, own.mst_item_id, &ItemStatus::mst_item_id);
+    if (master == world.item_list.end()) return;
+    ItemStatus item = *master;
+    item.item_id = own.item_id;
+    item.amount = own.amount;
+    item.expire_date = own.expire_date;
+    own = std::move(item);
+}
+
+void RenewGoods(const World& world, Player& player) {
+    for (CardStatus& card : player.card_list) {
+        Renew(world, card);
+        GiveCostumeOf(world, player, card);
+    }
+    for (ItemStatus& item : player.item_list) Renew(world, item);
+    for (PresentStatus& present : player.present_list) {
+        if (present.present_type == PresentType::Card) Renew(world, present.card);
+        if (present.present_type == PresentType::Item) Renew(world, present.item);
+    }
 }
 
 int MasterPiece(Rarity rarity) { return 39 + int(rarity); }
@@ -359,5 +407,7 @@ double RecognitionOf(int64_t fans) {
     constexpr double everybody = 200'000;
     return 100 * (1 - std::exp(-double(fans) / everybody));
 }
+
+double RecognitionOf(const Player& player) { return std::max(player.self.user_recognition, RecognitionOf(player.self.lumeth_fan)); }
 
 }  // namespace StandIn

@@ -52,7 +52,14 @@ struct ItemGift {
 };
 void SendItem(const World& world, Player& player, ItemGift gift, std::string comment, DateTime now);
 
-void GiveStories(const World& world, Player& player, DateTime now);  // all that are written, also since she began
+// ---- an account at its login: what it holds of the game's master data is as written now, and what is new comes. What the player
+// has made of it stays hers. ----
+
+void RenewIdols(const World& world, Player& player);
+void RenewGoods(const World& world, Player& player);  // cards and items, also those in the present box
+void RenewSongs(const World& world, Player& player, DateTime now);
+void GiveStories(const World& world, Player& player, DateTime now);
+
 constexpr int FirstRoom = 1;                                          // the room where main stories begin
 int ReleaseMainStory(Player& player, DateTime now);                 // when its level and song have been reached; 0: none
 int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // an idol's story opens with her affection; 0: none
@@ -77,5 +84,6 @@ constexpr Gain GainOf(int price, int times = 1) { return {price * times, price *
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);
 
 double RecognitionOf(int64_t fans);  // of a hundred people, how many know the theatre
+double RecognitionOf(const Player& player);  // never less than it was told before
 
 }  // namespace StandIn

@@ -69,6 +69,24 @@ void UpdateRanks(const World& world, const SongStatus& song, CourseStatus& cours
     course.clear_rank = std::max(course.clear_rank, Reached(mastery.clear_reward_item_list, course.clear));
 }
 
+LiveResultReward RaiseRanks(const World& world, Player& player, const SongStatus& song, CourseStatus& course, DateTime now) {
+    const CourseStatus before = course;
+    UpdateRanks(world, song, course);
+    LiveResultReward reward{before.score_rank, course.score_rank, before.combo_rank, course.combo_rank, before.clear_rank, course.clear_rank};
+    reward.course_reward = Mastery(world, song, course);
+    const auto give = [&](std::vector<SongRewardItem>& list, int had, int has) {
+        for (int rank = had; rank < std::min(has, int(list.size())); ++rank) {
+            list[size_t(rank)].status = 2;
+            SendItem(world, player, {list[size_t(rank)].reward.mst_item_id, list[size_t(rank)].reward.amount}, "Song mastery", now);
+        }
+    };
+    CourseRewardStatus& mastery = reward.course_reward;
+    give(mastery.score_reward_item_list, before.score_rank, course.score_rank);
+    give(mastery.combo_reward_item_list, before.combo_rank, course.combo_rank);
+    give(mastery.clear_reward_item_list, before.clear_rank, course.clear_rank);
+    return reward;
+}
+
 void UpdateLivePoints(Player& player) {
     std::vector<LpSongStatus> list;
     for (SongStatus& song : player.song_list) {

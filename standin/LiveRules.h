@@ -16,6 +16,8 @@ std::vector<int> ScoreThresholds(const CourseStatus& course);
 CourseRewardStatus Mastery(const World& world, const SongStatus& song, const CourseStatus& course);
 // How many ranks a course's results have reached: those of its score, combo and clears.
 void UpdateRanks(const World& world, const SongStatus& song, CourseStatus& course);
+// The same, and sends the rewards of those that are new. Tells which these are.
+LiveResultReward RaiseRanks(const World& world, Player& player, const SongStatus& song, CourseStatus& course, DateTime now);
 
 // Of the better courses of all songs. Refreshes the songs' own points, too.
 void UpdateLivePoints(Player& player);

@@ -1,6 +1,7 @@
 #include "standin/Missions.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
@@ -27,11 +28,23 @@ int SumOf(const std::vector<SongStatus>& songs, auto valueOf) {
     return sum;
 }
 
-// Missions that were written since this player began come, too.
-template <class Mission, class Key>
-void Complete(std::vector<Mission>& list, const std::vector<Mission>& all, Key Mission::*key) {
-    for (const Mission& mission : all)
-        if (std::ranges::find(list, mission.*key, key) == list.end()) list.push_back(mission);
+// How far the player has come in them.
+void TakeOver(std::vector<MissionStatus>& missions, const std::vector<MissionStatus>& own) {
+    const auto idOf = [](const MissionStatus& mission) { return std::array{mission.mst_mission_id, mission.mst_panel_mission_id, mission.mst_idol_mission_id}; };
+    for (MissionStatus& mission : missions) {
+        const auto before = std::ranges::find(own, idOf(mission), idOf);
+        if (before == own.end()) continue;
+        mission.progress = before->progress;
+        mission.mission_state = before->mission_state;
+        mission.create_date = before->create_date;
+        mission.update_date = before->update_date;
+        mission.finish_date = before->finish_date;
+    }
+}
+
+// Limited ones begin anew each time that they are held.
+bool IsHeldAgain(const MissionScheduleStatus& own, const MissionScheduleStatus& written) {
+    return written.mission_type == MissionType::Limited && written.begin_date != own.begin_date;
 }
 
 void ChooseSongOfDay(Session& session) {
@@ -48,12 +61,9 @@ void ChooseSongOfDay(Session& session) {
 void BeginPeriods(Session& session) {
     Progress& progress = session.You().progress;
     const MissionWorld& world = session.world.missions;
-    Complete(progress.schedule_list, world.schedule_list, &MissionScheduleStatus::mst_mission_schedule_id);
-    Complete(progress.idol_mission_list, world.idol_mission_list, &MissionStatus::mst_idol_mission_id);
-    Complete(progress.panel_sheet_list, world.panel_sheet_list, &PanelMissionSheetStatus::mst_panel_mission_sheet_id);
     for (MissionScheduleStatus& schedule : progress.schedule_list) {
         const auto held = std::ranges::find(world.schedule_list, schedule.mst_mission_schedule_id, &MissionScheduleStatus::mst_mission_schedule_id);
-        if (schedule.mission_type == MissionType::Limited && held != world.schedule_list.end() && held->begin_date != schedule.begin_date) schedule = *held;
+        if (held != world.schedule_list.end() && IsHeldAgain(schedule, *held)) schedule = *held;
         for (MissionStatus& mission : schedule.mission_list) {
             if (!IsPeriodic(mission.mission_type)) continue;
             const std::string begin = Time(PeriodOf(session.now, mission.mission_type).first);
@@ -74,11 +84,27 @@ void BeginPeriods(Session& session) {
 
 }  // namespace
 
+void RenewMissions(const MissionWorld& world, Progress& progress) {
+    MissionWorld now = world;
+    for (MissionScheduleStatus& schedule : now.schedule_list) {
+        const auto own = std::ranges::find(progress.schedule_list, schedule.mst_mission_schedule_id, &MissionScheduleStatus::mst_mission_schedule_id);
+        if (own != progress.schedule_list.end() && !IsHeldAgain(*own, schedule)) TakeOver(schedule.mission_list, own->mission_list);
+    }
+    for (PanelMissionSheetStatus& sheet : now.panel_sheet_list) {
+        const auto own = std::ranges::find(progress.panel_sheet_list, sheet.mst_panel_mission_sheet_id, &PanelMissionSheetStatus::mst_panel_mission_sheet_id);
+        if (own != progress.panel_sheet_list.end()) TakeOver(sheet.mission_list, own->mission_list);
+    }
+    TakeOver(now.idol_mission_list, progress.idol_mission_list);
+    progress.schedule_list = std::move(now.schedule_list);
+    progress.panel_sheet_list = std::move(now.panel_sheet_list);
+    progress.idol_mission_list = std::move(now.idol_mission_list);
+}
+
 double MeasureOf(const Player& player, const std::string& measure) {
     const auto& self = player.self;
     if (measure == "level") return self.level;
     if (measure == "fans") return double(self.lumeth_fan);
-    if (measure == "recognition") return RecognitionOf(self.lumeth_fan);
+    if (measure == "recognition") return RecognitionOf(player);
     if (measure == "awakened") return double(std::ranges::count(player.card_list, true, &CardStatus::is_awakened));
     if (measure == "lives") return SumOf(player.song_list, [](const CourseStatus& course) { return course.clear; });
     if (measure == "songs") return double(std::ranges::count(player.song_list, true, &SongStatus::is_cleared));

@@ -8,6 +8,7 @@ namespace StandIn {
 // of them if it is one that the client shows results of.
 std::string CountDeed(Session& session, const std::string& method, const JsonValue& arguments, std::string reply);
 
+void RenewMissions(const MissionWorld& world, Progress& progress);  // with each login: as they are written now, and as far as they were
 void UpdateMissions(Session& session);  // begins new days and weeks
 double MeasureOf(const Player& player, const std::string& measure);
 // What has come of them: a song that she has already bought brings its price back.

@@ -6,34 +6,12 @@
 #include "engine/device/Identity.h"
 #include "standin/EventRules.h"
 #include "standin/LiveRules.h"
+#include "standin/Missions.h"
 
 namespace StandIn {
 namespace {
 
 using namespace Method;
-
-// All that are neither sold nor the reward of a story still to be read; with each login, since new ones are written.
-void GiveSongs(const World& world, Player& player) {
-    const auto isPromised = [&](const SongStatus& song) {
-        constexpr int First = 1;  // its song is there from the beginning
-        return std::ranges::any_of(world.main_story_list, [&](const MainStoryStatus& story) {
-            if (story.chapter != Chapter::Live || story.mst_main_story_id == First || story.reward_song_id != song.mst_song_id) return false;
-            return std::ranges::none_of(player.main_story_list, [&](const MainStoryStatus& own) {
-                return own.mst_main_story_id == story.mst_main_story_id && own.chapter == story.chapter && own.is_read;
-            });
-        });
-    };
-    const auto has = [id = &SongStatus::mst_song_id](const auto& list, const SongStatus& song) { return std::ranges::find(list, song.mst_song_id, id) != list.end(); };
-    for (const SongStatus& song : world.song_list)
-        if (std::ranges::find(world.sales_song_list, song.mst_song_id, &SalesSongStatus::mst_song_id) == world.sales_song_list.end() && !has(player.song_list, song) && !isPromised(song))
-            GiveSong(world, player, song.mst_song_id);
-}
-
-// As they are told now, whenever they were given.
-void RenewCostumes(const World& world, Player& player) {
-    for (IdolStatus& idol : player.idol_list)
-        for (CostumeStatus& own : idol.costume_list) own = CostumeOf(world, own.mst_costume_id, idol.mst_idol_id).value_or(own);
-}
 
 Player NewPlayer(const World& world, DateTime now) {
     Player player = world.start;
@@ -90,9 +68,10 @@ LoginReply Login(Session& session, const LoginArgs& args) {
         full > session.now.AddSeconds(player->self.max_vitality * player->self.auto_recover_interval))
         SetVitality(*player, session.now, 0);
     ProposeQuality(session.world, player->self, args.device_name);
-    RenewCostumes(session.world, *player);
-    for (CardStatus& card : player->card_list) Grow(session.world, card);
-    GiveSongs(session.world, *player);
+    RenewIdols(session.world, *player);
+    RenewGoods(session.world, *player);
+    RenewSongs(session.world, *player, session.now);
+    RenewMissions(session.world.missions, player->progress);
     GiveStories(session.world, *player, session.now);
     return {player->token, isMoving ? player->secret : ""};
 }
@@ -212,7 +191,7 @@ void AddAccountCalls(Calls& calls) {
     calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) {
         Player& player = session.You();
         player.self.vitality = VitalityNow(player, session.now);
-        player.self.user_recognition = RecognitionOf(player.self.lumeth_fan);
+        player.self.user_recognition = RecognitionOf(player);
         GetSelfReply self = player.self;  // which tells of this level alone
         const GameSetting& rule = session.world.game_setting;
         const int begin = ExperienceFor(rule, self.level);

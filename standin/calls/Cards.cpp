@@ -72,27 +72,42 @@ GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
     return reply;
 }
 
+// Every idol's first card, but those that are among the others.
+void GiveFirstCards(const World& world, Player& player, const std::vector<CardStatus>& others) {
+    for (const IdolMaster& master : world.idol_list)
+        if (const int kind = CardKind(master.mst_idol_id, 0); !std::ranges::count(others, kind, &CardStatus::mst_card_id))
+            player.card_list.push_back(NewCard(world, player, kind));
+}
+
+// All that there are, with the costumes that everybody has.
+void UpdateIdols(const World& world, Player& player) {
+    for (const IdolMaster& master : world.idol_list) {
+        const int id = master.mst_idol_id;
+        auto idol = std::ranges::find(player.idol_list, id, &IdolStatus::mst_idol_id);
+        if (idol == player.idol_list.end())
+            idol = player.idol_list.insert(idol, {.idol_id = Format("idol-{0}", id), .mst_idol_id = id, .mst_costume_id = id});
+        idol->resource_id = master.resource_id;
+        idol->idol_type = master.idol_type;
+        idol->area = master.area;
+        idol->offer_type = master.offer_type;
+        for (CostumeStatus& own : idol->costume_list) own = CostumeOf(world, own.mst_costume_id, id).value_or(own);
+        for (const CostumeMaster& costume : world.costume_list)
+            if (costume.is_given && costume.IsFor(id)) GiveCostume(player, costume.Of(id));
+    }
+}
+
 }  // namespace
 
-void GiveStart(const World& world, Player& player) {
-    for (const IdolMaster& master : world.idol_list) {
-        player.idol_list.push_back({.idol_id = Format("idol-{0}", master.mst_idol_id),
-                                    .mst_idol_id = master.mst_idol_id,
-                                    .resource_id = master.resource_id,
-                                    .idol_type = master.idol_type,
-                                    .area = master.area,
-                                    .offer_type = master.offer_type,
-                                    .mst_costume_id = master.mst_idol_id});
-        for (const CostumeMaster& costume : world.costume_list)
-            if (costume.is_given && costume.IsFor(master.mst_idol_id)) GiveCostume(player, costume.Of(master.mst_idol_id));
-    }
+void RenewIdols(const World& world, Player& player) {
+    UpdateIdols(world, player);
+    GiveFirstCards(world, player, player.card_list);
+}
 
-    // Every idol's first card, and those that the texts list.
-    std::vector<CardStatus> special = std::move(player.card_list);
+void GiveStart(const World& world, Player& player) {
+    UpdateIdols(world, player);
+    std::vector<CardStatus> special = std::move(player.card_list);  // those that the texts list
     player.card_list.clear();
-    for (const IdolMaster& master : world.idol_list)
-        if (const int kind = CardKind(master.mst_idol_id, 0); !std::ranges::count(special, kind, &CardStatus::mst_card_id))
-            player.card_list.push_back(NewCard(world, player, kind));
+    GiveFirstCards(world, player, special);
     for (const CardStatus& given : special) {
         CardStatus card = NewCard(world, player, given.mst_card_id);
         card.level = std::max(given.level, 1);

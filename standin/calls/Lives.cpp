@@ -122,29 +122,15 @@ LiveResultReward NoteScore(Session& session, const PendingSong& live, const Fini
     Player& player = session.You();
     SongStatus& song = SongOf(player, live.mst_song_id);
     CourseStatus& course = CourseOf(song, live.course);
-    const CourseStatus before = course;
     isNewRecord = args.score > course.score;
     course.score = std::max(course.score, args.score);
     course.combo = std::max(course.combo, args.combo);
     ++course.clear;
-    UpdateRanks(session.world, song, course);
+    const LiveResultReward reward = RaiseRanks(session.world, player, song, course, session.now);
     if (song.first_cleared_date.empty()) song.first_cleared_date = Time(session.now);
     song.is_played = song.is_cleared = true;
     ReleaseCourses(song, live.course);
     UpdateLivePoints(player);
-
-    LiveResultReward reward{before.score_rank, course.score_rank, before.combo_rank, course.combo_rank, before.clear_rank, course.clear_rank};
-    reward.course_reward = Mastery(session.world, song, course);
-    CourseRewardStatus& mastery = reward.course_reward;
-    const auto give = [&](std::vector<SongRewardItem>& list, int had, int has) {
-        for (int rank = had; rank < std::min(has, int(list.size())); ++rank) {
-            list[size_t(rank)].status = 2;
-            SendItem(session.world, player, {list[size_t(rank)].reward.mst_item_id, list[size_t(rank)].reward.amount}, "Song mastery", session.now);
-        }
-    };
-    give(mastery.score_reward_item_list, before.score_rank, course.score_rank);
-    give(mastery.combo_reward_item_list, before.combo_rank, course.combo_rank);
-    give(mastery.clear_reward_item_list, before.clear_rank, course.clear_rank);
     return reward;
 }
 

@@ -1,5 +1,6 @@
 // Songs and their shop.
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Format.h"
 #include "standin/LiveRules.h"
@@ -17,6 +18,51 @@ GetSalesSongListReply GetSalesSongList(Session& session, const GetSalesSongListA
     GetSalesSongListReply reply{session.world.sales_song_list};
     for (SalesSongStatus& song : reply.sales_song_list) song.has_song = HasSong(session.You(), song.mst_song_id);
     return reply;
+}
+
+// As everybody gets it.
+SongStatus NewSong(SongStatus song) {
+    song.song_id = Format("song-{0}", song.mst_song_id);
+    song.is_visible = true;
+    // The harder ones open with those before them.
+    for (const CourseStatus& course : song.course_list)
+        if (const auto id = LiveCourse(course.course_id); id != LiveCourse::TwoMixPlusVertical && id != LiveCourse::VantorMix)
+            song.released_course_list.push_back(course.course_id);
+    return song;
+}
+
+// With what the player has reached in it.
+SongStatus Renewed(const SongStatus& master, const SongStatus& own) {
+    SongStatus song = NewSong(master);
+    for (const int course : own.released_course_list)
+        if (!std::ranges::count(song.released_course_list, course)) song.released_course_list.push_back(course);
+    song.is_released_mv = own.is_released_mv;
+    song.is_released_horizontal_mv = own.is_released_horizontal_mv;
+    song.is_released_vertical_mv = own.is_released_vertical_mv;
+    song.is_cleared = own.is_cleared;
+    song.first_cleared_date = own.first_cleared_date;
+    song.is_played = own.is_played;
+    song.is_visible = own.is_visible;
+    for (CourseStatus& course : song.course_list) {
+        const auto before = std::ranges::find(own.course_list, course.course_id, &CourseStatus::course_id);
+        if (before == own.course_list.end()) continue;
+        const CourseStatus written = std::exchange(course, *before);
+        course.cost = written.cost;
+        course.level = written.level;
+        course.appeal = written.appeal;
+    }
+    return song;
+}
+
+// That come with a story which she hasn't read yet.
+bool IsPromised(const World& world, const Player& player, const SongStatus& song) {
+    constexpr int First = 1;  // its song is there from the beginning
+    return std::ranges::any_of(world.main_story_list, [&](const MainStoryStatus& story) {
+        if (story.chapter != Chapter::Live || story.mst_main_story_id == First || story.reward_song_id != song.mst_song_id) return false;
+        return std::ranges::none_of(player.main_story_list, [&](const MainStoryStatus& own) {
+            return own.mst_main_story_id == story.mst_main_story_id && own.chapter == story.chapter && own.is_read;
+        });
+    });
 }
 
 BuySongReply BuySong(Session& session, const BuySongArgs& args) {
@@ -40,15 +86,21 @@ BuySongReply BuySong(Session& session, const BuySongArgs& args) {
 SongStatus GiveSong(const World& world, Player& player, int mst_song_id) {
     const auto master = std::ranges::find(world.song_list, mst_song_id, &SongStatus::mst_song_id);
     if (master == world.song_list.end()) throw CallError{Error::InvalidMasterdata};
-    SongStatus song = *master;
-    song.song_id = Format("song-{0}", song.mst_song_id);
-    song.is_visible = true;
-    // The harder ones open with those before them.
-    for (const CourseStatus& course : song.course_list)
-        if (const auto id = LiveCourse(course.course_id); id != LiveCourse::TwoMixPlusVertical && id != LiveCourse::VantorMix)
-            song.released_course_list.push_back(course.course_id);
-    player.song_list.push_back(song);
-    return song;
+    return player.song_list.emplace_back(NewSong(*master));
+}
+
+void RenewSongs(const World& world, Player& player, DateTime now) {
+    for (const SongStatus& master : world.song_list) {
+        const auto own = std::ranges::find(player.song_list, master.mst_song_id, &SongStatus::mst_song_id);
+        const bool isSold = std::ranges::count(world.sales_song_list, master.mst_song_id, &SalesSongStatus::mst_song_id);
+        if (own != player.song_list.end()) {
+            *own = Renewed(master, *own);
+            for (CourseStatus& course : own->course_list) RaiseRanks(world, player, *own, course, now);
+        } else if (!isSold && !IsPromised(world, player, master)) {
+            GiveSong(world, player, master.mst_song_id);
+        }
+    }
+    UpdateLivePoints(player);
 }
 
 int PriceOf(const World& world, int mst_song_id) {

@@ -23,7 +23,7 @@ struct StandInServer : ::testing::Test {
     }
     void Start() {
         server.reset();
-        server.emplace(Server::Options{Files::Join(Files::BuiltInFolder(), "server"), Files::Join(Files::TemporaryFolder(), "bundles"), state});
+        server.emplace(Server::Options{texts, Files::Join(Files::TemporaryFolder(), "bundles"), state});
         ASSERT_TRUE(server->Order("time season+17d1h"));  // the same event on any day
     }
     void LogIn() { token = Call(AuthService::Login, LoginArgs{user, secret}).token; }
@@ -59,6 +59,7 @@ struct StandInServer : ::testing::Test {
     std::vector<CardStatus> Cards() { return Call(CardService::GetCardList).card_list; }
 
     const std::string state = Files::Join(Files::TemporaryFolder(), "standin-players");
+    std::string texts = Files::Join(Files::BuiltInFolder(), "server");
     std::optional<Server> server;
     std::string user, secret, token;
 };

@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <map>
 #include <set>
 
@@ -50,6 +51,52 @@ TEST_F(StandInServer, AnAccountMovesWithASecretForOneLogin) {
 TEST_F(StandInServer, TakesOrdersOnlyWhereItIsToldTo) {
     EXPECT_EQ(Send("control", "time now+1d")->Response()->status, 404);
     EXPECT_FALSE(server->Order("give 71 -1"));
+}
+
+// Whoever plays already gets what a new player does, and keeps what she has made of it.
+TEST_F(StandInServer, ALoginBringsAnAccountUpToWhatTheGameIsNow) {
+    World world = World::Load(texts, {Calendar{DateTime::UtcNow()}.Next("season+17d1h").value()});
+    world.song_list[0].stage_id = 77;
+    world.song_list[0].course_list[1].level = 77;
+    world.item_list[10].name = "Another name";
+    world.idol_list[0].cards[0] = Rarity::SSR;
+    world.idol_list.push_back({.mst_idol_id = 99, .resource_id = "099new", .idol_type = IdolType::Fairy, .cards = {Rarity::N}});
+    auto& daily = world.missions.schedule_list[0].mission_list;
+    daily[0].mission_reward_list[0].amount = 77;
+    daily.push_back(daily[0]);
+    daily.back().mst_mission_id = 777;
+    const std::string before = texts;
+    texts = Files::Join(Files::TemporaryFolder(), "standin-update");
+    Files::Delete(texts);
+    std::filesystem::copy(before, texts, std::filesystem::copy_options::recursive);
+    ASSERT_TRUE(Files::Replace(Files::Join(texts, "update.json"), Format(R"({"song_list":{0},"item_list":{1},"idol_list":{2},"missions":{3}})", Json::Write(world.song_list),
+                                                                         Json::Write(world.item_list), Json::Write(world.idol_list), Json::Write(world.missions))));
+    Start();
+    const auto holds = [this] {
+        auto cards = Call(CardService::GetCardList);
+        for (CardStatus& card : cards.card_list) card.card_id = card.create_date = "";
+        std::ranges::sort(cards.card_list, {}, &CardStatus::mst_card_id);  // new ones come last
+        return std::vector{Json::Write(cards), Json::Write(Call(SongService::GetSongList)), Json::Write(Call(ItemService::GetItemList)),
+                           Json::Write(Call(IdolService::GetIdolList)), Json::Write(Call(MissionService::GetMissionList))};
+    };
+    LogIn();
+    const auto renewed = holds();
+    const auto other = Call(AuthService::Register);
+    token = Call(AuthService::Login, LoginArgs{other.user_id, other.secret}).token;
+    const auto fresh = holds();
+    for (size_t i = 0; i < fresh.size(); ++i) EXPECT_EQ(renewed[i], fresh[i]);
+
+    LogIn();
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+    Call(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2, .combo = 50});
+    texts = before;
+    Start();
+    LogIn();
+    const SongStatus song = Call(SongService::GetSongList).song_list[0];
+    EXPECT_EQ(song.course_list[1].level, 5);
+    EXPECT_EQ(song.course_list[1].score, 4321);
+    EXPECT_TRUE(song.is_cleared);
+    EXPECT_EQ(Call(MissionService::GetMissionList).mission_schedule_list[0].mission_list[0].mission_state, MissionState::Completed);
 }
 
 TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
