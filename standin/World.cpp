@@ -111,7 +111,7 @@ DESCRIBE_WHOLE(StandIn::IdolMaster, FIELDS(mst_idol_id, resource_id, name, idol_
 DESCRIBE_WHOLE(StandIn::CostumeMaster,
          FIELDS(first_id, resource_id, costume_name, costume_number, sort_id, release_date, idols, comes_with, is_given))
 DESCRIBE_WHOLE(StandIn::SongCombos, FIELDS(resource_id, combo_list))
-DESCRIBE_WHOLE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, price, is_credited))
+DESCRIBE_WHOLE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, price, amount, is_credited))
 DESCRIBE_WHOLE(StandIn::JobStory, FIELDS(mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id, answer_count_list))
 DESCRIBE_WHOLE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count, unlock, value, hours, affection))
 DESCRIBE_WHOLE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, mst_card_id, blog_type, blog_label, unlock, value))

@@ -54,6 +54,7 @@ struct Receipt {
     RECORD(Receipt)
     std::string receipt_id, product_id, create_date;
     double price = 0;
+    int amount = 0;  // of jewels; older ones don't tell
     bool is_credited = false;
 };
 

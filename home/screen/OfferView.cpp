@@ -1,9 +1,12 @@
 #include "home/screen/OfferView.h"
 
+#include "catalog/ProfileUtility.h"
 #include "home/screen/OfferEffect.h"
 #include "net/ConnectionManager.h"
 #include "screens/missions/MissionCompleteContent.h"
+#include "session/GameData.h"
 #include "ui/controls/TouchHint.h"
+#include "wire/Account.h"
 
 namespace Ovra::Lumeth {
 
@@ -14,10 +17,14 @@ Routine OfferView::OnInitialize() {
     const auto server = ConnectionManager::Instance();
     std::optional<Connection::GetMapLevelReply> level;
     co_await server->Request<Connection::GetMapLevelReply>([](auto& calls) { return calls.GetMapLevel(); }, 0, [&](auto& reply) { level = reply; });
-    if (level && level->user_map_level != level->actual_map_level)
+    const bool isHigher = level && level->user_map_level < level->actual_map_level;
+    if (isHigher)
         co_await server->Request<Connection::UpdateMapLevelReply>([](auto& calls) { return calls.UpdateMapLevel(); }, 0, [this](auto& reply) {
             m_replyMapLevel = std::make_shared<Connection::UpdateMapLevelReply>(reply);
         });
+    const auto game = GameData::Instance();
+    const auto self = ProfileUtility::GetSelf();
+    if (game && self && level && isHigher == bool(m_replyMapLevel)) game->prevHomeVisitFan = int(self->lumeth_fan);  // all that they have brought is told
     if (m_replyMapLevel && m_objFlipstageEffectLayer) m_layerEffect = CreateLayer(m_objFlipstageEffectLayer);
     if (m_layerEffect) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { m_objEffectBlueprint = root; });
     if (m_objEffectBlueprint) {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "engine/data/JsonValue.h"
 #include "engine/link/Codecs.h"
 #include "standin/Goods.h"
@@ -41,7 +42,7 @@ PaymentPrepareReceiptReply PrepareReceipt(Session& session, const PaymentPrepare
     if (limit && PaidThisMonth(player, session.now) + item->reference_price > limit)
         throw CallError{Error::PaymentOverMonthlyPayment};
     if (!HasRoom(session.world, player, item->mst_item_id, item->amount)) throw CallError{Error::PaymentOverItemLimit};
-    player.receipt_list.push_back({Format("{0}-receipt-{1}", player.self.user_id, ++player.last_id), args.product_id, Time(session.now), item->reference_price});
+    player.receipt_list.push_back({Format("{0}-receipt-{1}", player.self.user_id, ++player.last_id), args.product_id, Time(session.now), item->reference_price, item->amount});
     return {player.receipt_list.back().receipt_id};
 }
 
@@ -70,14 +71,18 @@ std::pair<Player*, Receipt*> PurchaseOf(Session& session, const std::string& rec
     return {};
 }
 
+// What was paid for comes also when it is no longer sold.
+int JewelsOf(const Receipt& receipt) {
+    constexpr std::string_view pack = "jewel_";  // and how many
+    return receipt.amount ? receipt.amount : int(Numbers::ParseInt(std::string_view(receipt.product_id).substr(pack.size())).value_or(0));
+}
+
 PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyReceiptArgs& args) {
     const auto [buyer, receipt] = PurchaseOf(session, args.receipt_id);
     if (!receipt) return {args.receipt_id, ReceiptState::Error, ReceiptErrorCode::ReceiptNotFound};  // it stays with the store
     if (const ReceiptErrorCode error = Check(args, *receipt); error != ReceiptErrorCode::None) return {args.receipt_id, ReceiptState::Failed, error};
-    const ShopItemStatus* item = ProductOf(session.world, receipt->product_id);
-    if (!item) return {args.receipt_id, ReceiptState::Error, ReceiptErrorCode::ServerCurrentlyUnabable};
     if (!std::exchange(receipt->is_credited, true)) {
-        buyer->jewel.paid_jewel_amount += item->amount;
+        buyer->jewel.paid_jewel_amount += JewelsOf(*receipt);
         session.accounts.Save(*buyer);
     }
     return {args.receipt_id, ReceiptState::Succeeded, ReceiptErrorCode::None};
