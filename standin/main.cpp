@@ -2,6 +2,7 @@
 // Serves one user of one machine until it is ended, and writes its address to the file once it listens. Its clock begins at the time asked for.
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/prctl.h>
 
 #include <csignal>
 #include <cstdio>
@@ -20,6 +21,7 @@ static bool IsAlone(const std::string& folder) {
 }
 
 int main(int count, char** arguments) {
+    prctl(PR_SET_PDEATHSIG, SIGTERM);  // whoever started it may be killed: unseen, it would keep the next one from starting
     sigset_t ends;
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
