@@ -6,7 +6,6 @@
 #include "engine/data/Preferences.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "net/ConnectionUtility.h"
 #include "net/Kept.h"
 #include "wire/Account.h"
 #include "wire/Cards.h"
@@ -20,9 +19,6 @@ std::string PictureName(int job) { return Format("job_{0:D3}", job); }
 std::shared_ptr<Connection::GetJobListReply> Jobs() {
     return Connection::Kept(&Connection::Cache::getJobListReply);
 }
-
-// Another player on this device neither goes on with it nor takes its place.
-std::string StartKey() { return Format(PlayerPrefsKey::JobStartData, ConnectionUtility::UserId()); }
 
 }  // namespace
 
@@ -53,12 +49,12 @@ Routine LoadJobSprite(std::vector<int> iList) {
 }
 
 void SetJobSetting(const LumethADVScenario& iTicket) {
-    Preferences::SetString(StartKey(), Json::Write(iTicket));
+    Preferences::SetString(PlayerPrefsKey::JobStartData, Json::Write(iTicket));
     Preferences::Save();
 }
 
 std::shared_ptr<LumethADVScenario> GetJobStartData() {
-    const std::string text = Preferences::GetString(StartKey());
+    const std::string text = Preferences::GetString(PlayerPrefsKey::JobStartData);
     if (text.empty()) return nullptr;
     try {
         return std::make_shared<LumethADVScenario>(Json::Read<LumethADVScenario>(text));
@@ -68,7 +64,7 @@ std::shared_ptr<LumethADVScenario> GetJobStartData() {
 }
 
 void DeleteJobSetting() {
-    Preferences::DeleteKey(StartKey());
+    Preferences::DeleteKey(PlayerPrefsKey::JobStartData);
     Preferences::Save();
 }
 

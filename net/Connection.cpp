@@ -29,7 +29,10 @@ private:
     double since_ = FrameTime::RealTime();
 };
 
-void Connection::OnWake() { GeneralUtility::onReturnTitle.Add(this, [this] { ClearFreeCache(); }); }
+void Connection::OnWake() {
+    ConnectionUtility::KnowPlayer();
+    GeneralUtility::onReturnTitle.Add(this, [this] { ClearFreeCache(); });
+}
 
 bool Connection::IsConnection() const { return std::ranges::any_of(busy_, &BusyMark::Counts); }
 

@@ -68,14 +68,10 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
 
 bool StoreAccount(const std::string& userId, const std::string& secret) {
     using namespace PlayerPrefsKey;
-    const Account before = StoredAccount();
-    const bool isOther = userId != before.userId || secret != before.secret;
     if (userId.empty() || secret.empty() || !Keep(userId, secret)) return false;
     ProtectedStore::Delete(OfServer(LoginUserId));  // of an older version
     Preferences::SetString(OfServer(LoginUserId), userId);  // for when the other can't be read
-    if (isOther)  // what the player before has answered and chosen isn't known of this one
-        for (const std::string_view key : {BirthDaySetting, CurrentUnit, LastLiveSettingSongId, TutorialStep, TutorialUserName, TutorialSelectedIdolType, UserSearchId})
-            Preferences::DeleteKey(key);
+    KnowPlayer();
     Preferences::Save();
     isUnknown = false;
     return true;
@@ -96,6 +92,11 @@ bool StoreLogin(const Connection::LoginReply& reply) {
 
 std::string LoginToken() { return ProtectedStore::Get(OfServer(PlayerPrefsKey::LoginUserToken)).value; }
 std::string UserId() { return StoredAccount().userId; }
+
+void KnowPlayer() {
+    const std::string id = UserId();
+    PlayerPrefsKey::SetPlayer(id.empty() ? "" : OfServer(id));
+}
 
 bool IsUserRegisted() {
     return !isUnknown && !UserId().empty() && ProtectedStore::Get(OfServer(PlayerPrefsKey::LoginUserSecret)).state != ProtectedStore::State::Absent;

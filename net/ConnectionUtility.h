@@ -22,6 +22,7 @@ bool StoreAccount(const std::string& userId, const std::string& secret);  // in 
 bool StoreLogin(const Connection::LoginReply& reply);  // an empty one ends the login
 std::string LoginToken();
 std::string UserId();   // "" without an account
+void KnowPlayer();      // from then on the preferences know whose keys are hers
 bool IsUserRegisted();  // an account is stored on this device, and the server knows it as far as we've heard
 // The server doesn't: until the program ends, another one is stored, or the player wants to try once more, since the server may
 // have found it again.

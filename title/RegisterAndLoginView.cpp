@@ -4,7 +4,6 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "assets/Utility.h"
-#include "catalog/JobUtility.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SoundUtility.h"
 #include "engine/core/Numbers.h"
@@ -162,12 +161,14 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
         bool isRegistered = false;
         co_await ConnectionManager::Instance()->Request<Connection::RegisterReply>(
             [](auto& connection) { return connection.Register(); }, 0, [&](auto& reply) {
-                // Together with the account: the login may fail, and the next one doesn't know that she is new.
-                KnowBeginnings();
-                Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
                 isRegistered = true;
                 isStorageFree_ = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
-                if (isStorageFree_) JobUtility::DeleteJobSetting();  // of a lost account that had the same id
+                if (!isStorageFree_) return;
+                PlayerPrefsKey::ForgetPlayer();  // of a lost account that had the same id
+                // At once: the login may fail, and the next one doesn't know that she is new.
+                KnowBeginnings();
+                Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
+                Preferences::Save();
             });
         if (!isRegistered) co_await LeaveForTitle();
         if (!isStorageFree_) co_return;
@@ -275,6 +276,7 @@ Routine RegisterAndLoginView::PreLoadAsset() {
 void RegisterAndLoginView::CheckToS() {
     const std::string& changed = getVersionReply_->policy_last_update_date;
     isNewToS_ = !changed.empty() && TimeUtility::GetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS) < TimeUtility::JSONTime2DateTime(changed);
+    if (!isNewToS_) Preferences::DeleteKey(PlayerPrefsKey::Transfer2ToS);  // she has accepted them here before
 }
 
 Routine RegisterAndLoginView::ExecuteLoginBonus() {
@@ -317,21 +319,21 @@ Routine RegisterAndLoginView::OnUpdateCoroutine() {
 }
 
 void RegisterAndLoginView::ShowTitlePopup(std::string_view titleKey, std::string_view messageKey) {
-    KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) { GeneralUtility::JumpTitle(); });
+    OpensByItself(KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) { GeneralUtility::JumpTitle(); }));
 }
 
 void RegisterAndLoginView::ShowAssetUpdatePopup() {
-    KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) {
+    OpensByItself(KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) {
         Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
         GeneralUtility::JumpTitle();
-    });
+    }));
 }
 
 void RegisterAndLoginView::ShowAppUpdatePopup() {
-    KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = getVersionReply_->store_url](int) {
+    OpensByItself(KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = getVersionReply_->store_url](int) {
         System::OpenAddress(url);
         GeneralUtility::JumpTitle();
-    });
+    }));
 }
 
 void RegisterAndLoginView::ShowToSPopup() {

@@ -97,6 +97,7 @@ Routine RestartCheckView::CheckLive() {
             pending_ = reply.pending_song;
             isAnswered_ = true;
         });
+    PlayLog::TakeOver();
     isLivePlayLog_ = PlayLog::IsExist();
     if (pending_.mst_song_id <= 0) {
         if (isLivePlayLog_ && isAnswered_) PlayLog::Delete();  // the server knows how it ended

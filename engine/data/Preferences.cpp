@@ -143,6 +143,18 @@ void DeleteKey(std::string_view key) {
     All().changed = true;
 }
 
+void DeleteKeysWithEnd(std::string_view end) {
+    if (std::erase_if(All().map, [end](const auto& entry) { return entry.first.ends_with(end); })) All().changed = true;
+}
+
+void MoveKey(std::string_view from, std::string_view to) {
+    auto node = All().map.extract(std::string(from));
+    if (node.empty()) return;
+    node.key() = to;
+    All().map.insert(std::move(node));
+    All().changed = true;
+}
+
 void DeleteAll() {
     All().map.clear();
     All().changed = true;

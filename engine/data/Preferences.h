@@ -1,5 +1,5 @@
 // Small values that survive a restart, under keys of any text. Values hold at once; the file is written on Save,
-// which the program also calls when it is paused and when it ends. A copy lies beside it, should it get damaged. Main thread only.
+// which the program also calls between two screens, when it is paused and when it ends. A copy lies beside it, should it get damaged. Main thread only.
 #pragma once
 #include <string>
 #include <string_view>
@@ -17,6 +17,8 @@ void SetString(std::string_view key, std::string_view value);
 
 bool HasKey(std::string_view key);
 void DeleteKey(std::string_view key);
+void DeleteKeysWithEnd(std::string_view end);
+void MoveKey(std::string_view from, std::string_view to);  // where there is a value already, that one stays
 void DeleteAll();
 bool Save();    // false when the file could not be written
 void Reload();  // forgets what was not saved

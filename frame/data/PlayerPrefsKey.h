@@ -1,14 +1,25 @@
-// Keys of stored values that several screens share.
+// Keys of stored values that several screens share, and whose a value is.
 #pragma once
+#include <string>
 #include <string_view>
 
 namespace PlayerPrefsKey {
 
+// Each account on this device keeps a value of its own under such a key. All others are the device's.
+struct OfPlayer {
+    std::string_view name;
+
+    operator std::string_view() const;  // holds until another account plays
+};
+
+void SetPlayer(std::string userId);  // who plays from now on
+void ForgetPlayer();                 // all that she has kept
+
 // ---- home ----
-constexpr std::string_view LumethNoticeInfo = "LumethNoticeInfo";  // JSON: the notices already shown
-constexpr std::string_view LumethLog = "LumethLog";                // JSON: touches not yet sent to the server
+constexpr OfPlayer LumethNoticeInfo{"LumethNoticeInfo"};  // JSON: the notices already shown
+constexpr OfPlayer LumethLog{"LumethLog"};                // JSON: touches not yet sent to the server
 constexpr std::string_view RoomSettingData = "RoomSettingData";    // JSON: how the rooms are arranged
-constexpr std::string_view NewTimeStamp = "NewTimeStamp{0}";       // when a kind of list was last seen; see TimeUtility
+constexpr std::string_view NewTimeStamp = "NewTimeStamp{0}";       // when a player has last seen a kind of list; see TimeUtility
 
 // ---- settings ----
 constexpr std::string_view UserLiveSetting = "UserLiveSetting";      // JSON; see UserSetting
@@ -21,32 +32,32 @@ constexpr std::string_view CommuCinemaMode = "CommuCinemaMode";      // 0 or 1
 constexpr std::string_view LoginUserId = "userId";
 constexpr std::string_view LoginUserSecret = "secret";     // in the protected store
 constexpr std::string_view LoginUserToken = "loginToken";  // in the protected store
-constexpr std::string_view UserSearchId = "UserSearchId";
+constexpr OfPlayer UserSearchId{"UserSearchId"};
 constexpr std::string_view Transfer2ToS = "Transfer2ToS";  // 1 from an account's move to this device until its terms are accepted
-constexpr std::string_view BirthDaySetting = "BirthDaysetting";
+constexpr OfPlayer BirthDaySetting{"BirthDaysetting"};
 constexpr std::string_view BuyJewelProcessing = "BuyJewelProcessing";  // whose purchase is under way
 constexpr std::string_view AssetVersion = "AssetVersion";              // of the cached bundles; "0" when unknown
 
 // ---- tutorial ----
-constexpr std::string_view TutorialStep = "tutorial_step";
-constexpr std::string_view TutorialUserName = "tutorial_user_name";
-constexpr std::string_view TutorialSelectedIdolType = "tutorial_selected_idol_type";
+constexpr OfPlayer TutorialStep{"tutorial_step"};
+constexpr OfPlayer TutorialUserName{"tutorial_user_name"};
+constexpr OfPlayer TutorialSelectedIdolType{"tutorial_selected_idol_type"};
 
 // ---- what was begun and may be resumed ----
-constexpr std::string_view JobStartData = "JobStartData{0}";  // for each account, JSON: the job's story ticket
+constexpr OfPlayer JobStartData{"JobStartData"};  // JSON: the job's story ticket
 constexpr std::string_view LastLiveSettingFiletr = "XP'_};X}BL";  // the filter of the song list; 8 while none is stored
 constexpr std::string_view LastLiveSettingSort = "=3YB4!XCI_";
-constexpr std::string_view LastLiveSettingSongId = ",Xg7b|b]vv";
-constexpr std::string_view LastLiveSettingCource = "9YWG'34H}S";
-constexpr std::string_view LastLiveSettingGameMode = ":.oM5aT%!g";
-constexpr std::string_view LastLiveSettingScreenMode = "sQ]N4;zq^6";
+constexpr OfPlayer LastLiveSettingSongId{",Xg7b|b]vv"};
+constexpr OfPlayer LastLiveSettingCource{"9YWG'34H}S"};
+constexpr OfPlayer LastLiveSettingGameMode{":.oM5aT%!g"};
+constexpr OfPlayer LastLiveSettingScreenMode{"sQ]N4;zq^6"};
 
 // ---- lounges ----
-constexpr std::string_view SeenLoungeInvitations = "SeenLoungeInvitations";  // ids of the lounges, each with a comma
+constexpr OfPlayer SeenLoungeInvitations{"SeenLoungeInvitations"};  // ids of the lounges, each with a comma
 
 // ---- units and card lists ----
-constexpr std::string_view CurrentUnit = "CurrentUnit";  // 1 to 9
-constexpr std::string_view IdolUSSelectUnitIndex = "IdolUSSelectUnitIndex";
+constexpr OfPlayer CurrentUnit{"CurrentUnit"};  // 1 to 9
+constexpr OfPlayer IdolUSSelectUnitIndex{"IdolUSSelectUnitIndex"};
 constexpr std::string_view IdolUnitSettingSort = "IdolUnitSettingSort";
 constexpr std::string_view IdolUnitSettingFilter = "IdolUnitSettingFilter";
 constexpr std::string_view IdolGuestSettingSort = "IdolFavoriteSettingSort";

@@ -28,7 +28,7 @@ TimeSpan UntilReset(DateTime now, DateTime midnight, TimeSpan period) {
     return (reset < now ? reset + period : reset) - now;
 }
 
-std::string StampKey(NewIconTimeStampType type) { return Format(PlayerPrefsKey::NewTimeStamp, int(type)); }
+std::string StampKey(NewIconTimeStampType type) { return std::string(PlayerPrefsKey::OfPlayer{Format(PlayerPrefsKey::NewTimeStamp, int(type))}); }
 
 }  // namespace
 

@@ -130,6 +130,11 @@ std::string PlayLog::path() {
     return Files::JoinOutside(folder, Format("playdata{0}.dat", ConnectionUtility::UserId())).value_or(Files::Join(folder, "playdata.dat"));
 }
 
+void PlayLog::TakeOver() {
+    const std::string former = Files::Join(Files::PersistentFolder(), "playdata.dat");
+    if (Files::Exists(former) && !Files::Exists(path())) Files::Move(former, path());
+}
+
 void PlayLog::SaveSetting(const LiveSceneParameterData& param) {
     const std::string settings = param.Serialize();
     ByteWriter header;

@@ -3,6 +3,7 @@
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
 #include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CardDetailContent.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -29,7 +30,7 @@ void IdolCardListCardGroup::Initialize(std::span<const Connection::AlbumStatus> 
         if (!card) continue;
         ++mCardVal;
         if (!card->is_awakened || entry.is_awakened) mParamList.CardParamList.push_back(param);  // once each
-        const std::string seen = Format("new_{0}_{1}", card->mst_card_id, int(entry.is_awakened));
+        const std::string seen(PlayerPrefsKey::OfPlayer{Format("new_{0}_{1}", card->mst_card_id, int(entry.is_awakened))});
         if (Preferences::HasKey(seen)) continue;
         mNewIconList.insert(PictureOf(param));
         Preferences::SetInt(seen, 1);

@@ -2,6 +2,7 @@
 
 #include "catalog/CostumeUtility.h"
 #include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CostumeDetailContent.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -21,7 +22,7 @@ void IdolCardListCostumeGroup::Initialize(std::span<const Connection::CostumeSta
         if (owned.contains(costume.mst_costume_id)) {
             ++_costumeVal;
             _params.CostumeParams.push_back(param);
-            std::string seen = Format("new_costume_{0}", costume.mst_costume_id);
+            std::string seen(PlayerPrefsKey::OfPlayer{Format("new_costume_{0}", costume.mst_costume_id)});
             if (!Preferences::HasKey(seen)) {
                 _newIconIDs.insert(costume.mst_costume_id);
                 _registPrefKeys.push_back(std::move(seen));

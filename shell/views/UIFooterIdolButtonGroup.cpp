@@ -6,6 +6,7 @@
 #include "catalog/CostumeUtility.h"
 #include "engine/core/Format.h"
 #include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "shell/views/ViewManager.h"
 
 namespace Ovra {
@@ -15,10 +16,11 @@ constexpr int FirstCampaign = 21, CardList = 4;
 
 // The card list marks what the player has seen there.
 bool IsNewCardList() {
+    using PlayerPrefsKey::OfPlayer;
     return std::ranges::any_of(CardUtility::GetStatusList(), [](auto& card) {
-        return !Preferences::HasKey(Format("new_{0}_{1}", card.mst_card_id, int(card.is_awakened)));
+        return !Preferences::HasKey(OfPlayer{Format("new_{0}_{1}", card.mst_card_id, int(card.is_awakened))});
     }) || std::ranges::any_of(CostumeUtility::GetStatusList(), [](auto& costume) {
-        return !Preferences::HasKey(Format("new_costume_{0}", costume.mst_costume_id));
+        return !Preferences::HasKey(OfPlayer{Format("new_costume_{0}", costume.mst_costume_id)});
     });
 }
 

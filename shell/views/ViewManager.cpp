@@ -170,6 +170,7 @@ Routine ViewManager::DestroyView(ViewType next, bool isBack) {
 }
 
 Routine ViewManager::Free(bool stopsBGM) {
+    Preferences::Save();  // what a screen has noted outlives a power cut
     SpriteAssetManager::RemoveFromCacheAll();
     Resources::FreeUnused();
     AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);

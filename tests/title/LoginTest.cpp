@@ -14,6 +14,7 @@
 #include "engine/device/WebPages.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
@@ -37,6 +38,8 @@
 using namespace Ovra;
 
 namespace {
+
+constexpr PlayerPrefsKey::OfPlayer TermsStamp{"NewTimeStamp21"};
 
 // The screens of the login as they ship, between screens that only write down that they are there.
 class LoginViews : public TraceViews {
@@ -207,9 +210,9 @@ TEST_F(Login, NewTermsAndNewContentComeFirst) {
     LogIn();
     const std::string version = Preferences::GetString("AssetVersion");
     OpenTitle();
-    Preferences::SetString("NewTimeStamp21", "2015/04/01 00:00:00");
+    Preferences::SetString(TermsStamp, "2015/04/01 00:00:00");
     EXPECT_EQ(LogIn(), ViewType::Home);  // accepted on the way
-    EXPECT_GT(Preferences::GetString("NewTimeStamp21"), "2016");
+    EXPECT_GT(Preferences::GetString(TermsStamp), "2016");
 
     OpenTitle();
     Preferences::SetString("AssetVersion", "older");
@@ -242,12 +245,12 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Press(0);
     Frames(60);
-    Preferences::SetInt("tutorial_step", 8);  // which the last player has finished
+    Preferences::SetInt(PlayerPrefsKey::TutorialStep, 8);  // which the last player has finished
     Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(0)->OnClick();
     Press(1);
     EXPECT_TRUE(FramesUntil([] { return Current() == ViewType::Greeting; }));
     EXPECT_NE(Preferences::GetString("userId"), user);
-    EXPECT_FALSE(Preferences::HasKey("tutorial_step"));
+    EXPECT_FALSE(Preferences::HasKey(PlayerPrefsKey::TutorialStep));
 }
 
 // Nor is the server asked for accounts that nobody could keep.
@@ -268,7 +271,7 @@ TEST_F(Login, WithoutRoomForAnAccountThePlayerHearsWhy) {
 TEST_F(Login, AFirstLoginThatIsCutOffIsMadeUpFor) {
     server->Order("fail AuthService.Login drop always");
     EXPECT_EQ(LogIn(), ViewType::Title);
-    EXPECT_GT(Preferences::GetString("NewTimeStamp21"), "2016");  // when the terms were accepted
+    EXPECT_GT(Preferences::GetString(TermsStamp), "2016");  // when the terms were accepted
     server->Order("fail nothing");
     EXPECT_EQ(LogIn(), ViewType::Greeting);
     EXPECT_EQ(UserSetting::LoadLiveSetting().liveVisualMode, Live::VisualMode::Normal3D);  // as the server advises

@@ -70,7 +70,7 @@ TEST_F(Jobs, AreTakenUpAgain) {
     ConnectionUtility::StoreAccount(user, secret);
     EXPECT_TRUE(JobUtility::GetJobStartData());
 
-    Preferences::SetString(Format(PlayerPrefsKey::JobStartData, user), "{broken");
+    Preferences::SetString(PlayerPrefsKey::JobStartData, "{broken");
     EXPECT_FALSE(JobUtility::GetJobStartData());
     JobUtility::SetJobSetting(ticket);
     JobUtility::DeleteJobSetting();

@@ -1,0 +1,36 @@
+#include "frame/data/PlayerPrefsKey.h"
+
+#include <map>
+
+#include "engine/data/Preferences.h"
+
+namespace PlayerPrefsKey {
+namespace {
+
+// Keys didn't always tell whose they are. What stands under such a one is the player's who was stored then.
+constexpr std::string_view FirstPlayer = "first player";
+
+std::string player;
+std::map<std::string, std::string, std::less<>> keys;
+
+}  // namespace
+
+OfPlayer::operator std::string_view() const {
+    if (player.empty()) return name;
+    if (const auto known = keys.find(name); known != keys.end()) return known->second;
+    const std::string& key = keys.emplace(name, std::string(name) + "@" + player).first->second;
+    if (Preferences::GetString(FirstPlayer) == player) Preferences::MoveKey(name, key);
+    return key;
+}
+
+void SetPlayer(std::string userId) {
+    player = std::move(userId);
+    keys.clear();
+    if (!player.empty() && !Preferences::HasKey(FirstPlayer)) Preferences::SetString(FirstPlayer, player);
+}
+
+void ForgetPlayer() {
+    if (!player.empty()) Preferences::DeleteKeysWithEnd("@" + player);
+}
+
+}  // namespace PlayerPrefsKey
