@@ -11,7 +11,7 @@ namespace Ovra {
 
 using MakeCacheFlag = Connection::Connection::MakeCacheFlag;
 
-void GameData::ContactInfo::SetContactInfo(const Lumeth::Home::ArrangementData& arrangement_data) {
+void PlayersData::ContactInfo::SetContactInfo(const Lumeth::Home::ArrangementData& arrangement_data) {
     const auto& from = arrangement_data;
     advScenarioName = from.advScenarioName;
     contactCategoryType = from.contactCategoryType;
@@ -37,17 +37,10 @@ void GameData::OnStart() {
 }
 
 void GameData::SetUser(const std::string& userId) {
-    if (!userId_.empty() && userId != userId_) {
-        apiRequest.Clear();
-        rewardList.clear();
-        contactInfo = {};
-        jobStamina = {};
-        units = nullptr;
-        lastLiveSetting = {};
-        playSongId_ = 0;
-    }
     liveStamina = {};  // a live that is under way is asked about after each login
-    userId_ = userId;
+    if (std::exchange(userId_, userId) == userId) return;
+    static_cast<PlayersData&>(*this) = {};
+    onOtherPlayer();
 }
 
 // ---- home ----

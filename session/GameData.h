@@ -16,9 +16,8 @@ namespace Ovra {
 
 struct UnitSettingInfo;
 
-class GameData : public Vyxo::SceneBehaviourSingleton<GameData> {
-    COMPONENT(GameData, SceneBehaviour)
-public:
+// What belongs to a player: all of it begins anew with another one.
+struct PlayersData {
     enum class FlowerStandType { None, S, M, L };
 
     // The story that the player started from the home.
@@ -69,16 +68,12 @@ public:
     };
 
     // ---- home ----
-    bool enableHomeManager = true;  // the 3D home stays loaded between screens
     std::shared_ptr<Connection::GetLastUpdateDateListReply> lastUpdateDateListReply;
     Lumeth::Home::LumethIdolArrangement idolArrangement;
     std::vector<Lumeth::Home::PosterData> posterDataList;
     FlowerStandType flowerStandType = FlowerStandType::None;
     Lumeth::Home::ProduceGaugeParam produceGaugeParam;
     int currentRoomID = 0;
-    int month = 0, day = 0;
-    Season season = Season::Spring;
-    TimeOfDay timeOfDay = TimeOfDay::None;
     bool isFromEntrance = false;
     int playSongId_ = 0;  // as music of the home
     int prevHomeVisitFan = 0;
@@ -93,19 +88,29 @@ public:
     std::vector<RewardData> rewardList;
 
     // ---- others ----
-    bool assetUpdated = false;  // the next load of the general sounds fetches all of them
     std::shared_ptr<Connection::GetRecommendUserListReply> dataRecommendUserListReply;
     std::string dataSearchId;   // of the producer whose profile was opened from a search
     LastLiveSetting lastLiveSetting;
     StartStamina liveStamina, jobStamina;
     std::shared_ptr<UnitSettingInfo> units;  // as the player last changed them
     int tutorialStep = 0;
+};
+
+class GameData : public Vyxo::SceneBehaviourSingleton<GameData>, public PlayersData {
+    COMPONENT(GameData, SceneBehaviour)
+public:
+    // ---- the same for all players ----
+    bool enableHomeManager = true;  // the 3D home stays loaded between screens
+    bool assetUpdated = false;      // the next load of the general sounds fetches all of them
+    int month = 0, day = 0;
+    Season season = Season::Spring;
+    TimeOfDay timeOfDay = TimeOfDay::None;
 
     void OnStart() override;
     void Init() { UpdateDateTimeInfo(); }
     void Reset() {}  // on each return to the title: everything stays
-    // What belongs to one account goes when another one logs in; called with each login.
-    void SetUser(const std::string& userId);
+    void SetUser(const std::string& userId);  // with each login
+    Event<> onOtherPlayer;
 
     Routine UpdateLumethGameData(bool greeting_mode, bool resume_mode);
     Routine UpdateLastUpdateDate();

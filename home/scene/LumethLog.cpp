@@ -5,6 +5,7 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
+#include "session/GameData.h"
 #include "wire/Account.h"
 
 namespace Ovra::Lumeth::Home {
@@ -38,6 +39,11 @@ void LumethLog::LogData::Load() {
 void LumethLog::LogData::Save() const {
     Preferences::SetString(PlayerPrefsKey::LumethLog, Json::Write(*this));
     Preferences::Save();
+}
+
+void LumethLog::OnStart() {
+    logData.Load();
+    if (const auto game = GameData::Instance()) game->onOtherPlayer.Add(this, [this] { logData.Load(); });
 }
 
 Routine LumethLog::SendToServer() {

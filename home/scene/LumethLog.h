@@ -26,7 +26,7 @@ public:
     const LogData& Data() const { return logData; }
     Routine SendToServer();  // a failure disturbs nobody: it is told the next time
 
-    void OnStart() override { logData.Load(); }
+    void OnStart() override;
     void OnDestroyed() override { logData.Save(); }
 
 private:
