@@ -1,6 +1,7 @@
 #include "app/GameConditions.h"
 
 #include "app/Drive.h"
+#include "app/KeptReplies.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Scenes.h"
 #include "shell/views/UIManager.h"
@@ -56,6 +57,7 @@ void Add() {
     Drive::AddCondition("popups", ArePopups);
     Drive::AddCondition("rest", IsAtRest);
     Drive::AddCondition("touchable", TakesTouches);
+    Drive::AddCondition("kept", [](std::string_view) { return KeptReplies::AreTrue(); });
     Drive::AddCondition("scene", [](std::string_view name) { return Scenes::IsLoaded(name); });
 }
 

@@ -5,6 +5,7 @@
 //   wait rest                  no popup, no change of screens, no touch lock left behind, one screen alive
 //   wait touchable             the popup in front or the screen takes touches, whichever it is
 //   wait scene Lumeth
+//   wait kept                  the game still knows what the server says: at the end of scripts, as all is asked for anew
 #pragma once
 
 namespace GameConditions {

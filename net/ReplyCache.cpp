@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/WholeRecord.h"
 #include "net/Records.h"
 
 namespace Ovra::Connection {
@@ -73,3 +74,8 @@ void ReplyCache::UpdateMissionListCache(std::span<const MissionStatus> mission_l
 }
 
 }  // namespace Ovra::Connection
+
+DESCRIBE_WHOLE(Ovra::Connection::Cache,
+               FIELDS(getCardListReply, getGashaListReply, getIdolListReply, getItemListReply, getJobListReply, getSelfReply, getSongListReply, getUnitListReply, getStoryListReply,
+                      getEventListReply, getSettingReply, getCampaignListReply, getGashaMedalReply, getJewelReply, getItemDaysReply, getRecordTimeListReply, getTopicsListReply,
+                      getMapLevelReply, getBannerListReply, getMissionListReply, getEventLiveInfoReply, getEventMacaroonReply, getEventStoryListReply, getSpecialStoryListReply))

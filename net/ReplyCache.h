@@ -3,6 +3,7 @@
 #include <memory>
 #include <span>
 
+#include "engine/core/Fields.h"
 #include "wire/Names.h"
 
 namespace Ovra::Connection {
@@ -10,6 +11,7 @@ namespace Ovra::Connection {
 // One slot a reply; none until a batch has brought it. A batch puts a new record in the slot, so who kept the old one
 // goes on reading that. The elements of its lists move when a merge adds some: copy what must outlast a call.
 struct Cache {
+    RECORD(Cache)
     std::shared_ptr<GetCardListReply> getCardListReply;
     std::shared_ptr<GetGashaListReply> getGashaListReply;
     std::shared_ptr<GetIdolListReply> getIdolListReply;

@@ -1,0 +1,55 @@
+#include "app/KeptReplies.h"
+
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/data/Json.h"
+#include "net/ConnectionManager.h"
+
+namespace KeptReplies {
+namespace {
+
+using Ovra::Connection::Connection;
+
+// Ends of paths: what goes on by itself, and what no screen shows without asking for it anew.
+constexpr std::string_view PassedOver[] = {
+    "/vitality", "/recent_release_date", "/time", "/today_count", "/total_count",
+    "/getMapLevelReply", "/getStoryListReply/memorial_list", "/getStoryListReply/episode_list", "/getStoryListReply/costume_adv_list",
+    "/progress", "/finish_date", "/mission_schedule_list/1", "/mission_schedule_list/2", "/mission_schedule_list/3", "/panel_mission_sheet_list", "/idol_mission_list",
+};
+
+std::string TextOf(const JsonValue& value) { return value.Exists() ? value.Write() : "nothing"; }
+
+void Compare(const JsonValue& kept, const JsonValue& now, const std::string& path, std::string& told) {
+    if (std::ranges::any_of(PassedOver, [&](std::string_view end) { return path.ends_with(end); })) return;
+    if (kept.IsObject() && now.IsObject()) {
+        for (const JsonValue& member : now) Compare(kept[member.Key()], member, path + "/" + std::string(member.Key()), told);
+    } else if (kept.IsList() && now.IsList() && kept.Size() == now.Size()) {
+        for (size_t i = 0; i < now.Size(); ++i) Compare(kept[i], now[i], path + "/" + std::to_string(i), told);
+    } else if (const std::string before = TextOf(kept), after = TextOf(now); before != after) {
+        told += "\n" + path + ": " + before + ", but the server says " + after;
+    }
+}
+
+}  // namespace
+
+bool AreTrue() {
+    static std::optional<JsonValue> kept;
+    static RoutineHandle question;
+    static int errorCode;
+    auto& connection = *Connection::Instance();
+    if (!kept) {
+        kept = JsonValue::Parse(Json::Write(connection.cache));
+        question = connection.StartRoutine(connection.MakeCache(Connection::MakeCacheFlag::All, "", &errorCode));
+    }
+    if (question.IsRunning()) return false;
+    const JsonValue before = *std::exchange(kept, std::nullopt);
+    if (errorCode) throw std::runtime_error("the server answers with error " + std::to_string(errorCode));
+    std::string told;
+    Compare(before, JsonValue::Parse(Json::Write(connection.cache)), "", told);
+    if (!told.empty()) throw std::runtime_error("not true any more:" + told);
+    return true;
+}
+
+}  // namespace KeptReplies
