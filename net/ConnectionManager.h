@@ -94,6 +94,7 @@ private:
             return response->GetErrorCode();
         }
         void HandOver() const override {
+            if constexpr (requires { response->result.mission_list; }) Connection::Connection::Instance()->UpdateMissionListCache(response->result.mission_list);
             if (receiver) receiver(response->result);
         }
     };

@@ -155,11 +155,10 @@ private:
         args.mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId;
         args.mst_lumeth_contact_id = data.mstLumethContactId;
         co_await ConnectionManager::Instance()->Request<Connection::FinishContactReply>(
-            [args](auto& server) { return server.FinishContact(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal,
+            [args](auto& server) { return server.FinishContact(args); }, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal,
             [chr, talk](const auto& reply) {
                 if (chr) talk->isTold = true;
                 GameData::Instance()->rewardList.push_back({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)});
-                Connection::Connection::Instance()->UpdateMissionListCache(reply.mission_list);
             },
             {}, false, "FinishContact");
         if (const auto log = LumethLog::Instance()) co_await log->StartRoutine(log->SendToServer());
@@ -169,7 +168,7 @@ private:
             talk->finishConnection = true;
             co_return;
         }
-        const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
+        const auto popup = OpensByItself(KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok));
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
         ViewManager::Instance()->JumpView(ViewType::Title);
     }

@@ -5,9 +5,11 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
+#include "engine/core/Scenes.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/CommonPopupWindow.h"
 #include "home/scene/LumethBgMask.h"
+#include "home/screen/HomeButtons.h"
 #include "home/screen/LumethUI.h"
 #include "home/screen/NotificationBase.h"
 #include "home/screen/ProduceGauge.h"
@@ -104,6 +106,7 @@ Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus> missi
     if (missions.empty()) co_return;
     co_await WaitPopup();
     co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+    if (const auto presents = Scenes::FindFirst<PresentButton>()) presents->SetNewBadge(true);  // their rewards lie there
     missionCompletePopup = MissionCompleteContent::ShowPopup(missions);
     co_await Until([this] { return !missionCompletePopup; });
 }

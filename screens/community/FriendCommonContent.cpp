@@ -138,7 +138,6 @@ Routine FriendCommonContent::Act() {
                                                                            missionState = reply.mission_list;
                                                                        });
             if (missionState.empty()) break;
-            Connection::Connection::Instance()->UpdateMissionListCache(missionState);
             co_await MissionCompleteContent::AllLoadRewardIcon(missionState);
             break;
         default:

@@ -104,7 +104,6 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     mConnection->UpdateMemorialListCache(reply.result_idol_list);
     mConnection->UpdateItemListCache(reply.updated_item_list);
     mConnection->UpdateIdolListCache(reply.updated_idol_list);
-    mConnection->UpdateMissionListCache(reply.mission_list);
     const uint32_t stories = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
     co_await ConnectionManager::Instance()->Refresh(Flag::Self | Flag::StoryList | Flag::GashaMedal | stories, "FinishSong");
     co_await UpdateEvent();
