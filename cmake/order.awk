@@ -1,4 +1,5 @@
-# Each room of the house includes only itself and the rooms before it in -v rooms="...". Names each line that doesn't.
+# Each room of the house includes only itself and the rooms before it in -v rooms="...", and files that comments name are there. Names
+# each line that is wrong.
 BEGIN {
     count = split(rooms, names, " ")
     for (i = 1; i <= count; ++i) rank[names[i]] = i
@@ -6,9 +7,21 @@ BEGIN {
 FNR == 1 { room = substr(FILENAME, length(root) + 2); sub("/.*", "", room) }
 /^#include "/ {
     split($2, path, /["\/]/)
-    if (rank[path[2]] > rank[room]) {
+    if (room in rank && rank[path[2]] > rank[room]) {
         print FILENAME ":" FNR ": error: " room "/ may not include " path[2] "/, which stands above it (the order is in CMakeLists.txt)"
         wrong = 1
+    }
+}
+/\/\// {
+    text = substr($0, index($0, "//"))
+    while (match(text, /(content|tools|tests|engine|standin|cmake)\/[A-Za-z0-9_\/.]*[A-Za-z0-9_]\.(h|cpp|txt|json|md|svg)/)) {
+        named = substr(text, RSTART, RLENGTH)
+        if ((getline line < (root "/" named)) < 0) {
+            print FILENAME ":" FNR ": error: there is no " named
+            wrong = 1
+        }
+        close(root "/" named)
+        text = substr(text, RSTART + RLENGTH)
     }
 }
 END { exit wrong }

@@ -60,7 +60,7 @@ foreach(song ${sung_songs})
         continue()  # the check of names tells all that a new song lacks
     endif()
     add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Singing ${song}"
-                       DEPENDS ${score} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${synth_shapes}
+                       DEPENDS ${score} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${synth_shapes}
                        COMMAND ${run_synth} --sing ${score} ${idol_voices} ${CMAKE_BINARY_DIR}/generated/Bundles
                        COMMAND touch ${CMAKE_BINARY_DIR}/sound/sung_${song})
     list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/sung_${song})

@@ -28,6 +28,8 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_THAT(Refusal("point plant stand -3,0,2.1 90\nway door plant 1,1.8 -1,2.1\n"), HasSubstr("room999.room:8: it leads through who is at \"tea\""));
     EXPECT_THAT(Refusal("point plant stand -2.4,0,2.2 90\n"), HasSubstr("too near"));
     EXPECT_EQ(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.5 90\n"), "") << "seats are beside each other";
+    EXPECT_THAT(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.1 90\n"), HasSubstr("too near"));
+    EXPECT_THAT(Refusal("point box stand 0.2,0,0 90\nway door box 1,0\n"), HasSubstr("room999.room:7: something stands there already"));
 }
 
 }  // namespace

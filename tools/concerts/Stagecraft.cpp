@@ -30,17 +30,8 @@ std::pair<float, float> Range(const TextLine& line, const std::string& text) {
     return {from, arrow == text.npos ? from : float(synth::ParseNumber(line, text.substr(arrow + 1)))};
 }
 
-std::vector<float> Numbers(const TextLine& line, const std::string& text) {
-    std::vector<float> numbers;
-    for (size_t from = 0, to; from <= text.size(); from = to + 1) {
-        to = std::min(text.find(',', from), text.size());
-        numbers.push_back(float(synth::ParseNumber(line, text.substr(from, to - from))));
-    }
-    return numbers;
-}
-
 Stand ReadStand(const TextLine& line, const std::string& text) {
-    const std::vector<float> n = Numbers(line, text);
+    const std::vector<float> n = synth::ParseNumbers(line, text);
     if (n.size() != 3) line.Fail("\"" + text + "\": a place is TURN,RISE,DISTANCE");
     return {n[0], n[1], n[2]};
 }
@@ -91,7 +82,7 @@ void Stagecraft::ReadFormation(const TextLine& line) {
     formation.name = line.Word(1, "the formation's name");
     formation.number = int(formations_.size()) + 1;
     for (int place = 0; place < Dancers; ++place) {
-        const std::vector<float> n = Numbers(line, line.Word(size_t(place) + 2, "a place for each dancer"));
+        const std::vector<float> n = synth::ParseNumbers(line, line.Word(size_t(place) + 2, "a place for each dancer"));
         if (n.size() != 2) line.Fail("a place is X,Z");
         formation.at[size_t(place)] = {n[0], 0, n[1]};
     }

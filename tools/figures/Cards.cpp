@@ -4,7 +4,6 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "engine/data/Files.h"
 #include "tools/figures/Costume.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Props.h"
@@ -17,14 +16,6 @@ constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", 
 
 // People of the theatre by the numbers under which they write and come.
 const std::map<std::string, std::string> Staff{{"902saw", "101"}, {"908rit", "102"}};
-
-std::vector<float> Numbers(std::string text) {
-    std::replace(text.begin(), text.end(), ',', ' ');
-    std::istringstream told(text);
-    std::vector<float> numbers;
-    for (float number; told >> number;) numbers.push_back(number);
-    return numbers;
-}
 
 // Where a place of the larger picture lies between two of the smaller one: the first, and in 256ths how near it is to the next.
 std::pair<int, int> Between(int at, int count, int from) {
@@ -94,7 +85,7 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
     poses_.Read(folder_ + "/poses.txt");
     Read(folder_ + "/cards.txt");
     const std::string list = texts + "/../server/idols.json";
-    const JsonValue told = JsonValue::Parse(Files::Read(list).value_or(""));
+    const JsonValue told = ReadJson(list);
     for (const JsonValue& one : told["idol_list"]) {
         const std::string id(one["resource_id"].Text());
         size_t idol = 0;
@@ -112,30 +103,24 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
 // "face NAME move=percent ...", "shot NAME ...", "set NAME ..."; "with POSE prop=NAME"; "card [WHO] [RARITY][+] key=choice,choice ...", the later
 // line counts. A plus is for awakened cards alone.
 void CardPainter::Read(const std::string& file) {
-    const auto text = Files::Read(file);
-    if (!text) throw std::runtime_error(file + " can't be read");
-    std::istringstream lines(*text);
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        if (const size_t note = line.find("# "); note != line.npos) line.resize(note);
-        std::istringstream words(line);
-        std::string kind, word;
-        if (!(words >> kind)) continue;
-        Line card;
-        std::string name;
-        Words told;
-        while (words >> word) {
-            if (const size_t equals = word.find('='); equals != word.npos) told[word.substr(0, equals)] = word.substr(equals + 1);
-            else if (kind != "card") name = word;
-            else {
+    for (const synth::TextLine& told : synth::ReadLines(file)) {
+        synth::NamedLine line(told);
+        const std::string& kind = line.Word(0, "what it tells");
+        if (kind == "card") {
+            Line& card = lines_.emplace_back();
+            for (size_t i = 1; i < line.words.size(); ++i) {
+                std::string word = line.words[i];
                 if (word.ends_with('+')) card.isAwakened = true, word.pop_back();
                 (std::find(std::begin(Rarities) + 1, std::end(Rarities), word) != std::end(Rarities) ? card.rarity : card.who) = word;
             }
+            if (const std::string side = line.Text("side"); !side.empty()) synth::ParseNumbers(line, side);
+            card.words = std::move(line.values);
+        } else if (kind == "face" || kind == "shot" || kind == "set" || kind == "with") {
+            const std::string name = line.Word(1, "its name");
+            named_[kind].insert_or_assign(name, std::move(line));
+        } else {
+            line.Fail("what is \"" + kind + "\"?");
         }
-        if (kind == "card") card.words = std::move(told), lines_.push_back(std::move(card));
-        else if (kind == "face" || kind == "shot" || kind == "set" || kind == "with") named_[kind][name] = std::move(told);
-        else throw std::runtime_error(file + ":" + std::to_string(number) + ": what is \"" + kind + "\"?");
     }
 }
 
@@ -152,7 +137,6 @@ std::string CardPainter::Told(const Card& card, bool isAwakened, const std::stri
         if (const auto told = line.words.find(key); told != line.words.end()) choices = told->second;
         else if (key == "prop" && line.words.contains("pose")) choices = usual;  // another pose lays down what the last one held
     }
-    if (key == "at") return choices;
     // Neighbours choose differently.
     const size_t count = std::count(choices.begin(), choices.end(), ',') + 1;
     size_t chosen = (card.idol * 7 + card.idol / 5 + isAwakened * 3 + card.rarity + key.size()) % count;
@@ -161,7 +145,7 @@ std::string CardPainter::Told(const Card& card, bool isAwakened, const std::stri
     return choices.substr(from, choices.find(',', from) - from);
 }
 
-const CardPainter::Words& CardPainter::Named(const std::string& kind, const std::string& name) const {
+const synth::NamedLine& CardPainter::Named(const std::string& kind, const std::string& name) const {
     const auto& all = named_.at(kind);
     const auto found = all.find(name);
     if (found == all.end()) throw std::runtime_error("cards: there is no " + kind + " " + name);
@@ -177,11 +161,7 @@ Setting::Words CardPainter::ColorsOf(const Card& card) const {
 Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int height) {
     const auto told = [&](const char* key, const char* usual) { return Told(card, isAwakened, key, usual); };
     const Idol& idol = idols_[card.idol];
-    const Words &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
-    const auto numbers = [](const Words& words, std::string_view key, std::vector<float> usual) {
-        const auto found = words.find(key);
-        return found == words.end() ? usual : Numbers(found->second);
-    };
+    const synth::NamedLine &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
 
     const std::string wear = told("wear", "tr001");
     const Model* body = &BodyOf(idol, wear, costumes_, idols_);
@@ -190,7 +170,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     if (isMirrored) pose.pop_back();
     // Some poses ask for what they hold.
     const auto held = named_["with"].find(pose);
-    std::string prop = told("prop", held == named_["with"].end() ? "" : held->second.at("prop").c_str());
+    std::string prop = told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str());
     Model equipped;
     if (!prop.empty() && prop != "none") {
         equipped = *body;
@@ -202,33 +182,34 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
     shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1.0f);
 
-    const std::vector<float> at = numbers(shot, "at", {0, 0}), high = numbers(shot, "high", {0.8f}), around = numbers(shot, "around", {0}), up = numbers(shot, "up", {0}), tilt = numbers(shot, "tilt", {0});
+    const std::vector<float> at = shot.NumbersOf("at", {0, 0});
     const Vector3 head = shown.PlaceOf(Bones::Atama);
     View view;
     view.target = head + Vector3(0, at[1], 0);
     const float side = isMirrored ? -1.0f : 1.0f;
-    const Quaternion way = Maths::AngleAxis(around[0] * side, {0, 1, 0}) * Maths::AngleAxis(-up[0], {1, 0, 0});
+    const Quaternion way = Maths::AngleAxis(shot.NumberOf("around", 0) * side, {0, 1, 0}) * Maths::AngleAxis(-shot.NumberOf("up", 0), {1, 0, 0});
     const Vector3 right = way * Vector3(1, 0, 0);
     view.target += right * (at[0] * side + std::stof(told("side", "0")));
     view.eye = view.target + way * Vector3(0, 0, 2.6f);
-    view.height = high[0];
-    view.tilt = tilt[0] * side;
+    view.height = shot.NumberOf("high", 0.8f);
+    view.tilt = shot.NumberOf("tilt", 0) * side;
     // From the last joint to where frames begin, some of which are round.
     if (!own_) FitHands(shown, way * Vector3(0, 1, 0), width, height, card.rarity == 3 ? 0.085f : 0.06f, view);
-    const std::vector<float> light = numbers(set, "light", {-0.4f, 0.55f, 0.7f});
+    const std::vector<float> light = set.NumbersOf("light", {-0.4f, 0.55f, 0.7f});
     view.light = way * Vector3(light[0], light[1], light[2]);
-    const std::string rim = set.contains("rim") ? set.find("rim")->second : "#FFFFFF,0.35";
+    const std::string rim = set.Text("rim", "#FFFFFF,0.35");
     view.rim = FromHex(rim.substr(0, 7));
-    view.rim.a = std::stof(rim.substr(8));
+    view.rim.a = float(synth::ParseNumber(set, rim.substr(std::min<size_t>(8, rim.size()))));
 
     FaceWeights face;
-    for (const auto& [move, weight] : Named("face", told("face", "smile"))) face.moves[move] = std::stof(weight);
+    const synth::NamedLine& moves = Named("face", told("face", "smile"));
+    for (const auto& [move, weight] : moves.values) face.moves[move] = moves.NumberOf(move, 0);
     shown.SetFace(face);
     shown.LookAt(view.eye);
     raster_.Begin(width, height, view);
     shown.Draw(raster_);
     Picture figure = raster_.Finish();
-    const Color tint = set.contains("tint") ? FromHex(set.find("tint")->second) : Color(1, 1, 1);
+    const Color tint = FromHex(set.Text("tint", "#FFFFFF"));
     for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
 
     face_ = raster_.FaceOf(head);

@@ -86,7 +86,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             for (const JsonValue& piece : pieces) try {
                     tailor.Put(piece);
                 } catch (const std::runtime_error& error) {
-                    throw std::runtime_error(name + ", line " + std::to_string(piece.Line()) + ": " + error.what());
+                    throw std::runtime_error("costumes.json:" + std::to_string(piece.Line()) + ": " + error.what() + " (" + name + ")");
                 }
             Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
                       "figures/mat_cloth_glow", "figures/mat_cloth_lace"}, {}};

@@ -1,9 +1,7 @@
 #include "tools/figures/Dance.h"
 
-#include <sstream>
 #include <stdexcept>
 
-#include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Model.h"
@@ -75,31 +73,24 @@ void Pant(Dialed& dials, float seconds, float share) {
 }  // namespace
 
 void WriteDance(const MotionBook& moves, const std::string& file, const AppealTimes& appeal, const std::string& folder) {
-    const auto text = Files::Read(file);
-    if (!text) throw std::runtime_error(file + " can't be read");
     std::map<std::string, std::vector<Danced>> sections;
     std::string score, shown;
     float groove = 2;
-    std::istringstream lines(*text);
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        if (const size_t note = line.find('#'); note != line.npos) line.resize(note);
-        std::istringstream words(line);
-        std::string name, word;
-        if (!(words >> name)) continue;
-        const auto check = [&](const std::string& move) {
-            if (!moves.Find(move)) throw std::runtime_error(file + ":" + std::to_string(number) + ": there is no move \"" + move + "\"");
+    for (const synth::TextLine& line : synth::ReadLines(file)) {
+        const auto moveAt = [&](const std::string& move) {
+            if (!moves.Find(move)) line.Fail("there is no move \"" + move + "\"");
+            return move;
         };
-        if (name == "score") words >> score;
-        else if (name == "groove") words >> groove;
-        else if (name == "appeal") words >> shown, check(shown);
-        else while (words >> word) {
+        const std::string& name = line.words[0];
+        if (name == "score") score = line.Word(1, "the score's file");
+        else if (name == "groove") groove = float(line.Number(1, "how deep they sink with the beat"));
+        else if (name == "appeal") shown = moveAt(line.Word(1, "the move of the special appeal"));
+        else for (size_t i = 1; i < line.words.size(); ++i) {
+            std::string word = line.words[i];
             Danced danced;
             while (word.ends_with('!') || word.ends_with('~')) (word.back() == '!' ? danced.isMirrored : danced.isMirroredLeft) = true, word.pop_back();
             const size_t slash = word.find('/');
-            danced.move = word.substr(0, slash), danced.others = word.substr(slash + 1);
-            check(danced.move), check(danced.others);
+            danced.move = moveAt(word.substr(0, slash)), danced.others = moveAt(word.substr(slash + 1));
             sections[name].push_back(danced);
         }
     }

@@ -1,6 +1,8 @@
 #include "tools/figures/Hair.h"
 
 #include <array>
+#include <map>
+#include <stdexcept>
 
 #include "tools/figures/Ornaments.h"
 
@@ -591,108 +593,131 @@ private:
     }
 
     void Ornament(const std::string& kind, const Color& color, float out) {
-        Solid& solid = hair_.solid;
-        const auto spot = [&](float around, float up, float lift) {
-            const Vector3 way = Way(around, up);
-            return Spot{Out(way, lift), way, {0, 1, 0}, Bones::Atama};
-        };
-        if (kind == "clip") {
-            for (int i = 0; i < 2; ++i) {
-                std::vector<Vector3> path;
-                for (int k = 0; k <= 3; ++k) path.push_back(On(out * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f, 0.0165f));
-                solid.Append(Cord(path, 0.0026f, Bones::Atama, color, Ornaments, 6));
-            }
-        } else if (kind == "flower") solid.Append(Flower(spot(out * 66, 32, 0.013f), color, 0.030f, Ornaments));
-        else if (kind == "star") {
-            solid.Append(Star(spot(out * 56, 30, 0.014f), color, 0.021f, Ornaments));
-            solid.Append(Star(spot(out * 69, 17, 0.015f), color, 0.012f, Ornaments));
-        } else if (kind == "rose") {
-            solid.Append(Bow(spot(out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, 1.7f));
-            solid.Append(Flower(spot(out * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
-            solid.Append(Flower(spot(out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
-        } else if (kind == "tiara") Tiara(color, 0.026f, 5);
-        else if (kind == "circlet") {
-            Tiara(color, 0.007f, 9);
-            solid.Append(Star(spot(0, 53, 0.016f), {0.95f, 0.97f, 1}, 0.017f, Ornaments));
-            for (float side : {-1.0f, 1.0f}) solid.Append(Star(spot(side * 34, 50, 0.014f), {0.95f, 0.97f, 1}, 0.010f, Ornaments));
-        } else if (kind == "sunburst") {
-            solid.Append(Bow(spot(out * 70, 34, 0.012f), color, 0.058f, Ornaments, 1.3f));
-            Spot star = spot(out * 68, 35, 0.026f);
-            solid.Append(Star(star, {0.99f, 0.85f, 0.50f}, 0.021f, Ornaments));
-        } else if (kind == "leaf") {
-            for (int i = 0; i < 2; ++i) {
-                Spot s = spot(out * (60 + i * 9), 34 - i * 8, 0.013f);
-                s.up = Maths::Normalize(Vector3(out * (i ? 0.9f : -0.3f), 1, 0));
-                Solid leaf = Ball({}, {0.0085f, 0.021f, 0.003f}, Bones::Atama, color * (i ? 0.9f : 1), Ornaments, 10);
-                for (Vertex& v : leaf.vertices) v.at = s.On(v.at.x * (1 - v.at.y * 20 * 0.5f), v.at.y + 0.014f, v.at.z);
-                solid.Append(leaf);
-            }
-        } else if (kind == "band" || kind == "bandana") {
-            const bool isWide = kind == "bandana";
-            std::vector<int> last;
-            Solid band;
-            constexpr int steps = 16;
-            for (int i = 0; i <= steps; ++i) {
-                const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
-                const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.22f), std::sin(0.22f));
-                const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
-                const float wide = isWide ? 0.020f : 0.0075f;
-                std::vector<int> next;
-                for (int k = 0; k < 6; ++k) {
-                    constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-                    Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0105f + b[k] * 0.0022f), Bones::Atama);
-                    vertex.color = color;
-                    vertex.color.a = 0.8f;
-                    next.push_back(band.Add(vertex));
-                }
-                if (i) band.Bridge(next, last, true, Ornaments);
-                last = next;
-            }
-            const std::vector<Vector3> normals = band.Normals();
-            if (Maths::Dot(normals[8 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
-            solid.Append(band);
-            if (isWide) solid.Append(Bow(spot(out * 70, 40, 0.016f), color, 0.030f, Ornaments, 0.8f));
-        } else if (kind == "beret") {
-            const Vector3 way = Maths::Normalize(Vector3(out * 0.30f, 1, -0.22f)), at = Out(way, 0.004f);
-            Solid beret = Ball({}, {0.098f, 0.034f, 0.098f}, Bones::Atama, color, Ornaments, 20);
-            const Quaternion turn = Maths::Arc({0, 1, 0}, way);
-            for (Vertex& v : beret.vertices) v.at = at + turn * Vector3(v.at.x, v.at.y + 0.012f * (1 - Maths::Length(Vector2(v.at.x, v.at.z)) / 0.1f), v.at.z);
-            solid.Append(beret);
-            solid.Append(Ball(at + way * 0.045f, {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, Ornaments, 6));
-        } else if (kind == "hat") {
-            const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
-            constexpr float radii[] = {0.040f, 0.041f, 0.0255f, 0.0245f, 0.0265f, 0.024f}, heights[] = {0, 0.003f, 0.005f, 0.020f, 0.040f, 0.042f};
-            Solid hat;
-            std::vector<int> last;
-            for (int ring = 0; ring < 6; ++ring) {
-                std::vector<int> next;
-                for (int i = 0; i < 18; ++i) {
-                    const float angle = 2 * Maths::Pi * i / 18;
-                    Vertex vertex(at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring], Bones::Atama);
-                    vertex.color = ring == 2 || ring == 3 ? Color(0.36f, 0.52f, 0.95f) : color;
-                    vertex.color.a = 0.8f;
-                    next.push_back(hat.Add(vertex));
-                }
-                if (ring) hat.Bridge(last, next, true, Ornaments);
-                last = next;
-            }
-            hat.Cap(last, false, Ornaments);
-            const std::vector<Vector3> normals = hat.Normals();
-            if (Maths::Dot(normals.back(), way) < 0) hat.Flip();
-            solid.Append(hat);
-        } else if (kind == "glasses") {
-            for (float s : {-1.0f, 1.0f}) {
-                std::vector<Vector3> rim;
-                for (int i = 0; i <= 16; ++i) {
-                    const float angle = 2 * Maths::Pi * i / 16;
-                    const float c = std::cos(angle), d = std::sin(angle);
-                    rim.push_back(Before(s * 40 + 25.5f * std::copysign(std::pow(std::abs(c), 0.8f), c), 84 + 20 * std::copysign(std::pow(std::abs(d), 0.8f), d), 0.0155f));
-                }
-                solid.Append(Cord(rim, 0.0013f, Bones::Atama, color, Ornaments, 24, 5));
-                solid.Append(Cord({Before(s * 65, 88, 0.0155f), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0), shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 0.0012f, Bones::Atama, color, Ornaments, 6, 5));
-            }
-            solid.Append(Cord({Before(-14.5f, 86, 0.0155f), Before(0, 88, 0.0165f), Before(14.5f, 86, 0.0155f)}, 0.0012f, Bones::Atama, color, Ornaments, 6, 5));
+        static const std::map<std::string_view, void (HairMaker::*)(const Color&, float)> ornaments{
+            {"clip", &HairMaker::PutClip}, {"flower", &HairMaker::PutFlower}, {"star", &HairMaker::PutStar}, {"rose", &HairMaker::PutRose},
+            {"tiara", &HairMaker::PutTiara}, {"circlet", &HairMaker::PutCirclet}, {"sunburst", &HairMaker::PutSunburst},
+            {"leaf", &HairMaker::PutLeaf}, {"band", &HairMaker::PutBand}, {"bandana", &HairMaker::PutBandana},
+            {"beret", &HairMaker::PutBeret}, {"hat", &HairMaker::PutHat}, {"glasses", &HairMaker::PutGlasses}};
+        if (kind.empty()) return;
+        const auto ornament = ornaments.find(kind);
+        if (ornament == ornaments.end()) throw std::runtime_error("there is no ornament \"" + kind + "\"");
+        (this->*ornament->second)(color, out);
+    }
+    Spot SpotAt(float around, float up, float lift) const {
+        const Vector3 way = Way(around, up);
+        return Spot{Out(way, lift), way, {0, 1, 0}, Bones::Atama};
+    }
+    void PutClip(const Color& color, float out) {
+        for (int i = 0; i < 2; ++i) {
+            std::vector<Vector3> path;
+            for (int k = 0; k <= 3; ++k) path.push_back(On(out * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f, 0.0165f));
+            hair_.solid.Append(Cord(path, 0.0026f, Bones::Atama, color, Ornaments, 6));
         }
+    }
+    void PutFlower(const Color& color, float out) {
+        hair_.solid.Append(Flower(SpotAt(out * 66, 32, 0.013f), color, 0.030f, Ornaments));
+    }
+    void PutStar(const Color& color, float out) {
+        hair_.solid.Append(Star(SpotAt(out * 56, 30, 0.014f), color, 0.021f, Ornaments));
+        hair_.solid.Append(Star(SpotAt(out * 69, 17, 0.015f), color, 0.012f, Ornaments));
+    }
+    void PutRose(const Color& color, float out) {
+        hair_.solid.Append(Bow(SpotAt(out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, 1.7f));
+        hair_.solid.Append(Flower(SpotAt(out * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
+        hair_.solid.Append(Flower(SpotAt(out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
+    }
+    void PutTiara(const Color& color, float) {
+        Tiara(color, 0.026f, 5);
+    }
+    void PutCirclet(const Color& color, float) {
+        Tiara(color, 0.007f, 9);
+        hair_.solid.Append(Star(SpotAt(0, 53, 0.016f), {0.95f, 0.97f, 1}, 0.017f, Ornaments));
+        for (float side : {-1.0f, 1.0f}) hair_.solid.Append(Star(SpotAt(side * 34, 50, 0.014f), {0.95f, 0.97f, 1}, 0.010f, Ornaments));
+    }
+    void PutSunburst(const Color& color, float out) {
+        hair_.solid.Append(Bow(SpotAt(out * 70, 34, 0.012f), color, 0.058f, Ornaments, 1.3f));
+        Spot star = SpotAt(out * 68, 35, 0.026f);
+        hair_.solid.Append(Star(star, {0.99f, 0.85f, 0.50f}, 0.021f, Ornaments));
+    }
+    void PutLeaf(const Color& color, float out) {
+        for (int i = 0; i < 2; ++i) {
+            Spot s = SpotAt(out * (60 + i * 9), 34 - i * 8, 0.013f);
+            s.up = Maths::Normalize(Vector3(out * (i ? 0.9f : -0.3f), 1, 0));
+            Solid leaf = Ball({}, {0.0085f, 0.021f, 0.003f}, Bones::Atama, color * (i ? 0.9f : 1), Ornaments, 10);
+            for (Vertex& v : leaf.vertices) v.at = s.On(v.at.x * (1 - v.at.y * 20 * 0.5f), v.at.y + 0.014f, v.at.z);
+            hair_.solid.Append(leaf);
+        }
+    }
+    void PutBand(const Color& color, float) { Band(color, 0.0075f); }
+    void PutBandana(const Color& color, float out) {
+        Band(color, 0.020f);
+        hair_.solid.Append(Bow(SpotAt(out * 70, 40, 0.016f), color, 0.030f, Ornaments, 0.8f));
+    }
+    void Band(const Color& color, float wide) {
+        std::vector<int> last;
+        Solid band;
+        constexpr int steps = 16;
+        for (int i = 0; i <= steps; ++i) {
+            const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
+            const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.22f), std::sin(0.22f));
+            const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
+            std::vector<int> next;
+            for (int k = 0; k < 6; ++k) {
+                constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
+                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0105f + b[k] * 0.0022f), Bones::Atama);
+                vertex.color = color;
+                vertex.color.a = 0.8f;
+                next.push_back(band.Add(vertex));
+            }
+            if (i) band.Bridge(next, last, true, Ornaments);
+            last = next;
+        }
+        const std::vector<Vector3> normals = band.Normals();
+        if (Maths::Dot(normals[8 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
+        hair_.solid.Append(band);
+    }
+    void PutBeret(const Color& color, float out) {
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.30f, 1, -0.22f)), at = Out(way, 0.004f);
+        Solid beret = Ball({}, {0.098f, 0.034f, 0.098f}, Bones::Atama, color, Ornaments, 20);
+        const Quaternion turn = Maths::Arc({0, 1, 0}, way);
+        for (Vertex& v : beret.vertices) v.at = at + turn * Vector3(v.at.x, v.at.y + 0.012f * (1 - Maths::Length(Vector2(v.at.x, v.at.z)) / 0.1f), v.at.z);
+        hair_.solid.Append(beret);
+        hair_.solid.Append(Ball(at + way * 0.045f, {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, Ornaments, 6));
+    }
+    void PutHat(const Color& color, float out) {
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
+        constexpr float radii[] = {0.040f, 0.041f, 0.0255f, 0.0245f, 0.0265f, 0.024f}, heights[] = {0, 0.003f, 0.005f, 0.020f, 0.040f, 0.042f};
+        Solid hat;
+        std::vector<int> last;
+        for (int ring = 0; ring < 6; ++ring) {
+            std::vector<int> next;
+            for (int i = 0; i < 18; ++i) {
+                const float angle = 2 * Maths::Pi * i / 18;
+                Vertex vertex(at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring], Bones::Atama);
+                vertex.color = ring == 2 || ring == 3 ? Color(0.36f, 0.52f, 0.95f) : color;
+                vertex.color.a = 0.8f;
+                next.push_back(hat.Add(vertex));
+            }
+            if (ring) hat.Bridge(last, next, true, Ornaments);
+            last = next;
+        }
+        hat.Cap(last, false, Ornaments);
+        const std::vector<Vector3> normals = hat.Normals();
+        if (Maths::Dot(normals.back(), way) < 0) hat.Flip();
+        hair_.solid.Append(hat);
+    }
+    void PutGlasses(const Color& color, float) {
+        for (float s : {-1.0f, 1.0f}) {
+            std::vector<Vector3> rim;
+            for (int i = 0; i <= 16; ++i) {
+                const float angle = 2 * Maths::Pi * i / 16;
+                const float c = std::cos(angle), d = std::sin(angle);
+                rim.push_back(Before(s * 40 + 25.5f * std::copysign(std::pow(std::abs(c), 0.8f), c), 84 + 20 * std::copysign(std::pow(std::abs(d), 0.8f), d), 0.0155f));
+            }
+            hair_.solid.Append(Cord(rim, 0.0013f, Bones::Atama, color, Ornaments, 24, 5));
+            hair_.solid.Append(Cord({Before(s * 65, 88, 0.0155f), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0), shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 0.0012f, Bones::Atama, color, Ornaments, 6, 5));
+        }
+        hair_.solid.Append(Cord({Before(-14.5f, 86, 0.0155f), Before(0, 88, 0.0165f), Before(14.5f, 86, 0.0155f)}, 0.0012f, Bones::Atama, color, Ornaments, 6, 5));
     }
 
     const HairStyle& style_;

@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "engine/core/Format.h"
-#include "engine/data/Files.h"
 #include "tools/figures/Body.h"
 #include "tools/figures/Iris.h"
 #include "tools/figures/Sway.h"
@@ -18,18 +17,16 @@ Color ReadColor(const JsonValue& text, const Color& usual) { return text.IsText(
 }  // namespace
 
 std::vector<Idol> ReadIdols(const std::string& file) {
-    const auto bytes = Files::Read(file), souls = Files::Read(file.substr(0, file.rfind('/')) + "/../Bundles/chara_soul.engine3d/chara_soul.json");
-    if (!bytes || !souls) throw std::runtime_error(file + " and the table of souls can't be read");
     // Size, skin and own colour stand in the table that the program reads, too.
     std::map<std::string, std::map<std::string, std::string>> numbers;
-    const JsonValue table = JsonValue::Parse(*souls);
+    const JsonValue table = ReadJson(file.substr(0, file.rfind('/')) + "/../Bundles/chara_soul.engine3d/chara_soul.json");
     for (const JsonValue& row : table["characters"]) {
         std::map<std::string, std::string> values;
         for (size_t i = 0; i < table["means"].Size(); ++i) values[std::string(table["means"][i].Text())] = row["values"][i].Text();
         numbers[values["CharacterId"]] = values;
     }
     std::vector<Idol> idols;
-    for (const JsonValue& text : JsonValue::Parse(*bytes)["idols"]) {
+    for (const JsonValue& text : ReadJson(file)["idols"]) {
         if (text["as"].IsText()) {
             const auto first = std::ranges::find(idols, text["as"].Text(), &Idol::id);
             if (first == idols.end()) throw std::runtime_error(file + ": there is no idol " + std::string(text["as"].Text()) + " above " + std::string(text["id"].Text()));

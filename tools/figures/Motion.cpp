@@ -1,15 +1,13 @@
 #include "tools/figures/Motion.h"
 
-#include <cstdlib>
 #include <sstream>
-#include <stdexcept>
 
-#include "engine/data/Files.h"
 #include "tools/figures/Curve.h"
 
 namespace Figures {
 
 using namespace Dials;
+using synth::TextLine;
 
 namespace {
 
@@ -26,24 +24,16 @@ const std::map<std::string_view, std::array<float, 5>> grips = {
     {"fist", {1, 1, 1, 0.85f, 0}}, {"point", {0, 0.95f, 1, 0.8f, 0}}, {"peace", {0, 0, 1, 0.95f, 1.4f}}, {"thumb", {1, 1, 1, -0.25f, 0}},
     {"hold", {0.72f, 0.75f, 0.78f, 0.62f, 0}}, {"heart", {0.45f, 0.5f, 0.55f, 0.25f, 0}}, {"pinch", {0.5f, 0.35f, 0.25f, 0.6f, 0.3f}}};
 
-std::vector<float> Numbers(std::string_view text) {
-    std::vector<float> numbers;
-    std::istringstream stream{std::string(text)};
-    for (std::string part; std::getline(stream, part, ',');) {
-        char* end = nullptr;
-        numbers.push_back(std::strtof(part.c_str(), &end));
-        if (part.empty() || *end) throw std::runtime_error("\"" + std::string(text) + "\" is no number");
-    }
-    return numbers;
-}
+float Number(const TextLine& line, const std::string& text) { return float(synth::ParseNumber(line, text)); }
 
-Vector3 Way(std::string_view text) {
+Vector3 Way(const TextLine& line, const std::string& text) {
     Vector3 way;
     if (text.find(',') != text.npos) {
-        const std::vector<float> n = Numbers(text);
-        if (n.size() == 3) return {n[0], n[1], n[2]};
+        const std::vector<float> n = synth::ParseNumbers(line, text);
+        if (n.size() != 3) line.Fail("\"" + text + "\" is no way");
+        return {n[0], n[1], n[2]};
     }
-    std::istringstream stream{std::string(text)};
+    std::istringstream stream(text);
     for (std::string part; std::getline(stream, part, '+');) {
         if (part == "in") way.x -= 1;
         else if (part == "out") way.x += 1;
@@ -51,36 +41,37 @@ Vector3 Way(std::string_view text) {
         else if (part == "down") way.y -= 1;
         else if (part == "ahead") way.z += 1;
         else if (part == "back") way.z -= 1;
-        else throw std::runtime_error("\"" + part + "\" is no way");
+        else line.Fail("\"" + part + "\" is no way");
     }
     return Maths::Normalize(way);
 }
 
 // Calls back with each dial that "NAME=VALUE" sets.
-void Tell(std::string_view name, std::string_view value, const std::function<void(int, float)>& set) {
-    if (const auto middle = middleDials.find(name); middle != middleDials.end()) return set(middle->second, Numbers(value)[0]);
+void Tell(const TextLine& line, const std::string& name, const std::string& value, const std::function<void(int, float)>& set) {
+    if (const auto middle = middleDials.find(name); middle != middleDials.end()) return set(middle->second, Number(line, value));
     const size_t dot = name.find('.');
-    const std::string_view side = name.substr(0, dot), what = dot == name.npos ? "" : name.substr(dot + 1);
-    if (side != "l" && side != "r" && side != "both") throw std::runtime_error("there is no \"" + std::string(name) + "\"");
+    const std::string side = name.substr(0, dot), what = dot == name.npos ? "" : name.substr(dot + 1);
+    if (side != "l" && side != "r" && side != "both") line.Fail("there is no \"" + name + "\"");
     const auto both = [&](int dial, float number) {
         if (side != "r") set(Left + dial, number);
         if (side != "l") set(Right + dial, number);
     };
     if (what == "hand" || what == "foot") {
-        const std::vector<float> n = Numbers(value);
+        const std::vector<float> n = synth::ParseNumbers(line, value);
+        if (n.size() > 3) line.Fail("\"" + value + "\" is no place");
         const int first = what == "hand" ? int(HandOut) : int(FootOut);
-        for (size_t i = 0; i < std::min<size_t>(n.size(), 3); ++i) both(first + int(i), n[i]);
+        for (size_t i = 0; i < n.size(); ++i) both(first + int(i), n[i]);
     } else if (what == "palm" || what == "fingers") {
         if (value == "loose") return both(Aim, 0);
-        const Vector3 way = Way(value);
+        const Vector3 way = Way(line, value);
         const int first = what == "palm" ? int(PalmOut) : int(FingersOut);
         both(first, way.x), both(first + 1, way.y), both(first + 2, way.z), both(Aim, 1);
     } else if (what == "grip") {
         const auto grip = grips.find(value);
-        if (grip == grips.end()) throw std::runtime_error("there is no grip \"" + std::string(value) + "\"");
+        if (grip == grips.end()) line.Fail("there is no grip \"" + value + "\"");
         for (int i = 0; i < 5; ++i) both(Index + i, grip->second[i]);
-    } else if (const auto dial = sideDials.find(what); dial != sideDials.end()) both(dial->second, Numbers(value)[0]);
-    else throw std::runtime_error("there is no \"" + std::string(name) + "\"");
+    } else if (const auto dial = sideDials.find(what); dial != sideDials.end()) both(dial->second, Number(line, value));
+    else line.Fail("there is no \"" + name + "\"");
 }
 
 // How far a hand has to go outward so that it neither touches the head nor hides the face: beside a ball that reaches far ahead.
@@ -103,112 +94,109 @@ Manner MannerOf(std::string_view name) {
 }
 
 void MotionBook::Read(const std::string& file) {
-    const auto text = Files::Read(file);
-    if (!text) throw std::runtime_error(file + " can't be read");
-    std::istringstream lines(*text);
     Motion* motion = nullptr;
     float beat = 1;  // seconds
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        try {
-            if (const size_t note = line.find('#'); note != line.npos) line.resize(note);
-            std::istringstream words(line);
-            std::string word;
-            if (!(words >> word)) continue;
-            if (word == "pose") {
-                std::string name;
-                words >> name;
-                if (name.ends_with(':')) name.pop_back();
-                NamedPose pose{Standing(), std::vector<bool>(Count)};
-                while (words >> word) {
-                    const size_t equals = word.find('=');
-                    if (equals != word.npos) {
-                        Tell(word.substr(0, equals), word.substr(equals + 1), [&](int dial, float value) { pose.dials[dial] = value, pose.told[dial] = true; });
-                        continue;
-                    }
-                    if (word == "mirrored") {
-                        NamedPose other = pose;
-                        other.dials = Mirrored(pose.dials);
-                        for (int i = 0; i < Count; ++i) other.told[MirroredDial(i)] = pose.told[i];
-                        pose = other;
-                        continue;
-                    }
-                    const auto base = poses_.find(word);
-                    if (base == poses_.end()) throw std::runtime_error("there is no pose \"" + word + "\"");
-                    for (int i = 0; i < Count; ++i)
-                        if (base->second.told[i]) pose.dials[i] = base->second.dials[i], pose.told[i] = true;
-                }
-                if (name.starts_with("stand"))
-                    for (int i = 0; i < Count; ++i) pose.told[i] = i < TravelX || i >= SeatY;
-                for (int side : {int(Left), int(Right)})
-                    if (BesideHead(pose.dials, side) > 3) throw std::runtime_error("a hand of " + name + " is in her face");
-                poses_[name] = std::move(pose);
-                motion = nullptr;
-                continue;
-            }
-            if (word == "motion") {
-                std::string name;
-                float length = 1;
-                if (!(words >> name >> length)) throw std::runtime_error("a motion needs a name and a length");
-                Motion made;
-                made.name = name;
-                beat = 1;
-                while (words >> word) {
-                    if (word == "loop") made.loops = true;
-                    else if (word == "beats") {
-                        float perMinute = 120;
-                        words >> perMinute;
-                        beat = 60 / perMinute;
-                    } else if (word == "from") {
-                        words >> word;
-                        const auto pose = poses_.find(word);
-                        if (pose == poses_.end()) throw std::runtime_error("there is no pose \"" + word + "\"");
-                        for (int i = 0; i < Count; ++i)
-                            if (pose->second.told[i]) made.start[i] = pose->second.dials[i];
-                    } else if (word.starts_with("speed=")) made.speed = Numbers(word.substr(6))[0];
-                    else throw std::runtime_error("what is \"" + word + "\"?");
-                }
-                made.length = length * beat;
-                motion = &(motions_[name] = std::move(made));
-                continue;
-            }
-            if (!motion) throw std::runtime_error("no motion has begun");
-            const float time = Numbers(word)[0] * beat;
-            std::vector<std::pair<int, float>> told;
-            auto ease = MotionKey::Ease::Smooth;
-            const auto set = [&](int dial, float value) {
-                for (auto& [known, old] : told)
-                    if (known == dial) return void(old = value);
-                told.emplace_back(dial, value);
-            };
-            while (words >> word) {
-                const size_t equals = word.find('=');
-                if (word == "mirrored") {
-                    for (auto& [dial, value] : told) {
-                        if (dial < Left && IsMirroredNegative(dial)) value = -value;
-                        dial = MirroredDial(dial);
-                    }
-                } else if (equals == word.npos) {
-                    float share = 1;
-                    if (const size_t star = word.find('*'); star != word.npos) share = Numbers(word.substr(star + 1))[0], word.resize(star);
-                    const auto pose = poses_.find(word);
-                    if (pose == poses_.end()) throw std::runtime_error("there is no pose \"" + word + "\"");
-                    for (int i = 0; i < Count; ++i)
-                        if (pose->second.told[i]) set(i, motion->start[i] + (pose->second.dials[i] - motion->start[i]) * share);
-                } else {
-                    const std::string name = word.substr(0, equals), value = word.substr(equals + 1);
-                    if (name == "breathe") motion->breathe = Numbers(value)[0];
-                    else if (name == "sway") motion->sway = Numbers(value)[0];
-                    else if (name == "ease") ease = value == "hold" ? MotionKey::Ease::Hold : value == "snap" ? MotionKey::Ease::Snap : MotionKey::Ease::Smooth;
-                    else Tell(name, value, set);
-                }
-            }
-            for (const auto& [dial, value] : told) motion->keys.push_back({time, dial, value, ease});
-        } catch (const std::runtime_error& error) {
-            throw std::runtime_error(file + ":" + std::to_string(number) + ": " + error.what());
+    for (const TextLine& line : synth::ReadLines(file)) {
+        if (line.words[0] == "pose") {
+            ReadPose(line);
+            motion = nullptr;
+        } else if (line.words[0] == "motion") {
+            motion = &ReadMotion(line, beat);
+        } else if (motion) {
+            ReadKeys(line, *motion, beat);
+        } else {
+            line.Fail("no motion has begun");
         }
     }
+}
+
+const MotionBook::NamedPose& MotionBook::PoseOf(const TextLine& line, const std::string& name) const {
+    const auto pose = poses_.find(name);
+    if (pose == poses_.end()) line.Fail("there is no pose \"" + name + "\"");
+    return pose->second;
+}
+
+void MotionBook::ReadPose(const TextLine& line) {
+    std::string name = line.Word(1, "the pose's name");
+    if (name.ends_with(':')) name.pop_back();
+    NamedPose pose{Standing(), std::vector<bool>(Count)};
+    for (size_t at = 2; at < line.words.size(); ++at) {
+        const std::string& word = line.words[at];
+        const size_t equals = word.find('=');
+        if (equals != word.npos) {
+            Tell(line, word.substr(0, equals), word.substr(equals + 1), [&](int dial, float value) { pose.dials[dial] = value, pose.told[dial] = true; });
+        } else if (word == "mirrored") {
+            NamedPose other = pose;
+            other.dials = Mirrored(pose.dials);
+            for (int i = 0; i < Count; ++i) other.told[MirroredDial(i)] = pose.told[i];
+            pose = other;
+        } else {
+            const NamedPose& base = PoseOf(line, word);
+            for (int i = 0; i < Count; ++i)
+                if (base.told[i]) pose.dials[i] = base.dials[i], pose.told[i] = true;
+        }
+    }
+    if (name.starts_with("stand"))
+        for (int i = 0; i < Count; ++i) pose.told[i] = i < TravelX || i >= SeatY;
+    for (int side : {int(Left), int(Right)})
+        if (BesideHead(pose.dials, side) > 3) line.Fail("a hand of " + name + " is in her face");
+    poses_[name] = std::move(pose);
+}
+
+Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
+    Motion made;
+    made.name = line.Word(1, "the motion's name");
+    const auto length = float(line.Number(2, "its length"));
+    beat = 1;
+    for (size_t at = 3; at < line.words.size(); ++at) {
+        const std::string& word = line.words[at];
+        if (word == "loop") made.loops = true;
+        else if (word == "beats") beat = 60 / float(line.Number(++at, "how many beats a minute has"));
+        else if (word == "from") {
+            const NamedPose& pose = PoseOf(line, line.Word(++at, "the pose from which it begins"));
+            for (int i = 0; i < Count; ++i)
+                if (pose.told[i]) made.start[i] = pose.dials[i];
+        } else if (word.starts_with("speed=")) made.speed = Number(line, word.substr(6));
+        else line.Fail("what is \"" + word + "\"?");
+    }
+    made.length = length * beat;
+    return motions_[made.name] = std::move(made);
+}
+
+void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
+    const float time = float(line.Number(0, "the time")) * beat;
+    std::vector<std::pair<int, float>> told;
+    auto ease = MotionKey::Ease::Smooth;
+    const auto set = [&](int dial, float value) {
+        for (auto& [known, old] : told)
+            if (known == dial) return void(old = value);
+        told.emplace_back(dial, value);
+    };
+    for (size_t at = 1; at < line.words.size(); ++at) {
+        const std::string& word = line.words[at];
+        const size_t equals = word.find('=');
+        if (word == "mirrored") {
+            for (auto& [dial, value] : told) {
+                if (dial < Left && IsMirroredNegative(dial)) value = -value;
+                dial = MirroredDial(dial);
+            }
+        } else if (equals == word.npos) {
+            const size_t star = word.find('*');
+            const float share = star == word.npos ? 1 : Number(line, word.substr(star + 1));
+            const NamedPose& pose = PoseOf(line, word.substr(0, star));
+            for (int i = 0; i < Count; ++i)
+                if (pose.told[i]) set(i, motion.start[i] + (pose.dials[i] - motion.start[i]) * share);
+        } else {
+            const std::string name = word.substr(0, equals), value = word.substr(equals + 1);
+            if (name == "breathe") motion.breathe = Number(line, value);
+            else if (name == "sway") motion.sway = Number(line, value);
+            else if (name != "ease") Tell(line, name, value, set);
+            else if (value == "hold") ease = MotionKey::Ease::Hold;
+            else if (value == "snap") ease = MotionKey::Ease::Snap;
+            else line.Fail("there is no ease \"" + value + "\"");
+        }
+    }
+    for (const auto& [dial, value] : told) motion.keys.push_back({time, dial, value, ease});
 }
 
 const Motion* MotionBook::Find(std::string_view name) const {

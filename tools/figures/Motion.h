@@ -30,6 +30,7 @@
 
 #include "engine/motion/Clip.h"
 #include "tools/figures/Poser.h"
+#include "tools/synth/Text.h"
 
 namespace Figures {
 
@@ -75,6 +76,11 @@ public:
     const std::map<std::string, NamedPose, std::less<>>& Poses() const { return poses_; }
 
 private:
+    const NamedPose& PoseOf(const synth::TextLine& line, const std::string& name) const;
+    void ReadPose(const synth::TextLine& line);
+    Motion& ReadMotion(const synth::TextLine& line, float& beat);
+    void ReadKeys(const synth::TextLine& line, Motion& motion, float beat);
+
     std::map<std::string, NamedPose, std::less<>> poses_;
     std::map<std::string, Motion, std::less<>> motions_;
 };

@@ -217,10 +217,9 @@ void WriteStoryMotions(const MotionBook& book, const std::string& way, const std
 }
 
 void WritePrivateMotions(const std::string& texts, const std::string& folder) {
-    const auto text = Files::Read(texts + "/idols.json");
     std::map<std::string, MotionBook> books;
     std::set<std::string> done;
-    for (const JsonValue& idol : JsonValue::Parse(text.value_or(""))["idols"]) {
+    for (const JsonValue& idol : ReadJson(texts + "/idols.json")["idols"]) {
         std::string id(idol["id"].Text());
         if (id.ends_with("_v2")) id.resize(id.size() - 3);
         if (!done.insert(id).second) continue;

@@ -4,10 +4,8 @@
 #include <cmath>
 #include <memory>
 #include <set>
-#include <sstream>
 #include <stdexcept>
 
-#include "engine/data/Files.h"
 #include "tools/figures/Model.h"
 #include "tools/figures/Setting.h"
 
@@ -53,17 +51,14 @@ Picture Rounded(Picture picture) {
 
 void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners) {
     std::unique_ptr<Setting> help;
-    std::istringstream lines(Files::Read(file).value_or(""));
     std::set<std::string> known;
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        if (const size_t note = line.find("# "); note != line.npos) line.resize(note);
-        std::istringstream words(line);
-        std::string kind, name, word;
-        if (!(words >> kind >> name)) continue;
-        CardPainter::Words told;
-        while (words >> word) told[word.substr(0, word.find('='))] = word.substr(word.find('=') + 1);
+    for (const synth::TextLine& line : synth::ReadLines(file)) {
+        synth::NamedLine named(line);
+        const std::string &kind = named.Word(0, "what it is"), &name = named.Word(1, "its name");
+        CardPainter::Words& told = named.values;
+        for (const char* key : {"set", "who"})
+            if (!told.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
+        if (const std::string side = named.Text("side"); !side.empty()) synth::ParseNumbers(line, side);
         try {
             if (kind == "slide" && !help) help = std::make_unique<Setting>(file.substr(0, file.rfind('/')), "help", Setting::Words{});
             const std::string set = told.at("set");
@@ -92,7 +87,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
             } else if (kind == "banner") WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
             else throw std::runtime_error("what is \"" + kind + "\"?");
         } catch (const std::exception& error) {
-            throw std::runtime_error(file + ":" + std::to_string(number) + ": " + error.what());
+            line.Fail(error.what());
         }
     }
 }

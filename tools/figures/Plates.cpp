@@ -8,9 +8,9 @@
 #include <stdexcept>
 
 #include "engine/core/Strings.h"
-#include "engine/data/Files.h"
 #include "tools/figures/Model.h"
 #include "tools/figures/Picture.h"
+#include "tools/synth/Text.h"
 
 namespace Figures {
 
@@ -28,25 +28,21 @@ struct Letter {
 };
 
 std::map<char, Letter> ReadLetters(const std::string& file) {
-    const auto text = Files::Read(file);
-    if (!text) throw std::runtime_error(file + " can't be read");
     std::map<char, Letter> letters;
-    std::istringstream lines(*text);
-    for (std::string line; std::getline(lines, line);) {
-        if (line.empty() || line[0] == '#') continue;
-        std::istringstream told(line);
-        char name;
+    for (const synth::TextLine& line : synth::ReadLines(file)) {
+        if (line.words[0].size() != 1) line.Fail("\"" + line.words[0] + "\" is no letter");
         Letter letter;
-        told >> name >> letter.width;
-        letter.parts.resize(1);
-        letter.parts[0].resize(1);
-        for (std::string word; told >> word;) {
+        letter.width = float(line.Number(1, "where the next letter begins"));
+        letter.parts.push_back({Stroke()});
+        for (size_t i = 2; i < line.words.size(); ++i) {
+            const std::string& word = line.words[i];
             if (word == "|") letter.joins = false;
             else if (word == "/") letter.parts.back().emplace_back();
             else if (word == ";") letter.parts.push_back({Stroke()});
-            else letter.parts.back().back().push_back({std::stof(word), std::stof(word.substr(word.find(',') + 1))});
+            else if (const std::vector<float> at = synth::ParseNumbers(line, word); at.size() == 2) letter.parts.back().back().push_back({at[0], at[1]});
+            else line.Fail("\"" + word + "\" is no point");
         }
-        letters[name] = std::move(letter);
+        letters[line.words[0][0]] = std::move(letter);
     }
     return letters;
 }
@@ -124,7 +120,7 @@ std::string Flourish(int idol, const std::string& color) {
 
 void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder) {
     const std::map<char, Letter> letters = ReadLetters(texts + "/letters.txt");
-    const JsonValue told = JsonValue::Parse(Files::Read(texts + "/../server/idols.json").value_or(""));
+    const JsonValue told = ReadJson(texts + "/../server/idols.json");
     const auto write = [&](const std::string& name, const std::string& body) { WriteFile(folder + "/" + name + ".engine3d/" + name + ".png", Draw(body)); };
     for (const JsonValue& one : told["idol_list"]) {
         const std::string id(one["resource_id"].Text()), name(one["name"].Text());

@@ -19,27 +19,25 @@ public:
     void WritePosters(const std::string& bundles, const std::string& pictures);
 
 private:
-    using Words = std::map<std::string, std::string, std::less<>>;
     struct Figure {
         std::string idol, wear, pose, face;
-        Words words;
+        synth::NamedLine line;
     };
     struct Poster {
         std::string path;
-        int width = 0, height = 0;
-        Words words;
+        int width, height;
+        synth::NamedLine line;
         std::vector<Figure> figures;
     };
     void Read(const std::string& file);
     Picture Draw(const Figure& figure, int width, int height);  // and sees where her face is
     Picture Paint(const Poster& poster);
-    const Idol& Find(const std::string& id) const;
 
     std::string folder_;
     const std::vector<Idol>& idols_;
     const JsonValue& costumes_;
     MotionBook poses_;
-    std::map<std::string, Words, std::less<>> faces_;
+    std::map<std::string, synth::NamedLine, std::less<>> faces_;
     std::vector<Poster> posters_;
     Raster raster_;
     FacePlace face_;

@@ -1,5 +1,6 @@
 #include "tools/figures/Props.h"
 
+#include <map>
 #include <stdexcept>
 
 #include "tools/figures/Curve.h"
@@ -16,156 +17,9 @@ constexpr Color White{0.99f, 0.98f, 0.97f}, Gold{0.98f, 0.82f, 0.42f}, Brown{0.6
 class PropMaker {
 public:
     PropMaker(std::string_view name, const Color& own) : own_(own), light_(Maths::Lerp(own, White, 0.6f)) {
-        if (name == "mic") {
-            Turned({{-0.105f, 0.008f, own * 0.55f}, {0.040f, 0.0135f, own * 0.55f}, {0.050f, 0.0165f, Gold}, {0.058f, 0.0165f, Gold}}, Glossy);
-            Round({0, 0.078f, 0}, 0.024f, {0.80f, 0.83f, 0.90f}, Glossy);
-        } else if (name == "sparkler") {
-            Stick(-0.05f, 0.13f, 0.0022f, Brown);
-            for (int i = 0; i < 3; ++i) Append(Star({{0, 0.14f, 0}, Way(i * 60.0f, 20), {0, 1, 0}, {}}, i ? Yellow : White, 0.030f + i * 0.008f, Plain));
-        } else if (name == "bouquet") {
-            Turned({{-0.075f, 0.010f, light_}, {-0.03f, 0.014f, light_}, {0.045f, 0.055f, light_}, {0.050f, 0.060f, White}}, Plain);
-            for (int i = 0; i < 9; ++i) {
-                const Vector3 way = Way(i * 51.0f, i ? 30.0f + i % 3 * 18 : 90);
-                Append(Flower({Vector3(0, 0.045f, 0) + way * Vector3(0.052f, 0.045f, 0.052f), way, std::abs(way.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, i % 3 ? i % 2 ? own : White : light_, 0.026f, Plain));
-            }
-        } else if (name == "letter") {
-            Box({0.01f, 0.060f, 0}, {0.002f, 0.042f, 0.062f}, White);
-            Append(Flower({{0.012f, 0.060f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, Red, 0.011f, Plain));
-        } else if (name == "card") {
-            Box({0.01f, 0.062f, 0}, {0.0015f, 0.045f, 0.031f}, White);
-            Append(Star({{0.0115f, 0.062f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own, 0.020f, Plain));
-        } else if (name == "cup") {
-            isLying_ = true;
-            Turned({{0, 0.022f, White}, {0.006f, 0.027f, White}, {0.030f, 0.036f, White}, {0.036f, 0.037f, own}, {0.048f, 0.039f, own}, {0.054f, 0.0395f, White}, {0.050f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.050f, 0.001f, {0.78f, 0.50f, 0.30f}}}, Glossy);
-            Append(Cord({{0.036f, 0.042f, 0}, {0.058f, 0.040f, 0}, {0.060f, 0.022f, 0}, {0.033f, 0.016f, 0}}, 0.0045f, {}, White, Glossy));
-        } else if (name == "cake") {
-            isLying_ = true;
-            Turned({{0, 0.026f, own}, {0.034f, 0.036f, light_}, {0.036f, 0.042f, White}, {0.050f, 0.036f, White}, {0.062f, 0.022f, White}, {0.070f, 0.006f, White}}, Plain);
-            Round({0, 0.076f, 0}, 0.011f, Red, Glossy);
-        } else if (name == "lemon") {
-            isLying_ = true;
-            Append(Ball({0, 0.030f, 0}, {0.040f, 0.030f, 0.030f}, {}, Yellow, Glossy, 16));
-            Append(Ball({0.040f, 0.030f, 0}, {0.008f, 0.007f, 0.007f}, {}, Yellow * 0.95f, Glossy, 8));
-        } else if (name == "book") {
-            isLying_ = true;
-            Box({0, 0.015f, 0}, {0.058f, 0.013f, 0.080f}, White);
-            Box({0, 0.030f, 0}, {0.062f, 0.002f, 0.084f}, own);
-            Box({0, 0.001f, 0}, {0.062f, 0.002f, 0.084f}, own);
-            Box({-0.061f, 0.015f, 0}, {0.002f, 0.015f, 0.084f}, own * 0.85f);
-        } else if (name == "jar") {
-            isLying_ = true;
-            Turned({{0, 0.030f, {1, 0.72f, 0.36f}}, {0.004f, 0.036f, {1, 0.72f, 0.36f}}, {0.062f, 0.036f, {1, 0.80f, 0.46f}}, {0.070f, 0.030f, White}, {0.072f, 0.036f, own}, {0.088f, 0.036f, own}, {0.089f, 0.001f, own}}, Glossy);
-        } else if (name == "pearl") {
-            isLying_ = true;
-            Append(Ball({0, 0.008f, 0}, {0.046f, 0.010f, 0.038f}, {}, light_, Plain, 16));
-            Round({0, 0.030f, 0}, 0.016f, White, Glossy);
-        } else if (name == "crane") {
-            isLying_ = true;
-            Fold({{0, 0.010f, -0.048f}, {0.024f, 0.030f, 0}, {0, 0.010f, 0.048f}, {-0.024f, 0.030f, 0}}, Red);
-            for (float side : {-1.0f, 1.0f}) {
-                Fold({{side * 0.008f, 0.020f, -0.036f}, {side * 0.056f, 0.108f, -0.020f}, {side * 0.008f, 0.020f, 0.036f}, {0, 0.030f, 0}}, side > 0 ? Red : Red * 0.84f);
-                Fold({{0, 0.010f, side * 0.020f}, {0.010f, 0.030f, side * 0.034f}, {0, 0.090f, side * 0.086f}, {-0.010f, 0.008f, side * 0.054f}}, Red * 0.92f);
-            }
-            Fold({{0, 0.090f, 0.086f}, {0.006f, 0.080f, 0.078f}, {0, 0.068f, 0.112f}, {-0.006f, 0.084f, 0.084f}}, White);
-            solid_.Each([](Vertex& vertex) { vertex.at = Maths::AngleAxis(135.0f, {0, 1, 0}) * vertex.at; });  // one sees its side
-        } else if (name == "sprout") {
-            isLying_ = true;
-            Turned({{0, 0.024f, {0.85f, 0.52f, 0.36f}}, {0.040f, 0.036f, {0.85f, 0.52f, 0.36f}}, {0.042f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.052f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.050f, 0.034f, Brown * 0.8f}, {0.052f, 0.001f, Brown * 0.8f}}, Plain);
-            Append(Cord({{0, 0.05f, 0}, {0.003f, 0.075f, 0}, {0, 0.095f, 0}}, 0.003f, {}, Green, Plain));
-            for (float side : {-1.0f, 1.0f}) Append(Ball({side * 0.024f, 0.104f, 0}, {0.024f, 0.005f, 0.012f}, {}, Green, Plain, 10));
-        } else if (name == "queen") {
-            isLying_ = true;
-            Turned({{0, 0.022f, White}, {0.008f, 0.022f, White}, {0.012f, 0.014f, White}, {0.050f, 0.008f, White}, {0.060f, 0.014f, own}, {0.064f, 0.009f, White}, {0.080f, 0.015f, White}, {0.083f, 0.006f, White}}, Glossy);
-            Round({0, 0.090f, 0}, 0.007f, Gold, Glossy);
-        } else if (name == "brush") {
-            Stick(-0.08f, 0.075f, 0.0045f, Brown);
-            Turned({{0.070f, 0.006f, {0.8f, 0.83f, 0.9f}}, {0.088f, 0.007f, {0.8f, 0.83f, 0.9f}}, {0.092f, 0.009f, own}, {0.108f, 0.008f, own}, {0.124f, 0.001f, own}}, Plain);
-        } else if (name == "hammer") {
-            Stick(-0.09f, 0.10f, 0.007f, Brown);
-            Box({0.006f, 0.108f, 0}, {0.038f, 0.015f, 0.015f}, {0.62f, 0.66f, 0.76f}, Glossy);
-        } else if (name == "ball") {
-            isLying_ = true;
-            Round({0, 0.098f, 0}, 0.098f, White, Glossy);
-            for (int i = 0; i < 3; ++i) {
-                std::vector<Vector3> line;
-                for (int k = 0; k <= 16; ++k) line.push_back(Vector3(0, 0.098f, 0) + Maths::AngleAxis(i * 60.0f, {1, 0.4f, 0.2f}) * Vector3(std::cos(k * Maths::Pi / 8), std::sin(k * Maths::Pi / 8), 0) * 0.0985f);
-                Append(Cord(line, 0.004f, {}, i ? Yellow : own, Plain, 32));
-            }
-        } else if (name == "yarn") {
-            isLying_ = true;
-            Round({0, 0.040f, 0}, 0.040f, own, Plain);
-            for (int i = 0; i < 7; ++i) {
-                std::vector<Vector3> line;
-                for (int k = 0; k <= 12; ++k) line.push_back(Vector3(0, 0.040f, 0) + Maths::AngleAxis(i * 41.0f, Way(i * 77.0f, 25)) * Vector3(std::cos(k * Maths::Pi / 6), std::sin(k * Maths::Pi / 6), 0) * 0.0405f);
-                Append(Cord(line, 0.0035f, {}, i % 2 ? light_ : own * 0.9f, Plain, 24));
-            }
-        } else if (name == "lens") {
-            Turned({{-0.10f, 0.008f, Brown}, {-0.01f, 0.010f, Brown}, {0, 0.008f, Gold}, {0.020f, 0.006f, Gold}}, Glossy);
-            Disc({0, 0.066f, 0}, {0.003f, 0.043f, 0.043f}, {0.66f, 0.86f, 0.98f}, Plain);
-            Disc({0.004f, 0.078f, 0.014f}, {0.002f, 0.010f, 0.016f}, White, Plain);
-            Hoop({0, 0.066f, 0}, 0.046f, {1, 0, 0}, 0.0055f, Gold);
-        } else if (name == "rose") {
-            Stick(-0.13f, 0.06f, 0.003f, Green);
-            for (const float side : {-1.0f, 1.0f}) Disc({0.004f, 0.010f + side * 0.012f, side * 0.024f}, {0.004f, 0.010f, 0.022f}, Green, Plain);
-            Rose({0, 0.074f, 0}, 0.019f);
-        } else if (name == "roses") {
-            Turned({{-0.105f, 0.012f, light_}, {-0.05f, 0.016f, light_}, {-0.045f, 0.020f, Gold}, {-0.030f, 0.020f, Gold}, {-0.029f, 0.022f, light_}, {0.055f, 0.078f, light_}, {0.060f, 0.086f, White}}, Plain);
-            for (const auto& [count, away, high] : {std::tuple{6, 0.070f, 0.062f}, {3, 0.036f, 0.082f}, {1, 0.0f, 0.094f}})
-                for (int i = 0; i < count; ++i) Rose(Vector3(0, high, 0) + Way(i * 360.0f / count, 0) * away, 0.017f);
-        } else if (name == "key") {
-            Stick(-0.045f, 0.055f, 0.0055f, Gold);
-            for (const float high : {-0.040f, -0.022f}) Box({0, high, 0.014f}, {0.003f, 0.005f, 0.012f}, Gold, Glossy);
-            Hoop({0, 0.080f, 0}, 0.024f, {1, 0, 0}, 0.0055f, Gold);
-            Append(Star({{0.004f, 0.080f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own, 0.016f, Plain));
-        } else if (name == "coins") {
-            isLying_ = true;
-            for (int i = 0; i < 12; ++i) {
-                const float high = 0.004f + i / 4 * 0.009f, away = i < 4 ? 0.034f : i < 8 ? 0.022f : 0.008f;
-                const Vector3 at = Way(i * 97.0f, 0) * away;
-                Disc({at.x, high, at.z}, {0.021f, 0.005f, 0.021f}, Gold * (i % 3 ? 1.0f : 0.9f), Glossy);
-            }
-        } else if (name == "reel") {
-            isLying_ = true;
-            Disc({0, 0.090f, 0}, {0.078f, 0.078f, 0.012f}, {0.26f, 0.20f, 0.24f}, Glossy);
-            for (const float side : {-1.0f, 1.0f}) {
-                Disc({0, 0.090f, side * 0.010f}, {0.066f, 0.066f, 0.006f}, {0.84f, 0.86f, 0.92f}, Glossy);
-                for (int i = 0; i < 5; ++i) {
-                    const float a = (i * 72.0f + 18) * Maths::ToRadians;
-                    Disc(Vector3(std::cos(a) * 0.040f, 0.090f + std::sin(a) * 0.040f, side * 0.014f), {0.016f, 0.016f, 0.003f}, {0.26f, 0.20f, 0.24f}, Plain);
-                }
-                Disc({0, 0.090f, side * 0.015f}, {0.012f, 0.012f, 0.003f}, own, Plain);
-            }
-            Hoop({0, 0.090f, 0}, 0.080f, {0, 0, 1}, 0.006f, {0.84f, 0.86f, 0.92f});
-        } else if (name == "flask") {
-            isLying_ = true;
-            Turned({{0, 0.034f, Red}, {0.006f, 0.038f, Red}, {0.130f, 0.038f, Red}, {0.150f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.162f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.164f, 0.020f, Yellow}, {0.164f, 0.001f, Yellow}}, Glossy);
-            for (const float high : {0.036f, 0.096f}) Turned({{high, 0.0388f, White}, {high + 0.010f, 0.0388f, White}}, Plain);
-            Append(Flower({{0, 0.071f, -0.039f}, {0, 0, -1}, {0, 1, 0}, {}}, Yellow, 0.018f, Plain));
-        } else if (name == "star") {
-            isLying_ = true;
-            for (const float side : {-1.0f, 1.0f}) {
-                Append(Star({{0, 0.115f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
-                Append(Star({{0, 0.115f, side * 0.016f}, {0, 0, side}, {0, 1, 0}, {}}, White, 0.045f, Plain));
-            }
-        } else if (name == "sun") {
-            isLying_ = true;
-            for (int i = 0; i < 12; ++i) {
-                const float a = i * 30 * Maths::ToRadians;
-                const Vector3 way(std::cos(a), std::sin(a), 0);
-                Append(Cord({Vector3(0, 0.13f, 0) + way * 0.105f, Vector3(0, 0.13f, 0) + way * (i % 2 ? 0.125f : 0.145f)}, 0.007f, {}, Yellow, Plain));
-            }
-            Round({0, 0.13f, 0}, 0.088f, {1, 0.90f, 0.48f}, Glossy);
-        } else if (name == "sparrow") {
-            isLying_ = true;
-            const Color back{0.66f, 0.44f, 0.30f};
-            Disc({0, 0.030f, 0}, {0.038f, 0.026f, 0.024f}, {0.98f, 0.92f, 0.82f}, Plain);
-            Disc({-0.010f, 0.036f, 0}, {0.036f, 0.022f, 0.026f}, back, Plain);
-            Round({0.030f, 0.056f, 0}, 0.021f, back, Plain);
-            Disc({0.036f, 0.051f, 0}, {0.017f, 0.014f, 0.021f}, White, Plain);
-            Disc({0.054f, 0.054f, 0}, {0.009f, 0.004f, 0.005f}, {0.95f, 0.66f, 0.26f}, Plain);
-            for (const float side : {-1.0f, 1.0f}) Round({0.042f, 0.060f, side * 0.016f}, 0.0042f, {0.2f, 0.13f, 0.12f}, Glossy);
-            Fold({{-0.035f, 0.040f, -0.010f}, {-0.085f, 0.056f, -0.014f}, {-0.085f, 0.056f, 0.014f}, {-0.035f, 0.040f, 0.010f}}, back * 0.8f);
-        } else throw std::runtime_error("there is nothing called \"" + std::string(name) + "\" to hold");
+        const auto thing = Things.find(name);
+        if (thing == Things.end()) throw std::runtime_error("there is nothing called \"" + std::string(name) + "\" to hold");
+        (this->*thing->second)();
     }
 
     Solid Held() {
@@ -183,6 +37,185 @@ public:
     }
 
 private:
+    void MakeMic() {
+        Turned({{-0.105f, 0.008f, own_ * 0.55f}, {0.040f, 0.0135f, own_ * 0.55f}, {0.050f, 0.0165f, Gold}, {0.058f, 0.0165f, Gold}}, Glossy);
+        Round({0, 0.078f, 0}, 0.024f, {0.80f, 0.83f, 0.90f}, Glossy);
+    }
+    void MakeSparkler() {
+        Stick(-0.05f, 0.13f, 0.0022f, Brown);
+        for (int i = 0; i < 3; ++i) Append(Star({{0, 0.14f, 0}, Way(i * 60.0f, 20), {0, 1, 0}, {}}, i ? Yellow : White, 0.030f + i * 0.008f, Plain));
+    }
+    void MakeBouquet() {
+        Turned({{-0.075f, 0.010f, light_}, {-0.03f, 0.014f, light_}, {0.045f, 0.055f, light_}, {0.050f, 0.060f, White}}, Plain);
+        for (int i = 0; i < 9; ++i) {
+            const Vector3 way = Way(i * 51.0f, i ? 30.0f + i % 3 * 18 : 90);
+            Append(Flower({Vector3(0, 0.045f, 0) + way * Vector3(0.052f, 0.045f, 0.052f), way, std::abs(way.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, i % 3 ? i % 2 ? own_ : White : light_, 0.026f, Plain));
+        }
+    }
+    void MakeLetter() {
+        Box({0.01f, 0.060f, 0}, {0.002f, 0.042f, 0.062f}, White);
+        Append(Flower({{0.012f, 0.060f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, Red, 0.011f, Plain));
+    }
+    void MakeCard() {
+        Box({0.01f, 0.062f, 0}, {0.0015f, 0.045f, 0.031f}, White);
+        Append(Star({{0.0115f, 0.062f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.020f, Plain));
+    }
+    void MakeCup() {
+        isLying_ = true;
+        Turned({{0, 0.022f, White}, {0.006f, 0.027f, White}, {0.030f, 0.036f, White}, {0.036f, 0.037f, own_}, {0.048f, 0.039f, own_}, {0.054f, 0.0395f, White}, {0.050f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.050f, 0.001f, {0.78f, 0.50f, 0.30f}}}, Glossy);
+        Append(Cord({{0.036f, 0.042f, 0}, {0.058f, 0.040f, 0}, {0.060f, 0.022f, 0}, {0.033f, 0.016f, 0}}, 0.0045f, {}, White, Glossy));
+    }
+    void MakeCake() {
+        isLying_ = true;
+        Turned({{0, 0.026f, own_}, {0.034f, 0.036f, light_}, {0.036f, 0.042f, White}, {0.050f, 0.036f, White}, {0.062f, 0.022f, White}, {0.070f, 0.006f, White}}, Plain);
+        Round({0, 0.076f, 0}, 0.011f, Red, Glossy);
+    }
+    void MakeLemon() {
+        isLying_ = true;
+        Append(Ball({0, 0.030f, 0}, {0.040f, 0.030f, 0.030f}, {}, Yellow, Glossy, 16));
+        Append(Ball({0.040f, 0.030f, 0}, {0.008f, 0.007f, 0.007f}, {}, Yellow * 0.95f, Glossy, 8));
+    }
+    void MakeBook() {
+        isLying_ = true;
+        Box({0, 0.015f, 0}, {0.058f, 0.013f, 0.080f}, White);
+        Box({0, 0.030f, 0}, {0.062f, 0.002f, 0.084f}, own_);
+        Box({0, 0.001f, 0}, {0.062f, 0.002f, 0.084f}, own_);
+        Box({-0.061f, 0.015f, 0}, {0.002f, 0.015f, 0.084f}, own_ * 0.85f);
+    }
+    void MakeJar() {
+        isLying_ = true;
+        Turned({{0, 0.030f, {1, 0.72f, 0.36f}}, {0.004f, 0.036f, {1, 0.72f, 0.36f}}, {0.062f, 0.036f, {1, 0.80f, 0.46f}}, {0.070f, 0.030f, White}, {0.072f, 0.036f, own_}, {0.088f, 0.036f, own_}, {0.089f, 0.001f, own_}}, Glossy);
+    }
+    void MakePearl() {
+        isLying_ = true;
+        Append(Ball({0, 0.008f, 0}, {0.046f, 0.010f, 0.038f}, {}, light_, Plain, 16));
+        Round({0, 0.030f, 0}, 0.016f, White, Glossy);
+    }
+    void MakeCrane() {
+        isLying_ = true;
+        Fold({{0, 0.010f, -0.048f}, {0.024f, 0.030f, 0}, {0, 0.010f, 0.048f}, {-0.024f, 0.030f, 0}}, Red);
+        for (float side : {-1.0f, 1.0f}) {
+            Fold({{side * 0.008f, 0.020f, -0.036f}, {side * 0.056f, 0.108f, -0.020f}, {side * 0.008f, 0.020f, 0.036f}, {0, 0.030f, 0}}, side > 0 ? Red : Red * 0.84f);
+            Fold({{0, 0.010f, side * 0.020f}, {0.010f, 0.030f, side * 0.034f}, {0, 0.090f, side * 0.086f}, {-0.010f, 0.008f, side * 0.054f}}, Red * 0.92f);
+        }
+        Fold({{0, 0.090f, 0.086f}, {0.006f, 0.080f, 0.078f}, {0, 0.068f, 0.112f}, {-0.006f, 0.084f, 0.084f}}, White);
+        solid_.Each([](Vertex& vertex) { vertex.at = Maths::AngleAxis(135.0f, {0, 1, 0}) * vertex.at; });  // one sees its side
+    }
+    void MakeSprout() {
+        isLying_ = true;
+        Turned({{0, 0.024f, {0.85f, 0.52f, 0.36f}}, {0.040f, 0.036f, {0.85f, 0.52f, 0.36f}}, {0.042f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.052f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.050f, 0.034f, Brown * 0.8f}, {0.052f, 0.001f, Brown * 0.8f}}, Plain);
+        Append(Cord({{0, 0.05f, 0}, {0.003f, 0.075f, 0}, {0, 0.095f, 0}}, 0.003f, {}, Green, Plain));
+        for (float side : {-1.0f, 1.0f}) Append(Ball({side * 0.024f, 0.104f, 0}, {0.024f, 0.005f, 0.012f}, {}, Green, Plain, 10));
+    }
+    void MakeQueen() {
+        isLying_ = true;
+        Turned({{0, 0.022f, White}, {0.008f, 0.022f, White}, {0.012f, 0.014f, White}, {0.050f, 0.008f, White}, {0.060f, 0.014f, own_}, {0.064f, 0.009f, White}, {0.080f, 0.015f, White}, {0.083f, 0.006f, White}}, Glossy);
+        Round({0, 0.090f, 0}, 0.007f, Gold, Glossy);
+    }
+    void MakeBrush() {
+        Stick(-0.08f, 0.075f, 0.0045f, Brown);
+        Turned({{0.070f, 0.006f, {0.8f, 0.83f, 0.9f}}, {0.088f, 0.007f, {0.8f, 0.83f, 0.9f}}, {0.092f, 0.009f, own_}, {0.108f, 0.008f, own_}, {0.124f, 0.001f, own_}}, Plain);
+    }
+    void MakeHammer() {
+        Stick(-0.09f, 0.10f, 0.007f, Brown);
+        Box({0.006f, 0.108f, 0}, {0.038f, 0.015f, 0.015f}, {0.62f, 0.66f, 0.76f}, Glossy);
+    }
+    void MakeBall() {
+        isLying_ = true;
+        Round({0, 0.098f, 0}, 0.098f, White, Glossy);
+        for (int i = 0; i < 3; ++i) {
+            std::vector<Vector3> line;
+            for (int k = 0; k <= 16; ++k) line.push_back(Vector3(0, 0.098f, 0) + Maths::AngleAxis(i * 60.0f, {1, 0.4f, 0.2f}) * Vector3(std::cos(k * Maths::Pi / 8), std::sin(k * Maths::Pi / 8), 0) * 0.0985f);
+            Append(Cord(line, 0.004f, {}, i ? Yellow : own_, Plain, 32));
+        }
+    }
+    void MakeYarn() {
+        isLying_ = true;
+        Round({0, 0.040f, 0}, 0.040f, own_, Plain);
+        for (int i = 0; i < 7; ++i) {
+            std::vector<Vector3> line;
+            for (int k = 0; k <= 12; ++k) line.push_back(Vector3(0, 0.040f, 0) + Maths::AngleAxis(i * 41.0f, Way(i * 77.0f, 25)) * Vector3(std::cos(k * Maths::Pi / 6), std::sin(k * Maths::Pi / 6), 0) * 0.0405f);
+            Append(Cord(line, 0.0035f, {}, i % 2 ? light_ : own_ * 0.9f, Plain, 24));
+        }
+    }
+    void MakeLens() {
+        Turned({{-0.10f, 0.008f, Brown}, {-0.01f, 0.010f, Brown}, {0, 0.008f, Gold}, {0.020f, 0.006f, Gold}}, Glossy);
+        Disc({0, 0.066f, 0}, {0.003f, 0.043f, 0.043f}, {0.66f, 0.86f, 0.98f}, Plain);
+        Disc({0.004f, 0.078f, 0.014f}, {0.002f, 0.010f, 0.016f}, White, Plain);
+        Hoop({0, 0.066f, 0}, 0.046f, {1, 0, 0}, 0.0055f, Gold);
+    }
+    void MakeRose() {
+        Stick(-0.13f, 0.06f, 0.003f, Green);
+        for (const float side : {-1.0f, 1.0f}) Disc({0.004f, 0.010f + side * 0.012f, side * 0.024f}, {0.004f, 0.010f, 0.022f}, Green, Plain);
+        Rose({0, 0.074f, 0}, 0.019f);
+    }
+    void MakeRoses() {
+        Turned({{-0.105f, 0.012f, light_}, {-0.05f, 0.016f, light_}, {-0.045f, 0.020f, Gold}, {-0.030f, 0.020f, Gold}, {-0.029f, 0.022f, light_}, {0.055f, 0.078f, light_}, {0.060f, 0.086f, White}}, Plain);
+        for (const auto& [count, away, high] : {std::tuple{6, 0.070f, 0.062f}, {3, 0.036f, 0.082f}, {1, 0.0f, 0.094f}})
+            for (int i = 0; i < count; ++i) Rose(Vector3(0, high, 0) + Way(i * 360.0f / count, 0) * away, 0.017f);
+    }
+    void MakeKey() {
+        Stick(-0.045f, 0.055f, 0.0055f, Gold);
+        for (const float high : {-0.040f, -0.022f}) Box({0, high, 0.014f}, {0.003f, 0.005f, 0.012f}, Gold, Glossy);
+        Hoop({0, 0.080f, 0}, 0.024f, {1, 0, 0}, 0.0055f, Gold);
+        Append(Star({{0.004f, 0.080f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.016f, Plain));
+    }
+    void MakeCoins() {
+        isLying_ = true;
+        for (int i = 0; i < 12; ++i) {
+            const float high = 0.004f + i / 4 * 0.009f, away = i < 4 ? 0.034f : i < 8 ? 0.022f : 0.008f;
+            const Vector3 at = Way(i * 97.0f, 0) * away;
+            Disc({at.x, high, at.z}, {0.021f, 0.005f, 0.021f}, Gold * (i % 3 ? 1.0f : 0.9f), Glossy);
+        }
+    }
+    void MakeReel() {
+        isLying_ = true;
+        Disc({0, 0.090f, 0}, {0.078f, 0.078f, 0.012f}, {0.26f, 0.20f, 0.24f}, Glossy);
+        for (const float side : {-1.0f, 1.0f}) {
+            Disc({0, 0.090f, side * 0.010f}, {0.066f, 0.066f, 0.006f}, {0.84f, 0.86f, 0.92f}, Glossy);
+            for (int i = 0; i < 5; ++i) {
+                const float a = (i * 72.0f + 18) * Maths::ToRadians;
+                Disc(Vector3(std::cos(a) * 0.040f, 0.090f + std::sin(a) * 0.040f, side * 0.014f), {0.016f, 0.016f, 0.003f}, {0.26f, 0.20f, 0.24f}, Plain);
+            }
+            Disc({0, 0.090f, side * 0.015f}, {0.012f, 0.012f, 0.003f}, own_, Plain);
+        }
+        Hoop({0, 0.090f, 0}, 0.080f, {0, 0, 1}, 0.006f, {0.84f, 0.86f, 0.92f});
+    }
+    void MakeFlask() {
+        isLying_ = true;
+        Turned({{0, 0.034f, Red}, {0.006f, 0.038f, Red}, {0.130f, 0.038f, Red}, {0.150f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.162f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.164f, 0.020f, Yellow}, {0.164f, 0.001f, Yellow}}, Glossy);
+        for (const float high : {0.036f, 0.096f}) Turned({{high, 0.0388f, White}, {high + 0.010f, 0.0388f, White}}, Plain);
+        Append(Flower({{0, 0.071f, -0.039f}, {0, 0, -1}, {0, 1, 0}, {}}, Yellow, 0.018f, Plain));
+    }
+    void MakeStar() {
+        isLying_ = true;
+        for (const float side : {-1.0f, 1.0f}) {
+            Append(Star({{0, 0.115f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
+            Append(Star({{0, 0.115f, side * 0.016f}, {0, 0, side}, {0, 1, 0}, {}}, White, 0.045f, Plain));
+        }
+    }
+    void MakeSun() {
+        isLying_ = true;
+        for (int i = 0; i < 12; ++i) {
+            const float a = i * 30 * Maths::ToRadians;
+            const Vector3 way(std::cos(a), std::sin(a), 0);
+            Append(Cord({Vector3(0, 0.13f, 0) + way * 0.105f, Vector3(0, 0.13f, 0) + way * (i % 2 ? 0.125f : 0.145f)}, 0.007f, {}, Yellow, Plain));
+        }
+        Round({0, 0.13f, 0}, 0.088f, {1, 0.90f, 0.48f}, Glossy);
+    }
+    void MakeSparrow() {
+        isLying_ = true;
+        const Color back{0.66f, 0.44f, 0.30f};
+        Disc({0, 0.030f, 0}, {0.038f, 0.026f, 0.024f}, {0.98f, 0.92f, 0.82f}, Plain);
+        Disc({-0.010f, 0.036f, 0}, {0.036f, 0.022f, 0.026f}, back, Plain);
+        Round({0.030f, 0.056f, 0}, 0.021f, back, Plain);
+        Disc({0.036f, 0.051f, 0}, {0.017f, 0.014f, 0.021f}, White, Plain);
+        Disc({0.054f, 0.054f, 0}, {0.009f, 0.004f, 0.005f}, {0.95f, 0.66f, 0.26f}, Plain);
+        for (const float side : {-1.0f, 1.0f}) Round({0.042f, 0.060f, side * 0.016f}, 0.0042f, {0.2f, 0.13f, 0.12f}, Glossy);
+        Fold({{-0.035f, 0.040f, -0.010f}, {-0.085f, 0.056f, -0.014f}, {-0.085f, 0.056f, 0.014f}, {-0.035f, 0.040f, 0.010f}}, back * 0.8f);
+    }
+
+    static const std::map<std::string_view, void (PropMaker::*)()> Things;
     struct Ring {
         float high, radius;
         Color color;
@@ -267,6 +300,18 @@ private:
     Solid solid_;
     bool isLying_ = false;
 };
+
+const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
+    {"mic", &PropMaker::MakeMic}, {"sparkler", &PropMaker::MakeSparkler}, {"bouquet", &PropMaker::MakeBouquet},
+    {"letter", &PropMaker::MakeLetter}, {"card", &PropMaker::MakeCard}, {"cup", &PropMaker::MakeCup},
+    {"cake", &PropMaker::MakeCake}, {"lemon", &PropMaker::MakeLemon}, {"book", &PropMaker::MakeBook},
+    {"jar", &PropMaker::MakeJar}, {"pearl", &PropMaker::MakePearl}, {"crane", &PropMaker::MakeCrane},
+    {"sprout", &PropMaker::MakeSprout}, {"queen", &PropMaker::MakeQueen}, {"brush", &PropMaker::MakeBrush},
+    {"hammer", &PropMaker::MakeHammer}, {"ball", &PropMaker::MakeBall}, {"yarn", &PropMaker::MakeYarn},
+    {"lens", &PropMaker::MakeLens}, {"rose", &PropMaker::MakeRose}, {"roses", &PropMaker::MakeRoses},
+    {"key", &PropMaker::MakeKey}, {"coins", &PropMaker::MakeCoins}, {"reel", &PropMaker::MakeReel},
+    {"flask", &PropMaker::MakeFlask}, {"star", &PropMaker::MakeStar}, {"sun", &PropMaker::MakeSun},
+    {"sparrow", &PropMaker::MakeSparrow}};
 
 }  // namespace
 

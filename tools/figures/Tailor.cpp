@@ -13,7 +13,6 @@ namespace {
 bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
 bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
 bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
-float Get(const JsonValue& piece, const char* name, float usual) { return float(piece[name].Number(usual)); }
 
 constexpr float Seen = 0.0013f;   // what bends less is flat
 constexpr float Apart = 0.002f;   // at least, each piece from those below it
@@ -25,6 +24,19 @@ const Solid& FineBody() {  // to find places on, and for what puffs
 }
 
 }  // namespace
+
+std::string_view Piece::Choice(const char* name, std::initializer_list<std::string_view> choices) const {
+    const JsonValue told = (*this)[name];
+    if (!told) return *choices.begin();
+    const auto* const choice = std::ranges::find(choices, told.Text());
+    if (choice == choices.end()) throw std::runtime_error("there is no " + std::string(name) + " \"" + std::string(told.Text()) + "\"");
+    return *choice;
+}
+
+void Piece::CheckAsked() const {
+    for (const JsonValue& member : text_)
+        if (!asked_.contains(member.Key())) throw std::runtime_error("\"" + std::string(member.Key()) + "\" means nothing here");
+}
 
 Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton), body_(MakeBody(Seen)) {}
 
@@ -51,8 +63,9 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     return dye;
 }
 
-Trim Tailor::TrimOf(const JsonValue& piece, float usual) const {
-    return piece["trim"].IsText() ? Trim{Get(piece, "trimWidth", usual), DyeOf(piece["trim"])} : Trim{};
+Trim Tailor::TrimOf(const Piece& piece, float usual) const {
+    const float width = piece.Number("trimWidth", usual);
+    return piece["trim"].IsText() ? Trim{width, DyeOf(piece["trim"])} : Trim{};
 }
 
 float Tailor::Height(const std::vector<Worn>& worn, const Vertex& v) {
@@ -103,8 +116,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
     worn_.push_back({field, told});
 }
 
-float Tailor::Neckline(const Vertex& v, const JsonValue& piece) const {
-    const std::string_view kind = piece["neck"].Text("round");
+float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
     struct Cut {
         float front, back, side, bend;
     };
@@ -144,7 +156,8 @@ Spot Tailor::OnTrunk(float angle, float height, float lift) const {
     return spot;
 }
 
-void Tailor::Put(const JsonValue& piece) {
+void Tailor::Put(const JsonValue& told) {
+    const Piece piece(told);
     const std::string_view kind = piece["piece"].Text();
     if (kind == "top") Top(piece);
     else if (kind == "sleeves") Sleeves(piece);
@@ -158,19 +171,23 @@ void Tailor::Put(const JsonValue& piece) {
     else if (kind == "frill") Frill(piece);
     else if (kind == "cape") Cape(piece);
     else Tie(piece);
+    piece.CheckAsked();
 }
 
-// neck, low (where it ends below), thick, loose (below the chest), trim, open (a strip in front that shows what is below)
-void Tailor::Top(const JsonValue& piece) {
-    const float low = Get(piece, "low", 0.985f), thick = Get(piece, "thick", 0.0035f), loose = Get(piece, "loose", 0), open = Get(piece, "open", 0);
+// All have a color; a trim is a band of another one, trimWidth wide.
+
+// neck (round high v square sweet bare wide collar), low (where it ends below), thick, loose (below the chest), trim, open (a strip in
+// front that shows what is below); sleeves (0..1 of the arm), which puff or widen to a cuff
+void Tailor::Top(const Piece& piece) {
+    const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), loose = piece.Number("loose", 0), open = piece.Number("open", 0);
     // Sleeves of the same piece: how much of the arm.
-    const float sleeves = Get(piece, "sleeves", 0) * Wrist, puff = Get(piece, "puff", 0), wide = Get(piece, "cuff", 0);
+    const float sleeves = piece.Number("sleeves", 0) * Wrist, puff = piece.Number("puff", 0), wide = piece.Number("cuff", 0);
     const bool hasSleeves = sleeves > 0;
-    const std::string_view neck = piece["neck"].Text("round");
+    const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
     const bool isBare = neck == "sweet" || neck == "bare";
     Cover([=, this](const Vertex& v) {
         if (IsLeg(v)) return low < 0.85f ? std::min(v.at.y - low, 0.1f) : -0.1f;
-        float f = std::min(Neckline(v, piece), v.at.y - low);
+        float f = std::min(Neckline(v, neck), v.at.y - low);
         if (!hasSleeves || isBare) {
             const float armhole = 0.112f + std::max(0.0f, 1.168f - v.at.y) * 2.2f;
             f = std::min(f, IsArm(v) ? -0.002f - v.along : armhole - std::abs(v.at.x));
@@ -184,10 +201,10 @@ void Tailor::Top(const JsonValue& piece) {
     }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), open == 0);
 }
 
-// length 0..1 of the arm, puff, flare at the cuff, from (where they begin), trim
-void Tailor::Sleeves(const JsonValue& piece) {
-    const float to = Get(piece, "length", 0.25f) * Wrist, from = Get(piece, "from", -0.03f);
-    const float puff = Get(piece, "puff", 0), flare = Get(piece, "flare", 0), thick = Get(piece, "thick", 0.0035f);
+// length 0..1 of the arm, puff, flare at the cuff, from (where they begin), thick, trim
+void Tailor::Sleeves(const Piece& piece) {
+    const float to = piece.Number("length", 0.25f) * Wrist, from = piece.Number("from", -0.03f);
+    const float puff = piece.Number("puff", 0), flare = piece.Number("flare", 0), thick = piece.Number("thick", 0.0035f);
     const bool isSewnOn = from < 0;  // to the top: only the cuff has a band then
     Cover([=](const Vertex& v) { return !IsArm(v) ? -0.1f : isSewnOn && v.along > from ? to - v.along : std::min(v.along - from, to - v.along); },
           [=](const Vertex& v) {
@@ -221,14 +238,15 @@ Weights Tailor::Swinging(Vector3 at) const {
     return weights;
 }
 
-// high, length, flare, folds, depth, tiers of one below the other, trim (a band at the hem), frill
-void Tailor::Skirt(const JsonValue& piece) {
-    const float high = Get(piece, "high", 1.0f), length = Get(piece, "length", 0.25f), flare = Get(piece, "flare", 0.5f);
-    const float depth = Get(piece, "depth", 0.10f), trim = Get(piece, "trimWidth", 0.018f);
-    const int folds = int(Get(piece, "folds", 14));
+// high, length, slant (how much longer behind), flare, folds, depth, pleats (sharp ones), below (1: under another skirt), trim (at the hem),
+// frill (a colour) and frillLength
+void Tailor::Skirt(const Piece& piece) {
+    const float high = piece.Number("high", 1.0f), length = piece.Number("length", 0.25f), flare = piece.Number("flare", 0.5f);
+    const float depth = piece.Number("depth", 0.10f), trim = piece.Number("trimWidth", 0.018f);
+    const int folds = int(piece.Number("folds", 14));
     const bool hasTrim = piece["trim"].IsText(), isPleated = piece["pleats"].Flag();
     const Dye dye = DyeOf(piece["color"]), hem = hasTrim ? DyeOf(piece["trim"]) : dye;
-    const float below = Get(piece, "below", 0), slant = Get(piece, "slant", 0);  // under another skirt; longer behind
+    const float below = piece.Number("below", 0), slant = piece.Number("slant", 0);  // under another skirt; longer behind
 
     const auto lengthAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)); };
     std::vector<Worn> tucked;
@@ -313,7 +331,7 @@ void Tailor::Skirt(const JsonValue& piece) {
             Vertex& v = line.emplace_back((left + right) / 2 - out.back() * 0.005f - away * 0.004f);
             v.weights = Swinging(v.at);
         }
-        Ruffle(line, out, Get(piece, "frillLength", 0.030f), 0.008f, 32, DyeOf(piece["frill"]));
+        Ruffle(line, out, piece.Number("frillLength", 0.030f), 0.008f, 32, DyeOf(piece["frill"]));
     }
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
@@ -360,10 +378,10 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
     clothes_.Append(frill);
 }
 
-// at: neck, sleeve, waist, leg; where (along the arm or leg, or the height), length, color
-void Tailor::Frill(const JsonValue& piece) {
-    const std::string_view at = piece["at"].Text("sleeve");
-    const float where = Get(piece, "where", 0.1f), length = Get(piece, "length", 0.025f), wide = Get(piece, "wide", 1), lift = Get(piece, "lift", 0.004f);
+// at: sleeve, leg, trunk; where (along the arm or leg, or the height), length, wide, lift (off what is below), up (it stands)
+void Tailor::Frill(const Piece& piece) {
+    const std::string_view at = piece.Choice("at", {"sleeve", "leg", "trunk"});
+    const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f), wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
     const Dye dye = DyeOf(piece["color"], "second");
     constexpr int count = 56;
     const auto ring = [&](Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
@@ -416,8 +434,8 @@ void Tailor::Frill(const JsonValue& piece) {
 }
 
 // Hangs behind her from below a collar: high, length, wide (at the hem, as a share of the figure's), trim
-void Tailor::Cape(const JsonValue& piece) {
-    const float high = Get(piece, "high", 1.19f), length = Get(piece, "length", 0.5f), wide = Get(piece, "wide", 1);
+void Tailor::Cape(const Piece& piece) {
+    const float high = piece.Number("high", 1.19f), length = piece.Number("length", 0.5f), wide = piece.Number("wide", 1);
     const auto [trim, hem] = TrimOf(piece, 0.010f);
     const Dye dye = DyeOf(piece["color"]);
     constexpr int columns = 16, rows = 10;
@@ -457,10 +475,10 @@ void Tailor::Cape(const JsonValue& piece) {
     clothes_.Append(cloth);
 }
 
-// length 0 (briefs) .. 1 (to the ankles), loose, high
-void Tailor::Legs(const JsonValue& piece) {
-    const float to = 0.07f + Get(piece, "length", 0.2f) * 0.70f, loose = Get(piece, "loose", to < 0.14f ? 0 : 0.004f);
-    const float high = Get(piece, "high", 1.0f), wide = Get(piece, "flare", 0);
+// length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
+void Tailor::Legs(const Piece& piece) {
+    const float to = 0.07f + piece.Number("length", 0.2f) * 0.70f, loose = piece.Number("loose", to < 0.14f ? 0 : 0.004f);
+    const float high = piece.Number("high", 1.0f), wide = piece.Number("flare", 0);
     Cover([=](const Vertex& v) {
         if (IsArm(v)) return -0.1f;
         return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
@@ -475,9 +493,9 @@ void Tailor::Legs(const JsonValue& piece) {
 }
 
 // height: how much of the leg they cover; trim: a band at the top
-void Tailor::Socks(const JsonValue& piece) {
-    const float from = 0.78f - Get(piece, "height", 0.4f) * 0.78f;
-    // Apart: all else lies above them.
+void Tailor::Socks(const Piece& piece) {
+    const float from = 0.78f - piece.Number("height", 0.4f) * 0.78f;
+    // Socks are cut apart: all other clothes lie above them.
     Solid clothes = std::exchange(clothes_, {});
     std::vector<Worn> worn = std::exchange(worn_, {});
     Cover([=](const Vertex& v) { return IsLeg(v) ? v.along - Leg - from : -0.1f; },
@@ -487,11 +505,11 @@ void Tailor::Socks(const JsonValue& piece) {
     worn_ = std::move(worn);
 }
 
-// kind: sneakers, pumps, boots (height: how much of the leg), sandals
-void Tailor::Shoes(const JsonValue& piece) {
-    const std::string_view kind = piece["kind"].Text("pumps");
+// kind: pumps, sneakers, boots (height: how much of the leg), sandals; sole (a colour), trim
+void Tailor::Shoes(const Piece& piece) {
+    const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots", "sandals"});
     const Dye dye = DyeOf(piece["color"], "dark"), sole = DyeOf(piece["sole"], "sole");
-    const float height = Get(piece, "height", 0.3f);
+    const float height = piece.Number("height", 0.3f);
     const bool isBoot = kind == "boots", isPump = kind == "pumps";
     const float top = isBoot ? 0.085f + height * 0.70f : isPump ? 0.050f : 0.088f;
     const Field shoe = [=](const Vertex& v) {
@@ -539,22 +557,22 @@ void Tailor::Shoes(const JsonValue& piece) {
     }
 }
 
-// length: how much of the arm from the hand up; fingers: false leaves them bare
-void Tailor::Gloves(const JsonValue& piece) {
-    const float from = Wrist * (1 - Get(piece, "length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + Get(piece, "to", 0.0f);
+// length: how much of the arm from the hand up; fingers: false leaves them bare, from so far behind the wrist on: to; trim
+void Tailor::Gloves(const Piece& piece) {
+    const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
     Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
           [=](const Vertex& v) { return 0.0016f + 0.0016f * SmoothStep(from + 0.03f, from, v.along); }, DyeOf(piece["color"]),
           TrimOf(piece, 0.010f));
 }
 
 // kind: sailor, shirt, stand, cape, choker, scarf; length, sleeves (how far a cape goes down the arms), trim
-void Tailor::Collar(const JsonValue& piece) {
-    const std::string_view kind = piece["kind"].Text("sailor");
+void Tailor::Collar(const Piece& piece) {
+    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
     if (kind == "sailor" || kind == "shirt" || kind == "cape") {
         const bool isCape = kind == "cape", isSmall = kind == "shirt";
-        const float depth = Get(piece, "length", isCape ? 0.12f : isSmall ? 0.035f : 0.09f), sleeves = Get(piece, "sleeves", depth * 0.9f);
+        const float depth = piece.Number("length", isCape ? 0.12f : isSmall ? 0.035f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
         // Over the shoulders: in front it closes toward a point, behind it hangs straight.
         Cover([=](const Vertex& v) {
             if (IsLeg(v)) return -0.1f;
@@ -573,7 +591,7 @@ void Tailor::Collar(const JsonValue& piece) {
         }, dye, trim, false, isCape);
     } else {
         // Around the neck.
-        const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + Get(piece, "length", kind == "choker" ? 0.012f : 0.030f);
+        const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
         const float thick = kind == "scarf" ? 0.016f : 0.0025f;
         const float deeper = kind == "choker" ? 0 : 0.25f;  // in front
         Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; },
@@ -581,21 +599,23 @@ void Tailor::Collar(const JsonValue& piece) {
     }
 }
 
-// high, width
-void Tailor::Belt(const JsonValue& piece) {
-    const float high = Get(piece, "high", 0.99f), width = Get(piece, "width", 0.026f), thick = Get(piece, "thick", 0.006f);
+// high, width, thick
+void Tailor::Belt(const Piece& piece) {
+    const float high = piece.Number("high", 0.99f), width = piece.Number("width", 0.026f), thick = piece.Number("thick", 0.006f);
     Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - high + width / 2, high + width / 2 - v.at.y) : -0.1f; },
           [=](const Vertex&) { return thick; }, DyeOf(piece["color"], "accent"), {}, false);
 }
 
-// bow, tie, buttons, star, flower, badge, mic
-void Tailor::Tie(const JsonValue& piece) {
+// All at a place: high, angle (0 in front, 180 behind), lift; size.
+// bow: hanging (how long its ends are); buttons: count, step (from one to the next below), apart (two rows, in degrees); tie: length; star,
+// flower
+void Tailor::Tie(const Piece& piece) {
     const std::string_view kind = piece["piece"].Text();
     const Dye dye = DyeOf(piece["color"], "accent");
-    const float high = Get(piece, "high", Heights::Chest), angle = Get(piece, "angle", 0), size = Get(piece, "size", 0.05f), lift = Get(piece, "lift", 0.008f);
+    const float high = piece.Number("high", Heights::Chest), angle = piece.Number("angle", 0), size = piece.Number("size", 0.05f), lift = piece.Number("lift", 0.008f);
     const Spot spot = OnTrunk(angle, high, lift);
     if (kind == "bow") {
-        Hanging ends{Get(piece, "hanging", 1)};
+        Hanging ends{piece.Number("hanging", 1)};
         const float length = size * ends.length * 1.15f, skirted = SkirtRadius(angle * Maths::ToRadians, high - length);
         // The ends lie on what is below them. Long ones swing, over a skirt with it.
         const float below = skirted > 0 ? skirted + 0.024f : Maths::Dot(OnTrunk(angle, high - length, 0).at, spot.out);
@@ -636,16 +656,16 @@ void Tailor::Tie(const JsonValue& piece) {
     else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
     else if (kind == "flower") clothes_.Append(Flower(spot, dye.color, size, dye.material));
     else if (kind == "buttons") {
-        const int count = int(Get(piece, "count", 3));
+        const int count = int(piece.Number("count", 3));
         for (int i = 0; i < count; ++i)
             for (float side : {-1.0f, 1.0f}) {
-                const float apart = Get(piece, "apart", 0);
+                const float apart = piece.Number("apart", 0);
                 if (apart == 0 && side > 0) continue;
-                clothes_.Append(Button(OnTrunk(angle + side * apart, high - i * Get(piece, "step", 0.035f), lift), dye.color, size * 0.14f, dye.material));
+                clothes_.Append(Button(OnTrunk(angle + side * apart, high - i * piece.Number("step", 0.035f), lift), dye.color, size * 0.14f, dye.material));
             }
     } else if (kind == "tie") {
         Solid tie;
-        const float length = Get(piece, "length", 0.16f);
+        const float length = piece.Number("length", 0.16f);
         std::vector<int> last;
         constexpr float at[] = {0, 0.10f, 0.14f, 0.82f, 1}, wide[] = {0.30f, 0.42f, 0.26f, 0.62f, 0.02f};
         for (int row = 0; row < 5; ++row) {

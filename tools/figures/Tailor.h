@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "engine/data/JsonValue.h"
 #include "tools/figures/Body.h"
@@ -24,12 +25,26 @@ struct Trim {  // a rim of another colour
     Dye dye;
 };
 
+// What is told of a piece. Whatever nobody asks for is a slip.
+class Piece {
+public:
+    explicit Piece(const JsonValue& text) : text_(text) {}
+    JsonValue operator[](const char* name) const { return asked_.insert(name), text_[name]; }
+    float Number(const char* name, float usual) const { return float((*this)[name].Number(usual)); }
+    std::string_view Choice(const char* name, std::initializer_list<std::string_view> choices) const;  // the first is the usual one
+    void CheckAsked() const;
+
+private:
+    JsonValue text_;
+    mutable std::set<std::string_view> asked_;
+};
+
 class Tailor {
 public:
     // Colours by the names that pieces use.
     Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton);
 
-    void Put(const JsonValue& piece);  // raises an error for what it doesn't know
+    void Put(const JsonValue& told);  // raises an error for what it doesn't know
     Solid Finish();
     std::vector<SwayChain> skirt, ribbons;
     std::optional<Bump> bow;  // behind, for long hair to lie on
@@ -37,24 +52,24 @@ public:
 private:
     using Field = std::function<float(const Vertex&)>;
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
-    Trim TrimOf(const JsonValue& piece, float usual) const;
+    Trim TrimOf(const Piece& piece, float usual) const;
     // What lies where the field is above 0, so far above the skin as told and above all that is on already; what lies below goes.
     void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, bool hides = true, bool isFine = false);
 
-    void Top(const JsonValue& piece);
-    void Sleeves(const JsonValue& piece);
-    void Skirt(const JsonValue& piece);
-    void Legs(const JsonValue& piece);     // trousers, shorts
-    void Socks(const JsonValue& piece);
-    void Shoes(const JsonValue& piece);
-    void Gloves(const JsonValue& piece);
-    void Collar(const JsonValue& piece);
-    void Belt(const JsonValue& piece);
-    void Tie(const JsonValue& piece);      // bows, ties, buttons and the like at a place
-    void Frill(const JsonValue& piece);
-    void Cape(const JsonValue& piece);
+    void Top(const Piece& piece);
+    void Sleeves(const Piece& piece);
+    void Skirt(const Piece& piece);
+    void Legs(const Piece& piece);     // trousers, shorts
+    void Socks(const Piece& piece);
+    void Shoes(const Piece& piece);
+    void Gloves(const Piece& piece);
+    void Collar(const Piece& piece);
+    void Belt(const Piece& piece);
+    void Tie(const Piece& piece);      // bows, ties, buttons and the like at a place
+    void Frill(const Piece& piece);
+    void Cape(const Piece& piece);
 
-    float Neckline(const Vertex& v, const JsonValue& piece) const;
+    float Neckline(const Vertex& v, std::string_view kind) const;
     // A ruffled strip along a closed line around the trunk, a sleeve or a leg.
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
     Spot OnTrunk(float angle, float height, float lift) const;

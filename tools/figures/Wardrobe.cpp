@@ -4,7 +4,6 @@
 #include <cstdio>
 #include <stdexcept>
 
-#include "engine/data/Files.h"
 #include "tools/figures/Costume.h"
 #include "tools/figures/Motion.h"
 #include "tools/figures/Setting.h"
@@ -15,12 +14,6 @@ namespace Figures {
 namespace {
 
 constexpr int WornWidth = 640, WornHeight = 800, Small = 220, Large = 440, WornQuality = 86;
-
-std::string Read(const std::string& file) {
-    const auto text = Files::Read(file);
-    if (!text) throw std::runtime_error(file + " can't be read");
-    return *text;
-}
 
 bool Has(const JsonValue& list, const JsonValue& value) {
     for (const JsonValue& one : list)
@@ -64,7 +57,7 @@ void WriteIcons(const Picture& icon, const std::string& name, const std::string&
 }  // namespace
 
 void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, size_t n, size_t of, const std::string& folder) {
-    const auto list = [&](const char* name) { return JsonValue::Parse(Read(texts + "/../server/" + name)); };
+    const auto list = [&](const char* name) { return ReadJson(texts + "/../server/" + name); };
     const JsonValue owners = list("idols.json"), wardrobe = list("costumes.json"), draws = list("gasha.json");
     MotionBook poses;
     poses.Read(texts + "/motions/poses.txt");
@@ -98,7 +91,7 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
             card.Cover(her);
             const std::string drawn = std::string("gasha_") + name;
             WriteFile(folder + "/" + drawn + ".engine3d/" + drawn + ".jpg", card.Jpeg(WornQuality));
-            const std::string plate = std::string(name) + "_name", title = Read(texts + "/../Bundles/" + wear + "_name.engine3d/" + wear + "_name.svg");
+            const std::string plate = std::string(name) + "_name", title = ReadFile(texts + "/../Bundles/" + wear + "_name.engine3d/" + wear + "_name.svg");
             WriteFile(folder + "/" + plate + ".engine3d/" + plate + ".svg", title);
         }
     }

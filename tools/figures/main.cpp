@@ -212,12 +212,6 @@ static void DrawCards(CardPainter& painter, const std::vector<std::string>& name
     std::ofstream(file) << all.Png();
 }
 
-static JsonValue ReadJson(const std::string& file) {
-    const auto text = Files::Read(file);
-    if (!text) throw std::runtime_error(file + " can't be read");
-    return JsonValue::Parse(*text);
-}
-
 int main(int count, char** arguments) try {
     const std::vector<std::string> told(arguments + 1, arguments + count);
     const std::string what = count >= 4 ? told[0] : "", &texts = count >= 4 ? told[1] : what;

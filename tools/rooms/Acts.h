@@ -1,5 +1,5 @@
-// What idols do at home: from short texts to the act scripts and tables that the program reads. content/rooms/README.md tells how
-// they are written.
+// What idols do at home: from short texts to the act scripts and tables that the program reads. content/rooms/acts.txt and README.md
+// there tell how they are written.
 #pragma once
 #include <string>
 

@@ -80,7 +80,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
     const std::string& what = line.words[0];
     const auto paint = [&](size_t word) -> const Paint& { return PaintOf(line, line.Word(word, "the paint"), names); };
     const auto numbers = [&](size_t word, size_t least) {
-        std::vector<float> n = ReadNumbers(line, line.Word(word, "its measures"));
+        std::vector<float> n = synth::ParseNumbers(line, line.Word(word, "its measures"));
         if (n.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " numbers");
         return n;
     };
@@ -96,7 +96,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
     } else if (what == "turned") {  // r,h/r,h/... [sides]
         std::vector<Vector2> rings;
         for (const std::string& ring : Split(line.Word(2, "its rings"), '/')) {
-            const auto n = ReadNumbers(line, ring);
+            const auto n = synth::ParseNumbers(line, ring);
             if (n.size() != 2) line.Fail("a ring is a radius and a height");
             rings.push_back({n[0], n[1]});
         }
@@ -135,7 +135,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
     } else if (what == "prism") {  // depth x,y/x,y/...
         std::vector<Vector2> outline;
         for (const std::string& point : Split(line.Word(3, "its outline"), '/')) {
-            const auto n = ReadNumbers(line, point);
+            const auto n = synth::ParseNumbers(line, point);
             if (n.size() != 2) line.Fail("a point is x,y");
             outline.push_back({n[0], n[1]});
         }
@@ -187,7 +187,7 @@ void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
 void Room::ReadRoom(const Line& line) {
     const std::string& side = line.Word(1, "which one");
     const Paint& paint = PaintOf(line, line.Word(2, "its paint"), {});
-    const std::vector<float> n = line.words.size() > 3 ? ReadNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
+    const std::vector<float> n = line.words.size() > 3 ? synth::ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
     const float x = size_.x / 2, z = size_.z / 2, low = n[0], high = n.size() > 1 ? n[1] : size_.y;
     Plane plane;
     const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
@@ -209,7 +209,7 @@ void Room::ReadRoom(const Line& line) {
 // window SIDE middle,sill,width,height [light s] [glass no]: an opening, through which light comes.
 void Room::ReadWindow(const Line& line) {
     const std::string& side = line.Word(1, "in which wall");
-    const auto n = ReadNumbers(line, line.Word(2, "middle, sill, width and height"));
+    const auto n = synth::ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
     if (n.size() != 4) line.Fail("a window has a middle, a sill, a width and a height");
     float strength = 1;
     synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
@@ -311,7 +311,7 @@ void Room::Read(const std::string& path) {
             bulbs_.push_back({source->second, ReadVector(line, line.Word(2, "its place")), line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f, float(line.Number(3, "its strength"))});
         } else if (what == "panel") {  // SOURCE x,y,z w,h strength [x,y,z]: shines ahead, turned by the last
             const auto source = SourceNames.find(line.Word(1, "its light"));
-            const auto n = ReadNumbers(line, line.Word(3, "width and height"));
+            const auto n = synth::ParseNumbers(line, line.Word(3, "width and height"));
             if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel has a light, a place, a width and a height");
             const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ReadVector(line, line.words[5]) : Vector3(90, 0, 0));
             openings_.push_back({source->second, ReadVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});

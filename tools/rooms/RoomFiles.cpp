@@ -414,7 +414,7 @@ void Room::ReadWay(const Line& line) {
     way.to = to.name + (to.entry.empty() ? "" : "_in");
     way.nodes.push_back(EntryOf(from));
     for (size_t i = 3; i < line.words.size(); ++i) {
-        const auto n = ReadNumbers(line, line.words[i]);
+        const auto n = synth::ParseNumbers(line, line.words[i]);
         if (n.size() != 2) line.Fail("a way leads over x,z");
         way.nodes.push_back({n[0], 0, n[1]});
     }

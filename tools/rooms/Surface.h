@@ -13,7 +13,7 @@ enum Source { Sky, Sun, Ceiling, Lamps, Sources };
 
 struct Paint {
     Color color{1, 1, 1};
-    std::string pattern;   // a texture of content/rooms/patterns.txt; empty: plain
+    std::string pattern;   // one of Patterns.cpp or, with a capital letter, a picture of content/Rooms; empty: plain
     float tiles = 1;       // metres that the pattern covers
     float gloss = 0;
     Source follows = Sources;  // shines with that light

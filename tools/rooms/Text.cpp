@@ -18,14 +18,8 @@ std::vector<std::string> Split(const std::string& text, char at) {
     return parts;
 }
 
-std::vector<float> ReadNumbers(const synth::TextLine& line, const std::string& text) {
-    std::vector<float> numbers;
-    for (const std::string& part : Split(text, ',')) numbers.push_back(float(synth::ParseNumber(line, part)));
-    return numbers;
-}
-
 Vector3 ReadVector(const synth::TextLine& line, const std::string& text) {
-    const auto n = ReadNumbers(line, text);
+    const auto n = synth::ParseNumbers(line, text);
     if (n.size() != 3) line.Fail("\"" + text + "\" should be x,y,z");
     return {n[0], n[1], n[2]};
 }

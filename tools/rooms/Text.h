@@ -9,7 +9,6 @@
 namespace rooms {
 
 std::vector<std::string> Split(const std::string& text, char at);
-std::vector<float> ReadNumbers(const synth::TextLine& line, const std::string& text);
 Vector3 ReadVector(const synth::TextLine& line, const std::string& text);
 Color ReadColor(const synth::TextLine& line, const std::string& text);
 

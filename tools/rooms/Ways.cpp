@@ -11,7 +11,8 @@ namespace {
 
 // Metres.
 constexpr float Cell = 0.05f;
-constexpr float Apart = 0.6f, Beside = 0.4f;       // between two places; from a way to who stands there
+constexpr float Apart = 0.6f, Seats = 0.4f;        // between two places; between two seats
+constexpr float Beside = 0.4f;                     // from a way to who stands there
 constexpr float Body = 0.1f;                       // what may not touch things
 constexpr float Lowest = 0.12f, Highest = 1.3f;    // of things in the way; over others she steps
 constexpr float AtEnds = 0.7f;                     // doors, seats and what she has come for
@@ -46,10 +47,12 @@ void Room::CheckWays() const {
     const Cells covered = ways_.empty() ? Cells() : Covered(all.faces);
 
     const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // others are passed through
-    for (const Point& point : points_)
+    for (const Point& point : points_) {
+        if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");
         for (const Point& other : points_)
-            if (&other != &point && isTaken(point) && isTaken(other) && !(point.type == "Sit" && other.type == "Sit") && Away(point.at, other.at) < Apart)
+            if (&other != &point && isTaken(point) && isTaken(other) && Away(point.at, other.at) < (point.type == "Sit" && other.type == "Sit" ? Seats : Apart))
                 point.line.Fail("\"" + other.name + "\" is too near");
+    }
     for (const Way& way : ways_) {
         const Path path(way.nodes);
         for (float on = 0; on < path.Length(); on += Cell) {

@@ -10,6 +10,7 @@
 #include "engine/audio/CueSheetFile.h"
 #include "sound/IdolCodes.h"
 #include "tools/synth/Effects.h"
+#include "tools/synth/Score.h"
 #include "tools/synth/Singer.h"
 #include "tools/synth/Speech.h"
 

@@ -1,5 +1,6 @@
 #include "tools/synth/Text.h"
 
+#include <algorithm>
 #include <charconv>
 #include <fstream>
 #include <sstream>
@@ -35,6 +36,38 @@ double ParseNumber(const TextLine& line, const std::string& text) {
     auto [end, error] = std::from_chars(begin, text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size()) line.Fail("\"" + text + "\" is no number");
     return value;
+}
+
+std::vector<float> ParseNumbers(const TextLine& line, const std::string& text) {
+    std::vector<float> numbers;
+    for (size_t from = 0, to; from <= text.size(); from = to + 1) {
+        to = std::min(text.find(',', from), text.size());
+        numbers.push_back(float(ParseNumber(line, text.substr(from, to - from))));
+    }
+    return numbers;
+}
+
+NamedLine::NamedLine(TextLine line) : TextLine(std::move(line)) {
+    std::erase_if(words, [&](const std::string& word) {
+        const size_t equals = word.find('=');
+        if (equals != word.npos) values[word.substr(0, equals)] = word.substr(equals + 1);
+        return equals != word.npos;
+    });
+}
+
+std::string NamedLine::Text(std::string_view key, std::string_view usual) const {
+    const auto value = values.find(key);
+    return value == values.end() ? std::string(usual) : value->second;
+}
+
+float NamedLine::NumberOf(std::string_view key, float usual) const { return NumbersOf(key, {usual})[0]; }
+
+std::vector<float> NamedLine::NumbersOf(std::string_view key, std::vector<float> usual) const {
+    const auto value = values.find(key);
+    if (value == values.end()) return usual;
+    std::vector<float> numbers = ParseNumbers(*this, value->second);
+    if (numbers.size() != usual.size()) Fail("\"" + std::string(key) + "\" takes " + std::to_string(usual.size()) + (usual.size() == 1 ? " number" : " numbers"));
+    return numbers;
 }
 
 int ParseTone(const TextLine& line, std::string_view& text) {

@@ -1,5 +1,6 @@
 // Lines of a text file, and complaints that name the place.
 #pragma once
+#include <map>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -24,9 +25,20 @@ struct TextLine {
 std::vector<TextLine> ReadLines(const std::string& path);
 
 double ParseNumber(const TextLine& line, const std::string& text);
+std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"
 // c4 is 60; also as a number.
 float ParsePitch(const TextLine& line, const std::string& text);
 int ParseTone(const TextLine& line, std::string_view& text);  // takes "f#" off the front; 0 is c
+
+// A line with words like "key=value", which stand apart.
+struct NamedLine : TextLine {
+    explicit NamedLine(TextLine line);
+
+    std::map<std::string, std::string, std::less<>> values;
+    std::string Text(std::string_view key, std::string_view usual = "") const;
+    float NumberOf(std::string_view key, float usual) const;
+    std::vector<float> NumbersOf(std::string_view key, std::vector<float> usual) const;  // as many as usual
+};
 
 // Options after an index: "loud -20 room 0.3".
 template <class F>
