@@ -4,6 +4,7 @@ layer(roommaker HEADERS standard FOLDERS tools/rooms USES engine)
 add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs without the game
 target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(actdata PUBLIC engine)
+use_precompiled(actdata standard)
 program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker lighter actdata figuremaker synthesiser engine)
 
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.

@@ -3,6 +3,7 @@ layer(storymaker HEADERS standard FOLDERS tools/stories USES engine)
 add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)  # for programs without the game
 target_include_directories(scenariodata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(scenariodata PUBLIC engine)
+use_precompiled(scenariodata standard)
 program(stories HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
 set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/Staging.cpp

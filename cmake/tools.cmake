@@ -1,7 +1,7 @@
 # The packer: it reads content/ with the program's own classes, so whatever a template names is checked here.
 file(GLOB_RECURSE pack_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pack/*.cpp ${CMAKE_SOURCE_DIR}/tools/pack/*.h)
-layer(packer HEADERS ground FOLDERS tools/pack USES engine PkgConfig::BUILD_LIBS)
-program(pack HEADERS ground SOURCES tools/pack/main.cpp LAYERS packer game engine USES PkgConfig::BUILD_LIBS)
+layer(packer HEADERS ground FOLDERS tools/pack USES engine drawing_libraries)
+program(pack HEADERS ground SOURCES tools/pack/main.cpp LAYERS packer game engine USES drawing_libraries)
 
 # Pictures and the like are made anew when a converter changes, not with every change of the program.
 set(converters ${pack_sources} ${CMAKE_SOURCE_DIR}/engine/draw/PictureFile.cpp)
@@ -17,6 +17,7 @@ add_custom_target(settings DEPENDS ${CMAKE_BINARY_DIR}/content/settings.txt)
 add_library(tablemaker OBJECT tools/tables/Tables.cpp frame/data/TableCipher.cpp)
 target_include_directories(tablemaker PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(tablemaker PUBLIC engine)
+use_precompiled(tablemaker standard)
 program(tables HEADERS standard SOURCES tools/tables/main.cpp LAYERS tablemaker engine)
 add_custom_target(tablefiles COMMAND tables ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated DEPENDS tables VERBATIM)
 add_dependencies(tablefiles settings storyfiles roomfiles)
@@ -29,7 +30,7 @@ program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker e
 # What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name
 # themselves in CONTENT_MAKERS.
 get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
-add_custom_target(content ALL COMMAND ${in_large_pages} $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
+add_custom_target(content ALL COMMAND ${in_large_pages}:glibc.malloc.arena_max=2 $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
                                            ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
                           COMMAND names ${CMAKE_BINARY_DIR}/content ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
                   DEPENDS pack names ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)

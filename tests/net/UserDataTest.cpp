@@ -10,12 +10,12 @@ using namespace Ovra;
 struct Stamina : World0 {
     void SetUp() override {
         World0::SetUp();
-        connection = SceneObject::Create()->Add<Connection::Connection>();
+        connection = SceneObject::Create()->Add<Ovra::Connection::Connection>();
         user = SceneObject::Create()->Add<UserData>();
         TimeUtility::SetLastServerTime(now);
     }
     void Read(int secondsToFull, int interval = 300) {
-        auto self = std::make_shared<Connection::GetSelfReply>();
+        auto self = std::make_shared<Ovra::Connection::GetSelfReply>();
         self->max_vitality = 60;
         self->auto_recover_interval = interval;
         self->full_recover_date = TimeUtility::GetJsonTime(now.AddSeconds(secondsToFull));
@@ -25,7 +25,7 @@ struct Stamina : World0 {
     std::string Shown() const { return std::to_string(user->Vitality()) + ", next in " + std::to_string(user->RecoverVitalityNextTime()); }
 
     const DateTime now{2024, 5, 1, 12};
-    Connection::Connection* connection;
+    Ovra::Connection::Connection* connection;
     UserData* user;
 };
 

@@ -9,7 +9,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Listener : WebPageListener {
+struct PageListener : WebPageListener {
     std::vector<std::string> heard;
     void OnReady() override { heard.push_back("ready"); }
     void OnPageStarted(const std::string& url) override { heard.push_back("start " + url); }
@@ -45,7 +45,7 @@ WebPages& Fresh() {
 TEST(WebPages, LeadOverPagesAndARedirectIntoTheGame) {
     HttpServer server(Serve);
     WebPages& pages = Fresh();
-    auto listener = std::make_shared<Listener>();
+    auto listener = std::make_shared<PageListener>();
     pages.SetListener(listener);
     pages.SetHeader("X-User", "7");
     WebPageSettings settings;
@@ -78,7 +78,7 @@ TEST(WebPages, LeadOverPagesAndARedirectIntoTheGame) {
 TEST(WebPages, ErrorsAreAnsweredWithTheEmptyPage) {
     HttpServer server(Serve);
     WebPages& pages = Fresh();
-    auto listener = std::make_shared<Listener>();
+    auto listener = std::make_shared<PageListener>();
     pages.SetListener(listener);
     pages.Open({}, {});
     for (std::string url : {server.Address() + "loop", std::string("http://127.0.0.1:1/")}) {
@@ -93,7 +93,7 @@ TEST(WebPages, ErrorsAreAnsweredWithTheEmptyPage) {
 TEST(WebPages, OnlyTheLastLoadCounts) {
     HttpServer server(Serve);
     WebPages& pages = Fresh();
-    auto listener = std::make_shared<Listener>();
+    auto listener = std::make_shared<PageListener>();
     pages.SetListener(listener);
     pages.Open({}, {});
     MainQueue::Run();
@@ -112,7 +112,7 @@ TEST(WebPages, HeadersStayWithTheirServer) {
         answer.Send(302);
     });
     WebPages& pages = Fresh();
-    auto listener = std::make_shared<Listener>();
+    auto listener = std::make_shared<PageListener>();
     pages.SetListener(listener);
     pages.SetHeader("X-User", "7");
     pages.Open({}, {});

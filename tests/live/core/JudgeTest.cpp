@@ -6,7 +6,6 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr double Frame = 1 / 60.0;
 constexpr double Beat = 3;  // when the note of most cases is due
 
 // What a finger does; positions are lanes.

@@ -19,6 +19,8 @@
 
 namespace Ovra::Live {
 
+constexpr double Frame = 1 / 60.0;
+
 class PlainField : public NoteField {
 public:
     struct Note final : HoldPiece {

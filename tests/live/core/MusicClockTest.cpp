@@ -9,7 +9,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr double Frame = 1 / 60.0;
+constexpr double Tick = 1 / 60.0;
 
 // A song of a sound system that tells its place late and roughly, and takes its time to begin.
 struct FakeSong {
@@ -34,7 +34,7 @@ struct Drive {
         clock.Init(offset, delay);
         clock.JumpTo(-1);
     }
-    void Step(double frame = Frame) {
+    void Step(double frame = Tick) {
         now += frame;
         const bool waited = clock.state() == MusicClock::State::WaitPlayTiming;
         const double before = time;
@@ -54,9 +54,9 @@ TEST(MusicClock, StaysWithinAFrameOfWhatIsHeard) {
     double start = 0;
     for (int i = 0; i < 1800; ++i) {
         const bool waited = run.clock.state() == MusicClock::State::WaitPlayTiming;
-        run.Step(i % 97 == 0 ? 0.25 : Frame);  // with a stall now and then
+        run.Step(i % 97 == 0 ? 0.25 : Tick);  // with a stall now and then
         if (waited && run.clock.state() == MusicClock::State::Playing) start = run.time;
-        if (run.clock.state() == MusicClock::State::Playing) EXPECT_NEAR(run.time, 1.88 + run.song.Heard(run.now), Frame);
+        if (run.clock.state() == MusicClock::State::Playing) EXPECT_NEAR(run.time, 1.88 + run.song.Heard(run.now), Tick);
     }
     EXPECT_DOUBLE_EQ(start, 1.88);  // on the very moment, whichever frame it falls into
     EXPECT_GT(run.time, 25);
@@ -66,12 +66,12 @@ TEST(MusicClock, GoesOnWithoutMusic) {
     Drive silent(0.5, 0);
     silent.song.length = -1;  // there is none to be heard
     for (int i = 0; i < 600; ++i) silent.Step();
-    EXPECT_NEAR(silent.time, 9, 2 * Frame);
+    EXPECT_NEAR(silent.time, 9, 2 * Tick);
 
     Drive ended(0.5, 0);
     ended.song.length = 3;
     for (int i = 0; i < 600; ++i) ended.Step();
-    EXPECT_NEAR(ended.time, 9 - ended.song.lateness, 3 * Frame);
+    EXPECT_NEAR(ended.time, 9 - ended.song.lateness, 3 * Tick);
 }
 
 TEST(MusicClock, JumpsWaitForTheMusicThere) {
@@ -85,7 +85,7 @@ TEST(MusicClock, JumpsWaitForTheMusicThere) {
     run.Step();
     EXPECT_DOUBLE_EQ(run.time, 30);  // nothing of it is heard yet
     for (int i = 0; i < 60; ++i) run.Step();
-    EXPECT_NEAR(run.time, 2 + run.song.Heard(run.now), Frame);
+    EXPECT_NEAR(run.time, 2 + run.song.Heard(run.now), Tick);
 
     run.clock.JumpTo(1);
     EXPECT_EQ(run.clock.state(), MusicClock::State::WaitPlayTiming);

@@ -11,8 +11,6 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr double Step = 1 / 60.0;
-
 std::vector<EventNoteData> MixedNotes() {
     std::vector<EventNoteData> notes;
     for (int i = 0; i < 40; ++i) {
@@ -49,7 +47,7 @@ public:
         for (auto& finger : fingers_) finger.phase = TouchPhase::Moved;
         for (const LiveNote& note : rig.judge.Notes()) {
             Plan& plan = plans_[note.serialNo];
-            if (!plan.error) plan.error = double(int(Next() % 36) - 15) * Step;
+            if (!plan.error) plan.error = double(int(Next() % 36) - 15) * Frame;
             const int id = note.serialNo % 8;
             const auto finger = std::find_if(fingers_.begin(), fingers_.end(), [&](auto& one) { return one.id == id; });
             if (!plan.isDown && time >= note.data->absTime + *plan.error && finger == fingers_.end()) {
@@ -218,7 +216,7 @@ TEST(PlayRecord, FramesOfARecordedLiveAllocateNothing) {
         const int lane = frame / 10 % 4, age = frame % 10;
         const RhythmGameInput::Finger finger[] = {{0, age == 0 ? TouchPhase::Began : age == 9 ? TouchPhase::Ended : TouchPhase::Moved, rig.At(lane) + Vector2(float(age * 4), 0)}};
         if (frame == 5 * 60) before = AllocationCount();
-        rig.Frame(frame * Step, finger);
+        rig.Frame(frame * Frame, finger);
     }
     EXPECT_EQ(AllocationCount(), before);
     EXPECT_GT(rig.score.totalCount(), 60);
@@ -263,7 +261,7 @@ TEST(PlayRecord, AnInterruptedLiveGoesOnWhereItStood) {
             afterEvents.push_back(Now(rig));
         });
         Player player;
-        for (double time = 0; time < 23; time += Step) {
+        for (double time = 0; time < 23; time += Frame) {
             rig.judge.CheckMiss(time);
             inFrames[time] = Now(rig);
             rig.Frame(time, player.Look(rig, time));

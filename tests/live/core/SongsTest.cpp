@@ -11,8 +11,6 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr double Step = 1 / 60.0;
-
 // A finger for each note, always in time.
 class PerfectPlayer {
 public:
@@ -20,10 +18,10 @@ public:
         std::erase_if(fingers_, [](const Used& used) { return used.finger.phase == TouchPhase::Ended; });
         for (Used& used : fingers_) Move(rig, used, time);
         for (const LiveNote& note : rig.judge.Notes()) {
-            const double begin = note.data->absTime - (note.data->IsFlick() ? Step : 0);
+            const double begin = note.data->absTime - (note.data->IsFlick() ? Frame : 0);
             if (note.serialNo <= last_ || time < begin) continue;
             last_ = note.serialNo;
-            fingers_.push_back({{FreeId(), TouchPhase::Began, rig.At(note.data->endPosx)}, note.data, note.hold ? note.EndTime() : note.data->absTime + Step / 2});
+            fingers_.push_back({{FreeId(), TouchPhase::Began, rig.At(note.data->endPosx)}, note.data, note.hold ? note.EndTime() : note.data->absTime + Frame / 2});
         }
         now_.clear();
         for (const Used& used : fingers_) now_.push_back(used.finger);
@@ -84,7 +82,7 @@ TEST(Songs, EveryCourseCanBePlayedToAFullCombo) {
             rig.Start(chart);
             rig.playLog->SetMode(PlayLog::Mode::Through);
             PerfectPlayer player;
-            for (double time = 0; time < text.Score().End() + 1; time += Step) rig.Frame(time, player.Look(rig, time));
+            for (double time = 0; time < text.Score().End() + 1; time += Frame) rig.Frame(time, player.Look(rig, time));
             EXPECT_TRUE(rig.score.IsFullCombo(true)) << what;
             EXPECT_EQ(rig.score.count(Evaluation::PERFECT), rig.score.totalCountFromFumen()) << what;
             for (const int combo : KnownCombos(world, entry.path().stem(), course.name)) EXPECT_EQ(combo, rig.score.totalCountFromFumen()) << what;
