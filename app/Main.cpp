@@ -17,6 +17,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
 #include "engine/data/Settings.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
 
@@ -46,6 +47,7 @@ int main(int count, char** arguments) {
             Drive::Begin(script);
         }
         for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { Application::Quit(); });
+        Scenes::onCleared.Add([] { Afterimage::Keep(0, 0.3f); });  // dark and bright scenes follow each other
         Scenes::Load(Settings::Text("FirstScene", "Boot"));
         FrameLoop::Run();
         FrameLoop::Shutdown();  // the components hear of the end, then they are destroyed

@@ -15,6 +15,7 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/Copy.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/Rehearsal.h"
 #include "engine/draw/Screen.h"
@@ -34,6 +35,7 @@ IntVector2 offScreenSize;
 IntVector2 sizeBefore;  // it filled the screen
 bool isOpen = false;
 Asset<Target> picture;
+int turnShown = 0;  // in which it went to the window
 
 std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
     static std::vector<std::function<void(const SDL_Event&)>> listeners;
@@ -231,6 +233,7 @@ Rect PicturePlace() {
 }
 
 void Present() {
+    turnShown = Screen::Turn();
     if (window) {
         const Fitted place = Fit();
         const IntVector2 pixels = Pixels();
@@ -243,6 +246,17 @@ void Present() {
         Graphics::Forget();  // the viewport is not that of a target
         SDL_GL_SwapWindow(window);
     } else glFlush();
+}
+
+Asset<Target> CopyPicture() {
+    Target& shown = Picture();
+    const Asset<Target> copy = Target::Make("Window", {.width = shown.Width(), .height = shown.Height(), .depthBits = 0});
+    copy->SetDevicePixels(shown.DeviceWidth(), shown.DeviceHeight());
+    Painter painter(copy.Get());
+    const Color black(0, 0, 0, 1);
+    if (turnShown == Screen::Turn()) DrawPictureOver(shown, false);
+    else painter.Clear(&black, false);
+    return copy;
 }
 
 std::vector<Color32> ReadPicture(IntVector2* size) {

@@ -47,6 +47,9 @@ Target& Picture();
 // Sends the finished picture to the window.
 void Present();
 
+// A copy of the last finished picture, for those who go on showing it. Black where it was made for a window that stood the other way.
+Asset<Target> CopyPicture();
+
 // The last finished picture as the window shows it, without bars. PNG; false when it can't be written.
 bool SavePicture(const std::string& path);
 std::vector<Color32> ReadPicture(IntVector2* size = nullptr);  // rows from the bottom

@@ -1,0 +1,87 @@
+#include "engine/draw/Afterimage.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/core/FrameLoop.h"
+#include "engine/core/FrameTime.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Graphics.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Target.h"
+#include "engine/draw/Window.h"
+
+namespace Afterimage {
+namespace {
+
+constexpr float LongestStep = 0.05f;  // a scene's first frames may take long: it is to be seen fading all the same
+
+constexpr const char* Text = R"(shader "Hidden/Afterimage"
+texture _MainTex white
+pass
+  blend one oneminussourcealpha
+  cull off
+  depthtest off
+  depthwrite off
+vertex
+  out vec2 place;
+  void main() {
+      place = Coordinate;
+      gl_Position = ViewProjection * vec4(Position, 1.0);
+  }
+fragment
+  in vec2 place;
+  void main() { Result = vec4(texture(_MainTex, place).rgb, 1.0) * Tint; }
+)";
+
+class Afterimage : public Sheet {
+public:
+    void Keep(int newFrames, float seconds) {
+        picture = Window::CopyPicture();
+        turn = Screen::Turn();
+        frames = newFrames;
+        fade = left = seconds;
+    }
+
+    bool IsOverAll() const override { return bool(picture); }
+    int SortingLayer() const override { return std::numeric_limits<int>::max(); }
+    void Draw(const Camera*, const View&) override {
+        static const Asset<Shader> shader = Shader::Parse(Text, "afterimage");
+        static const Asset<Material> material = Material::Make(shader.Get());
+        const float share = frames > 0 ? 1 : left / fade;
+        Painter painter;
+        painter.SetUnitView();
+        Graphics::SetTint({share, share, share, share});
+        if (painter.SetPass(*material, 0, picture.Get())) painter.DrawQuad();
+        Graphics::SetTint({1, 1, 1, 1});
+    }
+
+    void Step() {
+        if (!picture) return;
+        if (frames > 0) --frames;
+        else left -= std::min(FrameTime::UnscaledDelta(), LongestStep);
+        if ((frames <= 0 && left <= 0) || turn != Screen::Turn()) picture = nullptr;
+    }
+
+private:
+    Asset<Target> picture;
+    int frames = 0, turn = 0;
+    float fade = 0, left = 0;
+};
+
+Afterimage& Only() {
+    static Afterimage only;
+    return only;
+}
+
+const bool isRegistered = (FrameLoop::Add(FrameLoop::Phase::AfterDrawing, [] { Only().Step(); }), true);
+
+}  // namespace
+
+void Keep(int frames, float fadeSeconds) {
+    if (Window::IsOpen() && !Drawing::isOnDemand) Only().Keep(frames, fadeSeconds);
+}
+
+}  // namespace Afterimage

@@ -1,0 +1,38 @@
+#include "engine/draw/Afterimage.h"
+
+#include "tests/support/Pictures.h"
+#include "tests/support/Pieces.h"
+
+// What was seen stays, fades over what follows it, and leaves no trace.
+TEST_F(Pictured, AnAfterimageStaysAndFades) {
+    BatchSheet sheet;
+    sheet.isOverAll = true;
+    sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {255, 0, 0, 255}), nullptr);
+    Frames(2);
+    Afterimage::Keep(3, 0.5f);
+    sheet.batch.Clear();
+    sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
+    for (int frame = 0; frame < 3; ++frame) {
+        Frames(1);
+        EXPECT_TRUE(IsColor(Shown(100, 600), {1, 0, 0})) << frame;
+    }
+    int last = 255;
+    for (int frame = 0; frame < 40; ++frame) {
+        Frames(1);
+        const Color32 seen = Shown(100, 600);
+        EXPECT_LE(seen.r, last);
+        EXPECT_GT(seen.r, last - 40);
+        EXPECT_NEAR(seen.r + seen.b, 255, 3);
+        last = seen.r;
+    }
+    EXPECT_EQ(last, 0);
+
+    // Made for a window that stood the other way, it is black.
+    Frames(1);
+    Screen::SetTurn(90);
+    Afterimage::Keep(1, 0);
+    Frames(1);
+    EXPECT_TRUE(IsColor(Shown(100, 600), {0, 0, 0}));
+    Frames(1);
+    EXPECT_TRUE(IsColor(Shown(100, 600), {0, 0, 1}));
+}
