@@ -5,7 +5,7 @@
 
 namespace Ovra {
 namespace {
-constexpr float Blend = 0.1f;
+constexpr float Blend = 0.1f, LoopBlend = 0.25f;  // loops begin in poses of their own
 }
 
 // ---- acts ----
@@ -59,7 +59,7 @@ void CharacterActorLumeth::StepAct::PlayTrack(const TrackPtr& track) {
 void CharacterActorLumeth::StepAct::PlayLoop() {
     const size_t loop = size_t(std::max(loop_variation, 0));
     if (loop < sact->loops.size()) PlayTrack(sact->loops[loop].track);
-    if (!actor.PlayAnimation(Format("{0}_{1}", StateOf("loop"), loop), 0)) actor.PlayAnimation("idle", 0);
+    if (!actor.PlayAnimation(Format("{0}_{1}", StateOf("loop"), loop), LoopBlend)) actor.PlayAnimation("idle", LoopBlend);
 }
 
 void CharacterActorLumeth::StepAct::Enter(STEP now) {
