@@ -170,7 +170,7 @@ void HomeView::ShowAnnouncement() {
 Routine HomeView::OnEndView() {
     co_await EndOfFrame();
     homeViewImpl->CancelRewards();
-    if (const auto mask = LumethBgMask::Instance(); mask && mask->IsClosed()) UIManager::Instance()->SetBackgroundActive(true);  // it goes with the view, and behind it there's no room yet
+    UIManager::Instance()->SetBackgroundActive(true);  // the room goes, and perhaps there was none yet
     co_await NextFrame();
 }
 

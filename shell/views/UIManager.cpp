@@ -10,6 +10,8 @@
 
 namespace Ovra {
 
+static constexpr float BackgroundFadeIn = 0.3f;
+
 void UIManager::Initialize() {
     Header->Reset();
     Footer->Reset();
@@ -33,7 +35,15 @@ bool UIManager::IsAnimUI() const {
     return Filter->IsAnimation();
 }
 
-void UIManager::SetBackgroundActive(bool iActiveFlg) { BackgroundObject->SetActive(iActiveFlg); }
+// It comes over a room or a stage that is still there.
+void UIManager::SetBackgroundActive(bool iActiveFlg) {
+    if (iActiveFlg == BackgroundObject->IsActive()) return;
+    const auto gui = Vyxo::GetGUI(BackgroundObject);
+    gui.DestroyAllAnimationController();
+    gui.SetActive(iActiveFlg);
+    gui.SetAlpha(0);
+    if (iActiveFlg) gui.AnimFade(0, 1, BackgroundFadeIn);
+}
 
 // ---- back ----
 

@@ -93,4 +93,4 @@ Routine ViewBase::HiddenFilter(float fadeTime) {
 }  // namespace Ovra
 
 DESCRIBE(Ovra::ViewBase, FIELDS(HeaderGroup, HeaderTitleKey, HeaderExplanationKey, EnableBack, DisplayFooter, DisplayDefaultBackground,
-                                DisplayLoading, IgnoreJumpTitle, IgnoreJumpHome))
+                                Fades, DisplayLoading, IgnoreJumpTitle, IgnoreJumpHome))

@@ -8,6 +8,8 @@
 #include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Target.h"
+#include "engine/draw/Window.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
@@ -157,6 +159,7 @@ Routine ViewManager::DisplayLoading() {
 Routine ViewManager::DestroyView(ViewType next, bool isBack) {
     mPrevViewType = mCurrentView->ViewType;
     co_await RunStage(mCurrentView->EndView());
+    if (mCurrentView->Fades) KeepLastPicture();
     co_await Disappear(next, isBack);
     if (Blueprint(next)->DisplayDefaultBackground) UIManager::Instance()->SetBackgroundActive(true);  // the next screen may be long in coming
     co_await RunStage(mCurrentView->Terminate());
@@ -218,10 +221,30 @@ Routine ViewManager::CreateView(ViewType type, std::any parameter) {
 
 // ---- how the screen frame follows ----
 
+bool ViewManager::IsCovered() const { return UIManager::Instance()->Filter->IsShow() || mLastPicture->Host()->IsActive(); }
+
+void ViewManager::KeepLastPicture() {
+    if (IsCovered()) return;
+    mLastPicture->texture = Window::CopyPicture();
+    mLastPicture->Host()->SetActive(true);
+    Vyxo::GetGUI(mLastPicture).SetAlpha(1);
+}
+
+Routine ViewManager::FadeLastPicture() {
+    const auto gui = Vyxo::GetGUI(mLastPicture);
+    if (!gui.Active()) co_return;
+    if (!UIManager::Instance()->Filter->IsShow()) {
+        gui.AnimFade(1, 0, AppearTime);
+        co_await gui.WaitAnimation();
+    }
+    gui.SetActive(false);
+    mLastPicture->texture = nullptr;
+}
+
 Routine ViewManager::Disappear(ViewType next, bool isBack) {
     const auto frame = UIManager::Instance();
     const ViewBase& target = *Blueprint(next);
-    const float time = frame->Filter->IsShow() ? 0 : DisappearTime;
+    const float time = IsCovered() ? 0 : DisappearTime;
     if (frame->Header->IsShow() && target.HeaderGroup != frame->Header->Type()) frame->Header->Hidden(time, isBack);
     if (frame->Footer->IsShow() && !target.DisplayFooter) frame->Footer->Hidden(time, isBack);
     if (time > 0) frame->View->Hidden(time, isBack);
@@ -232,9 +255,10 @@ Routine ViewManager::Appear(bool isBack) {
     const auto frame = UIManager::Instance();
     const auto texts = TextManager::Instance();
     const ViewBase& view = *mCurrentView;
+    if (view.Fades) KeepLastPicture();
     UIHeader& header = *frame->Header;
     frame->SetBackgroundActive(view.DisplayDefaultBackground);
-    const float time = frame->Filter->IsShow() ? 0 : AppearTime;
+    const float time = IsCovered() ? 0 : AppearTime;
     if (view.HeaderGroup == HeaderGroupType::Title) {
         header.SetTitleText(texts->GetText(view.HeaderTitleKey));
         header.SetTitleExplanationText(texts->GetText(view.HeaderExplanationKey));
@@ -246,6 +270,7 @@ Routine ViewManager::Appear(bool isBack) {
     Vyxo::GetGUI(mCurrentView).SetAlpha(1);
     frame->View->Show(time, isBack);
     co_await frame->WaitUIAnim();
+    co_await FadeLastPicture();
 
     co_await RunStage(mCurrentView->BeginView());
     if (const auto user = UserData::Instance(); user && frame->Filter->IsShow()) user->Refresh();
@@ -262,4 +287,4 @@ Routine ViewManager::Appear(bool isBack) {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::ViewManager, FIELDS(mViewAssets, mParentObject, mFadeTime))
+DESCRIBE(Ovra::ViewManager, FIELDS(mViewAssets, mParentObject, mFadeTime, mLastPicture))

@@ -2,6 +2,7 @@
 #pragma once
 #include <any>
 
+#include "engine/toolkit/Picture.h"
 #include "shell/views/ViewAssets.h"
 #include "shell/views/ViewBase.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -15,6 +16,7 @@ public:
     Asset<ViewAssets> mViewAssets;
     Ref<SceneObject> mParentObject;  // of the view
     float mFadeTime = 0.4f;          // of the filter before the loading screen
+    Ref<Picture> mLastPicture;       // what was seen before a fade
 
     // The parameter becomes the new view's JumpParam. A change that runs is finished first.
     void JumpView(ViewType iViewType, std::any iParameter = {});
@@ -44,6 +46,9 @@ private:
     Routine CreateView(ViewType type, std::any parameter);
     Routine Disappear(ViewType next, bool isBack);
     Routine Appear(bool isBack);
+    void KeepLastPicture();
+    Routine FadeLastPicture();
+    bool IsCovered() const;  // nothing slides then
     int CheckForceJump(const ViewBase& next) const;
     const ViewBase* Blueprint(ViewType type) const;
 
