@@ -128,11 +128,12 @@ void GroupMove::onEnter() {
     const EaseType ease = CommuUtility::GetEase(EasingType);
     if (!scales_) {
         tweener_ = Tween::AnchoredPosition(group, end_, seconds, ease);
-        return;
+    } else {
+        (group->Name() == "BG" ? ADV2DBGManager::Scale : ADV2DBGManager::PanoramaScale) = end_;
+        const float cover = Cover(*group);
+        tweener_ = Tween::Scale(group, {end_.x * cover, end_.y * cover, 1}, seconds, ease);
     }
-    (group->Name() == "BG" ? ADV2DBGManager::Scale : ADV2DBGManager::PanoramaScale) = end_;
-    const float cover = Cover(*group);
-    tweener_ = Tween::Scale(group, {end_.x * cover, end_.y * cover, 1}, seconds, ease);
+    if (to - from_cut <= 1) tweener_.Complete();  // with the camera, in the cut's first frame
 }
 
 // ---- the canvas ----

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/toolkit/Image.h"
 #include "session/CommuSettings.h"
@@ -62,6 +63,7 @@ void UpdateSequenceIDAction::OnEnter(StateEntry entry) {
 }
 
 Routine ForceExitAction::Skip(StateEntry entry) {
+    Afterimage::Keep(4, 0.1f);  // nobody sees it: the next cut has another picture
     ADVPoseSkipLogic::SkipAll();
     ADVPoseSkipLogic::Execute();
     if (Cut* cut = CutManager::CurrentCut()) cut->mADVActorList.WordSkipExecute();

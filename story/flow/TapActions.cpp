@@ -1,6 +1,7 @@
 #include "story/flow/TapActions.h"
 
 #include "engine/core/FrameTime.h"
+#include "engine/draw/Afterimage.h"
 #include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
 #include "story/engine/CommuCommandSequence.h"
@@ -55,6 +56,7 @@ void ADVFadeAction::OnStep() {
 }
 
 void ADVCommuEndFadeoutAction::OnEnter(StateEntry) {
+    Afterimage::Keep(0, 0.2f);  // the window goes softly, too
     ADVManager::Instance()->SetUIAtEnd();
     ADVManager::Instance()->MaskImage->SetRange(0);
     startTime = FrameTime::RealTime();

@@ -302,6 +302,8 @@ void Story::SetScene(const std::string& text, bool isWiped) {
     constexpr int curtain = 28;
     int at = 0;
     if (cut_ != "open") {
+        StageRows arranged;  // behind a dark screen: who has jumped here sees what she saw before go dark
+        if (!isWiped) arranged.swap(waiting_);
         BeginCut("l");
         if (isWiped) {
             if (!particles_.empty()) Fail("what is in the air goes only behind a dark screen: \"scene\"");
@@ -309,6 +311,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
             AddToCut("actor_exec_scene_change", 0, 90, "", {"1"});
         } else {  // particles come and go as their cut begins: it has to be dark by then
             AddToCut("actor_fade_screen", 14, 58, "", {"black_fadeout_in_ui"});
+            waiting_.swap(arranged);
             BeginCut("l");
             AddToCut("actor_fade_screen", 4, 40, "", {"black_fadein_in_ui"});
         }
