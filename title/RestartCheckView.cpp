@@ -52,7 +52,11 @@ Routine RestartCheckView::OnInitialize() {
     co_await CheckLive();
     co_await CheckJob();
     if (live_ == LiveState::None && !isJob_ && !isLoungeClose) {
-        UIManager::Instance()->NowLoading->Hidden(0);
+        const auto loading = UIManager::Instance()->NowLoading;
+        if (loading->DisplayLoadingType != LoadingType::Comic) {  // which comes next
+            loading->Hidden(0.2f);
+            co_await loading->WaitAnimation();
+        }
         CancelView = true;
         JumpView(defaultNextView_);
     }
@@ -235,7 +239,7 @@ void RestartCheckView::ResumeLive() {
 
 void RestartCheckView::ResumeJob() {
     CommuSettings::SetStory(JobUtility::GetJobStartData(), CommuType::jobexec);
-    Scenes::Load("LumethCommu");
+    Scenes::LoadInBackground("LumethCommu");
 }
 
 // Its ticket goes likewise.

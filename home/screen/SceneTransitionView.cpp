@@ -54,7 +54,7 @@ Routine SceneTransitionView::OnInitialize() {
     co_await transitions->ExecEnterFunc();
 
     switch (target) {
-        case TargetScene::ADV: Scenes::Load("LumethCommu"); break;
+        case TargetScene::ADV: Scenes::LoadInBackground("LumethCommu"); break;
         case TargetScene::Live: Scenes::Load("LiveLoader"); break;
         case TargetScene::StorySelect: JumpView(Ovra::ViewType::StorySelect); break;
         case TargetScene::EventView: JumpView(data->contactInfo.viewType, true); break;

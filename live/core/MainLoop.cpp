@@ -354,7 +354,8 @@ void MainLoop::RequestTitleSceneJump() {
 void MainLoop::RequestLumethSceneJump(ViewType viewType) {
     ProcessAtExit();
     Lumeth::ViewConnecter::Instance()->InitView = viewType;
-    Scenes::Load("Lumeth");
+    SetEnabled(false);  // nothing goes on while the screens are fetched
+    Scenes::LoadInBackground("Lumeth");
 }
 
 void MainLoop::RequestCommuSceneJump() {

@@ -11,7 +11,7 @@ namespace Ovra {
 
 void JobStoryHandler::GoOn() {
     Lumeth::ViewConnecter::Instance()->InitView = ViewType::JobResult;
-    Scenes::Load("Lumeth");
+    Scenes::LoadInBackground("Lumeth");
 }
 
 void JobExecHandler::GoOn() {
@@ -24,7 +24,7 @@ void JobExecHandler::GoOn() {
     story->token = text->token;
     story->JobAnswerStatus = text->JobAnswerStatus;
     CommuSettings::SetStory(story, CommuType::jobstory);
-    Scenes::Load("LumethCommu");
+    Scenes::LoadInBackground("LumethCommu");
 }
 
 void JobSelectHandler::initialize() {

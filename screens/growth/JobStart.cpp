@@ -24,8 +24,7 @@ Routine PlayStory(Connection::StartJobReply begun) {
     filter->Show(FadeTime);
     co_await filter->WaitAnimation();
     CommuSettings::SetStory(ticket, CommuType::jobexec, true);
-    Scenes::Load("LumethCommu");
-    co_await NextFrame();
+    co_await Scenes::LoadInBackground("LumethCommu");
 }
 
 }  // namespace Ovra::Lumeth::JobUtility

@@ -39,8 +39,7 @@ void SetTicket(LumethADVScenario ticket, bool voice) {
 
 Routine Play(LumethADVScenario ticket, bool voice) {
     SetTicket(std::move(ticket), voice);
-    Scenes::Load("LumethCommu");
-    co_await EndOfFrame();
+    co_await Scenes::LoadInBackground("LumethCommu");
 }
 
 }  // namespace

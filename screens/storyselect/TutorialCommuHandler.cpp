@@ -7,7 +7,7 @@ namespace Ovra {
 
 void TutorialCommuHandler::GoOn() {
     Lumeth::ViewConnecter::Instance()->InitView = ViewType::TutorialCtrl;
-    Scenes::Load("Lumeth");
+    Scenes::LoadInBackground("Lumeth");
 }
 
 }  // namespace Ovra

@@ -196,8 +196,7 @@ Routine TutorialCtrlView::Begin(Step step) {
 Routine TutorialCtrlView::PlayStory(std::string scenario, std::string producer) {
     LumethADVScenario ticket{.scenarioFileName = std::move(scenario), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = std::move(producer)};
     CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::tutorial, true);
-    Scenes::Load("LumethCommu");
-    co_await NextFrame();
+    co_await Scenes::LoadInBackground("LumethCommu");
 }
 
 Live::LiveSceneParameter* TutorialCtrlView::Parameter() const { return Host()->Get<Live::LiveSceneParameter>(); }

@@ -68,7 +68,7 @@ Routine SceneTransitionManager::LoadSceneImpl() {
         views->JumpView(ViewType::SceneTransition);
     } else {
         Lumeth::ViewConnecter::Instance()->InitView = ViewType::SceneTransition;
-        Scenes::Load("Lumeth");
+        Scenes::LoadInBackground("Lumeth");
     }
 }
 

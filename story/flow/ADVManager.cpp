@@ -65,7 +65,7 @@ void ADVManager::Initialize() {
 
     UINowloading = UINowLoading::Create(canvas->Host());
     UINowloading->Host()->SetName("NowLoading");
-    Clone(Resources::Get<SceneObject>("Story/Curtain").Get(), UINowloading->UIObject)->SetSiblingIndex(0);  // there's nothing behind it yet
+    Clone(Curtain.Get(), UINowloading->UIObject)->SetSiblingIndex(0);  // there's nothing behind it yet
     sorting_.emplace(canvas->Host());
     sorting_->SetUIAtLoading();
     ShowLoading();
@@ -194,4 +194,4 @@ void ADVManager::UpdateLookat() { SetLookatFromCamera(Maths::Length(LookAt->plac
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::ADVManager, FIELDS(canvas, bgCanvas, messageText, nameText, Menu, PopupGroup, MaskImage, scenarioFSM, MenuFSM, mainCamera, LookAt))
+DESCRIBE(Ovra::ADVManager, FIELDS(canvas, bgCanvas, messageText, nameText, Menu, PopupGroup, MaskImage, scenarioFSM, MenuFSM, mainCamera, LookAt, Curtain))

@@ -33,6 +33,7 @@ public:
     Ref<StateMachine> scenarioFSM, MenuFSM;
     Ref<Camera> mainCamera;
     Ref<SceneObject> LookAt;           // what the camera looks at
+    Asset<SceneObject> Curtain;        // before which a story is loaded
 
     Ref<UINowLoading> UINowloading;
     std::vector<Ref<Camera>> cameraList;  // the main camera and those below it

@@ -55,7 +55,7 @@ void ArchiveStoryCommuHandler::GoOn() {
     const auto step = SceneTransitionManager::GetCurrentTransitionId();
     if (step == MainBeforeLiveForStorySelect || step == MainAfterLiveForStorySelect) return LumethCommuHandler::GoOn();
     Lumeth::ViewConnecter::Instance()->InitView = ViewType::StorySelect;
-    Scenes::Load("Lumeth");
+    Scenes::LoadInBackground("Lumeth");
 }
 
 DESCRIBE(LumethCommuHandler)
