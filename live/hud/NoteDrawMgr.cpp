@@ -19,6 +19,7 @@ namespace {
 using Type = NoteDrawMgr::Type;
 
 constexpr float LeastAlpha = 1.0f / 9;  // what is fainter isn't worth drawing
+constexpr float TrialScale = 0.001f;
 
 // The picture of a type: in the atlas of the design or the one for all of them, else in the sprite pool.
 struct Source {
@@ -135,6 +136,10 @@ void NoteDrawMgr::PutMesh(std::span<const BatchVertex> vertices, std::span<const
 }
 
 void NoteDrawMgr::End() {
+    if (trials_ > 0) {
+        --trials_;
+        for (const Type type : {Type::Small, Type::BoundEffect0}) Put(type, {}, TrialScale, TrialScale);
+    }
     insides_.Clear();
     Build(sparks_);
     Build(heads_);

@@ -88,6 +88,7 @@ private:
     List sparks_, heads_;
     Triangles insides_;  // of heads that touch nothing else
     bool opaqueMode_ = false;
+    int trials_ = 3;  // frames in which a head and a spark are drawn too small to be seen: the device takes its time for the first ones
     std::vector<BatchVertex> ribbonVertices_;
     std::vector<uint32_t> ribbonTriangles_;
 };
