@@ -28,11 +28,15 @@ int CurrentRoom() {
     return manager ? manager->GetCurrentRoomId() : 0;
 }
 
-// Things come softly, and go at once.
+// What goes takes no touches any more.
 void Show(const Ref<SceneObject>& object, bool shows) {
-    if (!object || object->IsActive() == shows) return;
-    object->SetActive(shows);
-    if (shows) Vyxo::GetGUI(object).AnimFade(0, 1, SlideTime);
+    if (!object || (!shows && !object->IsActive())) return;
+    const auto gui = Vyxo::GetGUI(object);
+    gui.DestroyAllOneshotAnimationController();
+    if (!gui.Active()) gui.SetAlpha(0);
+    gui.SetActive(true);
+    gui.SetEnableCollision(shows);
+    gui.AnimFadeTo(shows, SlideTime, 0, {}, [gui, shows] { gui.SetActive(shows); });
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
@@ -117,8 +118,17 @@ void MobilePopup::SetRaycastBlock(bool iValid) const {
 
 // ---- the lists ----
 
-void MobilePopup::OnMailBtn() { StartRoutine(OpenMailList(mailFilterState, mailSortIsAscendingSequence)); }
-void MobilePopup::OnBlogBtn() { StartRoutine(OpenBlogList(blogFilterState, blogSortIsAscendingSequence)); }
+// The list that goes stays in sight until the other one may have come.
+static void KeepLastList() { Afterimage::Keep(4, 0.1f); }
+
+void MobilePopup::OnMailBtn() {
+    KeepLastList();
+    StartRoutine(OpenMailList(mailFilterState, mailSortIsAscendingSequence));
+}
+void MobilePopup::OnBlogBtn() {
+    KeepLastList();
+    StartRoutine(OpenBlogList(blogFilterState, blogSortIsAscendingSequence));
+}
 
 void MobilePopup::ShowList(bool isMail) {
     using namespace Vyxo::CustomGUI;
@@ -139,6 +149,7 @@ void MobilePopup::ShowList(bool isMail) {
 
 // It stands where it was left, with all pages that have come.
 void MobilePopup::ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const {
+    KeepLastList();
     goMail_->SetActive(false);
     goBlog_->SetActive(false);
     goList_->SetActive(true);

@@ -1,5 +1,6 @@
 #include "net/web/WebViewContent.h"
 
+#include "engine/draw/Afterimage.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "net/web/WebviewUrl.h"
@@ -10,7 +11,7 @@ namespace Ovra {
 
 namespace {
 enum Button { Close, Next };  // also where they stand
-constexpr float TabHeight = 72;
+constexpr float TabHeight = 72, PageFade = 0.2f;
 }
 
 Ref<WebViewContent> WebViewContent::Open(std::string_view titleKey, HiddenCallback onHidden, DestroyCallback onDestroyed, OverrideUrlCallback onLink) {
@@ -69,6 +70,7 @@ void WebViewContent::OnChangeContentTab(int iTabIndex) {
 void WebViewContent::OnClickButton(int iButtonID) {
     if (iButtonID == Next) return NextPage();
     if (iButtonID != Close) return;
+    Afterimage::Keep(0, PageFade);  // the page goes with its window
     irWebviewController->SetCloseState();
     Hidden(Close);
 }

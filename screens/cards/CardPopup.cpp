@@ -68,6 +68,7 @@ Routine CardPopup::Appear() {
     GetGUI(this).SetAlpha(1);
     const auto group = GetGUI(this, "CardGroup");
     group.SetEnableCollision(false);
+    group.GetGUI("Words").AnimFade(0, 1, FadeTime);
     const auto card = group.GetGUI(SSR ? "SSRCard" : "Card");
     card.SetEnableCollision(true);
     if (SSR) {
@@ -90,11 +91,9 @@ void CardPopup::OnActiveStep() {
 }
 
 Routine CardPopup::Disappear() {
-    if (SSR) {
-        const auto card = GetGUI(this, "CardGroup/SSRCard");
-        card.AnimFade(1, 0, FadeTime);
-        co_await card.WaitAnimation();
-    }
+    const auto group = GetGUI(this, "CardGroup");
+    group.AnimFade(1, 0, FadeTime);
+    co_await group.WaitAnimation();
     co_await PopupBase::Disappear();
 }
 

@@ -14,6 +14,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "shell/views/UIManager.h"
 #include "sound/IdolCodes.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
@@ -301,6 +302,9 @@ void LoginBonusView::_ShowHint() {
 }
 
 // ---- leaving ----
+
+// The check leads on to the home behind the same loading screen.
+void LoginBonusView::OnJumpViewing(Ovra::ViewType) { UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic; }
 
 Routine LoginBonusView::OnEndView() {
     DestroyEffect(std::exchange(m_instanceEffect, nullptr));

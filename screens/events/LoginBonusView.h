@@ -32,6 +32,7 @@ protected:
     Routine OnInitialize() override;
     Routine OnBeginView() override;
     void OnUpdate() override;
+    void OnJumpViewing(Ovra::ViewType to) override;
     Routine OnEndView() override;
     Routine OnTerminate() override;
 

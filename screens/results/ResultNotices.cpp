@@ -7,6 +7,7 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
@@ -69,6 +70,7 @@ Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std:
         co_await Until([end] { return FrameTime::RealTime() >= end; });
     }
     sounds->pauseBGM(false);
+    Afterimage::Keep(0, 0.3f);
     SetLayerActive(OverView, false);
     DestroyEffect(effect);
     if (showRank) showRank();

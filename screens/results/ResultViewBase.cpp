@@ -1,6 +1,7 @@
 #include "screens/results/ResultViewBase.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/draw/Afterimage.h"
 #include "screens/results/CountUp.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
@@ -13,7 +14,7 @@
 namespace Ovra::Lumeth::LiveResult {
 
 namespace {
-constexpr float SlideSeconds = 0.4f;
+constexpr float SlideSeconds = 0.4f, MedalSeconds = 0.15f;
 }
 
 void ResultViewBase::OnWake() { FitWidth(*Host()->Find("Body")); }
@@ -32,7 +33,9 @@ Routine ResultViewBase::OnEndView() {
 Routine ResultViewBase::PlayScore() {
     co_await irLiveResultPlayScore_->Play();
     co_await WaitOK();
+    Afterimage::Keep(0, MedalSeconds);
     irLiveResultPlayScore_->StopPlayScoreRankAnimation();
+    co_await Seconds(MedalSeconds);
     co_await Leave(irLiveResultPlayScore_.Get());
 }
 

@@ -141,7 +141,7 @@ void UIFooter::OpenSubButton(int index) {
     gui.AnimFade(0, 1, OpenTime);
     gui.AnimMoveY(SlideHeight, 0, OpenTime);
     mOpenSubButtonIndex = index;
-    SubButtonOpenCancelTouchObject->SetActive(true);
+    ShowShade(true);
 }
 
 void UIFooter::CloseSubButton() {
@@ -155,7 +155,16 @@ void UIFooter::CloseSubButton() {
         gui.AnimMoveY(0, SlideHeight, CloseTime, 0, {}, [gui] { gui.SetActive(false); });
     }
     mOpenSubButtonIndex = -1;
-    SubButtonOpenCancelTouchObject->SetActive(false);
+    ShowShade(false);
+}
+
+void UIFooter::ShowShade(bool shows) const {
+    const auto gui = GetGUI(SubButtonOpenCancelTouchObject);
+    gui.DestroyAllOneshotAnimationController();
+    if (!gui.Active()) gui.SetAlpha(0);
+    gui.SetActive(true);
+    gui.SetEnableCollision(shows);
+    gui.AnimFadeTo(shows, shows ? OpenTime : CloseTime, 0, {}, [gui, shows] { gui.SetActive(shows); });
 }
 
 // One of its buttons was clicked: it goes with the animation of its own, which takes no touches.
@@ -167,10 +176,10 @@ void UIFooter::OnCloseSubButtonGroup(ViewType iJumpViewType) {
         mAnimController->AnimationEndCallback.Add([this, gui = GetGUI(group)] {
             gui.SetActive(false);
             mOpenSubButtonIndex = -1;
-            SubButtonOpenCancelTouchObject->SetActive(false);
             CancelSubButtonGroupAnimation();
         });
         GetGUI(this).SetEnableCollision(false);
+        ShowShade(false);
     }
     if (iJumpViewType != ViewType::Initialize) SetButtonStatus(iJumpViewType, true);
 }

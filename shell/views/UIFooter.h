@@ -35,6 +35,7 @@ public:
 private:
     UIFooterButtonGroupBase* Group(int index) const;
     void Fade(float alpha, float time);
+    void ShowShade(bool shows) const;  // behind an open group
     void SetButtonStatus(ViewType iRootViewType, bool iNewUpdate);
     void OpenSubButton(int index);
     void CloseSubButton();

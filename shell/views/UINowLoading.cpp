@@ -33,6 +33,7 @@ using Connection::TopicsCategoryType;
 constexpr float TitleMargin = 85;
 constexpr int DefaultRumourCharacter = 908;
 constexpr float LongestEmptyTime = 0.5f, WaitingFadeIn = 0.2f;
+constexpr float PanelDelay = 0.5f, PanelFadeIn = 0.2f;
 
 void ShowTitle(SceneObject* title, std::string_view text) {
     const auto gui = GetGUI(title);
@@ -109,6 +110,7 @@ void UINowLoading::OnStep() {
     gui.SetActive(isWaiting);
     if (!isWaiting) return;
     WaitingCharacter->ChangeIcon(-1);
+    gui.SetAlpha(0);
     gui.AnimFade(0, 1, WaitingFadeIn);
 }
 
@@ -131,6 +133,14 @@ void UINowLoading::RefreshLoading() {
         case LoadingType::Tutorial: DisplayTutorial(); break;
         case LoadingType::IntoLumeth: DisplayIntoLumeth(); break;
         default: break;
+    }
+    // Most loading is over before one could read it.
+    for (const auto* list : {&TipsSceneObjectList, &RumorSceneObjectList, &ComicSceneObjectList, &TutorialSceneObjectList}) {
+        const auto panel = GetGUI(list->at(0));
+        if (!panel.Active()) continue;
+        panel.DestroyAllAnimationController();
+        panel.SetAlpha(0);
+        panel.AnimFade(0, 1, PanelFadeIn, PanelDelay);
     }
 }
 
