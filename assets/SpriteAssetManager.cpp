@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
 
@@ -80,7 +81,12 @@ std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::
     return data;
 }
 
+// Others wait for it, whatever comes of it.
 Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, std::shared_ptr<Data> data) {
+    const AtEnd done([&] {
+        data->loaded = true;
+        if (const auto mine = std::ranges::find(loading_, data); mine != loading_.end()) loading_.erase(mine);
+    });
     const std::string key = assetPath.empty() ? bundleName : assetPath;
     const std::string file = FileNameOf(std::move(bundleName));
     std::shared_ptr<BundleHold> hold = bandleReferenceCounter_[file].lock();
@@ -103,8 +109,6 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
             if (name.empty()) data->sprites = std::move(sprites);
         }
     }
-    data->loaded = true;
-    if (const auto mine = std::ranges::find(loading_, data); mine != loading_.end()) loading_.erase(mine);
 }
 
 // The oldest that has loaded goes; while none has, the cache grows.

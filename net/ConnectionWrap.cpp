@@ -1,5 +1,6 @@
 #include "net/ConnectionWrap.h"
 
+#include "engine/core/AtEnd.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "wire/ErrorCodes.h"
@@ -8,11 +9,7 @@ namespace Ovra::Lumeth {
 
 Routine ConnectionWrap::Run(Call call) {
     while (requesting) co_await EndOfFrame();
-    struct Turn {
-        bool& taken;
-        explicit Turn(bool& flag) : taken(flag) { taken = true; }
-        ~Turn() { taken = false; }  // also when the screen goes away in the middle
-    } turn(requesting);
+    const FlagLock turn(requesting);
 
     int lastError = 0;
     bool isLoungeGone = false;

@@ -1,5 +1,6 @@
 #include "title/DownLoadView.h"
 
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
@@ -112,7 +113,7 @@ void DownLoadView::MoveCharacter(bool next) {
 
 // The picture slides out to the left and comes back as the next one, while its card turns round.
 Routine DownLoadView::ChangeCharacter(int index) {
-    mChangingCharacter = true;
+    const FlagLock changing(mChangingCharacter);
     const auto picture = Vyxo::GetGUI(CharacterImage), card = Vyxo::GetGUI(ProfileImage);
     const float home = picture.GetPositionX(), screen = std::max(Screen::Width(), Vyxo::GetGUI(Host(), "Body").GetWidth());
     picture.AnimMoveXTo(-(screen + picture.GetWidth()) / 2, HalfChange, 0, VyxoEaseOutQuad(), [=, this] {
@@ -124,7 +125,6 @@ Routine DownLoadView::ChangeCharacter(int index) {
         card.AnimRotateY(90, 0, HalfChange, 0, VyxoEaseOutQuad());
     });
     co_await Seconds(2 * HalfChange);
-    mChangingCharacter = false;
 }
 
 }  // namespace Ovra::Lumeth

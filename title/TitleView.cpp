@@ -3,6 +3,7 @@
 #include "assets/AssetBundleManager.h"
 #include "engine/audio/SoundRegistry.h"
 #include "engine/core/Application.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
@@ -15,6 +16,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
@@ -46,14 +48,6 @@ bool AddGeneralSheet(std::string_view name) {
     return Files::Exists(SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName(name).VoiceFullPath) &&
            SoundManager::Instance()->AddGeneralCueSheet(name);
 }
-
-// Keeps the title from reacting for as long as it lives.
-struct Lock {
-    explicit Lock(bool& flag) : flag(&flag) { flag = true; }
-    Lock(const Lock&) = delete;
-    ~Lock() { *flag = false; }
-    bool* flag;
-};
 
 }  // namespace
 
@@ -231,7 +225,7 @@ void TitleView::ShowToSPopup() {
 // ---- longer work ----
 
 Routine TitleView::CacheClear() {
-    isLock_ = true;
+    const FlagLock lock(isLock_);
     const auto waiting = KeyPopup::Show("", "title_menu_popup_23", std::vector<PopupButtonInfo>());
     co_await NextFrame();
     // First, so that a clearing that is cut short is made up for by the next login.
@@ -239,17 +233,16 @@ Routine TitleView::CacheClear() {
     Preferences::Save();
     co_await AssetBundles::AssetBundleManager::CleanAllCacheSystem();
     SoundManager::RemoveAllLocalFiles();
-    const auto finish = [this](int) { isLock_ = false; };
-    const auto done = KeyPopup::Show("", "title_menu_popup_22", MessagePopupButtonType::Close, finish, [waiting](int) {
+    const PopupAnswer done(KeyPopup::Show("", "title_menu_popup_22", MessagePopupButtonType::Close, {}, [waiting](int) {
         if (waiting) waiting->Hidden(-1);
         return true;
-    });
-    if (!done) finish(0);
+    }));
+    co_await done.Given();
 }
 
 Routine TitleView::Takeover() {
     const TouchLock touches;
-    const Lock lock(isLock_);
+    const FlagLock lock(isLock_);
     std::optional<bool> hasToken;
     co_await ConnectionManager::Instance()->Request<Connection::LoginReply>(
         [](auto& connection) { return connection.Login(); }, 0,
@@ -273,7 +266,7 @@ Routine TitleView::Takeover() {
 }
 
 Routine TitleView::Transfer() {
-    const Lock lock(isLock_);
+    const FlagLock lock(isLock_);
     std::string url;
     co_await ConnectionManager::Instance()->Request<Connection::GetTransferURLReply>(
         [](auto& connection) { return connection.GetTransferURL(); }, 0,

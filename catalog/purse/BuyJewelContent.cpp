@@ -39,10 +39,6 @@ void BuyJewelContent::_RefreshJewelVal() {
     Vyxo::GetGUI(this, "PossesionGroup/Value").SetText(TextOf("navi_buy_jewel_list_msg_01", UserData::Instance()->Jewel()));
 }
 
-void BuyJewelContent::OnClickBackKey() {
-    if (!PurchaseManager::Instance()->IsProcessing()) ViewPopupContentBase::OnClickBackKey();
-}
-
 void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElement) {
     if (size_t(iElementIndex) >= mProductDataList.size()) return;
     const Purchase::PurchaseProductData& product = mProductDataList[size_t(iElementIndex)];
@@ -54,7 +50,9 @@ void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
     row.GetGUI("Button").VyxoButton->SetOnClickEvent([this, product] { StartRoutine(_BuyJewel(product)); });
 }
 
+// Nothing can be pressed until the player has been told: she might pay twice.
 Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
+    const WindowLock lock(Window);
     if (PersonalUtility::IsMinor()) {
         const PopupAnswer consent(PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/ConsentCheckContent"));
         co_await consent.Given();
@@ -62,16 +60,7 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
     }
     const auto manager = PurchaseManager::Instance();
     BuyJewel::MarkUnsettled(true);
-    {
-        struct Rest {  // whatever happens meanwhile, the popup can be left afterwards
-            Ref<CommonPopupWindow> window;
-            explicit Rest(Ref<CommonPopupWindow> shown) : window(shown) { window->SetEnableWindowCollide(false); }
-            ~Rest() {
-                if (window) window->SetEnableWindowCollide(true);
-            }
-        } const rest(Window);
-        co_await manager->Purchase(iProductData.productId);
-    }
+    co_await manager->Purchase(iProductData.productId);
     if (manager->purchaseState != State::RetryError) BuyJewel::MarkUnsettled(false);
     co_await BuyJewel::RefreshJewels();
     _RefreshJewelVal();

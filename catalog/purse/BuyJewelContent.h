@@ -17,7 +17,6 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
 
     void Initialize() override;
-    void OnClickBackKey() override;
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElement);
     void OnShowPaymentServicesAct();
     void OnShowSpecifiedCommercialTransactionLaw();

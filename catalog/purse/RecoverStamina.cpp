@@ -46,26 +46,19 @@ Routine _UseJewel() {
     } else co_await RefreshWallet();
 }
 
+Routine UseFrom(UseStaminaItemSelectPopupContent& list, ItemStatus item) {
+    const WindowLock lock(list.Window);
+    co_await _UseStaminaItem(item);
+    list.RefreshScroll();
+}
+
 // The list stays open: several items can be used in a row.
 Routine _UseStaminaItems() {
     const auto list = PopupManager::Instance()->ShowContent<UseStaminaItemSelectPopupContent>(Path("UseStaminaItemSelectPopupContent"));
     if (!list) co_return;
-    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
-    const uint32_t dialog = list->Window->DialogID;
-    const auto chosen = std::make_shared<std::optional<ItemStatus>>();
-    const auto window = Vyxo::GetGUI(list->Window);
-    list->OnSelectItemCallback = [chosen, window](const ItemStatus& item) {
-        window.SetEnableCollision(false);
-        *chosen = item;
-    };
-    for (; dialogs->IsShowDialog(dialog); co_await EndOfFrame()) {
-        if (!*chosen) continue;
-        co_await _UseStaminaItem(**chosen);
-        chosen->reset();
-        if (!list) co_return;
-        list->RefreshScroll();
-        window.SetEnableCollision(true);
-    }
+    list->OnSelectItemCallback = [list](const ItemStatus& item) { list->StartRoutine(UseFrom(*list, item)); };
+    const PopupAnswer closed(list);
+    co_await closed.Given();
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "chara/runtime/BundleBatch.h"
 #include "chara/runtime/CharacterID.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/SceneBehaviour.h"
@@ -120,18 +121,18 @@ void CharacterManager_Commu::SetupAsync(SceneBehaviour& host) {
 }
 
 Routine CharacterManager_Commu::LoadPoseSets() {
+    setup_result = CharacterResult::ID::Error_CommuPoseSetNotFound;
+    const AtEnd done([this] { is_setup_async_done = true; });
     const auto downloader = BundleBatch::Make({PoseSetName}, AssetBundles::AssetBundleTag::Chara_Resident, true);
     co_await downloader->Run();
     const Asset<Bundle> bundle = BundleBatch::Get(*downloader, PoseSetName);
     const Asset<TextAsset> text = bundle ? bundle->Get<TextAsset>(PoseSetName) : nullptr;
-    setup_result = CharacterResult::ID::Error_CommuPoseSetNotFound;
     if (text) try {
             SetPoseSets(text->Text());
             setup_result = CharacterResult::ID::Success;
         } catch (const JsonError& error) {
             Log::Warning(std::string(PoseSetName) + ": " + error.what());
         }
-    is_setup_async_done = true;
 }
 
 void CharacterManager_Commu::SetPoseSets(std::string_view json) { pose_set_data = Json::Read<CharaCommuPoseSet::Internal::Data>(json); }

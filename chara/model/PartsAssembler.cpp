@@ -4,6 +4,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "chara/runtime/CharacterDescriptor.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
@@ -51,12 +52,13 @@ auto RowOf(const Table& table, std::string_view chara_id) {
 }  // namespace
 
 void PartsAssembler::CreateAsync(SceneBehaviour& host) {
-    initial_setup_result = ResultID::Success;
     is_create_async_done = false;
     host.StartRoutine(Load());
 }
 
 Routine PartsAssembler::Load() {
+    initial_setup_result = ResultID::Error;
+    const AtEnd done([this] { is_create_async_done = true; });
     AssetBundleDownloader downloader;
     downloader.UseDefaultErrorProc = true;
     downloader.UseDefaultProgress();
@@ -68,8 +70,8 @@ Routine PartsAssembler::Load() {
     if (!Read(downloader, SoulTable, soul_datas)) initial_setup_result = ResultID::Error_SoulBundleNotFound;
     else if (!Read(downloader, CostumeTable, parts_datas)) initial_setup_result = ResultID::Error_CostumeBundleNotFound;
     else if (!Read(downloader, MotionTable, motion_attribute_datas)) initial_setup_result = ResultID::Error_MotionAttributeBundleNotFound;
+    else initial_setup_result = ResultID::Success;
     m_means = MotionAttributeDataCharacter::ParamsOf(motion_attribute_datas.means);
-    is_create_async_done = true;
 }
 
 void PartsAssembler::SetMotions(MotionAttributeDatas datas) {

@@ -4,6 +4,7 @@
 
 #include "assets/AssetBundleManager.h"
 #include "chara/runtime/BundleBatch.h"
+#include "engine/core/AtEnd.h"
 
 namespace Ovra {
 
@@ -25,13 +26,16 @@ Routine AnimBundles::StartLoadAnimBundles(std::vector<std::string> require_bundl
         }
     // At once: who lets go before it has come finds his reference.
     for (const std::string& name : require_bundles) AddReferenceToAnimBundle(name, uid);
+    const AtEnd done([&] {  // also what has failed: others may wait for it
+        for (const std::string& name : missing)
+            if (BundleInfo* info = Find(name)) info->isDone = true;
+    });
     if (!missing.empty()) {
         const auto downloader = BundleBatch::Make(missing, AssetBundleTag::Chara_Motion, is_disp_progress_bar);
         co_await downloader->Run();
         for (const std::string& name : missing)
             if (BundleInfo* info = Find(name)) {  // else nobody wants it any more
                 info->bundle = BundleBatch::Get(*downloader, name);
-                info->isDone = true;
             } else if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, name)) {
                 AssetBundleManager::UnloadAssetBundle(bundle, AssetBundleTag::Chara_Motion);
             }

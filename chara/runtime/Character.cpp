@@ -8,6 +8,7 @@
 #include "chara/model/SwayManager.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/CharacterState.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 
@@ -190,8 +191,8 @@ bool Character::IsReloadingAnimBundle() const {
 }
 
 Routine Character::Reload() {
+    const AtEnd done([this] { state_->is_reload_anim_bundle_async_done = true; });
     co_await LoadAnimBundles(CharacterManager::Instance());
-    state_->is_reload_anim_bundle_async_done = true;
 }
 
 void Character::BeforeRebindProcess() {

@@ -87,8 +87,8 @@ Routine Character::Create() {
     Result result = Result::Success;
     try {
         co_await Build(manager, result);
-    } catch (const std::exception& error) {  // others wait for her, and to be made after her
-        Log::Error(state_->chr_id + " can't be made: " + error.what());
+    } catch (...) {  // others wait for her, and to be made after her
+        LogFailure(("the making of " + state_->chr_id).c_str(), this);
         result = Result::Error;
     }
     state_->creation_result = result;

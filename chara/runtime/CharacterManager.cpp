@@ -9,6 +9,7 @@
 #include "chara/runtime/Character.h"
 #include "chara/runtime/FaceBlendParam.h"
 #include "chara/runtime/LiveIdolModels.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
@@ -90,10 +91,9 @@ bool CharacterManager::IsInitialSetupDone() {
 }
 
 Routine CharacterManager::Setup() {
-    const auto end = [this](Result::ID result) {
-        initial_setup_result = result;
-        is_create_async_done = true;
-    };
+    initial_setup_result = Result::ID::Error;
+    const AtEnd done([this] { is_create_async_done = true; });  // others wait for it
+    const auto end = [this](Result::ID result) { initial_setup_result = result; };
     co_await AssetBundleManager::InitDefaultSettings();
     if (!faceBlendObj) {
         const auto downloader = BundleBatch::Make({FaceBundle}, AssetBundleTag::Chara_Resident, true);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/AtEnd.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
@@ -23,10 +24,7 @@ bool IsSame(void (*draw)()) {
     Note(Window::PicturePlace());
     Note(Screen::Turn());
     {
-        struct Run {
-            Run() { isOn = true; }
-            ~Run() { isOn = false; }
-        } run;
+        const FlagLock rehearsing(isOn);
         draw();
     }
     Graphics::counts = {};

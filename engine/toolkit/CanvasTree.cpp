@@ -306,7 +306,7 @@ void CanvasPart::ElementsAt(Vector2 screenPoint, std::vector<Element*>& hit) con
     const auto isOpen = [&](int i) {
         for (; i >= 0; i = nodes_[i].parent) {
             const Node& node = nodes_[i];
-            if (node.group && !node.group->takesTouches) return false;
+            if (node.group && !node.group->TakesTouches()) return false;
             if (!node.filtersTouches) continue;
             for (SceneBehaviour* component : node.object->Components())
                 if (auto* filter = dynamic_cast<TouchFilter*>(component); filter && component->IsRunning())

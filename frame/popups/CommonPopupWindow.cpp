@@ -40,6 +40,7 @@ SEType SoundOf(PopupButtonClickSE clickSE) {
 
 }  // namespace
 
+bool CommonPopupWindow::TakesTouches() const { return Group::LetsTouch(*WindowObject); }
 bool CommonPopupWindow::IsInFront() const { return VyxoDialogSystem::Instance()->GetForegroundDialog(DialogStatus::Active) == this; }
 
 // ---- what it shows ----
@@ -114,7 +115,6 @@ void CommonPopupWindow::SetTabContentInfoList(std::vector<TabContentInfo> iTabCo
 }
 
 int CommonPopupWindow::GetSelectTabIndex() const { return GetGUI(HeaderObject, "TabGroup").VyxoToggleGroup->SelectToggleID; }
-void CommonPopupWindow::SetEnableWindowCollide(bool iEnable) { GetGUI(WindowObject).SetEnableCollision(iEnable); }
 
 void CommonPopupWindow::ChangeSelectTab(int id) {
     for (int i = 0; i < int(mTabContentInfoList.size()); ++i)
@@ -156,7 +156,7 @@ void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {
 
 void CommonPopupWindow::OnActiveStep() {
     // The key does what a touch could do.
-    if (GeneralUtility::IsPressBackKey() && GetGUI(WindowObject).IsEnableCollision() && VyxoDialogSystem::Instance()->GetForegroundDialog() == this) {
+    if (GeneralUtility::IsPressBackKey() && TakesTouches() && VyxoDialogSystem::Instance()->GetForegroundDialog() == this) {
         if (Content) Content->OnClickBackKey();
         else ClickDefaultBackKey();
     } else if (Content) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "frame/popups/PopupBase.h"
+#include "ui/core/AreaLock.h"
 
 namespace Vyxo::CustomGUI {
 class VyxoButton;
@@ -52,9 +53,9 @@ public:
     void SetButtonEnable(int iButtonIndex, bool iEnable);
     void SetTabContentInfoList(std::vector<TabContentInfo> iTabContentInfoList, int iInitSelectIndex);  // four at most
     int GetSelectTabIndex() const;
-    void SetEnableWindowCollide(bool iEnable);
     void Refresh();  // takes the size that the content needs
 
+    bool TakesTouches() const;
     bool IsInFront() const;  // open, and no other popup over it: the only one that takes clicks
     void ClickDefaultBackKey();
     void OnClickButton(int iButtonIndex);
@@ -71,6 +72,11 @@ private:
 
     std::vector<PopupButtonInfo> mButtonInfoList;
     std::vector<TabContentInfo> mTabContentInfoList;
+};
+
+// Keeps touches and the back key from a popup for as long as it lives: from a click until its routine has told what came of it.
+struct WindowLock : AreaLock {
+    explicit WindowLock(const Ref<CommonPopupWindow>& window) : AreaLock(window->WindowObject) {}
 };
 
 }  // namespace Ovra

@@ -89,7 +89,7 @@ Routine LumethCharacter::EntryRoom(ArrangementDataPtr param) {
         if (!path && point->GetPointType() != PointType::Attract) arrangementData->isFix = true;
 
         co_await InitActor();
-        if (abortedInitActor) co_return;
+        if (model == Model::Aborted) co_return;
         if (actor) {
             const auto sequence = [this](const std::string& name) {
                 const ActPtr act = FindAct(name);
@@ -143,22 +143,27 @@ Routine LumethCharacter::LeaveRoomSub(bool needsSync) {
 // ---- her model ----
 
 Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
-    if (!isInitialized || isActorInitializingNow || isActorInitialized) co_return;
+    if (!isInitialized || model == Model::Coming || model == Model::Ready) co_return;
     initActor = StartRoutine(SetUpActor(uses_wait_monitor));
-    co_await initActor;
+    try {
+        co_await initActor;
+    } catch (...) {  // the others come without her
+        LogFailure("an idol of the home", this);
+        LeaveRoomSub(true).RunToEnd();
+        model = Model::Aborted;
+        RequestChangeState(StateID::Pool);
+    }
     initActor = {};
 }
 
 void LumethCharacter::AbortInitActor() {
     if (!initActor.IsRunning()) return;
-    abortedInitActor = true;
-    isActorInitializingNow = false;
+    model = Model::Aborted;
     std::exchange(initActor, {}).Stop();
 }
 
 Routine LumethCharacter::SetUpActor(bool uses_wait_monitor) {
-    abortedInitActor = false;
-    isActorInitializingNow = true;
+    model = Model::Coming;
     if (uses_wait_monitor) WaitMonitor::Add(this);
 
     std::vector<std::string> acts;
@@ -172,8 +177,7 @@ Routine LumethCharacter::SetUpActor(bool uses_wait_monitor) {
                     if (!item.empty()) co_await CharItemManager::LoadCharItemAsync(item, false);
     }
     if (!character) {  // somebody else has ended her
-        abortedInitActor = true;
-        isActorInitializingNow = false;
+        model = Model::Aborted;
         co_return;
     }
     auto* body = character->GetModel00Node()->Add<CapsuleCollider>();
@@ -185,8 +189,7 @@ Routine LumethCharacter::SetUpActor(bool uses_wait_monitor) {
         icon->Init(*this);
     }
     co_await LoadVoices(acts);
-    isActorInitialized = true;
-    isActorInitializingNow = false;
+    model = Model::Ready;
     co_await NextFrame();
 }
 
@@ -253,7 +256,7 @@ void LumethCharacter::DestroyActor() {
     character = nullptr;
     actor = nullptr;
     RemoveVoices();
-    isActorInitialized = false;
+    if (model == Model::Ready) model = Model::None;
 }
 
 // ---- questions ----
@@ -350,7 +353,7 @@ void LumethCharacter::OnStep() {
 
 void LumethCharacter::ApplyVisibility() {
     const bool isVisible = requestVisible && !isAside;
-    if (!isActorInitialized || !character || character->IsVisible() == isVisible) return;
+    if (!IsActorInitialized() || !character || character->IsVisible() == isVisible) return;
     character->SetVisible(isVisible);
     for (const Ref<SceneObject>& item : attachedCharItems)
         if (item) item->SetActive(isVisible);

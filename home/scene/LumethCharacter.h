@@ -90,7 +90,7 @@ public:
     bool IsNowActLooped() const;
     bool IsNowTouchReaction() const;
     bool IsNowLoopMotion() const;  // her act lets her be touched now
-    bool IsActorInitialized() const { return isActorInitialized; }
+    bool IsActorInitialized() const { return model == Model::Ready; }
     bool IsAttract() const { return isAttract; }
 
     LumethRoom* GetRoom() const { return attachedRoom; }
@@ -165,7 +165,7 @@ private:
     void SetLip(bool mumbles);
 
     bool isInitialized = false;
-    bool isActorInitialized = false, isActorInitializingNow = false, abortedInitActor = false;
+    enum class Model { None, Coming, Ready, Aborted } model = Model::None;
     bool requestVisible = false, isAside = false;
     bool acceptableTouch = false, isEnableTouchReaction = false;
     std::array<bool, size_t(EventID::None) + 1> events{};

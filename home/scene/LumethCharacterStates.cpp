@@ -203,6 +203,7 @@ private:
         data.costumeName = data.costumeName2;
         data.costumeNumber = data.costumeNumber2;
         co_await chr->InitActor(false);
+        if (!chr->IsActorInitialized()) co_return;
         chr->SetPosition(state->CurrentPoint());
         chr->SetVisible(true);
         co_await Until([start] { return FrameTime::RealTime() >= start + CostumeTime; });

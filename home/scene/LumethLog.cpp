@@ -1,5 +1,6 @@
 #include "home/scene/LumethLog.h"
 
+#include "engine/core/AtEnd.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
@@ -56,11 +57,10 @@ Routine LumethLog::SendToServer() {
     args.touch_count = logData.touchReactionCount;
     args.start_date = TimeUtility::GetDateTime(logData.startTimeUtc).Text(Wire) + "Z";
     args.end_date = TimeUtility::GetDateTime(logData.lastTimeUtc).Text(Wire) + "Z";
-    isSending = true;
+    const FlagLock sending(isSending);
     bool isTold = false;
     co_await ConnectionManager::Instance()->Request<Connection::TouchReactionReply>([args](auto& server) { return server.TouchReaction(args); }, 0,
                                                                                     [&](const auto&) { isTold = true; }, [](int) { return false; });
-    isSending = false;
     if (!isTold) co_return;
     logData.Forget(args.touch_count);
     logData.Save();

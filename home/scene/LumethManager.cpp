@@ -10,6 +10,7 @@
 #include "chara/runtime/CharItemManager.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
@@ -91,7 +92,7 @@ Routine LumethManager::Init(int room_id) {
     }
     MoveRoomRequest(room_id);
     disableRaycastCounter = 0;
-    isInitialized = true;
+    life = Life::Runs;
     co_await NextFrame();
 }
 
@@ -126,7 +127,7 @@ Routine LumethManager::Resume(int room_id) {
 }
 
 Routine LumethManager::GoOn(int room_id, bool isBuilding) {
-    co_await Until([this] { return currentRoom && !isMoveRoomNow; });
+    co_await Until([this] { return IsInitialized() && !isMoveRoomNow; });
     if (GetCurrentRoomId() != room_id) MoveRoomRequest(room_id);
     else {
         if (!isBuilding) currentRoom->PlayAmbience();  // else it has begun by itself
@@ -148,10 +149,10 @@ void LumethManager::OnResumeSub() {
 
 Routine LumethManager::Exit(bool force) {
     if (useCharacterScheduler) CharacterManager::Instance()->SetUseCache(false);
-    if (isExitingNow || isFinishExit) co_return;
-    if (!force) co_await Until([this] { return isInitialized && (!isMoveRoomNow || !currentRoom); });  // a room that isn't there yet needn't come
+    if (!force) co_await Until([this] { return life != Life::Begins && (!isMoveRoomNow || !currentRoom); });  // a room that isn't there yet needn't come
+    if (life >= Life::Ends) co_return;
+    life = Life::Ends;
     moving.Stop();
-    isExitingNow = true;
     if (const auto sounds = Sonex::SoundManager::Instance()) {
         sounds->stopEnv();
         sounds->stopVoice();
@@ -167,8 +168,7 @@ Routine LumethManager::Exit(bool force) {
     RoomManager::ReleaseBundleDataAll();
     Resources::FreeUnused();
     idolArrangement = nullptr;
-    isExitingNow = isInitialized = false;
-    isFinishExit = true;
+    life = Life::Over;
 }
 
 Routine LumethManager::ExitAndJumpTitle() {
@@ -210,7 +210,7 @@ void LumethManager::StepTouch() {
 // Whoever comes while the player looks on.
 void LumethManager::StepEntry() {
     const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
-    if (!enableAutoEntry || !currentRoom || !settings || WaitMonitor::IsNeedWait() || isMoveRoomNow || isExitingNow || IsPopupOpen() || IsStoryWaiting(GetCurrentRoomId()))
+    if (!enableAutoEntry || !currentRoom || !settings || WaitMonitor::IsNeedWait() || isMoveRoomNow || IsExitingNow() || IsPopupOpen() || IsStoryWaiting(GetCurrentRoomId()))
         return;
     if (enableLeaveRoomControl && roomElapsedTime >= settings->roomEntryDisableTime) return;
     if ((roomEntryInterval -= FrameTime::Delta()) > 0) return;
@@ -395,13 +395,11 @@ Routine LumethManager::CreateSetCharacters(std::vector<ChrCreateParam> list) {
     std::set<int> idols;
     for (ChrCreateParam& param : list)
         if (param.actPoint.empty() || param.actId.empty() || !CompleteRequest(param) || !idols.insert(param.idolId).second) co_return;
-    isCreatingActSetCharacters = true;
+    const FlagLock creating(isCreatingActSetCharacters);
     for (const ChrCreateParam& param : list) {
         const Ref<LumethCharacter> character = GetCharacter(param.idolId);
         co_await character->StartRoutine(character->EntryRoom(Arrange(param)));
     }
-    isCreatingActSetCharacters = false;
-    co_await NextFrame();
 }
 
 // ---- stories ----

@@ -46,8 +46,8 @@ public:
     Routine Init(int room_id);
     Routine Resume(int room_id);  // another screen was open
     Routine Exit(bool force);     // force: without waiting for what goes on
-    bool IsInitialized() const { return isInitialized; }
-    bool IsExitingNow() const { return isExitingNow; }
+    bool IsInitialized() const { return life == Life::Runs; }
+    bool IsExitingNow() const { return life == Life::Ends; }
     bool IsInDeactive() const { return isInDeactive; }  // another screen is open
     // Rooms are seen and heard only while the home's screen is there, whatever is still being built.
     void SetShown(bool value);
@@ -119,6 +119,7 @@ private:
 
     Routine GoOn(int room_id, bool isBuilding);
     Routine MoveRoom();
+    Routine FillRoom(int next, bool reload_room);
     Routine FadeControl();
     Routine EnterArranged(ArrangementDataPtr entry, int room_id);
     Routine EnterNavigator(int room_id, bool* entered);
@@ -126,8 +127,8 @@ private:
     Routine ExitAndJumpTitle();
 
     Mode currentMode = Mode::HUD, nextMode = Mode::None;
-    bool isInitialized = false, isMoveRoomNow = false, isExitingNow = false, isFinishExit = false;
-    bool isCreatingActSetCharacters = false, isInDeactive = false, isShown = true;
+    enum class Life { Begins, Runs, Ends, Over } life = Life::Begins;
+    bool isMoveRoomNow = false, isCreatingActSetCharacters = false, isInDeactive = false, isShown = true;
     Ref<LumethUI> lumethUI;
     Ref<LumethNavi> lumethNavi;
     std::vector<Ref<LumethRoom>> rooms;

@@ -50,8 +50,7 @@ Routine LumethManager::MoveRoom() {
     const int next = requestedNextRoomId;
     if (next == 0 || !GetLumethRoom(next)) co_return;
     const Application::FullSpeed loading;
-    const auto game = GameData::Instance();
-    if (GetCurrentRoomId() == EntranceRoom) game->isFromEntrance = true;
+    if (GetCurrentRoomId() == EntranceRoom) GameData::Instance()->isFromEntrance = true;
     const bool reload_room = GetCurrentRoomId() != next;
 
     isMoveRoomNow = true;
@@ -61,7 +60,32 @@ Routine LumethManager::MoveRoom() {
     WaitMonitor::Add(this);
     StartRoutine(FadeControl());
     if (currentRoom && reload_room) co_await Seconds(MaskTime);  // nobody sees them go
+    try {
+        co_await FillRoom(next, reload_room);
+    } catch (...) {  // it is shown as far as it came, so that the player can go on from there
+        LogFailure("the change of rooms", this);
+        if (!currentRoom) GetLumethRoom(next)->DestroyRoomSceneImplSync();
+    }
+    for (const Ref<LumethCharacter>& character : characters)
+        if (!character->GetRoom()) character->EntryRoom(std::make_shared<ArrangementData>(character->mstIdolId)).RunToEnd();
 
+    if (const auto* settings = RoomManager::GetRoomSettingCommonParam()) roomEntryInterval = settings->roomEntryInterval;
+    co_await Resources::FreeUnused();
+    if (Camera* camera = currentRoom ? currentRoom->GetCamera() : nullptr) {
+        if (auto* focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
+        camera->SetEnabled(isShown);
+    }
+
+    if (isShown && currentRoom) currentRoom->PlayAmbience();
+    WaitMonitor::Remove(this);
+    requestedNextRoomId = 0;
+    isMoveRoomNow = false;
+    if (lumethUI) lumethUI->OnFinishMoveRoom();
+    LumethBGMPlayer::Instance()->ChangeRoom(next);
+}
+
+Routine LumethManager::FillRoom(int next, bool reload_room) {
+    const auto game = GameData::Instance();
     for (const Ref<LumethCharacter>& character : characters) {
         character->StopVoice();
         character->StopSE();
@@ -92,22 +116,6 @@ Routine LumethManager::MoveRoom() {
     bool hasNavigator = false;
     if (reload_room) co_await EnterNavigator(next, &hasNavigator);
     if (enableInitialLot && GetAttachedIdolCount(next) == 0) co_await EnterByLot(next, hasNavigator);
-    for (const Ref<LumethCharacter>& character : characters)
-        if (!character->GetRoom()) character->EntryRoom(std::make_shared<ArrangementData>(character->mstIdolId)).RunToEnd();
-
-    if (const auto* settings = RoomManager::GetRoomSettingCommonParam()) roomEntryInterval = settings->roomEntryInterval;
-    co_await Resources::FreeUnused();
-    if (Camera* camera = currentRoom->GetCamera()) {
-        if (auto* focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
-        camera->SetEnabled(isShown);
-    }
-
-    if (isShown) currentRoom->PlayAmbience();
-    WaitMonitor::Remove(this);
-    requestedNextRoomId = 0;
-    isMoveRoomNow = false;
-    if (lumethUI) lumethUI->OnFinishMoveRoom();
-    LumethBGMPlayer::Instance()->ChangeRoom(next);
 }
 
 // Somebody whom the server has placed. In another room she is only noted.

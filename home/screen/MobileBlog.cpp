@@ -78,7 +78,7 @@ Routine MobilePopup::LoadPhotoSprite(int mst_blog_id, std::function<void(const s
 }
 
 Routine MobilePopup::OpenBlog(std::string id) {
-    SetInput(false);
+    const AreaLock lock(Host());
     const auto screen = Vyxo::GetGUI(goBlog_);
     screen.SetPosition(0, 0);
     goList_->SetActive(true);
@@ -86,7 +86,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     goBlog_->SetActive(false);
     openedBlogID = id;
     const BlogData* blog = FindBlog(id);
-    if (!blog) co_return SetInput(true);
+    if (!blog) co_return;
     const BlogState state = blog->blogStatus.blog_state;
     if (state == BlogState::Unread) co_await ConnectionWrap::Instance()->FlagReadBlog(blogDataList, id, [this](int error) { blogUnreadNum -= error == 0; });
 
@@ -95,7 +95,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     view.AddContent(header.GO);
     view.contentGO()->place.SetLocalPosition({CONTENT_OFFSET_X, 0, 0});
     blog = FindBlog(id);  // pages that come meanwhile move the list
-    if (!blog) co_return SetInput(true);
+    if (!blog) co_return;
     const BlogData entry = *blog;
     const Connection::BlogStatus& status = entry.blogStatus;
     if (const auto picture = header.GetGUI("HeaderImage")) {
@@ -134,7 +134,6 @@ Routine MobilePopup::OpenBlog(std::string id) {
         AddSpacer(view, 8);
     }
     view.scrollRect()->SetPosition(1, 1);
-    SetInput(true);
 }
 
 void MobilePopup::OnBlogBackBtn() {
@@ -149,7 +148,7 @@ void MobilePopup::OnBlogBackBtn() {
 void MobilePopup::OnBlogLikeBtn() { StartRoutine(Like()); }
 
 Routine MobilePopup::Like() {
-    SetInput(false);
+    const AreaLock lock(Host());
     bool isLiked = false;
     co_await ConnectionWrap::Instance()->FlagLikeBlog(blogDataList, openedBlogID, [&](int error) { isLiked = error == 0; });
     if (isLiked) {
@@ -160,7 +159,6 @@ Routine MobilePopup::Like() {
         message.Message = TextManager::Instance()->GetText("mobile_msg_07");
         PopupManager::Instance()->ShowMessagePopup(std::move(message));
     }
-    SetInput(true);
 }
 
 }  // namespace Ovra

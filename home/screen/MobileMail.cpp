@@ -64,14 +64,13 @@ void MobilePopup::RefreshElementMail(int iElementIndex, int, Ref<SceneObject> iE
 
 Routine MobilePopup::OpenMail(std::string id) {
     openedMailID = id;
-    SetInput(false);
+    const AreaLock lock(Host());
     goList_->SetActive(true);
     goMail_->SetActive(false);
     goBlog_->SetActive(false);
     if (const MailData* mail = FindMail(id); mail && mail->mailStatus.mail_state == MailState::Unread)
         co_await ConnectionWrap::Instance()->ReadMail(mailDataList, id, [this](int error) { mailUnreadNum -= error == 0; });
     if (const MailData* mail = FindMail(id)) ShowMail(*mail);
-    SetInput(true);
 }
 
 void MobilePopup::ShowMail(const MailData& mail) {
@@ -141,11 +140,10 @@ void MobilePopup::OnMailReplyDecideBtn(int iResponseIndex) {
 }
 
 Routine MobilePopup::Answer(int iResponseIndex) {
-    SetInput(false);
+    const AreaLock lock(Host());
     bool isAnswered = false;
     co_await ConnectionWrap::Instance()->ResponseMail(mailDataList, openedMailID, iResponseIndex, [&](int error) { isAnswered = error == 0; });
     if (isAnswered) co_await OpenMail(openedMailID);
-    SetInput(true);
 }
 
 }  // namespace Ovra

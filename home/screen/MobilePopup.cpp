@@ -49,8 +49,6 @@ Ref<MobilePopup> MobilePopup::Show(Mode iMode) {
     return &phone;
 }
 
-void MobilePopup::OnStart() { SetInput(false); }
-
 void MobilePopup::Initialize() {
     PopupBase::Initialize();
     StartRoutine(Open());
@@ -69,9 +67,8 @@ Routine MobilePopup::Open() {
     if (startMode_ == Mode::MailList) co_await OpenMailList(mailFilterState, mailSortIsAscendingSequence);
     else co_await OpenBlogList(blogFilterState, blogSortIsAscendingSequence);
 
-    if (PopupUtility::IsCheckHow2SlidePopup(PopupUtility::How2SlideType::Mobile)) co_return;
-    Vyxo::GetGUI(goList_).SetEnableCollision(false);
-    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mobile, [this] { Vyxo::GetGUI(goList_).SetEnableCollision(true); });
+    const AreaLock lock(goList_);
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mobile);
 }
 
 Routine MobilePopup::Appear() {
@@ -96,7 +93,7 @@ Routine MobilePopup::Disappear() {
 
 void MobilePopup::OnActiveStep() {
     PopupBase::OnActiveStep();
-    if (!HasInput() || !GeneralUtility::IsPressBackKey() || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != this) return;
+    if (!Group::LetsTouch(*Host()) || !GeneralUtility::IsPressBackKey() || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != this) return;
     if (goMail_->IsActive() && goMail_->Find("MailReplyGroup")->IsActive()) OnMailReplyDecideBtn(-1);
     else if (goList_->IsActive()) OnCloseBtn();
     else if (goMail_->IsActive()) OnMailBackBtn();
@@ -105,13 +102,9 @@ void MobilePopup::OnActiveStep() {
 }
 
 void MobilePopup::OnCloseBtn() {
-    SetInput(false);
     Hidden(-1);
 }
 
-// What runs alone takes the touches away until it has ended.
-void MobilePopup::SetInput(bool on) const { Vyxo::GetGUI(this).SetEnableCollision(on); }
-bool MobilePopup::HasInput() const { return Vyxo::GetGUI(this).IsEnableCollision(); }
 void MobilePopup::SetRaycastBlock(bool iValid) const {
     if (goRaycastBlock_) goRaycastBlock_->SetActive(iValid);
 }
@@ -173,7 +166,7 @@ void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
 }
 
 Routine MobilePopup::OpenMailList(MailState state, bool isAscending) {
-    SetInput(false);
+    const AreaLock lock(Host());
     ShowList(true);
     bool hasCome = false;
     co_await ConnectionWrap::Instance()->GetMailList(mailDataList, state, 0, isAscending, "", [&](auto cursor, int) {
@@ -187,11 +180,10 @@ Routine MobilePopup::OpenMailList(MailState state, bool isAscending) {
     mailScroll_->SetScrollItemVal(int(mailDataList.size()));
     mailScroll_->ResetScroll();
     ShowNote(true, mailDataList.empty(), hasCome);
-    SetInput(true);
 }
 
 Routine MobilePopup::OpenBlogList(BlogState state, bool isAscending) {
-    SetInput(false);
+    const AreaLock lock(Host());
     ShowList(false);
     bool hasCome = false;
     co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, state, 0, isAscending, "", [&](auto cursor, int) {
@@ -205,7 +197,6 @@ Routine MobilePopup::OpenBlogList(BlogState state, bool isAscending) {
     blogScroll_->SetScrollItemVal(int(blogDataList.size()));
     blogScroll_->ResetScroll();
     ShowNote(false, blogDataList.empty(), hasCome);
-    SetInput(true);
 }
 
 // The next page, once its cursor is taken: rows that are shown meanwhile ask for no other. One that doesn't come is

@@ -60,7 +60,6 @@ public:
     Routine Appear() override;
     void OnActiveStep() override;
     Routine Disappear() override;
-    void OnStart() override;
 
 private:
     Routine Open();
@@ -74,8 +73,6 @@ private:
     Routine RegistUpdateBlogList();
     Routine UpdateUnreadNums();
     void OnSorted(const MobileSortCContent& content, bool isMail);
-    void SetInput(bool on) const;
-    bool HasInput() const;
     void SetRaycastBlock(bool iValid) const;
 
     // ---- for both ----

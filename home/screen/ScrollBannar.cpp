@@ -1,5 +1,6 @@
 #include "home/screen/ScrollBannar.h"
 
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Picture.h"
@@ -71,12 +72,11 @@ Routine ScrollBannar::Shift(int iForce) {
     };
     const auto out = play(leaving, iForce > 0 ? Animation::OutLR : Animation::OutRL);
     const auto in = play(currentPanel, iForce > 0 ? Animation::InLR : Animation::InRL);
-    isLock_ = true;
+    const FlagLock lock(isLock_);
     do co_await EndOfFrame();
     while (!out->IsEndAllTimeline() || !in->IsEndAllTimeline());
     irToggleGroup_->SelectToggleID = currentBanner_;
     irToggleGroup_->Refresh();
-    isLock_ = false;
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -11,6 +11,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
+#include "ui/core/AreaLock.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -67,10 +68,9 @@ void CardPopup::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection) {
 Routine CardPopup::Appear() {
     GetGUI(this).SetAlpha(1);
     const auto group = GetGUI(this, "CardGroup");
-    group.SetEnableCollision(false);
+    const AreaLock lock(group.GO);
     group.GetGUI("Words").AnimFade(0, 1, FadeTime);
     const auto card = group.GetGUI(SSR ? "SSRCard" : "Card");
-    card.SetEnableCollision(true);
     if (SSR) {
         card.AnimFade(0, 1, FadeTime);
         co_await card.WaitAnimation();
@@ -83,11 +83,10 @@ Routine CardPopup::Appear() {
     }
     if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
     co_await PopupBase::Appear();
-    group.SetEnableCollision(true);
 }
 
 void CardPopup::OnActiveStep() {
-    if (GeneralUtility::IsPressBackKey()) Hidden(-1);
+    if (GeneralUtility::IsPressBackKey() && Group::LetsTouch(*Host())) Hidden(-1);
 }
 
 Routine CardPopup::Disappear() {

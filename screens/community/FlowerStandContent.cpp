@@ -40,8 +40,7 @@ void FlowerStandContent::Initialize() {
 void FlowerStandContent::Run() { FillOrClose(Appear()); }
 
 Routine FlowerStandContent::Appear() {
-    const auto content = GetGUI(this);
-    content.SetEnableCollision(false);
+    const AreaLock lock(Host());
     const auto manager = ConnectionManager::Instance();
     const DateTime now = TimeUtility::GetNowTime();
     co_await manager->Require<Connection::GetFlowerStandListReply>([](auto& connection) { return connection.GetFlowerStandList({}); }, 0,
@@ -59,7 +58,6 @@ Routine FlowerStandContent::Appear() {
     goTabNew->SetParent(&*Window->HeaderObject);  // over its tab
     goTabNew->SetActive(isNew);
     SettingFlowerInfo();
-    content.SetEnableCollision(true);
 }
 
 void FlowerStandContent::_ParseItemParameter() {

@@ -116,7 +116,7 @@ bool FriendCommonContent::IsGoodError(int code) {
 }
 
 Routine FriendCommonContent::Act() {
-    Window->SetEnableWindowCollide(false);
+    const WindowLock lock(Window);
     const auto manager = ConnectionManager::Instance();
     const auto succeed = [this](const auto&) { result_->Success = true; };
     const auto filter = [this](int code) { return IsGoodError(code); };
@@ -144,7 +144,6 @@ Routine FriendCommonContent::Act() {
             co_await manager->Request<Connection::RemoveFriendReply>([who](auto& connection) { return connection.RemoveFriend({who}); }, 0, succeed, filter);
             break;
     }
-    Window->SetEnableWindowCollide(true);
     result_->endTransmission = true;
     HandOn();
     Hidden(1);

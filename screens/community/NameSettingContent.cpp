@@ -15,10 +15,9 @@ void TextSettingContent::OnClickButton(int iButtonID) {
 }
 
 Routine TextSettingContent::SendAndClose(std::string text) {
-    Window->SetEnableWindowCollide(false);
+    const WindowLock lock(Window);
     bool isTaken = false;
     co_await Send(text, [&isTaken] { isTaken = true; });
-    Window->SetEnableWindowCollide(true);
     if (isTaken) Hidden(1);
 }
 

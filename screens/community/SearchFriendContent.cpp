@@ -67,9 +67,8 @@ void SearchFriendContent::OnClickButton(int iButtonID) {
 
 // What finds nobody can be typed better.
 Routine SearchFriendContent::SetSelfProfile(std::string id) {
-    Window->SetEnableWindowCollide(false);
+    const WindowLock lock(Window);
     co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id, [this] { Hidden(1); });
-    Window->SetEnableWindowCollide(true);
 }
 
 // ---- the answer ----

@@ -36,7 +36,7 @@ void SendCommentContent::OnClickButton(int iButtonID) {
 }
 
 Routine SendCommentContent::SendComment() {
-    Window->SetEnableWindowCollide(false);
+    const WindowLock lock(Window);
     bool isSent = false;
     co_await ConnectionManager::Instance()->Request<Connection::SendCommentReply>(
         [args = Connection::SendCommentArgs{friendParameter.user_id, inputField->text()}](auto& connection) { return connection.SendComment(args); }, 0,
@@ -47,7 +47,6 @@ Routine SendCommentContent::SendComment() {
             return false;
         });
     if (isSent) Hidden(1);
-    Window->SetEnableWindowCollide(true);
 }
 
 }  // namespace Ovra

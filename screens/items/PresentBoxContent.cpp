@@ -7,7 +7,6 @@
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "screens/items/PresentBusy.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIManager.h"
 #include "ui/controls/VyxoButton.h"
@@ -43,8 +42,8 @@ void PresentBoxContent::Initialize() {
 void PresentBoxContent::Run() { FillOrClose(Appear()); }
 
 Routine PresentBoxContent::Appear() {
-    const Busy busy(this);
-    const TouchLock lock;
+    const WindowLock lock(Window);
+    const TouchLock screenLock;
     co_await GetPresent(presentListArgs);
     if (_dataPresentList.present_list.empty() && !presentListArgs.cursor.empty()) co_await GetPresent(presentListArgs);
     RefleshPresentElement();
@@ -53,10 +52,6 @@ Routine PresentBoxContent::Appear() {
 void PresentBoxContent::Terminate() {
     if (const auto frame = UIManager::Instance()) frame->Footer->Refresh();
     SpriteAssetManager::RemoveFromCacheAll();
-}
-
-void PresentBoxContent::OnClickBackKey() {
-    if (!isBusy_) ViewPopupContentBase::OnClickBackKey();
 }
 
 // ---- the list ----
@@ -76,7 +71,7 @@ Routine PresentBoxContent::GetPresent(Connection::GetPresentListArgs args) {
 }
 
 bool PresentBoxContent::WantsNextPage(const Scroll& list, const std::string& cursor) const {
-    return !page_.IsRunning() && !isBusy_ && !cursor.empty() && list->GetScrollPosition() >= list->MaxScrollPosition();
+    return !page_.IsRunning() && Window->TakesTouches() && !cursor.empty() && list->GetScrollPosition() >= list->MaxScrollPosition();
 }
 
 void PresentBoxContent::PresentListReload() {
@@ -89,7 +84,7 @@ Routine PresentBoxContent::NextPage() {
 }
 
 Routine PresentBoxContent::GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending) {
-    const Busy busy(this);
+    const WindowLock lock(Window);
     co_await GetPresent({.limit = PageSize, .is_sort_asc = isAscending, .present_end_date_type = filter.EndDateType(), .present_filter_type = filter.FilterType()});
     _presentSorParam = filter;
     RefleshPresentElement();
@@ -158,7 +153,7 @@ void PresentBoxContent::OnClickHistory() { StartRoutine(OpenHistory()); }
 
 Routine PresentBoxContent::OpenHistory() {
     {
-        const Busy busy(this);
+        const WindowLock lock(Window);
         co_await GetHistory(false);
         co_await GetGashaHistory(false);
     }

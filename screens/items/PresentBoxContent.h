@@ -41,10 +41,8 @@ public:
     void OnClickHistory();
     void OnClickPresent();
     void OnChangeContentTab(int aTab) override;
-    void OnClickBackKey() override;
 
 private:
-    struct Busy;  // the box takes no touches while it waits for the server
     using Scroll = Ref<Vyxo::CustomGUI::VyxoScroll>;
 
     // ---- the list ----
@@ -85,7 +83,6 @@ private:
     Asset<SpritePack> TypeSpritePack;
     RoutineHandle page_;  // a further one that is on its way
     int asked_ = 0;       // for presents, so far
-    bool isBusy_ = false;
 };
 
 }  // namespace Ovra

@@ -6,7 +6,7 @@
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "screens/items/PresentBusy.h"
+#include "screens/items/PresentBoxContent.h"
 #include "screens/items/PresentResultContents.h"
 #include "screens/missions/MissionCompleteContent.h"
 #include "ui/controls/VyxoToggle.h"
@@ -64,7 +64,7 @@ Routine PresentBoxContent::OnClickReserve(PresentParameter row) {
 }
 
 Routine PresentBoxContent::Receive(PresentParameter row) {
-    const Busy busy(this);
+    const WindowLock lock(Window);
     co_await RecervePresent({row.id});
     if (!_dataReceivePresentList || _dataReceivePresentList->present_list.empty()) {
         co_await GetPresentSettingChangeReload(_presentSorParam, presentListArgs.is_sort_asc);
@@ -108,7 +108,7 @@ Routine PresentBoxContent::ShowReceived(PresentParameter row, PresentStatus pres
 void PresentBoxContent::OnClickAllRecerve() { FillOrClose(ReceiveAll()); }
 
 Routine PresentBoxContent::ReceiveAll() {
-    const Busy busy(this);
+    const WindowLock lock(Window);
     const auto texts = TextManager::Instance();
     const PopupAnswer isWanted(PopupManager::Instance()->ShowMessagePopup(
         MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, texts->GetText("present_popup_receive_title"),

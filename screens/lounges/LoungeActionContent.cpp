@@ -28,9 +28,8 @@ void LoungeActionContent::OnClickButton(int iButtonID) {
 }
 
 Routine LoungeActionContent::StartApi() {
-    Window->SetEnableWindowCollide(false);
+    const WindowLock lock(Window);
     co_await Send();
-    Window->SetEnableWindowCollide(true);
     result_->endTransmission = true;
     if (result_->Success && result_->endStatus != Connection::LoungeUserState::Accepted && ActionTexts().doneTitle) OpenMessagePopup();
     Hidden(1);

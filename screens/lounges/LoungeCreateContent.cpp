@@ -70,7 +70,7 @@ void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
 }
 
 Routine LoungeCreateConfirmContent::StartApi() {
-    Window->SetEnableWindowCollide(false);
+    const WindowLock lock(Window);
     bool isRefused = false;
     co_await ConnectionManager::Instance()->Request<Connection::CreateLoungeReply>(
         [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, 0, [this](auto&) { *Success = true; },
@@ -78,7 +78,6 @@ Routine LoungeCreateConfirmContent::StartApi() {
             isRefused = !Connection::IsConnectionError(code);
             return true;
         });
-    Window->SetEnableWindowCollide(true);
     Hidden(isRefused && !*Success ? 0 : 1);  // then the name can be mended
 }
 

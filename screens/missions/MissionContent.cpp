@@ -4,6 +4,7 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "catalog/SongUtility.h"
+#include "engine/core/AtEnd.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
@@ -65,17 +66,15 @@ void MissionContent::Initialize() {
     ViewPopupContentBase::Initialize();
     irNewIcons.at(0)->Parent()->SetParent(&*Window->HeaderObject);  // above the tabs, which lie over the content
     isInited_ = true;
-    if (PopupUtility::IsCheckHow2SlidePopup(PopupUtility::How2SlideType::Mission)) return;
-    Window->SetButtonEnable(0, false);
-    Window->SetEnableWindowCollide(false);
+    Window->SetButtonEnable(0, PopupUtility::IsCheckHow2SlidePopup(PopupUtility::How2SlideType::Mission));
 }
 
-void MissionContent::Run() {
-    StartRoutine(PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mission, [self = Ref(this)] {
-        if (!self) return;
-        self->Window->SetButtonEnable(0, true);
-        self->Window->SetEnableWindowCollide(true);
-    }));
+void MissionContent::Run() { StartRoutine(Explain()); }
+
+Routine MissionContent::Explain() {
+    const WindowLock lock(Window);
+    const AtEnd closable([this] { Window->SetButtonEnable(0, true); });
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mission);
 }
 
 // ---- tabs ----

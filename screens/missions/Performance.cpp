@@ -5,6 +5,7 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/ProfileUtility.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/device/GameService.h"
 #include "frame/popups/PopupAnswer.h"
@@ -53,14 +54,13 @@ void Performance::OnStart() {
 }
 
 Routine Performance::_OpenPerformance() {
-    isOpen_ = true;
+    const FlagLock open(isOpen_);
     const TouchLock lock;
     bool isFine = false;
     co_await SignIn(&isFine);
     if (isFine) co_await _CheckPerformance(&isFine);
     if (isFine) GameService::Instance().ShowAchievements();
     else co_await _ShowErrorPopup();
-    isOpen_ = false;
 }
 
 Routine Performance::SignIn(bool* isSignedIn) {

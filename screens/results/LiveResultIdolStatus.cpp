@@ -5,6 +5,7 @@
 #include "catalog/IdolUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -120,10 +121,11 @@ Routine LiveResultIdolStatus::CheerAt(int percent) {
     else if (rarity != Rarity::None)
         sounds->PlayIdolVoice(targetCardStatus.mst_idol_id, IdolVoiceType::Live,
                               Format("result_{0}_awake_gauge{1}", rarity == Rarity::SR ? "sr" : "nr", percent));
-    isStanzaVoice = true;
-    co_await NextFrame();
-    co_await WaitVoice();
-    isStanzaVoice = false;
+    {
+        const FlagLock speaking(isStanzaVoice);
+        co_await NextFrame();
+        co_await WaitVoice();
+    }
     co_await NextFrame();
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "catalog/LumethSoundManager.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
@@ -181,14 +182,13 @@ void JacketManager::EndShift(Shift& shift) {
 }
 
 Routine JacketManager::RunShift(Shift* shift) {
-    shift->isRunning = true;
+    const FlagLock running(shift->isRunning);
     shift->isBreak = false;
     while (!shift->isBreak) {
         TranslateJacketXTween(shift->step);
         co_await EndOfFrame();
         co_await Until([] { return Carousel::Instance()->IsStop(); });
     }
-    shift->isRunning = false;
 }
 
 void JacketManager::OnPause(bool isPaused) {

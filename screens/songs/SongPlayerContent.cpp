@@ -64,7 +64,7 @@ void SongPlayerContent::OnDownLoad() {
 }
 
 Routine SongPlayerContent::Download() {
-    Window->SetEnableWindowCollide(false);
+    const WindowLock lock(Window);
     const auto sounds = Sonex::SoundManager::Instance();
     const auto loader = sounds->Song3SoundLoader;
     loader->Clear();
@@ -77,7 +77,6 @@ Routine SongPlayerContent::Download() {
         dlBtn_.VyxoButton->SetEnable(true);
         MessagePopupUtility::ShowDownloadErrorPopup();
     }
-    Window->SetEnableWindowCollide(true);
 }
 
 }  // namespace Ovra

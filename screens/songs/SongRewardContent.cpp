@@ -8,6 +8,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
@@ -47,17 +48,16 @@ void SongRewardContent::ShowRewards(Problem problem, std::span<const SongRewardI
     for (size_t rank = 0; rank < std::min(rewards.size(), buttons.size()); ++rank) {
         OvraButton& button = *buttons[rank];
         button.SetText(SongRewardItemContent::ButtonTextKey(problem), Vyxo::NumberFormat(rewards[rank].threshold));
-        button.SetOnClickEvent([this, rank, problem, reward = rewards[rank]] { ShowDetail(int(rank), problem, reward); });
+        button.SetOnClickEvent([this, rank, problem, reward = rewards[rank]] { StartRoutine(ShowDetail(int(rank), problem, reward)); });
         ItemUtility::AttachIconSprite(rewards[rank].reward.mst_item_id, Vyxo::GetGUI(&button, "Reward").GetComponent<Image>().Get());
         if (int(rank) >= reached) Vyxo::GetGUI(&button, "Icon").SetActive(false);
     }
 }
 
-void SongRewardContent::ShowDetail(int rank, Problem problem, const SongRewardItem& reward) {
-    static_cast<CommonPopupWindow&>(*Window).SetEnableWindowCollide(false);
-    SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), problem, reward, {}, [window = Ref<CommonPopupWindow>(Window)](int) {
-        if (window) window->SetEnableWindowCollide(true);
-    });
+Routine SongRewardContent::ShowDetail(int rank, Problem problem, SongRewardItem reward) {
+    const WindowLock lock(Window);
+    const PopupAnswer closed(SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), problem, reward));
+    co_await closed.Given();
 }
 
 }  // namespace Ovra

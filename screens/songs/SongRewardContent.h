@@ -24,7 +24,7 @@ public:
 
 private:
     void ShowRewards(Problem problem, std::span<const Connection::SongRewardItem> rewards, std::span<const Ref<OvraButton>> buttons, int reached);
-    void ShowDetail(int rank, Problem problem, const Connection::SongRewardItem& reward);
+    Routine ShowDetail(int rank, Problem problem, Connection::SongRewardItem reward);
 };
 
 }  // namespace Ovra

@@ -7,11 +7,13 @@
 #include "catalog/SongJumpParam.h"
 #include "catalog/SongUtility.h"
 #include "catalog/purse/BuyJewel.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/items/SimpleItemUseContent.h"
@@ -20,7 +22,6 @@
 #include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
-#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
@@ -41,20 +42,6 @@ std::string CurrencyName(const Connection::SalesSongStatus& song) {
     return TextOf(song.sales_type == SalesType::PaidJewel ? "navi_shop_04_306" : "navi_shop_04_307");
 }
 std::string Unit() { return TextOf("common_unit_005", ""); }
-
-// What a popup was closed with.
-struct Answer {
-    std::shared_ptr<int> id = std::make_shared<int>(-1);
-    HiddenCallback Callback() const {
-        return [id = id](int pressed) {
-            *id = pressed;
-            return true;
-        };
-    }
-    auto Given() const {
-        return Until([id = id] { return *id >= 0; });
-    }
-};
 
 }  // namespace
 
@@ -144,12 +131,6 @@ void SoundBuyContent::SetJewelNum() {
     irFreeJewelNum_->text = TextOf("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
 }
 
-// A purchase would end with the window, and its answer be lost.
-void SoundBuyContent::EnableInput(bool enable) {
-    irInputBlocker_->SetActive(!enable);
-    Window->SetEnableWindowCollide(enable);
-}
-
 void SoundBuyContent::RefreshElementEvent(int iElementIndex, SceneObject* iElementObject) {
     const Song& song = soundData_.at(iElementIndex);
     const auto gui = Vyxo::GetGUI(iElementObject);
@@ -169,12 +150,14 @@ void SoundBuyContent::RefreshElementEvent(int iElementIndex, SceneObject* iEleme
 
 // ---- buying ----
 
+// A purchase would end with the window, and its answer be lost.
 Routine SoundBuyContent::OnBuyButtonClickEvent(Song song) {
-    EnableInput(false);
+    const WindowLock lock(Window);
+    irInputBlocker_->SetActive(true);
+    const AtEnd unblocked([this] { irInputBlocker_->SetActive(false); });
     const auto isWanted = std::make_shared<bool>(false);
     co_await Confirm(song, isWanted);
     if (*isWanted) co_await BuySong(song);
-    EnableInput(true);
 }
 
 // With too few jewels the way leads through the jewel shop, as often as the player likes.
@@ -185,14 +168,13 @@ Routine SoundBuyContent::Confirm(Song song, std::shared_ptr<bool> isWanted) {
                                             {.ID = Buy, .Type = PopupButtonType::Red, .TextKey = std::string(buyKey)}};
     };
     if (song.price <= 0) {
-        const Answer answer;
         MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .CustomButtonList = buttons("navi_shop_04_203")};
         param.Title = TextOf("navi_shop_04_102");
         param.Message = TextOf("navi_shop_04_303", 0);
         param.MessageTextAnchor = TextAnchor::MiddleCentre;
-        if (!PopupManager::Instance()->ShowMessagePopup(param, answer.Callback())) co_return;
+        const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
         co_await answer.Given();
-        *isWanted = *answer.id == Buy;
+        *isWanted = answer.ID() == Buy;
         co_return;
     }
     for (;;) {
@@ -200,16 +182,12 @@ Routine SoundBuyContent::Confirm(Song song, std::shared_ptr<bool> isWanted) {
         const int jewels = paidOnly ? ItemUtility::GetPaymentQuilvarJewelAmount() : ItemUtility::GetQuilvarJewelAmount();
         const bool isEnough = jewels >= song.price;
         const std::string currency = CurrencyName(song);
-        const Answer answer;
-        const auto popup = SimpleItemUseContent::ShowPopup(
+        const PopupAnswer answer(SimpleItemUseContent::ShowPopup(
             "navi_shop_04_102", TextOf(paidOnly ? "navi_shop_04_304" : "navi_shop_04_303", song.price), currency, Unit(), jewels, song.price,
-            isEnough ? "" : TextOf("navi_shop_04_308", currency), true, buttons(isEnough ? "navi_shop_04_203" : "navi_shop_04_309"), answer.Callback());
-        if (!popup) co_return;
-        const uint32_t dialog = popup->Window->DialogID;
+            isEnough ? "" : TextOf("navi_shop_04_308", currency), true, buttons(isEnough ? "navi_shop_04_203" : "navi_shop_04_309")));
         co_await answer.Given();
-        co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(dialog);
-        *isWanted = *answer.id == Buy && isEnough;
-        if (*answer.id != Buy || isEnough) co_return;
+        *isWanted = answer.ID() == Buy && isEnough;
+        if (answer.ID() != Buy || isEnough) co_return;
         co_await BuyJewel::Run();
         SetJewelNum();
     }
@@ -220,10 +198,10 @@ Routine SoundBuyContent::BuySong(Song song) {
     co_await CommBuySong(song, [errorCode](int code) { *errorCode = code; });
     if (*errorCode == 0) {
         co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Jewel);
-        const Answer answer;
         const std::string text = TextOf("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
-        if (SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon->Get(int(song.idol_type)), text, answer.Callback())) co_await answer.Given();
-        if (*answer.id == 1) {
+        const PopupAnswer answer(SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon->Get(int(song.idol_type)), text));
+        co_await answer.Given();
+        if (answer.ID() == 1) {
             GameData::Instance()->lastLiveSetting.selectedFilter = Lumeth::SongFilterAllSongs;
             ViewManager::Instance()->JumpView(ViewType::SongSelect, Lumeth::SongJumpParam{song.mst_song_id});
             co_return;

@@ -41,7 +41,6 @@ private:
 
     void ShowSongList(int errorCode);
     void SetJewelNum();
-    void EnableInput(bool enable);
     void RefreshElementEvent(int iElementIndex, SceneObject* iElementObject);
 
     Routine OnBuyButtonClickEvent(Song song);

@@ -6,6 +6,7 @@
 #include "frame/popups/PopupManager.h"
 #include "story/flow/AdvTouchPopup.h"
 #include "ui/controls/FitWidth.h"
+#include "ui/core/AreaLock.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -29,14 +30,15 @@ Routine CutInPopup::Appear() {
     co_await PopupBase::Appear();
     for (size_t i = 0; i < std::min(irParts.size(), sprites_.size()); ++i) irParts[i]->sprite = sprites_[i];
     Vyxo::GetGUI(this).SetAlpha(1);
-    const auto base = Vyxo::GetGUI(this, "BaseGroup"), panel = base.GetGUI("Panel");
-    base.SetEnableCollision(false);
-    panel.SetActive(true);
-    FitWidth(*panel.GO);
-    panel.AnimFade(0, 1, fadeTime);
-    co_await panel.WaitAnimation();
-    if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
-    base.SetEnableCollision(true);
+    {
+        const AreaLock lock(Host()->Find("BaseGroup"));
+        const auto panel = Vyxo::GetGUI(this, "BaseGroup/Panel");
+        panel.SetActive(true);
+        FitWidth(*panel.GO);
+        panel.AnimFade(0, 1, fadeTime);
+        co_await panel.WaitAnimation();
+        if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
+    }
     if (iIsShowTouch_)
         AdvTouchPopup::ShowPopup([self = Ref<CutInPopup>(this)](int) {
             if (self) self->Hidden(-1);

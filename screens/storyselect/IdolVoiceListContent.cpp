@@ -2,6 +2,7 @@
 
 #include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
@@ -51,8 +52,8 @@ void IdolVoiceListContent::RefreshElementEvent(int iElementIndex, int, Ref<Scene
 }
 
 Routine IdolVoiceListContent::Play(std::string label) {
-    if (!isPlayOK_) co_return;
-    isPlayOK_ = false;
+    if (isPlaying_) co_return;
+    const FlagLock playing(isPlaying_);
     const auto voices = LumethSoundManager::Instance();
     co_await voices->LoadIdolVoice(idolMstId_, VoiceSheet);
     if (Sonex::DefaultSystemSoundLoader::IsExist(LumethSoundManager::GetIdolVoiceCueSheetName(idolMstId_, VoiceSheet))) {
@@ -66,11 +67,10 @@ Routine IdolVoiceListContent::Play(std::string label) {
                            if (id == Retry && self) self->StartRoutine(self->Play(label));
                        });
     }
-    isPlayOK_ = true;
 }
 
 void IdolVoiceListContent::Terminate() {
-    if (!isPlayOK_) Sonex::SoundManager::Instance()->stopVoice();
+    if (isPlaying_) Sonex::SoundManager::Instance()->stopVoice();
 }
 
 }  // namespace Ovra

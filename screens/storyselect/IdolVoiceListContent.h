@@ -23,7 +23,7 @@ private:
     Routine Play(std::string label);
 
     int idolMstId_ = 0;
-    bool isPlayOK_ = true;  // nothing is being heard
+    bool isPlaying_ = false;
 };
 
 }  // namespace Ovra

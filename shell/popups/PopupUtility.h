@@ -19,6 +19,6 @@ void ShowRewardPopup(std::string_view iTitleKey, std::span<const RewardListConte
 
 bool IsCheckHow2SlidePopup(How2SlideType iType);  // seen by this account
 // Unless it has seen them. The screen takes no touches meanwhile; the callback comes in any case.
-Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback, bool iForce = false);
+Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback = {}, bool iForce = false);
 
 }  // namespace Ovra::PopupUtility

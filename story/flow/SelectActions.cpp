@@ -20,6 +20,7 @@
 #include "story/flow/AdvEffects.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
 #include "story/flow/LumethSelectTimer.h"
+#include "ui/core/AreaLock.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -76,10 +77,10 @@ void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers
 
 // It comes where one taps to read on.
 Routine SelectBase::LetAnswer(std::optional<Answer> onExpire) {
-    const auto menu = Vyxo::GetGUI(Menu());
-    menu.SetEnableCollision(false);
-    co_await Seconds(PopupBase::SecondsToBeSeen);
-    menu.SetEnableCollision(true);
+    {
+        const AreaLock lock(Menu());
+        co_await Seconds(PopupBase::SecondsToBeSeen);
+    }
     if (onExpire) TimerOf(Menu())->setup([this, answer = *onExpire] { Take(answer); }, secondsLeft_);
 }
 

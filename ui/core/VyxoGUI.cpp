@@ -156,7 +156,7 @@ float VyxoGUI::GetAlpha() const {
     return group ? group->alpha : 1;
 }
 void VyxoGUI::SetEnableCollision(bool enable) const { GO->GetOrAdd<Group>()->takesTouches = enable; }
-bool VyxoGUI::IsEnableCollision() const { return GO->GetOrAdd<Group>()->takesTouches; }
+bool VyxoGUI::IsEnableCollision() const { return GO->GetOrAdd<Group>()->TakesTouches(); }
 
 void VyxoGUI::SetSprite(const Asset<::Sprite>& sprite) const { Image->sprite = sprite; }
 Asset<::Sprite> VyxoGUI::GetSprite() const { return Image->sprite; }

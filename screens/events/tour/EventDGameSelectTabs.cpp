@@ -7,6 +7,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
@@ -84,14 +85,16 @@ bool EventDGameSelectLiveTab::CheckDecide(std::function<void()> iDecideAction) {
     const auto songs = std::ranges::count_if(SongUtility::GetStatusList(),
                                              [this](const auto& song) { return std::ranges::count(song.released_course_list, int(SelectLiveCourse)) > 0; });
     if (songs > Few) return true;
-    Content->Window->SetEnableWindowCollide(false);
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TabText("t0_check_title"), TabText("t0_check_message"), {},
-                                               [self = Ref<EventDGameSelectLiveTab>(this), iDecideAction](int id) {
-                                                   if (!self) return;
-                                                   self->Content->Window->SetEnableWindowCollide(true);
-                                                   if (id == 0) iDecideAction();
-                                               });
+    StartRoutine(AskAnyway(std::move(iDecideAction)));
     return false;
+}
+
+Routine EventDGameSelectLiveTab::AskAnyway(std::function<void()> decide) {
+    const WindowLock lock(Content->Window);
+    const PopupAnswer answer(
+        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TabText("t0_check_title"), TabText("t0_check_message")));
+    co_await answer.Given();
+    if (answer.ID() == 0) decide();
 }
 
 void EventDGameSelectLiveTab::Decide() {
@@ -101,18 +104,16 @@ void EventDGameSelectLiveTab::Decide() {
 void EventDGameSelectLiveTab::OnClickReward() { StartRoutine(_ShowRewardPopup()); }
 
 Routine EventDGameSelectLiveTab::_ShowRewardPopup() {
-    const auto window = Content->Window;
-    window->SetEnableWindowCollide(false);
+    const WindowLock lock(Content->Window);
     std::optional<Connection::GetCourseReply> reply;
     co_await ConnectionManager::Instance()->Request<Connection::GetCourseReply>(
         [args = Connection::GetCourseArgs{EventSongStatus.mst_song_id, SelectLiveCourse}](auto& server) { return server.GetCourse(args); }, 0,
         [&](auto& answer) { reply = answer; });
     if (reply) {
         co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
-        const auto popup = SongRewardContent::ShowPopup(EventSongStatus.mst_song_id, reply->course, reply->course_reward);
-        co_await Until([popup] { return !popup; });
+        const PopupAnswer closed(SongRewardContent::ShowPopup(EventSongStatus.mst_song_id, reply->course, reply->course_reward));
+        co_await closed.Given();
     }
-    window->SetEnableWindowCollide(true);
 }
 
 // ---- a rehearsal ----

@@ -65,6 +65,7 @@ protected:
     std::string CourseSaveKey() const override { return "EventDGSLiveSelectCourse"; }
 
 private:
+    Routine AskAnyway(std::function<void()> decide);
     Routine _ShowRewardPopup();
 };
 

@@ -64,9 +64,8 @@ void EventDMagnificationSelectContent::OnClickButton(int iButtonID) {
 }
 
 Routine EventDMagnificationSelectContent::_RecoverStamina() {
-    Window->SetEnableWindowCollide(false);
+    const WindowLock lock(Window);
     co_await RecoverStamina::Run();
-    Window->SetEnableWindowCollide(true);
     Possesion = StaminaNow();
     ShowPossession();
 }

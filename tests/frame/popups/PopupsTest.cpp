@@ -71,9 +71,10 @@ TEST_F(Popups, StayOpenWhenAskedTo) {
 TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
     const auto popup = Ask("a");
     Frames(60);
-    popup->SetEnableWindowCollide(false);  // as while the server is asked
-    PressBack();
-    popup->SetEnableWindowCollide(true);
+    {
+        const WindowLock lock(popup);  // as while the server is asked
+        PressBack();
+    }
     popup->SetButtonEnable(0, false);
     PressBack();
     Frames(60);
