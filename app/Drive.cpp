@@ -11,6 +11,7 @@
 
 #include "engine/core/Application.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Event.h"
 #include "engine/core/FrameLoop.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
@@ -45,6 +46,7 @@ std::optional<double> begun;      // when the present line was first tried, in s
 int framesLeft = -1;              // of a wait for frames
 std::shared_ptr<HttpRequest> order;  // to the stand-in server
 std::function<bool()> putsOffTaps;
+std::string complaint;            // the first one
 std::map<std::string, std::function<bool(std::string_view)>, std::less<>>& Conditions() {
     static std::map<std::string, std::function<bool(std::string_view)>, std::less<>> conditions;
     return conditions;
@@ -340,6 +342,7 @@ void Fail(const Line& line, const std::string& why) {
 }
 
 void Step() {
+    if (!complaint.empty() && next <= lines.size()) return Fail(lines[std::min(next, lines.size() - 1)], complaint);
     while (next < lines.size()) {
         const Line& line = lines[next];
         const double now = Clock::Now() / double(Clock::Second);
@@ -365,6 +368,10 @@ void AddCondition(std::string word, std::function<bool(std::string_view)> test) 
     Conditions()[std::move(word)] = std::move(test);
 }
 
+void Complain(const std::string& why) {
+    if (complaint.empty()) complaint = why;
+}
+
 void PutOffTaps(std::function<bool()> test) { putsOffTaps = std::move(test); }
 
 static void Read(const std::string& path) {
@@ -384,6 +391,7 @@ static void Read(const std::string& path) {
         }
         line.words = Split(line.text);
         if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": what is to happen is missing");
+        if (line.words.size() > 2 && line.words[0] == "wait" && line.words[1] == "seconds") line.within += std::stod(line.words[2]);
         if (line.words[0] == "include") {
             const std::string& part = line.words.at(1);
             Read((part.starts_with('/') ? "" : path.substr(0, path.rfind('/') + 1)) + part + ".drive");
@@ -397,6 +405,7 @@ void Begin(const std::string& path) {
     Files::CreateFolder(Settings::Text("Pictures", "."));
     next = size_t(Settings::Int("ScriptLine"));
     Drawing::isOnDemand = Settings::Flag("Quick");
+    HearFailures(Complain);
     FrameLoop::Add(FrameLoop::Phase::AfterDrawing, Step);
 }
 

@@ -1,5 +1,5 @@
 // Plays a script on the running program: what a player does, and what must come of it. One command a line; a line
-// that doesn't come true within its time ends the program with that line, a picture and exit code 1.
+// that doesn't come true within its time ends the program with that line, a picture and exit code 1; so does a raised error.
 //
 //   tap 640 360                a place on the logical screen, 1280 x 720; y counts up from below, in pictures it counts down
 //   tap "Window/Close"         an object, by name or path, on the screen or in the world; or `tap text "Start"`, what shows that text
@@ -35,6 +35,9 @@ void Begin(const std::string& file);
 
 // Words that the game gives meaning to: `wait WORD what` comes true when the test does.
 void AddCondition(std::string word, std::function<bool(std::string_view what)> test);
+
+// Ends the script: something is wrong that no line asks for. So does each raised error.
+void Complain(const std::string& why);
 
 // Keys and taps on objects, not those on places, wait while the test is true.
 void PutOffTaps(std::function<bool()> test);

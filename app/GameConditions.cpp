@@ -4,6 +4,8 @@
 #include "app/KeptReplies.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Scenes.h"
+#include "frame/popups/CommonPopupWindow.h"
+#include "net/ConnectionManager.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
@@ -43,15 +45,26 @@ bool IsAtRest(std::string_view) {
 
 bool TakesTouches(std::string_view) {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
-    if (const auto front = dialogs ? dialogs->GetForegroundDialog() : nullptr) return front->Status == DialogStatus::Active;
+    if (const auto front = dialogs ? dialogs->GetForegroundDialog() : nullptr) {
+        const auto* window = dynamic_cast<Ovra::CommonPopupWindow*>(front.Get());
+        return front->Status == DialogStatus::Active && (window ? window->TakesTouches() : Group::LetsTouch(*front->Host()));
+    }
     const auto frame = Ovra::UIManager::Instance();
     const auto views = Ovra::ViewManager::Instance();
-    return !frame || !views || (frame->IsEnableCollisionUIDisplay() && !views->IsChanging());
+    if (!frame || !views) return true;
+    const auto view = views->CurrentView();
+    return frame->IsEnableCollisionUIDisplay() && !views->IsChanging() && view && Group::LetsTouch(*view->Host());
+}
+
+// Whoever taps on might do it twice, or be gone when it is told.
+void CheckTouches(std::string_view call) {
+    if (Ovra::ViewManager::Instance() && TakesTouches({})) Drive::Complain(std::string(call) + " is waited for while touches count");
 }
 
 }  // namespace
 
 void Add() {
+    Ovra::ConnectionManager::onAwaited = CheckTouches;
     Drive::PutOffTaps(IsPopupComing);  // nobody can touch it yet
     Drive::AddCondition("view", IsView);
     Drive::AddCondition("popups", ArePopups);

@@ -6,6 +6,8 @@
 //   wait touchable             the popup in front or the screen takes touches, whichever it is
 //   wait scene Lumeth
 //   wait kept                  the game still knows what the server says: at the end of scripts, as all is asked for anew
+//
+// A script fails when the game waits for a deed of the server, which the player is to be told of, while touches count.
 #pragma once
 
 namespace GameConditions {

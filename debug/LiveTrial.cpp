@@ -28,6 +28,7 @@
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 #include "wire/Lives.h"
 
@@ -76,6 +77,7 @@ Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParam
 Routine TellServer() {
     const LiveSceneParameterData& param = *Parameter();
     if (param.playMode != PlayMode::Normal || param.rhythmGameData.inputMode == InputMode::Resume) co_return;
+    const TouchLock lock;
     bool isTold = false;
     for (const LiveCourse course : {param.rhythmGameData.course, LiveCourse::TwoMixHorizontal})
         if (!isTold)

@@ -54,6 +54,7 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
     const auto connection = Connection::Connection::Instance();
     Connection::RequestHandle request = call.send(*connection);
     const std::string method(MethodOf(*request));
+    if (onAwaited && !Connection::Method::IsQuestion(method) && !Connection::RequestWriter::IsAside(method)) onAwaited(method);
     bool isLastTry = false;
     for (int tries = 0;; ++tries) {
         co_await connection->StartConnectionCoroutine(request);
@@ -61,7 +62,7 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
 
         if (errorCode == 0) {
             answer->HandOver();  // at once: nothing that follows may keep it from the player
-            co_await Refresh(call.refreshes, call.label);
+            co_await Fetch(call.refreshes, call.label);
             co_return;
         }
 
@@ -85,7 +86,7 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
         const bool isInGame = !method.starts_with("AuthService.");
         if (!isShown || *choice != ErrorButton::Close || !isInGame) co_return;
         behind_ = Flag::All;
-        const RoutineHandle looksUp = StartRoutine(Refresh(0));
+        const RoutineHandle looksUp = StartRoutine(Fetch(0));
         for (const double begin = FrameTime::RealTime(); looksUp.IsRunning() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
         if (IsBehind() || !IsReport(method)) co_return;
         request = Connection::RequestWriter::SendAgain(*request);  // now that the server answers again
@@ -94,6 +95,11 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
 }
 
 Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
+    if (onAwaited) onAwaited("a refresh");
+    return Fetch(flags, std::move(label));
+}
+
+Routine ConnectionManager::Fetch(uint32_t flags, std::string label) {
     const bool wasBehind = IsBehind();
     const uint32_t asked = behind_ |= flags;  // also when whoever waits for it goes away
     if (!asked) co_return;
@@ -112,7 +118,7 @@ Routine ConnectionManager::CatchUp() {
     constexpr double Pause = 5;
     while (IsBehind()) {
         co_await RealSeconds(Pause);
-        co_await Refresh(0);
+        co_await Fetch(0);
     }
 }
 

@@ -24,6 +24,9 @@ public:
         bool TitleJumpFlg = false;
     };
 
+    // Told of what the player waits for, as it begins: no touch should count until she has been told what came of it.
+    static inline std::function<void(std::string_view call)> onAwaited;
+
     void OnWake() override;
     void Initialize();  // reads the table of errors from the local data
 
@@ -101,6 +104,7 @@ private:
 
     Routine Run(Call call, std::unique_ptr<Answer> answer);
     Routine Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice);
+    Routine Fetch(uint32_t flags, std::string label = {});
     Routine CatchUp();
 
     uint32_t behind_ = 0;  // the kept replies that are out of date

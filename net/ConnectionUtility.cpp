@@ -40,6 +40,7 @@ bool Keep(const std::string& userId, const std::string& secret) {
 
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label) {
     const auto text = TextManager::Instance();
+    if (iErrorCheck && isRefresh && ConnectionManager::onAwaited) ConnectionManager::onAwaited("MakeCache");
     for (int tries = iTryThr;; --tries) {
         int errorCode = 0;
         co_await Connection::Connection::Instance()->MakeCache(flag, label, &errorCode, Needed);

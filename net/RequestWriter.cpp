@@ -57,11 +57,6 @@ RequestHandle CreateRequest(std::string url) {
     return request;
 }
 
-namespace {
-
-std::vector<std::string> givenUp;  // bodies
-
-// What the client sends by itself, and what the player only looks at: none of it has to do with what was given up before.
 bool IsAside(std::string_view method) {
     using namespace Method;
     static constexpr std::string_view all[] = {
@@ -72,6 +67,10 @@ bool IsAside(std::string_view method) {
     return std::ranges::find(all, method) != std::end(all);
 }
 
+namespace {
+
+std::vector<std::string> givenUp;  // bodies
+
 std::string BodyOf(std::string_view method, const std::string& text) {
     if (Method::IsQuestion(method)) return BodyCipher::EncryptStringToBytes(text);
     const auto same = std::ranges::find_if(givenUp, [&](const std::string& body) {
@@ -79,7 +78,7 @@ std::string BodyOf(std::string_view method, const std::string& text) {
     });
     const std::string body = same == givenUp.end() ? BodyCipher::EncryptStringToBytes(text) : *same;
     if (same != givenUp.end()) givenUp.erase(same);
-    // From then on it may be meant as another one.
+    // From then on it may be meant as another one, but what is sent aside has nothing to do with it.
     std::erase_if(givenUp, [&](const std::string& other) {
         return !IsAside(method) || BodyCipher::DecryptStringFromBytes(other, "").value_or("").find(Json::Write(std::string(method))) != std::string::npos;
     });

@@ -20,6 +20,9 @@ std::string CreateJsonRequest(std::string_view method, const T& args, std::strin
 
 std::string GetOSVersion();  // the third word of the system's name, "0" without one
 
+// What the client sends by itself, and what the player only looks at.
+bool IsAside(std::string_view method);
+
 // With all headers but without a body; not sent.
 RequestHandle CreateRequest(std::string url);
 

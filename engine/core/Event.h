@@ -11,7 +11,9 @@
 
 // Runs code that may fail at the cost of itself only: what leaves it is logged with its place.
 void Guarded(const char* phase, const Object* who, const std::function<void()>& call);
-void LogFailure(const char* phase, const Object* who);  // inside a catch block: the exception being handled
+void LogFailure(const char* phase, const Object* who);  // inside a catch block: the exception being handled; not a GiveUp
+// Tells of each as it happens, in the words of the log: tests and scripts don't pass over them.
+void HearFailures(std::function<void(const std::string& line)> listener);
 
 class EventBase {
 public:

@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
+#include "engine/core/Routine.h"
 
 void Guarded(const char* phase, const Object* who, const std::function<void()>& call) {
     try {
@@ -15,11 +16,20 @@ void Guarded(const char* phase, const Object* who, const std::function<void()>& 
     }
 }
 
+static std::function<void(const std::string&)>& Listener() {
+    static auto& listener = *new std::function<void(const std::string&)>;
+    return listener;
+}
+
+void HearFailures(std::function<void(const std::string& line)> listener) { Listener() = std::move(listener); }
+
 // A callback that fails in every frame is reported once a second.
 void LogFailure(const char* phase, const Object* who) {
     std::string what = "unknown";
     try {
         throw;
+    } catch (const GiveUp&) {
+        return;  // who is concerned knows why
     } catch (const std::exception& error) {
         what = error.what();
     } catch (...) {
@@ -28,6 +38,7 @@ void LogFailure(const char* phase, const Object* who) {
     std::string line = std::string("In ") + phase;
     if (who && who->IsAlive()) line += " of \"" + who->Name() + "\" (" + who->Class().name + ")";
     line += ": " + what;
+    if (Listener()) Listener()(line);
 
     static auto& reported = *new std::unordered_map<std::string, int64_t>;
     const int64_t now = Clock::Now();

@@ -111,7 +111,6 @@ void RoutineRun::Finish(bool stopped) {
     if (error_ && waiters.empty() && !isHeard_) {
         try {
             std::rethrow_exception(error_);
-        } catch (const GiveUp&) {
         } catch (...) {
             LogFailure("routine", owner_);
         }

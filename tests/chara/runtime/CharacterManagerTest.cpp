@@ -2,6 +2,7 @@
 #include "chara/runtime/ModelMetrics.h"
 #include "engine/draw/SkinnedShape.h"
 #include "tests/chara/runtime/CharacterTest.h"
+#include "tests/support/Failures.h"
 
 namespace Ovra {
 namespace {
@@ -107,6 +108,7 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
 }
 
 TEST_F(CharacterManagerTest, AnErrorKeepsNobodyElseWaiting) {
+    const ExpectedFailure expected("the making of 001mir");
     ServeHead("001mir", "{");
     auto damaged = Describe("001mir");
     damaged.createDrawer = true;

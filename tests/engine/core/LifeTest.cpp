@@ -1,4 +1,5 @@
 #include "engine/core/SceneObject.h"
+#include "tests/support/Failures.h"
 #include "tests/support/Recorder.h"
 
 namespace {
@@ -154,6 +155,7 @@ TEST_F(Life, AFailureCostsOneCallback) {
     Traced();
     a->when = "step";
     a->act = [](Recorder&) { Ref<SceneObject>()->Name(); };
+    const ExpectedFailure expected("In step of \"a\"");
     Frames(1);
     EXPECT_EQ(Traced(), "a.fixed b.fixed a.step b.step a.late b.late");
     (void)b;

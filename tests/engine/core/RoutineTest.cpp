@@ -1,5 +1,6 @@
 #include "engine/core/Routine.h"
 #include "engine/core/SceneObject.h"
+#include "tests/support/Failures.h"
 #include "tests/support/Recorder.h"
 
 namespace {
@@ -112,6 +113,7 @@ TEST_F(Routines_, EndWithTheirOwner) {
 }
 
 TEST_F(Routines_, FailAndStopInOrder) {
+    const ExpectedFailure expected("on purpose");
     a->StartRoutine(a->Catch());
     a->StartRoutine(a->Fail());
     Frames(2);

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/Application.h"
+#include "tests/support/Failures.h"
 
 namespace {
 void RunQueueUntil(auto isOver) {
@@ -56,6 +57,7 @@ TEST(Workers, ManyThatWaitForOthersDoNotLockUp) {
 }
 
 TEST(MainQueue, KeepsTheOrderAndGoesOnAfterAnError) {
+    const ExpectedFailure expected("expected by the test");
     std::string seen;
     MainQueue::Post([&] {
         seen += 'a';

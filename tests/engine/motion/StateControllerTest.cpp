@@ -1,6 +1,7 @@
 #include "tests/engine/motion/Figure.h"
 
 #include "engine/core/Log.h"
+#include "tests/support/Failures.h"
 
 DESCRIBE(Ears, HANDLERS(Ended, Heard))
 
@@ -252,6 +253,7 @@ TEST_F(States, TracksFollowTheirNodesOnceTheyAreFound) {
 }
 
 TEST_F(States, CallbacksMayDoAnything) {
+    const ExpectedFailure expected("expected by the test");
     Ears* ears = figure->Get<Ears>();
     ears->onEnd = [&](Clip*) { player->Play("in"); };
     EXPECT_EQ(After(1 + 60 + 1), "in 30.00");

@@ -5,6 +5,7 @@
 #include "engine/draw/SpriteShape.h"
 #include "engine/toolkit/Group.h"
 #include "engine/toolkit/Image.h"
+#include "tests/support/Failures.h"
 
 namespace {
 
@@ -146,6 +147,7 @@ TEST_F(Tweens, ASequenceMovesOneValueThereAndBack) {
 }
 
 TEST_F(Tweens, EndsWithoutCallsWithItsTargetAndSurvivesItsOwnCalls) {
+    const ExpectedFailure expected("expected by the test");
     Tween orphan = Tween::LocalX(bone, 1, 1).OnEnd([] { trace.push_back("orphan"); });
     Tween faulty = Tween::Scale(figure, {2, 2, 2}, 0.1f).OnWrite([] { throw std::runtime_error("expected by the test"); });
     Tween dropping = Tween::LocalX(figure, 1, 1).OnEnd([] { trace.push_back("dropped"); });

@@ -10,6 +10,7 @@
 #include "story/actors/TextActor.h"
 #include "story/engine/Cut.h"
 #include "story/engine/LumethScenarioLoader.h"
+#include "tests/support/Failures.h"
 #include "tests/support/Recorder.h"
 
 using namespace Ovra;
@@ -76,6 +77,7 @@ struct Scenario : World0 {
 };
 
 TEST_F(Scenario, ActorsRunFromTheirFirstFrameToTheirLast) {
+    const ExpectedFailure expected("on purpose");
     Compose({"create_cut,1,,,,60,n", "note,1,1,3,,a", "note,1,2,2,,b", "note,1,0,9,,bad"}, {"play_cut,1"});
     Cut& cut = *CutManager::FindCut("1");
     EXPECT_EQ(Play(cut, 5), "a+ a. b+ a- b-");  // one of no length lasts a frame; what fails disturbs nobody

@@ -20,6 +20,7 @@
 #include "story/engine/ScenarioData.h"
 #include "story/flow/ADVBacklogManager.h"
 #include "story/flow/ADVManager.h"
+#include "tests/support/Failures.h"
 #include "tests/support/Recorder.h"
 #include "tools/stories/Story.h"
 
@@ -161,6 +162,7 @@ TEST_F(Walk, CinemaModeBetweenTwoSpeakersLeadsOn) {
 }
 
 TEST_F(Walk, FaultsCostNoMoreThanTheirTurn) {
+    const ExpectedFailure camera("PresetId not found"), jump("no label \"*nowhere\"");
     Begin("Mirea: One.\n  camera nowhere @90\nMirea: Two.\nMirea: Three.");
     TapToNextLine();
     TapToNextLine();

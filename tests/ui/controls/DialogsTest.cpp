@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "tests/support/Failures.h"
 #include "tests/support/TouchScreen.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/VyxoGUI.h"
@@ -128,6 +129,7 @@ TEST_F(Dialogs, TouchesDontFallThroughOneThatCloses) {
 }
 
 TEST_F(Dialogs, OnesThatFailOrAreDestroyedAreToldAsGone) {
+    const ExpectedFailure expected("no content");
     Show(1)->fails = true;
     DestroyNow(Show(1)->Host());
     Frames(5);
