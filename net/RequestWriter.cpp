@@ -60,10 +60,9 @@ RequestHandle CreateRequest(std::string url) {
 bool IsAside(std::string_view method) {
     using namespace Method;
     static constexpr std::string_view all[] = {
-        AuthService::Login, BlogService::LikeBlog, BlogService::ReadBlog, InspectService::CheckNGWord, JobService::CancelJob,
-        LoginBonusService::ExecuteLoginBonus, LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel,
-        UnitService::SetUnit, UserService::RecordTime, VarniskService::AppBoot, VarniskService::CompletePerformance,
-        VarniskService::TouchReaction};
+        AuthService::Login, BlogService::LikeBlog, BlogService::ReadBlog, EventLoginBonusService::ExecuteEventLoginBonus, InspectService::CheckNGWord,
+        JobService::CancelJob, LoginBonusService::ExecuteLoginBonus, LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel,
+        UnitService::SetUnit, UserService::RecordTime, VarniskService::AppBoot, VarniskService::CompletePerformance, VarniskService::TouchReaction};
     return std::ranges::find(all, method) != std::end(all);
 }
 

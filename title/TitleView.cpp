@@ -168,6 +168,7 @@ void TitleView::OnGooglePlayBtn(int iVal) {
 }
 
 void TitleView::OnMenuBtn() {
+    if (isTouched_) return;  // the next screen would close it
     PopupManager::Instance()->ShowCommonPopup("Title/TitleMenuContent", [this](int id) {
         if (id == TitleMenuContent::ClearsCache) StartRoutine(CacheClear());
         return true;

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "assets/SpriteAssetManager.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
@@ -22,8 +24,10 @@ constexpr size_t EndingLength = 3;  // of _00 and _01
 
 }  // namespace
 
+std::string How2SlidePopup::FileOf(int iNumber) { return Format("tutorial_info{0:D2}", iNumber); }
+
 Routine How2SlidePopup::ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    return ShowPopup(Format("tutorial_info{0:D2}", iNumber), "tutorial_", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), 0, -1);
+    return ShowPopup(FileOf(iNumber), TutorialTexts, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), 0, -1);
 }
 
 Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
@@ -44,6 +48,13 @@ Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix
     slides.startIndex_ = iStartIndex;
     slides.endIndex_ = iEndIndex;
     slides.MustBeSeen = !isAskedFor;
+}
+
+Routine How2SlidePopup::Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex, int iEndIndex, bool isAskedFor) {
+    const auto isClosed = std::make_shared<bool>(false);
+    co_await ShowPopup(std::move(iFileName), std::move(iTextPrefix), {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex, isAskedFor);
+    if (!*isClosed) onShown();
+    co_await Until([&] { return *isClosed || isClosed.use_count() == 1; });  // a change of screens takes the callback away
 }
 
 void How2SlidePopup::Initialize() {
@@ -110,7 +121,7 @@ void How2SlidePopup::OnClick(int iForce) {
 Routine How2SlidePopup::Shift(int force) {
     const int next = std::clamp(currentSlide_ + (force > 0) - (force < 0), startIndex_, endIndex_);
     if (isLock_ || next == currentSlide_) co_return;
-    isLock_ = true;
+    const FlagLock lock(isLock_);
     currentSlide_ = next;
     const auto out = Vyxo::GetGUI(irPanels_[currentPanel_].Get());
     currentPanel_ = 1 - currentPanel_;
@@ -123,28 +134,32 @@ Routine How2SlidePopup::Shift(int force) {
     in.AnimMoveX(width, 0, ShiftTime, 0, Vyxo::Easing::VyxoEaseOutCubic());
     co_await in.WaitAnimation();
     out.SetActive(false);
-    isLock_ = false;
 }
 
 void How2SlidePopup::OnActiveStep() {
-    if (!isLock_ && GeneralUtility::IsPressBackKey()) OnBackKey();
+    if (!isLock_ && Group::LetsTouch(*Host()) && GeneralUtility::IsPressBackKey()) OnBackKey();
 }
 
 void How2SlidePopup::OnBackKey() {
-    if (HasOneSlide()) return Ask("tutorial_pu_text_0020", [this] { Hidden(-1); });
-    if (currentSlide_ == startIndex_) return Ask("tutorial_pu_text_0021", [this] { StartRoutine(Shift(1)); });
+    if (currentSlide_ == startIndex_) {
+        StartRoutine(AskOnFirst());
+        return;
+    }
     SystemSounds::Play(SEType::Decide, false);
     StartRoutine(Shift(-1));
 }
 
-void How2SlidePopup::Ask(const char* question, std::function<void()> onYes) {
-    isLock_ = true;
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("tutorial_title_0044"),
-                                               TextOf(question), {}, [self = Ref<How2SlidePopup>(this), onYes = std::move(onYes)](int id) {
-                                                   if (!self) return;
-                                                   self->isLock_ = false;
-                                                   if (id == 0) onYes();
-                                               });
+// There is no way back from it: out, when it is the only one, else on.
+Routine How2SlidePopup::AskOnFirst() {
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("tutorial_title_0044"),
+                                                                        TextOf(HasOneSlide() ? "tutorial_pu_text_0020" : "tutorial_pu_text_0021")));
+    {
+        const FlagLock lock(isLock_);
+        co_await answer.Given();
+    }
+    if (answer.ID() != 0) co_return;
+    if (HasOneSlide()) Hidden(-1);
+    else co_await Shift(1);
 }
 
 }  // namespace Ovra

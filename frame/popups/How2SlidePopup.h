@@ -22,11 +22,18 @@ public:
     Ref<Text> irTitle_, irMessageText_, irNextBtnText_;
     Ref<SceneObject> irPrevBtn_;
 
+    static constexpr const char* TutorialTexts = "tutorial_";
+
     // Both end once the popup is there. Without slides there is none, and the second callback is told 0.
     static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN
     static Routine ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
                              DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex,  // -1: to the last one
                              bool isAskedFor = false);  // by the player: they take touches at once
+
+    // Until it has closed, also by a change of screens. Tells when there is something to show.
+    static Routine Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex = 0, int iEndIndex = -1,
+                       bool isAskedFor = false);
+    static std::string FileOf(int iNumber);
 
     void OnClick(int iForce);  // above 0: on, and out after the last one; below: back
 
@@ -41,7 +48,7 @@ private:
     void ShowWords();
     Routine Shift(int force);
     void OnBackKey();
-    void Ask(const char* question, std::function<void()> onYes);
+    Routine AskOnFirst();
 
     std::map<std::string, Asset<Sprite>> sprites_;
     std::vector<std::string> panelKey_;

@@ -198,10 +198,11 @@ void LumethManager::OnStep() {
 
 void LumethManager::StepTouch() {
     LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr;
-    if (!camera || !InputManager::GetMouseButtonUp(0) || camera->IsFlicking || IsPopupOpen() || SameoneIsAttracting(GetCurrentRoomId()) || disableRaycastCounter > 0 ||
-        InputManager::touchCount() == 0)
+    const auto touches = InputManager::touches();
+    if (!camera || touches.empty() || touches[0].phase != TouchPhase::Ended || camera->IsFlicking || IsPopupOpen() || SameoneIsAttracting(GetCurrentRoomId()) ||
+        disableRaycastCounter > 0)
         return;
-    const PickHit hit = Pick(camera->engineCamera->RayThrough(InputManager::touches()[0].position));
+    const PickHit hit = Pick(camera->engineCamera->RayThrough(touches[0].position));
     const auto* touched = hit.collider ? hit.collider->Host()->GetAbove<Character>() : nullptr;
     const auto found = std::ranges::find_if(characters, [&](const Ref<LumethCharacter>& one) { return touched && one->GetCharacter() == touched; });
     if (found != characters.end() && (*found)->OnHitRaycast()) camera->SetTracking((*found)->GetPositionTrans(), TrackingTime);
@@ -221,7 +222,7 @@ void LumethManager::StepEntry() {
 // ---- modes ----
 
 void LumethManager::ChangeModeRequest(Mode new_mode) {
-    if (!isMoveRoomNow && lumethUI) nextMode = new_mode;
+    if (!isMoveRoomNow && lumethUI && nextMode != Mode::Contact) nextMode = new_mode;  // a talk that waits has begun already
 }
 
 void LumethManager::ApplyMode() {

@@ -15,7 +15,11 @@ void LumethTouch::Touch::Update() {
     touchPosDelta = touchPosDrag = {};
     isTouching = IsTouching();
     const Vector2 position = isTouching ? GetTouchPos() : oldPos;
-    if (IsTouchBegin()) oldPos = touchStartPos = position;
+    if (IsTouchBegin() || (isTouching && finger != InputManager::touches()[id].finger)) {
+        oldPos = touchStartPos = position;
+        isDragging = false;
+    }
+    finger = isTouching ? InputManager::touches()[id].finger : -1;
     const Vector2 delta = position - oldPos, drag = position - touchStartPos;
     oldPos = position;
     if (isTouching && Maths::Length(drag) > sensitivity) isDragging = true;

@@ -27,6 +27,7 @@ public:
         void Update();
 
     private:
+        int finger = -1;  // that has the place: when it lifts, the next one moves up
         Vector2 oldPos, touchStartPos;
     };
 

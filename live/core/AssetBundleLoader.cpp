@@ -7,6 +7,7 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/LiveParams.h"
 #include "live/direction/ScenarioMgr.h"
@@ -111,10 +112,9 @@ Routine AssetBundleLoader::LoadScenario(const LiveParams& names, Asset<ScenarioS
                                   .Message = TextManager::Instance()->GetText("common_popup_ab_error_msg_00")};
         message.CustomButtonList = {{.ID = 0, .TextKey = "common_popup_btn_title"},
                                     {.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}};
-        const auto chosen = std::make_shared<std::optional<int>>();
-        if (!OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(message), {}, [chosen](int id) { *chosen = id; }))) *chosen = 0;
-        co_await Until([chosen] { return chosen->has_value(); });
-        if (*chosen == Retry) continue;
+        const PopupAnswer answer(OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(message))));
+        co_await answer.Given();
+        if (answer.ID() == Retry) continue;
         err = true;
         GeneralUtility::JumpTitle();
         co_return;

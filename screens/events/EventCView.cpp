@@ -33,6 +33,7 @@
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 
@@ -287,6 +288,7 @@ Routine EventCView::TellLoginBonus() {
         if (isNew) presents = items;
     });
     if (presents.empty()) co_return;
+    const TouchLock lock;
     co_await EventCommon::ShowLoginBonusPopup(presents, eventStatus->mst_event_id);
     co_await ConnectionManager::Instance()->Refresh(Flag::EventMacaroon);
     co_await FetchEvent();
@@ -357,6 +359,7 @@ void EventCView::OnAchievementDetail() {
     if (nextReward) StartRoutine(AchievementDetailPopupShow());
 }
 Routine EventCView::AchievementDetailPopupShow() {
+    const TouchLock lock;
     std::vector<int> items;
     for (const auto& item : nextReward->event_ranking_point_reward_item_list)
         if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);

@@ -67,10 +67,7 @@ Routine ShowRulePopup(EventStatus eventStatus) {
 Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor) {
     const TouchLock lock;
-    const auto isClosed = std::make_shared<bool>(false);
-    co_await How2SlidePopup::ShowPopup(assetbundleName, textPrefix, {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex, isAskedFor);
-    if (!*isClosed) iOnShown();  // it has something to show
-    co_await Until([isClosed] { return *isClosed; });
+    co_await How2SlidePopup::Run(std::move(assetbundleName), std::move(textPrefix), std::move(iOnShown), iStartIndex, iEndIndex, isAskedFor);
 }
 
 Routine CheckShowLoginBonusPopup(EventStatus eventStatus, std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback) {

@@ -14,6 +14,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "shell/views/UIManager.h"
 #include "sound/IdolCodes.h"
 #include "sound/SoundManager.h"
@@ -130,9 +131,8 @@ bool LoginBonusView::_AnalyzeBonusList() {
 
 // The bonus is the player's all the same.
 Routine LoginBonusView::_Error(bool in_bInitialize) {
-    const auto isHidden = std::make_shared<bool>(false);
-    const auto popup = KeyPopup::Show("common_popup_error_title", "title_login_02", MessagePopupButtonType::Ok, {}, [isHidden](int) { return *isHidden = true; });
-    if (popup) co_await Until([isHidden] { return *isHidden; });
+    const PopupAnswer closed(KeyPopup::Show("common_popup_error_title", "title_login_02", MessagePopupButtonType::Ok));
+    co_await closed.Given();
     if (in_bInitialize) CancelView = true;
     JumpView(Ovra::ViewType::RestartCheck);
 }

@@ -47,7 +47,7 @@ void GashaNoticePopup::SetWindow(NoticeType iType, int iMonth) {
 }
 
 Routine GashaNoticePopup::WaitAppear() {
-    while (!is_appear) co_await EndOfFrame();
+    while (!is_appear && IsAlive() && Status < Vyxo::Dialog::DialogStatus::Active) co_await EndOfFrame();
 }
 
 void GashaNoticePopup::Initialize() {

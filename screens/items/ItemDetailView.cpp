@@ -15,6 +15,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
 #include "wire/ErrorCodes.h"
 #include "wire/Items.h"
@@ -146,6 +147,7 @@ void ItemDetailView::SetUse(Button& button, const ItemStatus& item) {
 }
 
 Routine ItemDetailView::StartRecoverStamina(ItemStatus item) {
+    const TouchLock lock;
     co_await RecoverStamina::_UseStaminaItem(item);
     ShowItems();
 }

@@ -21,7 +21,7 @@ Routine LoungeSearchConditionView::OnInitialize() {
     const auto* given = std::any_cast<GetLoungeListArgs>(&JumpParam);
     if (given && (given->approval_type != LoungeApprovalType::None || given->mood_type != LoungeMoodType::None || given->play_style_type != LoungePlayStyleType::None))
         _paramGetLoungeListArgs = *given;
-    if (const auto* id = std::any_cast<std::string>(&JumpParam)) irIdInputField->SetText(*id);  // that was searched for
+    if (const auto* id = Given<std::string>()) irIdInputField->SetText(*id);  // that was searched for
     ChangeString();
     RealodSearchCondition();
     co_await NextFrame();

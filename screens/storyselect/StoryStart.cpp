@@ -16,6 +16,7 @@
 #include "session/GameData.h"
 #include "shell/scenes/SceneTransitionManager.h"
 #include "shell/views/UIManager.h"
+#include "ui/core/TouchLock.h"
 #include "wire/Events.h"
 #include "wire/Stories.h"
 
@@ -111,6 +112,7 @@ Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList) {
 }
 
 Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::function<void()> noCallback) {
+    const TouchLock lock;
     const auto data = GameData::Instance();
     for (const GameData::RewardData& reward : std::vector(data->rewardList))
         if (reward.eventStoryReply) co_await _ShowItmBonusPopupList(reward.eventStoryReply->reward_item_status_list);

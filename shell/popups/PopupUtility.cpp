@@ -37,17 +37,13 @@ bool IsCheckHow2SlidePopup(How2SlideType iType) {
 
 Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback, bool iForce) {
     TouchLock lock;
-    if (iForce || (Records() && !IsCheckHow2SlidePopup(iType))) {
-        // Over once the popup has told so, or has let go of its callback because a screen change closed it.
-        const auto isClosed = std::make_shared<bool>(false);
-        co_await How2SlidePopup::ShowPopup(int(iType), nullptr, [isClosed](int) { *isClosed = true; });
-        if (!iForce && !*isClosed) {  // it has something to show
+    if (iForce || (Records() && !IsCheckHow2SlidePopup(iType)))
+        co_await How2SlidePopup::Run(How2SlidePopup::FileOf(int(iType)), How2SlidePopup::TutorialTexts, [iType, iForce] {
+            if (iForce) return;
             const auto connection = Connection::Connection::Instance();
             connection->RecordTime({SeenMark(iType)});  // nobody waits for the answer
             connection->UpdateRecordTimeToCache({SeenMark(iType), ""});
-        }
-        while (!*isClosed && isClosed.use_count() > 1) co_await EndOfFrame();
-    }
+        });
     if (iOnFinishCallback) iOnFinishCallback();
 }
 

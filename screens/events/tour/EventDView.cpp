@@ -10,6 +10,7 @@
 #include "screens/events/tour/EventDGameSelectContent.h"
 #include "screens/events/tour/EventDGetTicketContent.h"
 #include "shell/views/UIManager.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 
@@ -55,9 +56,9 @@ void EventDView::OnTourButton() {
 void EventDView::OnTicketCountInfoButton() { StartRoutine(ShowTickets()); }
 
 Routine EventDView::ShowTickets() {
+    const TouchLock lock;
     co_await SpriteAssetManager::Instance()->LoadSpriteAsset(EventCommon::bundleName_event_common, "acquired_mark");
-    const auto popup = EventDGetTicketContent::ShowPopup(nullptr, &eventType4Reply->event_tour);
-    co_await Until([popup] { return !popup; });
+    EventDGetTicketContent::ShowPopup(nullptr, &eventType4Reply->event_tour);
 }
 
 }  // namespace Ovra::Lumeth
