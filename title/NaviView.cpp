@@ -29,7 +29,7 @@ using AssetBundles::AssetBundleManager;
 using enum MessagePopupButtonType;
 
 Routine NaviView::OnInitialize() {
-    if (const auto* next = std::any_cast<Ovra::ViewType>(&JumpParam)) {
+    if (const auto* next = Given<Ovra::ViewType>()) {
         CancelView = true;
         JumpView(*next);
         co_return;

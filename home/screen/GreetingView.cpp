@@ -218,7 +218,7 @@ Routine GreetingView::OnInitialize() {
 }
 
 Routine GreetingView::OnBeginView() {
-    co_await greetingViewImpl->BeginViewImpl(JumpParam);
+    co_await greetingViewImpl->BeginViewImpl(Given());
     co_await EndOfFrame();
 }
 

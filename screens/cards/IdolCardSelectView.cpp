@@ -9,7 +9,7 @@
 namespace Ovra::Lumeth {
 
 Routine IdolCardSelectView::OnInitialize() {
-    if (const auto* param = std::any_cast<SendParam>(&JumpParam)) mParam = *param;
+    if (const auto* param = Given<SendParam>()) mParam = *param;
     co_await CardSelectViewBase::OnInitialize();
 }
 

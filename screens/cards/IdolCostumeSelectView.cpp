@@ -9,7 +9,7 @@
 namespace Ovra::Lumeth {
 
 Routine IdolCostumeSelectView::OnInitialize() {
-    if (const auto* param = std::any_cast<SendParam>(&JumpParam)) mParam = *param;
+    if (const auto* param = Given<SendParam>()) mParam = *param;
     FitScreen(*mDisplay->Host()->Parent());
     co_await NextFrame();
     const auto* worn = CostumeUtility::GetStatus(mParam.SelectCostumeID);

@@ -16,7 +16,7 @@ void ShowDetails(const CardParam& entry) {
 }  // namespace
 
 Routine IdolFavoriteCardSelectView::OnInitialize() {
-    if (const auto* param = std::any_cast<SendParam>(&JumpParam)) mParam = *param;
+    if (const auto* param = Given<SendParam>()) mParam = *param;
     FitScreen(*mDisplay->Host()->Parent());
     for (const auto& card : CardUtility::GetStatusList())
         for (int picture = 0; picture <= int(card.is_awakened); ++picture) {

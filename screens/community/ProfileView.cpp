@@ -35,7 +35,7 @@ Routine ProfileView::OnInitialize() {
     profileViewImpl = Host()->Get<ProfileViewImpl>();
     const auto self = ProfileUtility::GetSelf();
     ProfileDefaultArg arg{self->user_id, ProfileViewMode::Favorite};
-    if (const auto* lent = std::any_cast<CardSelectReceiveParam>(&JumpParam)) {
+    if (const auto* lent = Given<CardSelectReceiveParam>()) {
         arg.Mode = ProfileViewMode::Guest;
         const auto* card = CardUtility::GetStatusFromResourceID(lent->SelectCardID);
         const auto* changed = std::any_cast<ChangeIdolEnum>(&lent->SaveObject);
@@ -44,19 +44,19 @@ Routine ProfileView::OnInitialize() {
                 for (auto& helper : profile.helper_card_id_list)
                     if (helper.idol_type == type) helper.card_id = id;
             });
-    } else if (const auto* favourite = std::any_cast<FavoriteCardSelectReceiveParam>(&JumpParam)) {
+    } else if (const auto* favourite = Given<FavoriteCardSelectReceiveParam>()) {
         if (const auto* card = CardUtility::GetStatusFromResourceID(favourite->SelectCardID))
             co_await ProfileUtility::ChangeSelfProfile([id = card->card_id, isAwakened = card->is_awakened, showsAwakened = favourite->IsAwakening](SetSelfProfileArgs& profile) {
                 profile.favorite_card_id = id;
                 if (showsAwakened) profile.favorite_card_before_awake = false;
                 else if (isAwakened) profile.favorite_card_before_awake = true;
             });
-    } else if (const auto* lounge = std::any_cast<LoungeParameter>(&JumpParam)) {
+    } else if (const auto* lounge = Given<LoungeParameter>()) {
         loungeParam = *lounge;
         arg.UserId = lounge->profileUserId;
-    } else if (const auto* given = std::any_cast<ProfileDefaultArg>(&JumpParam)) {
+    } else if (const auto* given = Given<ProfileDefaultArg>()) {
         arg = *given;
-    } else if (const auto* id = std::any_cast<std::string>(&JumpParam)) {
+    } else if (const auto* id = Given<std::string>()) {
         arg.UserId = *id;
     }
     const bool isOwn = arg.UserId == self->user_id;

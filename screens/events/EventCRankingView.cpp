@@ -21,7 +21,7 @@ using Border = EventCRankingData::Border;
 
 Routine EventCRankingView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    const auto* args = std::any_cast<JumpArgs>(&JumpParam);
+    const auto* args = Given<JumpArgs>();
     if (!args) throw GiveUp();
     co_await _InitializeUI(args->EventID);
     co_await _InitializeRankingData(*args);

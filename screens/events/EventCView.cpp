@@ -182,7 +182,7 @@ void EventCView::ShowState() {
     ShowNextReward();
     ShowPlays();
     ShowStories();
-    if (const auto* parameter = std::any_cast<bool>(&JumpParam)) isFromIntro = *parameter;
+    if (const auto* parameter = Given<bool>()) isFromIntro = *parameter;
     ShowCard();
 }
 

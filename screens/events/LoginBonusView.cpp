@@ -52,7 +52,7 @@ Routine LoginBonusView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     m_enStep = enSTEP::INITIALIZE;
     m_objBackGround->color = {0, 0, 0, 1};
-    if (const auto* list = std::any_cast<std::vector<LoginBonusStatus>>(&JumpParam)) loginBonusList_ = *list;
+    if (const auto* list = Given<std::vector<LoginBonusStatus>>()) loginBonusList_ = *list;
     if (loginBonusList_.empty() || !m_objFlipstageEffectLayer) {
         co_await _Error(true);
         co_return;

@@ -44,7 +44,7 @@ Routine CampaignGashaView::OnInitialize() {
 }
 
 Routine CampaignGashaView::_InitializeGashaStatus() {
-    const auto item = ReadItem(JumpParam);
+    const auto item = ReadItem(Given());
     if (!item) co_return;
     co_await ConnectionManager::Instance()->Require<Connection::GetGashaListReply>([](auto& server) { return server.GetGashaList(); }, 0, [this, item](auto& reply) {
         const auto found = std::ranges::find(reply.gasha_list, *item, &Connection::GashaStatus::draw1_mst_item_id);

@@ -35,7 +35,7 @@ Routine GashaLotteryView::OnInitialize() {
         home->StopSoundPlayerBGM();
     }
     Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "gacha_lottery", 0, true);
-    const auto* given = std::any_cast<GashaUtility::Sequence>(&JumpParam);
+    const auto* given = Given<GashaUtility::Sequence>();
     sequenceArgs_ = given && *given ? *given : std::make_shared<GashaUtility::SequenceArgs>();
     if (EffectLayerObject_) EffectLayer_ = FlipstageEffectUtility::CreateLayer(EffectLayerObject_);
     if (EffectLayer_) FitNarrow(*EffectLayer_->ViewGUI.GO);

@@ -66,7 +66,7 @@ Routine GashaResultView::OnInitialize() {
         home->StopSoundPlayerBGM();
     }
     Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "gacha_in", 0, true);
-    const auto* given = std::any_cast<GashaUtility::Sequence>(&JumpParam);
+    const auto* given = Given<GashaUtility::Sequence>();
     sequenceArgsInput_ = given && *given ? *given : std::make_shared<GashaUtility::SequenceArgs>();
     sequenceArgsOutput_ = std::make_shared<GashaUtility::SequenceArgs>();
     sequenceArgsOutput_->list = sequenceArgsInput_->list;

@@ -44,7 +44,7 @@ Routine GashaView::OnInitialize() {
 }
 
 GashaView::GashaType GashaView::StartTab() const {
-    const auto* asked = std::any_cast<GashaType>(&JumpParam);
+    const auto* asked = Given<GashaType>();
     const GashaType tab = asked && *asked >= GashaType::Begin && *asked < GashaType::End ? *asked : GashaType::Platinum;
     if (tabObjects_[size_t(tab)]->IsActive()) return tab;
     // What isn't sold can't be opened: the first that is.

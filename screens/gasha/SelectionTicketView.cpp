@@ -42,7 +42,7 @@ int SelectionTicketView::ReadOffer(const std::any& parameter) {
 
 Routine SelectionTicketView::OnInitialize() {
     FitNarrow(*Host()->Find("Body"));
-    salesTicketPriceId_ = ReadOffer(JumpParam);
+    salesTicketPriceId_ = ReadOffer(Given());
     if (salesTicketPriceId_ == 0) {
         Leave();
         co_return;

@@ -15,7 +15,7 @@ protected:
     CardEffectViewBase() = default;
     virtual std::string BundleName() const = 0;
     virtual Ovra::ViewType Next() const = 0;
-    virtual std::any NextParam() const { return JumpParam; }
+    virtual std::any NextParam() const { return Given(); }
     virtual std::vector<Connection::CardStatus> Cards() const = 0;  // whose art is needed
     virtual Routine RunEffect() = 0;
 

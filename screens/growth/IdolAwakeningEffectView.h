@@ -31,7 +31,7 @@ protected:
     Routine OnTerminate() override;
 
 private:
-    const ParamInfo& Param() const { return std::any_cast<const ParamInfo&>(JumpParam); }
+    const ParamInfo& Param() const { return Needed<ParamInfo>(); }
     const Connection::CardStatus& Card() const { return Param().Reply.after_card; }
     void _ShowMessageWindow();
 

@@ -43,7 +43,7 @@ protected:
     // What the screen before has handed over. Who comes back from elsewhere brings none, and goes on to the list.
     template <class Reply>
     bool Take(std::optional<Reply>& reply, Ovra::ViewType list) {
-        if (const auto* given = std::any_cast<Reply>(&JumpParam)) reply = *given;
+        if (const auto* given = Given<Reply>()) reply = *given;
         else {
             CancelView = true;
             JumpView(list);

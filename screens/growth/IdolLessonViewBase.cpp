@@ -16,7 +16,7 @@ namespace Ovra::Lumeth {
 Routine IdolLessonViewBase::OnInitialize() {
     co_await NextFrame();
     FitWidth(*Host()->Find("Body"));
-    if (const auto* id = std::any_cast<std::string>(&JumpParam)) lastCard_ = *id;
+    if (const auto* id = Given<std::string>()) lastCard_ = *id;
     const auto* card = CardUtility::GetStatusFromResourceID(lastCard_);
     if (!card) {  // it has gone meanwhile; nothing leads back here
         CancelView = true;

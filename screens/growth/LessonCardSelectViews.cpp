@@ -14,7 +14,7 @@ bool CanMaster(const Connection::CardStatus& card) { return card.master_rank < c
 // ---- lessons ----
 
 Routine IdolNormalLessonCardSelectView::OnInitialize() {
-    if (const auto* id = std::any_cast<std::string>(&JumpParam)) InitDisplayCardResourceID = *id;
+    if (const auto* id = Given<std::string>()) InitDisplayCardResourceID = *id;
     return CardSelectViewBase::OnInitialize();
 }
 Routine IdolNormalLessonCardSelectView::OnUpdateCoroutine() { return PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Lesson, {}); }
@@ -29,7 +29,7 @@ void IdolNormalLessonCardSelectView::_OnSelectCard(const std::string& iCardID) {
 // ---- master lessons ----
 
 Routine BrevantLessonCardSelectView::OnInitialize() {
-    if (const auto* id = std::any_cast<std::string>(&JumpParam)) InitDisplayCardResourceID = *id;
+    if (const auto* id = Given<std::string>()) InitDisplayCardResourceID = *id;
     return CardSelectViewBase::OnInitialize();
 }
 Routine BrevantLessonCardSelectView::OnUpdateCoroutine() { return PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::MasterLesson, {}); }

@@ -14,7 +14,7 @@ protected:
     Routine RunEffect() override;
 
 private:
-    const Connection::NormalLessonReply& Reply() const { return std::any_cast<const Connection::NormalLessonReply&>(JumpParam); }
+    const Connection::NormalLessonReply& Reply() const { return Needed<Connection::NormalLessonReply>(); }
 };
 
 class BrevantLessonEffectView : public CardEffectViewBase {
@@ -26,7 +26,7 @@ protected:
     Routine RunEffect() override;
 
 private:
-    const Connection::MasterLessonReply& Reply() const { return std::any_cast<const Connection::MasterLessonReply&>(JumpParam); }
+    const Connection::MasterLessonReply& Reply() const { return Needed<Connection::MasterLessonReply>(); }
 };
 
 }  // namespace Ovra::Lumeth

@@ -71,7 +71,7 @@ std::vector<ItemDetailView::ItemDetailParameter> ItemDetailView::Parse(std::span
 }
 
 Routine ItemDetailView::OnInitialize() {
-    if (const auto* kind = std::any_cast<ItemState>(&JumpParam)) itemState = *kind;
+    if (const auto* kind = Given<ItemState>()) itemState = *kind;
     FitWidth(*Host()->Find("Body"));
     co_await _CheckSelectionTicketStatus();
     HeaderTitleKey = std::string(KindOf(itemState, 0).header) + "title";

@@ -34,7 +34,7 @@ Routine LoungeChatTopView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     const auto self = ProfileUtility::GetSelf();
     chat_ = LoungeChat(self ? self->user_id : "");
-    if (const auto* known = std::any_cast<Connection::GetSelfLoungeReply>(&JumpParam)) _dataGetSelfLoungeReply = *known;
+    if (const auto* known = Given<Connection::GetSelfLoungeReply>()) _dataGetSelfLoungeReply = *known;
     else co_await _CheckLounge();
     if (!isStopError) co_await _GetloungeComment([this](auto& reply) { chat_.ParseChatData(reply); });
     if (isStopError && !hasLeft_) throw GiveUp();

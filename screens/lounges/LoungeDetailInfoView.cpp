@@ -33,7 +33,7 @@ using Vyxo::GetGUI;
 
 Routine LoungeDetailInfoView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    const auto* args = std::any_cast<LoungeDetailArgs>(&JumpParam);
+    const auto* args = Given<LoungeDetailArgs>();
     if (args) {
         _paramLoungeDetailArgs = *args;
         co_await _GetSearchLoungeFromId(args->_loungeStatus.lounge_id);

@@ -29,7 +29,7 @@ constexpr auto Stamp = TimeUtility::NewIconTimeStampType::LoungeRequest;
 Routine LoungeMemberListView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
-    if (const auto* known = std::any_cast<Connection::LoungeStatus>(&JumpParam)) _myLoungeStatus = *known;
+    if (const auto* known = Given<Connection::LoungeStatus>()) _myLoungeStatus = *known;
     else co_await _CheckLounge();
     if (!CancelView) co_await GetMember();
     if (CancelView) co_return;

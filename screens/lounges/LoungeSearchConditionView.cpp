@@ -18,7 +18,7 @@ using Connection::LoungePlayStyleType;
 Routine LoungeSearchConditionView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     _paramGetLoungeListArgs = LoungeSearchConditionContent::AnyLounge;
-    const auto* given = std::any_cast<GetLoungeListArgs>(&JumpParam);
+    const auto* given = Given<GetLoungeListArgs>();
     if (given && (given->approval_type != LoungeApprovalType::None || given->mood_type != LoungeMoodType::None || given->play_style_type != LoungePlayStyleType::None))
         _paramGetLoungeListArgs = *given;
     if (const auto* id = Given<std::string>()) irIdInputField->SetText(*id);  // that was searched for

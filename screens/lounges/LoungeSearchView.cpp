@@ -25,10 +25,10 @@ Routine LoungeSearchView::OnInitialize() {
 }
 
 Routine LoungeSearchView::Load() {
-    if (const auto* id = std::any_cast<std::string>(&JumpParam)) {
+    if (const auto* id = Given<std::string>()) {
         co_await _GetSearchLoungeFromId(*id);
     } else {
-        const auto* given = std::any_cast<GetLoungeListArgs>(&JumpParam);
+        const auto* given = Given<GetLoungeListArgs>();
         GetLoungeListArgs conditions = given ? *given : GetLoungeListArgs();
         conditions.cursor.clear();
         co_await _GetSearchLounge(conditions);

@@ -19,7 +19,7 @@ Routine LoungeTopCtrlView::OnInitialize() {
         TellMaintenance();
         co_return;
     }
-    if (const bool* isReturn = std::any_cast<bool>(&JumpParam)) iReutrnFlg = *isReturn;
+    if (const bool* isReturn = Given<bool>()) iReutrnFlg = *isReturn;
     co_await CheckLounge();
 }
 

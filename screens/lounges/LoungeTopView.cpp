@@ -19,7 +19,7 @@ namespace Ovra::Lumeth {
 
 Routine LoungeTopView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    if (const auto* known = std::any_cast<Connection::GetSelfLoungeReply>(&JumpParam)) _dataGetSelfLoungeReply = *known;
+    if (const auto* known = Given<Connection::GetSelfLoungeReply>()) _dataGetSelfLoungeReply = *known;
     else co_await GetSelfLounge();
     co_await UICharacter2d::CreateNavi(irNaviT_);
     SetButtons();

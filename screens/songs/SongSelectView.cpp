@@ -120,7 +120,7 @@ void SongSelectView::StoreLastSetting() {
 
 // Another screen has asked for a song, to be played. With another one than before, all else starts anew.
 void SongSelectView::OverwriteLastSetting() {
-    const auto* jump = std::any_cast<SongJumpParam>(&JumpParam);
+    const auto* jump = Given<SongJumpParam>();
     const Song* song = jump ? SongUtility::GetStatus(jump->songId) : nullptr;
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
     if (!song) return;

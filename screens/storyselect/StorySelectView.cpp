@@ -68,7 +68,7 @@ Routine StorySelectView::OnInitialize() {
     for (const Panel& panel : panels_) panel.group->SetActive(false);
     defaultIconSpritePack_ = GeneralUtility::GetDefaultIconSpritePacke();
     IsChanging = false;
-    if (const auto* category = std::any_cast<Category>(&JumpParam)) {
+    if (const auto* category = Given<Category>()) {
         CommuSettings::ForgetStory();
         if (*category != None) currentCategory_ = *category;
     }
@@ -84,13 +84,13 @@ Routine StorySelectView::OnBeginView() {
 }
 
 Routine StorySelectView::OpenFirstPage() {
-    if (const auto* event = std::any_cast<StoryEventSelect::StoryJumpParam>(&JumpParam)) {
+    if (const auto* event = Given<StoryEventSelect::StoryJumpParam>()) {
         co_await Take<StoryEventSelect>();
         co_await Get<StoryEventSelect>().PlayInStory(event->eventId);
-    } else if (const auto* extra = std::any_cast<StoryExtraSelect::StoryJumpParam>(&JumpParam)) {
+    } else if (const auto* extra = Given<StoryExtraSelect::StoryJumpParam>()) {
         co_await Take<StoryExtraSelect>();
         co_await Get<StoryExtraSelect>().PlayInStory(extra->specialId);
-    } else if (const auto* idol = std::any_cast<StoryIdolSelect::IdolJumpPamam>(&JumpParam)) {
+    } else if (const auto* idol = Given<StoryIdolSelect::IdolJumpPamam>()) {
         co_await Take<StoryIdolSelect>();
         co_await Get<StoryIdolSelect>().PlayInStory(idol->idolId, idol->tab);
     } else if (CommuSettings::lumethAdvScenario) {

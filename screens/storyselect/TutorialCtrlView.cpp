@@ -95,7 +95,7 @@ Routine TutorialCtrlView::OnInitialize() {
     const int ended = data->tutorialStep;
 
     using namespace PlayerPrefsKey;
-    const auto asked = std::any_cast<Step>(&JumpParam);
+    const auto asked = Given<Step>();
     const auto& ticket = CommuSettings::lumethAdvScenario;
     Progress progress{ended, Preferences::GetInt(TutorialStep, 1), IdolType(Preferences::GetInt(TutorialSelectedIdolType, 0)), Preferences::GetString(TutorialUserName)};
     const int stored = progress.stored;

@@ -82,11 +82,11 @@ bool IdolUnitSettingView::TakeReceived() {
         if (info) mSettingInfo = *info;
         return info != nullptr;
     };
-    if (const auto* card = std::any_cast<CardSelectReceiveParam>(&JumpParam); card && take(card->SaveObject)) {
+    if (const auto* card = Given<CardSelectReceiveParam>(); card && take(card->SaveObject)) {
         mIsTwice = mSettingInfo->ChangeCard(card->SelectCardID);
         return true;
     }
-    const auto* costume = std::any_cast<CostumeSelectReceiveParam>(&JumpParam);
+    const auto* costume = Given<CostumeSelectReceiveParam>();
     if (!costume || !take(costume->SaveObject)) return false;
     if (const auto* chosen = costume->SelectCostumeID == -1 ? nullptr : CostumeUtility::GetStatus(costume->SelectCostumeID)) {
         mSettingInfo->CurrentSlot().Costume = *chosen;

@@ -139,9 +139,9 @@ void UnitSelectView::TakeReceived() {
         if (const auto* info = std::any_cast<std::shared_ptr<UnitSettingInfo>>(&saved)) unitSettingInfo_ = *info;
         return unitSettingInfo_ != nullptr;
     };
-    if (const auto* card = std::any_cast<CardSelectReceiveParam>(&JumpParam)) {
+    if (const auto* card = Given<CardSelectReceiveParam>()) {
         if (take(card->SaveObject)) isDuplication_ = unitSettingInfo_->ChangeCard(card->SelectCardID);
-    } else if (const auto* costume = std::any_cast<CostumeSelectReceiveParam>(&JumpParam)) {
+    } else if (const auto* costume = Given<CostumeSelectReceiveParam>()) {
         if (take(costume->SaveObject)) ChangeCostume(costume->SelectCostumeID);
     }
 }

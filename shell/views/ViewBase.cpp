@@ -32,6 +32,10 @@ Routine ViewBase::BeginView() {
     co_await OnBeginView();
 }
 
+void ViewBase::CheckTaken() const {
+    if (JumpParam.has_value() && !isTaken_) throw std::logic_error(std::string("it doesn't know what the jump brought: ") + JumpParam.type().name());
+}
+
 void ViewBase::StartUpdate() {
     Vyxo::GetGUI(this).SetEnableCollision(true);
     mViewStatus = ViewStatusType::Idol;

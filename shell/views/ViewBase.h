@@ -43,10 +43,27 @@ public:
     // ---- state ----
 
     Ovra::ViewType ViewType = ViewType::Initialize;
-    std::any JumpParam;                     // what the jump here brought along
+    std::any JumpParam;                     // what the jump here brought along; the screen itself asks by Given
     ViewStatusType ViewStatus() const { return mViewStatus; }
     void SetViewStatus(ViewStatusType status) { mViewStatus = status; }
     bool CancelView = false;                // set during initialisation: it won't appear, it has asked for another screen
+
+    // ---- what the jump here brought ----
+
+    template <class T> const T* Given() const {  // none when there is no T
+        const T* given = std::any_cast<T>(&JumpParam);
+        isTaken_ |= given != nullptr;
+        return given;
+    }
+    template <class T> const T& Needed() const {
+        if (const T* given = Given<T>()) return *given;
+        throw std::bad_any_cast();
+    }
+    const std::any& Given() const {  // to hand it on
+        isTaken_ = true;
+        return JumpParam;
+    }
+    void CheckTaken() const;  // raises an error when there is something that the screen hasn't asked for: it is of a wrong type
 
     // ---- called by the view manager, in this order ----
 
@@ -83,6 +100,7 @@ protected:
 private:
     ViewStatusType mViewStatus = ViewStatusType::WaitInit;
     bool mProcess = false;                    // whether OnUpdate is called
+    mutable bool isTaken_ = false;            // the value of the jump
 };
 
 }  // namespace Ovra

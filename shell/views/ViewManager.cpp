@@ -273,6 +273,7 @@ Routine ViewManager::Appear(bool isBack) {
     co_await FadeLastPicture();
 
     co_await RunStage(mCurrentView->BeginView());
+    if (!isBack) Guarded("view", mCurrentView.Get(), [this] { mCurrentView->CheckTaken(); });
     if (const auto user = UserData::Instance(); user && frame->Filter->IsShow()) user->Refresh();
     frame->Footer->Refresh();
     if (frame->NowLoading->IsShow()) {

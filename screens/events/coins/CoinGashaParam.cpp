@@ -5,7 +5,7 @@
 namespace Ovra::Lumeth {
 
 CoinGashaParamPtr TakeCoinGashaParam(ViewBase& view) {
-    const auto* given = std::any_cast<CoinGashaParamPtr>(&view.JumpParam);
+    const auto* given = view.Given<CoinGashaParamPtr>();
     if (given && *given) return *given;
     view.CancelView = true;
     ViewManager::Instance()->JumpView(ViewType::CoinGasha);

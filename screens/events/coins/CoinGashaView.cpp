@@ -29,7 +29,7 @@ int CoinGashaView::DrawsFor(int coins, int price) { return price > 0 ? std::min(
 // ---- preparing ----
 
 Routine CoinGashaView::OnInitialize() {
-    const auto* event = std::any_cast<int>(&JumpParam);
+    const auto* event = Given<int>();
     mParam->EventID = event ? *event : 0;
     co_await FetchState();
     if (!mRewardListReply) {  // the event is over

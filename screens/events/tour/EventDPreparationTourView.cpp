@@ -66,7 +66,7 @@ Routine EventDPreparationTourView::FetchTour(Call call) {
 
 Routine EventDPreparationTourView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    if (const auto* args = std::any_cast<Connection::PrepareEventTourArgs>(&JumpParam))
+    if (const auto* args = Given<Connection::PrepareEventTourArgs>())
         co_await FetchTour<Connection::PrepareEventTourReply>([args = *args](auto& server) { return server.PrepareEventTour(args); });
     else co_await FetchTour<Connection::GetEventTourReply>([](auto& server) { return server.GetEventTour(); });
     co_await _LoadResource();

@@ -7,6 +7,7 @@
 #include "net/Connection.h"
 #include "shell/views/UIManager.h"
 #include "tests/scenes/MainScene.h"
+#include "tests/support/Failures.h"
 #include "ui/core/TouchLock.h"
 
 using namespace Ovra;
@@ -17,12 +18,13 @@ struct ViewChange : MainScene {
 };
 
 TEST_F(ViewChange, GoesForwardAndBack) {
+    const ExpectedFailure unknown("it doesn't know what the jump brought");
     Open(Friend);
     Views().JumpView(Profile, 7);
     EXPECT_FALSE(UIManager::Instance()->IsEnableCollisionUIDisplay());
     Settle();
     EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.begin Profile.update");
-    EXPECT_EQ(std::any_cast<int>(Views().CurrentView()->JumpParam), 7);
+    EXPECT_EQ(*Views().CurrentView()->Given<int>(), 7);
     EXPECT_EQ(Views().GetViewStack(), std::vector{Friend});
     EXPECT_EQ(Views().GetRootViewType(), Friend);
 
@@ -80,6 +82,7 @@ TEST_F(ViewChange, OneThatIsMadeAfterTheWindowHasChangedFillsIt) {
 }
 
 TEST_F(ViewChange, OneThatFailsCanBeLeft) {
+    const ExpectedFailure expected("no data");
     Open(Friend);
     TraceView::onInitialize[Profile] = [](TraceView&) { throw std::runtime_error("no data"); };
     Views().JumpView(Profile);
