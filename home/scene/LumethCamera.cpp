@@ -12,6 +12,7 @@
 #include "frame/data/SequenceManager.h"
 #include "home/scene/LumethManager.h"
 #include "home/scene/LumethTouch.h"
+#include "home/screen/LumethUI.h"
 #include "live/stage/DofLx.h"
 #include "ui/controls/VyxoDialogSystem.h"
 
@@ -40,7 +41,7 @@ void LumethCamera::OnEnabled() {
         engineCamera->layers = Layers::Mask("Default");
         engineCamera->usesOcclusion = engineCamera->allowsHdr = engineCamera->allowsSamples = false;
     }
-    hudOutButton = Scenes::FindObject("UICanvas/DisplayGroup/View/HomeView/HudOutButton");
+    if (const auto screen = LumethUI::Instance()) hudOutButton = screen->Host()->Find("HudOutButton");
     ResetZoom();
     SetPanRate(0);
 }

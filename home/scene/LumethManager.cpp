@@ -51,7 +51,6 @@ using StateID = LumethCharacter::StateID;
 
 namespace {
 
-constexpr const char* ScreenPath = "/UICanvas/DisplayGroup/View/HomeView";
 constexpr float DefaultLeaveTime = 20;  // seconds
 constexpr float TrackingTime = 1;       // for which the camera turns to who was touched
 
@@ -66,7 +65,7 @@ Routine LumethManager::Init(int room_id) {
     LumethBGMPlayer::Instance()->ChangeRoom(room_id);
     currentMode = Mode::HUD;
     nextMode = Mode::None;
-    if (const SceneObject* screen = Scenes::FindObject(ScreenPath)) lumethUI = screen->Get<LumethUI>();
+    lumethUI = LumethUI::Instance();
     lumethNavi = Host()->Get<LumethNavi>();
 
     if (const auto lot = LumethIdolLot::Instance()) co_await lot->StartRoutine(lot->Init());
@@ -115,7 +114,7 @@ Routine LumethManager::Resume(int room_id) {
     LumethBGMPlayer::Instance()->ChangeRoom(room_id);
     currentMode = Mode::HUD;
     nextMode = Mode::None;
-    if (const SceneObject* screen = Scenes::FindObject(ScreenPath)) lumethUI = screen->Get<LumethUI>();
+    lumethUI = LumethUI::Instance();
     if (currentRoom && !isMoveRoomNow) {
         co_await GoOn(room_id, false);
         co_return;
@@ -193,7 +192,9 @@ void LumethManager::OnStep() {
         StepEntry();
     }
     if (LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr) camera->enableFlick = camera->enableZoom = !IsPopupOpen();
-    if (disableRaycastCounter > 0) --disableRaycastCounter;
+    // The touch that closes a popup isn't meant for whoever stands behind it.
+    if (IsPopupOpen()) disableRaycastCounter = 2;
+    else if (disableRaycastCounter > 0) --disableRaycastCounter;
 }
 
 void LumethManager::StepTouch() {
@@ -239,7 +240,7 @@ void LumethManager::ApplyMode() {
 
 bool LumethManager::IsPopupOpen() const {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
-    return (dialogs && dialogs->GetDialogVal() > 0) || (lumethUI && lumethUI->IsPopupOpen());
+    return dialogs && dialogs->GetDialogVal() > 0;
 }
 
 // ---- who is where ----

@@ -8,6 +8,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
+#include "home/screen/LumethUI.h"
 #include "net/ConnectionManager.h"
 #include "rooms/LumethLoadUtil.h"
 #include "wire/Missions.h"
@@ -115,8 +116,8 @@ Routine LumethNavi::DownloadImage() {
 }
 
 SceneObject* LumethNavi::Window() const {
-    SceneObject* layer = Scenes::FindObject("/UICanvas/DisplayGroup/View/HomeView/VelisaNaviWindowLayer");
-    return layer ? layer->Find("VelisaNaviWindow") : nullptr;
+    const auto screen = LumethUI::Instance();
+    return screen ? screen->Host()->Find("VelisaNaviWindowLayer/VelisaNaviWindow") : nullptr;
 }
 
 void LumethNavi::OpenPopup() {

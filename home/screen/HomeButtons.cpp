@@ -39,10 +39,8 @@ Routine FriendButton::Start() {
 bool FriendButton::IsNew() { return CommunityContent::IsNewColleague() || CommunityContent::IsNewLounge(); }
 
 void FriendButton::OnClick() {
-    OnOpenPopup();
     PlayDecide();
     PopupManager::Instance()->ShowCommonPopup("Home/CommunityContent", [self = Ref(this)](int) {
-        OnClosePopup();
         if (self) self->SetNewBadge(IsNew());
         return true;
     });
@@ -56,9 +54,6 @@ Routine MissionButton::Start() {
 }
 
 void MissionButton::OnClick() {
-    const auto screen = LumethUI::Instance();
-    if (!screen || screen->IsPopupOpen()) return;
-    OnOpenPopup();
     StartRoutine(MissionAPICall());
 }
 
@@ -68,11 +63,9 @@ Routine MissionButton::MissionAPICall() {
     co_await MissionContent::Fetch(missions);
     if (missions)
         MissionContent::ShowPopUp(*missions, [self = Ref(this)](int) {
-            OnClosePopup();
             if (self) self->SetNewBadge(MissionContent::IsNew());
             return true;
         });
-    else OnClosePopup();
 }
 
 // ---- news ----
@@ -88,16 +81,14 @@ bool InformationButton::IsNew() {
 }
 
 void InformationButton::OnClick() {
-    OnOpenPopup();
     PlayDecide();
     constexpr int updates = 2;
     const auto news = WebViewContent::ShowPopup("title_menu_popup_10",
                               {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
                               updates);
-    if (!news) return OnClosePopup();
+    if (!news) return;
     news->Window->OnHiddenCallback = [self = Ref(this), news](int) {
         if (news->HasShownPage()) TimeUtility::SetNewIconTimeStamp(Stamp::Infomation, TimeUtility::GetNowTime());
-        OnClosePopup();
         if (self) self->SetNewBadge(IsNew());
         return true;
     };
@@ -117,12 +108,8 @@ bool PresentButton::IsNew() {
 
 void PresentButton::OnClick() {
     PlayDecide();
-    OnOpenPopup();
     SetNewBadge(false);
-    PopupManager::Instance()->ShowCommonPopup("Home/Present/PresentBoxContent", [](int) {
-        OnClosePopup();
-        return true;
-    });
+    PopupManager::Instance()->ShowCommonPopup("Home/Present/PresentBoxContent");
 }
 
 // ---- mails and blogs ----
@@ -148,11 +135,9 @@ Routine MailBlogButton::GetFlagExistNewBlog(EndAction iEndAction) {
 }
 
 void MailBlogButton::OnClick() {
-    OnOpenPopup();
     const auto popup = MobilePopup::Show(!existNewMail && existNewBlog ? MobilePopup::Mode::BlogList : MobilePopup::Mode::MailList);
-    if (!popup) return OnClosePopup();
+    if (!popup) return;
     popup->OnDestroyCallback = [self = Ref(this), popup = popup.Get()](int) {
-        OnClosePopup();
         if (!self) return;
         self->existNewMail = popup->GetFlagExistNewMail();
         self->existNewBlog = popup->GetFlagExistNewBlog();
@@ -163,40 +148,28 @@ void MailBlogButton::OnClick() {
 // ---- of single rooms ----
 
 void ScheduleButton::OnClick() {
-    OnOpenPopup();
     PlayDecide();
     ScheduleBoardPopup::ShowPopup([self = Ref(this)](int) {
-        OnClosePopup();
         if (self) self->SetNewBadge(false);
         return true;
     });
 }
 
 void GalleryButton::OnClick() {
-    if (const auto screen = LumethUI::Instance()) screen->OnOpenPopup();
     PlayDecide();
     KeyPopup::Show("gallery_popup_title_00", "gallery_popup_msg_00", MessagePopupButtonType::OkCancel, {}, [](int id) {
         if (id == 0) ViewManager::Instance()->JumpView(ViewType::Gallery);
-        if (const auto screen = LumethUI::Instance()) screen->OnClosePopup();
         return true;
     });
 }
 
 void CostumeButton::OnClick() {
-    OnOpenPopup();
     PlayDecide();
-    KeyPopup::Show("costumecheck_popup_title_00", "costumecheck_popup_msg_00", MessagePopupButtonType::OkCancel, {}, [](int) {
-        OnClosePopup();
-        return true;
-    });
+    KeyPopup::Show("costumecheck_popup_title_00", "costumecheck_popup_msg_00", MessagePopupButtonType::OkCancel);
 }
 
 void TrainingButton::OnClick() {
-    OnOpenPopup();
-    KeyPopup::Show("トレーニング予定地", "home_training_popup_title", MessagePopupButtonType::Close, {}, [](int) {
-        OnClosePopup();
-        return true;
-    });
+    KeyPopup::Show("トレーニング予定地", "home_training_popup_title", MessagePopupButtonType::Close);
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -129,8 +129,6 @@ Routine HomeViewImpl::TerminateImpl() {
 // ---- the view ----
 
 Routine HomeView::OnInitialize() {
-    // The 3D home finds the view by this name.
-    Host()->SetName("HomeView");
     if (const auto numbers = UserData::Instance()) numbers->Refresh();
     AlbumMarks::KnowFirstCards();
     homeViewImpl = Host()->Get<HomeViewImpl>();

@@ -17,13 +17,6 @@ void LumethButtonBase::SetNewBadge(bool value) {
     if (newBadge) newBadge->SetActive(value);
 }
 
-void LumethButtonBase::OnOpenPopup() {
-    if (const auto screen = LumethUI::Instance()) screen->OnOpenPopup();
-}
-void LumethButtonBase::OnClosePopup() {
-    if (const auto screen = LumethUI::Instance()) screen->OnClosePopup();
-}
-
 }  // namespace Ovra::Lumeth::Home
 
 DESCRIBE(Ovra::Lumeth::Home::LumethButtonBase)

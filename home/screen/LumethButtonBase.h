@@ -15,10 +15,6 @@ protected:
     LumethButtonBase() = default;
     virtual Routine Start();
 
-    // What every popup of the home is opened and closed with.
-    static void OnOpenPopup();
-    static void OnClosePopup();
-
     Ref<SceneObject> newBadge;
 };
 

@@ -66,7 +66,6 @@ Routine LumethUI::Init() {
 
     SetAllButtonEnable(true);
     OnChangeLumethMode(Mode::HUD, Mode::HUD);
-    isPopupOpen = false;
     isInitialized = true;
     co_await NextFrame();
 }
@@ -135,23 +134,14 @@ void LumethUI::SetAllButtonEnable(bool val) {
 
 // ---- popups ----
 
-// The touch that closes a popup isn't meant for whoever stands behind it.
-void LumethUI::OnClosePopup() {
-    isPopupOpen = false;
-    if (const auto manager = LumethManager::Instance()) manager->disableRaycastCounter = 2;
-}
-
 void LumethUI::OpenGoToMainStoryPanel() {
-    OnOpenPopup();
-    KeyPopup::Show("home_story_00", "home_story_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](int id) {
+    KeyPopup::Show("home_story_00", "home_story_01", MessagePopupButtonType::YesNo, {}, [](int id) {
         if (const auto manager = LumethManager::Instance(); id == 0 && manager) manager->GotoMainStory();
-        if (self) self->OnClosePopup();
         return true;
     });
 }
 
 void LumethUI::OpenExpireEventPopup(bool jump_title) {
-    OnOpenPopup();
     const auto texts = TextManager::Instance();
     MessagePopupParam popup;
     popup.ButtonType = MessagePopupButtonType::Ok;
@@ -161,8 +151,7 @@ void LumethUI::OpenExpireEventPopup(bool jump_title) {
     }
     popup.Title = texts->GetText("home_eventstory_00");
     popup.Message = texts->GetText(jump_title ? "home_eventstory_02" : "home_eventstory_01");
-    PopupManager::Instance()->ShowMessagePopup(std::move(popup), {}, [self = Ref(this), jump_title](int) {
-        if (self) self->OnClosePopup();
+    PopupManager::Instance()->ShowMessagePopup(std::move(popup), {}, [jump_title](int) {
         if (jump_title) GeneralUtility::JumpTitle();
     });
 }
@@ -174,4 +163,4 @@ void LumethUI::StopSoundPlayerButton() { soundPlayerButton->OnStop(); }
 
 }  // namespace Ovra::Lumeth::Home
 
-DESCRIBE(Ovra::Lumeth::Home::LumethUI, HANDLERS(OnOpenPopup, OnClosePopup))
+DESCRIBE(Ovra::Lumeth::Home::LumethUI)

@@ -23,11 +23,6 @@ public:
     Routine Init();
     bool IsInitialized() const { return isInitialized; }
 
-    // Whoever opens a popup on the home tells so: the room takes no touches until it has closed.
-    bool IsPopupOpen() const { return isPopupOpen; }
-    void OnOpenPopup() { isPopupOpen = true; }
-    void OnClosePopup();
-
     void OnClickHudOutButton();  // puts the screen away
     void OnClickHudInButton();   // and brings it back
     void OnChangeLumethMode(Mode org_mode, Mode new_mode);
@@ -54,7 +49,6 @@ private:
     Ref<RoomSpecificButtons> roomSpecificButtons;
     Ref<ProduceGauge> produceGauge;
     Ref<SoundPlayerButton> soundPlayerButton;
-    bool isPopupOpen = false;
     Ref<SceneObject> rightSidePanel;
     Ref<Vyxo::CustomGUI::VyxoButton> friendButton, missionButton, infomationButton, presentButton, mailBlogButton;
     Ref<SceneObject> bannerPivotTrans, bannerPivotTrans2;  // none before there are banners

@@ -33,12 +33,8 @@ void PlayTurn() {
 }  // namespace
 
 void MoveRoomButton::OnClick() {
-    LumethUI::Instance()->OnOpenPopup();
     SystemSounds::Play(SEType::Decide, false);
-    PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/Home/MoveRoomPopup").Get(), [](int) {
-        if (const auto screen = LumethUI::Instance()) screen->OnClosePopup();
-        return true;
-    });
+    PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/Home/MoveRoomPopup").Get());
 }
 
 // ---- the popup ----

@@ -10,7 +10,6 @@ namespace Ovra::Lumeth::Home {
 void SoundCheckButton::OnStart() { newBadge->SetActive(SoundCheckContent::IsNew()); }
 
 void SoundCheckButton::OnClick() {
-    OnOpenPopup();
     SystemSounds::Play(SEType::Decide, false);
     SoundCheckContent::ShowPopup([self = Ref(this)](int) {
         if (self) self->OnHidden();
@@ -25,10 +24,9 @@ void SoundCheckButton::OnHidden() {
         irPlayer_->OnStop();
         LumethBGMPlayer::Instance()->RestartMainBGM();
     }
-    OnClosePopup();
     newBadge->SetActive(SoundCheckContent::IsNew());
 }
 
 }  // namespace Ovra::Lumeth::Home
 
-DESCRIBE(Ovra::Lumeth::Home::SoundCheckButton, FIELDS(newBadge, irPlayer_, OnOpenPopup, OnClosePopup), HANDLERS(OnClick))
+DESCRIBE(Ovra::Lumeth::Home::SoundCheckButton, FIELDS(newBadge, irPlayer_), HANDLERS(OnClick))

@@ -1,6 +1,5 @@
 // The home's way to the songs that the player has cleared.
 #pragma once
-#include "engine/core/Event.h"
 #include "screens/songs/SoundPlayerButton.h"
 
 namespace Ovra::Lumeth::Home {
@@ -10,7 +9,6 @@ class SoundCheckButton : public SceneBehaviour {
 public:
     Ref<SceneObject> newBadge;
     Ref<SoundPlayerButton> irPlayer_;
-    Event<> OnOpenPopup, OnClosePopup;  // for the home, which takes no touches meanwhile
 
     void OnClick();
     void OnStart() override;
