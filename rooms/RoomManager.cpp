@@ -149,9 +149,9 @@ Room* RoomManager::GetRoom(int room_id) { return IsRoomInitialized(room_id) ? In
 
 // ---- scenes ----
 
-std::string RoomManager::GetRoomSceneName(CreateParam& param, bool enable_time_of_day) {
-    if (!enable_time_of_day) param.time_of_day = Ovra::TimeOfDay::Daytime;
-    const char* suffix = param.time_of_day == Ovra::TimeOfDay::Night ? "_night" : param.time_of_day == Ovra::TimeOfDay::Evening ? "_evening" : "";
+std::string RoomManager::GetRoomSceneName(const CreateParam& param, bool enable_time_of_day) {
+    const auto time = enable_time_of_day ? param.time_of_day : Ovra::TimeOfDay::Daytime;
+    const char* suffix = time == Ovra::TimeOfDay::Night ? "_night" : time == Ovra::TimeOfDay::Evening ? "_evening" : "";
     return Room::GetRoomName(param.room_id) + suffix;
 }
 
@@ -172,7 +172,8 @@ Routine RoomManager::LoadRoomSceneImpl(CreateParamPtr param) {
     FindInfo(id)->isInitialized = false;
     FindInfo(id)->createParam = param;
     if (GameData::Instance()) param->roomObjIdList = Instance()->RoomObjectsOf(id);
-    if (param->time_of_day == Ovra::TimeOfDay::None) param->time_of_day = Ovra::TimeOfDay::Daytime;
+    const bool hasTimes = FindInfo(id)->settingParam->enableTimeOfDay;
+    if (param->time_of_day == Ovra::TimeOfDay::None || !hasTimes) param->time_of_day = Ovra::TimeOfDay::Daytime;
 
     struct Arrivals {  // go again, unless the room is finished
         std::vector<Ref<Scene>> scenes;
@@ -181,7 +182,7 @@ Routine RoomManager::LoadRoomSceneImpl(CreateParamPtr param) {
                 if (scene && scene->IsLoaded()) Scenes::Unload(*scene);
         }
     } arrivals;
-    const std::string scene = GetRoomSceneName(*param, FindInfo(id)->settingParam->enableTimeOfDay), data = Room::GetRoomName(id) + "_data";
+    const std::string scene = GetRoomSceneName(*param, hasTimes), data = Room::GetRoomName(id) + "_data";
     // The list of rooms may go while one is loading.
     for (const std::string& name : {scene, data}) {
         if (!FindInfo(id)) co_return;

@@ -66,7 +66,7 @@ public:
 
     // Which things stand in a room now.
     std::vector<std::string> RoomObjectsOf(int room_id) const;
-    static std::string GetRoomSceneName(CreateParam& param, bool enable_time_of_day);
+    static std::string GetRoomSceneName(const CreateParam& param, bool enable_time_of_day);
 
     void OnWake() override;
     void OnDestroyed() override;

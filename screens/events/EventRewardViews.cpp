@@ -118,7 +118,7 @@ void EventRewardViewBase::RefreshElementEvent(int iElementIndex, int, Ref<SceneO
         head.GetGUI("Border").SetSprite(bindingUI->SpriteList["eventpic_border"]);
         return;
     }
-    StartRoutine(SetIconAndName(layout.GO, element));
+    SetIconAndName(layout, element);
     if (tab_ > 0) return;
     const bool isItem = element.elementType == ElementType::item;
     layout.GetGUI("Item").SetActive(isItem);
@@ -128,8 +128,7 @@ void EventRewardViewBase::RefreshElementEvent(int iElementIndex, int, Ref<SceneO
     layout.GetGUI("Received").SetActive(element.isReceived);
 }
 
-Routine EventRewardViewBase::SetIconAndName(Ref<SceneObject> layout, CommonElement element) {
-    const VyxoGUI gui(layout.Get());
+void EventRewardViewBase::SetIconAndName(const VyxoGUI& gui, const CommonElement& element) const {
     VyxoGUI icon, name = tab_ ? gui.GetGUI("Name") : gui.GetGUI(element.elementType == ElementType::item ? "Item/Name" : "Card/Name");
     if (tab_ == 0) icon = gui.GetGUI(element.elementType == ElementType::item ? "Item/Icon" : "Card/CardIconM");
     else if (tab_ == 2) icon = gui.GetGUI("Achievement");
@@ -175,15 +174,11 @@ Routine EventRewardViewBase::SetIconAndName(Ref<SceneObject> layout, CommonEleme
             }
             name.SetText(EventTextOf("reward_element_achievement_name", ProfileUtility::GetAchivementNameText(element.id)));
             break;
-        case ElementType::item: {
+        case ElementType::item:
             name.SetText(EventTextOf(Format("reward_element_item_name_{0}", int(element.itemType)), ItemUtility::GetName(element.id), element.amount));
-            const auto picture = ItemUtility::GetIconSpriteData(element.id);
-            icon.SetActive(false);
-            while (!picture->loaded) co_await NextFrame();
-            icon.Image->sprite = picture->sprite;
             icon.SetActive(true);
+            ItemUtility::AttachIconSprite(element.id, icon.Image);
             break;
-        }
         case ElementType::rankUpperToLower: break;
     }
 }

@@ -52,7 +52,7 @@ private:
     const EventRewardRows::List& Shown() const { return commonElementList[size_t(tab_)]; }
     void InitializeTab(int tab);
     Routine CacheIcons();
-    Routine SetIconAndName(Ref<SceneObject> layout, CommonElement element);
+    void SetIconAndName(const Vyxo::VyxoGUI& gui, const CommonElement& element) const;
 
     std::shared_ptr<Connection::GetEventRankingRewardListReply> reply_;
     std::array<EventRewardRows::List, 3> commonElementList;

@@ -160,12 +160,13 @@ void SelectionTicketView::ShowTickets(const ItemStatus* ticket) {
 
 std::string SelectionTicketView::GetExpiredTimeText(DateTime end, DateTime now) {
     const TimeSpan rest = end - now;
-    const int seconds = int(rest.TotalSeconds()), hours = seconds / 3600 % 24, minutes = seconds / 60 % 60;
+    const auto seconds = int64_t(rest.TotalSeconds());
+    const int hours = int(seconds / 3600 % 24), minutes = int(seconds / 60 % 60);
     if (rest.TotalSeconds() <= 0) return TextOf("selection_25", 0);
     if (rest.TotalDays() > 1) return TextOf("selection_22", int(rest.TotalDays()), hours);
     if (hours >= 1) return TextOf("selection_23", hours);
     if (minutes >= 1) return TextOf("selection_24", minutes);
-    return TextOf("selection_25", seconds % 60);
+    return TextOf("selection_25", int(seconds % 60));
 }
 
 // ---- buying ----

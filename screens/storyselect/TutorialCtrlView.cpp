@@ -136,21 +136,21 @@ std::vector<std::string> TutorialCtrlView::BundlesOf(Step step) const {
             const std::string song = SongUtility::GetResourceId(FirstSong());
             for (int i = 1; i <= 5; ++i) names.push_back(Format("dan_{0}_{1:D2}.reduc", song, i));
             names.insert(names.end(), {"scrobj_" + song, "cam_" + song});
-            for (const int idol : {14, 15, 16, 51, 52}) names.push_back("song3_" + song + "_" + IdolUtility::GetResourceId(idol) + ".cue");
+            for (const int idol : UnitOf(selectedIdolType_)) names.push_back("song3_" + song + "_" + IdolUtility::GetResourceId(idol) + ".cue");
             names.push_back("song3_" + song + "_bgm.cue");
             return names;
         }
         case Step::Result: {
             std::vector<std::string> cards;
             for (const int idol : {1, 2, 3}) cards.push_back(CardOf(idol, "0011"));
-            for (const int idol : {14, 15, 16}) cards.push_back(CardOf(idol, "0022"));
+            for (const int idol : Leaders[0]) cards.push_back(CardOf(idol, "0022"));
             for (const int idol : Guests) cards.push_back(CardOf(idol, "0011"));
             for (const std::string& card : cards) names.push_back(card + "_0");
             names.emplace_back("achievement_001");
             for (int i = 0; i < 3; ++i) names.push_back("card_list_" + cards[size_t(i)] + ".cue");
             for (const std::string& card : cards) names.push_back("icon_" + card);
             names.insert(names.end(), {"item_0100", "item_0200"});
-            for (const int idol : {14, 15, 16}) names.push_back("resultpose_ex001_" + IdolUtility::GetResourceId(idol));
+            for (const int idol : Leaders[0]) names.push_back("resultpose_ex001_" + IdolUtility::GetResourceId(idol));
             names.insert(names.end(), {"sse_live_result", "sse_live_result_rank", "tutorial_info05", "tutorial_info06", "tutorial_info07"});
             return names;
         }

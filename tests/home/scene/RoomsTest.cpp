@@ -122,10 +122,9 @@ TEST(Rooms, TimesOfDay) {
     EXPECT_EQ(room.GetEnvSound(TimeOfDay::Night).cueName, "night");
     EXPECT_EQ(room.GetEnvSound(TimeOfDay::Evening).cueName, "day");
 
-    RoomManager::CreateParam param{.room_id = 3, .time_of_day = TimeOfDay::Night};
+    const RoomManager::CreateParam param{.room_id = 3, .time_of_day = TimeOfDay::Night};
     EXPECT_EQ(RoomManager::GetRoomSceneName(param, true), "room003_night");
     EXPECT_EQ(RoomManager::GetRoomSceneName(param, false), "room003");
-    EXPECT_EQ(param.time_of_day, TimeOfDay::Daytime);
 }
 
 TEST(Rooms, EachDayHasAnotherThingOnTheDesk) {
