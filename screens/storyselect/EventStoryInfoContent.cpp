@@ -4,14 +4,14 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
+#include "screens/storyselect/StoryHurdle.h"
 
 namespace Ovra {
 
-Ref<EventStoryInfoContent> EventStoryInfoContent::Show(const char* buttonKey, HiddenCallback onHidden, DestroyCallback onDestroyed) {
+Ref<EventStoryInfoContent> EventStoryInfoContent::Show(const PopupButtonInfo& button, HiddenCallback onHidden, DestroyCallback onDestroyed) {
     const auto content = PopupManager::Instance()->ShowContent<EventStoryInfoContent>("Story/EventStoryInfoContent", std::move(onHidden), std::move(onDestroyed));
-    if (content) content->ButtonInfoList.push_back({.ID = 1, .Type = PopupButtonType::Red, .TextKey = buttonKey});
+    if (content) content->ButtonInfoList.push_back(button);
     return content;
 }
 
@@ -22,12 +22,10 @@ void EventStoryInfoContent::ShowReward(int item, int amount, Connection::ItemTyp
 
 Ref<EventStoryInfoContent> EventStoryInfoContent::ShowEventOpenPopup(const Connection::EventStoryStatus& status, bool isEpilogue, HiddenCallback iOnHidden,
                                                                      DestroyCallback iOnDestroyed) {
-    const auto content = Show("story_idol_10_popup_btn_00", std::move(iOnHidden), std::move(iOnDestroyed));
+    const Lumeth::Hurdle hurdle = Lumeth::HurdleOf(status, isEpilogue);
+    const auto content = Show(hurdle.Button(), std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
-    const auto texts = TextManager::Instance();
-    const DateTime opens = TimeUtility::GetDateTime(status.begin_date, true);
-    content->irCondition_->text = isEpilogue ? texts->GetText("story_event_popup_msg_11", opens.Year(), opens.Month(), opens.Day(), opens.Hour(), opens.Minute())
-                                             : texts->GetText("story_event_popup_msg_10", status.release_event_point);
+    content->irCondition_->text = hurdle.popup;
     if (!status.reward_item_list.empty()) {
         const Connection::RewardItemStatus& reward = status.reward_item_list[0];
         content->ShowReward(reward.mst_item_id, reward.amount, reward.item_type);
@@ -38,7 +36,7 @@ Ref<EventStoryInfoContent> EventStoryInfoContent::ShowEventOpenPopup(const Conne
 Ref<EventStoryInfoContent> EventStoryInfoContent::ShowEventClosePopup(int, int, int, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
     constexpr int item = 10, count = 1;
     constexpr auto type = Connection::ItemType(1);
-    const auto content = Show("story_event_popup_btn_00", std::move(iOnHidden), std::move(iOnDestroyed));
+    const auto content = Show({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}, std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
     content->irCondition_->text = TextManager::Instance()->GetText("story_event_01", ItemUtility::GetName(item), ItemUtility::GetUnitByTypeId(type, count));
     content->ShowReward(item, count, type);

@@ -16,29 +16,28 @@ namespace Ovra {
 Ref<MainStoryInfoContent> MainStoryInfoContent::ShowPopup(const Connection::MainStoryStatus& iStory, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
     const auto content = PopupManager::Instance()->ShowContent<MainStoryInfoContent>("Story/MainStoryInfoContent", std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
-    content->ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
-                               {.ID = 1, .Type = PopupButtonType::Red, .TextKey = iStory.mst_main_story_id == 1 ? "common_popup_btn_home" : "common_popup_btn_live"}};
     content->story_ = iStory;
+    content->hurdle_ = Lumeth::HurdleOf(iStory);
+    content->ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, content->hurdle_.Button()};
     return content;
 }
 
 void MainStoryInfoContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    const auto texts = TextManager::Instance();
     const auto data = LocalData::Instance();
-    irLvThr_->text = texts->GetText("story_main_24", story_.release_level);
-    irUnlockSong->SetActive(story_.mst_main_story_id != 1);
+    irLvThr_->text = hurdle_.popup;
+    irUnlockSong->SetActive(hurdle_.song);
     idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
-    if (story_.mst_main_story_id != 1) {
-        irSongName_->text = SongUtility::GetName(story_.release_song_id);
-        SongUtility::AttachJacketSprite(story_.release_song_id, irJacket_.Get());
+    if (hurdle_.song) {
+        irSongName_->text = SongUtility::GetName(hurdle_.song);
+        SongUtility::AttachJacketSprite(hurdle_.song, irJacket_.Get());
+        if (const auto* song = SongUtility::GetStatus(hurdle_.song)) idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_.Get());
     } else {  // its room goes to the rewards
         const auto song = Vyxo::GetGUI(irUnlockSong), heading = Vyxo::GetGUI(this, "Heading"), list = Vyxo::GetGUI(irScroll_->Host());
         heading.SetPositionY(heading.GetPositionY() + song.GetHeight());
         list.SetPositionY(list.GetPositionY() + song.GetHeight());
         list.SetHeight(list.GetHeight() + song.GetHeight());
     }
-    if (const auto* song = SongUtility::GetStatus(story_.release_song_id)) idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_.Get());
     const bool isNewSong = !SongUtility::GetStatus(story_.reward_song_id);
     const int courses = data && isNewSong ? data->GetInt("param_song_defalut_open_course_num", 0) : 0;
     for (int i = 0; i < courses; ++i) openCourseList.push_back(data->GetInt(Format("param_song_defalut_open_course_{0}", i), 1));

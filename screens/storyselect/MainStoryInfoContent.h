@@ -2,6 +2,7 @@
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
+#include "screens/storyselect/StoryHurdle.h"
 #include "wire/Stories.h"
 
 class Image;
@@ -21,7 +22,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irUnlockSong;
 
-    // Closed with 1, it is to lead to the song, or home for the first story.
+    // Closed with 1, it is to lead on by the story's hurdle.
     static Ref<MainStoryInfoContent> ShowPopup(const Connection::MainStoryStatus& iStory, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
 
     void Initialize() override;
@@ -29,6 +30,7 @@ public:
 
 private:
     Connection::MainStoryStatus story_;
+    Lumeth::Hurdle hurdle_;
     std::vector<int> openCourseList;  // that any song has from the start
     Asset<SpritePack> idolTypeSpritePack_;
 };

@@ -12,6 +12,7 @@
 #include "frame/data/TimeUtility.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/storyselect/EventStoryInfoContent.h"
+#include "screens/storyselect/StoryHurdle.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
 #include "shell/views/ViewManager.h"
@@ -166,18 +167,13 @@ void StoryEventSelect::ShowStory(const EventStoryParameter& story, const Vyxo::V
 void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::VyxoGUI& row, const Vyxo::VyxoGUI& face) const {
     const bool isOver = selectedEventParameter_.isEnd;
     face.GetGUI("Title").SetText(TextOf(isOver && !story.isEpilogue ? "story_event_05" : "story_event_00"));
-    const auto condition = face.GetGUI("OpenCondition");
-    if (story.isEpilogue) {
-        const DateTime opens = TimeUtility::GetDateTime(story.status.begin_date, true);
-        condition.SetText(TextOf("story_event_07", opens.Year(), opens.Month(), opens.Day(), opens.Hour(), opens.Minute()));
-    } else {
-        condition.SetText(isOver ? "" : TextOf("story_event_06", story.status.release_event_point));
-    }
+    const Hurdle hurdle = HurdleOf(story.status, story.isEpilogue);
+    face.GetGUI("OpenCondition").SetText(isOver && !story.isEpilogue ? "" : hurdle.row);
     if (isOver) return;
-    row.VyxoButton->SetOnClickEvent([story] {
+    row.VyxoButton->SetOnClickEvent([story, hurdle] {
         if (!TakeTap()) return;
-        EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [](int id) {
-            if (id == 1) ViewManager::Instance()->JumpView(ViewType::SongSelect);
+        EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [hurdle](int id) {
+            if (id == 1) hurdle.Go();
         });
     });
 }

@@ -5,14 +5,12 @@
 
 #include "catalog/IdolUtility.h"
 #include "catalog/LumethSoundManager.h"
-#include "catalog/SongJumpParam.h"
-#include "catalog/SongUtility.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "screens/storyselect/MainStoryInfoContent.h"
+#include "screens/storyselect/StoryHurdle.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
-#include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 
@@ -123,15 +121,6 @@ void StoryMainSelect::ShowGroup(const MainGroupParameter& group, const Vyxo::Vyx
     });
 }
 
-std::string StoryMainSelect::ConditionOf(const MainStoryStatus& story) const {
-    if (story.mst_main_story_id < 1) return {};
-    constexpr int storyOfAll = 10, itsHeroine = 22;
-    const int idol = story.mst_main_story_id == storyOfAll ? itsHeroine : story.mst_idol_id_list.empty() ? 0 : story.mst_idol_id_list[0];
-    const std::string name = IdolUtility::GetFullName(idol);
-    return story.mst_main_story_id == 1 ? TextOf("story_main_28", name)
-                                        : TextOf("story_main_20", story.release_level, SongUtility::GetName(story.release_song_id), name);
-}
-
 void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::VyxoGUI& row) {
     row.GetGUI("End").SetActive(story.isEnd);
     row.VyxoButton->ClearOnClickEvent();
@@ -152,14 +141,13 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
         });
         return;
     }
-    face.GetGUI("OpenCondition").SetText(ConditionOf(live));
-    if (live.mst_main_story_id < 1) return;
-    row.VyxoButton->SetOnClickEvent([live] {
+    if (live.mst_main_story_id < 1) return face.GetGUI("OpenCondition").SetText("");
+    const Hurdle hurdle = HurdleOf(live);
+    face.GetGUI("OpenCondition").SetText(hurdle.row);
+    row.VyxoButton->SetOnClickEvent([live, hurdle] {
         if (!TakeTap()) return;
-        MainStoryInfoContent::ShowPopup(live, {}, [live](int id) {
-            if (id != 1) return;
-            if (live.mst_main_story_id == 1) ViewManager::Instance()->JumpView(ViewType::Home);
-            else ViewManager::Instance()->JumpView(ViewType::SongSelect, SongJumpParam{live.release_song_id});
+        MainStoryInfoContent::ShowPopup(live, {}, [hurdle](int id) {
+            if (id == 1) hurdle.Go();
         });
     });
 }

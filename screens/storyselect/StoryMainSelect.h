@@ -45,7 +45,6 @@ private:
     void ShowGroup(const MainGroupParameter& group, const Vyxo::VyxoGUI& row);
     void ShowStory(const MainStoryParameter& story, const Vyxo::VyxoGUI& row);
     void ShowChapter(const Connection::MainStoryStatus& chapter, const Vyxo::VyxoGUI& row);
-    std::string ConditionOf(const Connection::MainStoryStatus& story) const;
     Routine Turn(void (StoryMainSelect::*page)(), bool isBack);  // to another page of the same list
 
     std::vector<MainGroupParameter> mainGroupList_;

@@ -46,7 +46,7 @@ DateTime DayOf(const Player& player, int day, DateTime now) {
 
 std::pair<int, Chapter> ChapterOf(const MainStoryStatus& story) { return {story.mst_main_story_id, story.chapter}; }
 
-// Each chapter releases the next one, and the last one perhaps the next story; the song of the live comes with it.
+// Each chapter releases the next one, its live perhaps the next story, too; the song of the live comes with it.
 FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs& args) {
     Player& player = session.You();
     auto& stories = player.main_story_list;
@@ -64,15 +64,11 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
             reply.reward_item_status_list.push_back({.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = price});
         }
     }
-    const auto next = std::ranges::find(stories, std::pair(args.mst_main_story_id, Chapter(int(args.chapter) + 1)), ChapterOf);
-    if (next == stories.end() && ReleaseMainStory(player, session.now)) {
-        reply.is_release_next = true;
-        reply.next_mst_main_story_id = args.mst_main_story_id + 1;
-        reply.next_chapter = int(Chapter::Prologue);
-    }
-    if (next == stories.end() || std::exchange(next->is_released, true)) return reply;
-    next->released_date = Time(session.now);
-    reply.is_release_next = true;
+    ReleaseMainStory(player, session.now);
+    const auto next = std::next(story);
+    if (!isFirst || next == stories.end()) return reply;
+    if (next->chapter != Chapter::Prologue && !std::exchange(next->is_released, true)) next->released_date = Time(session.now);
+    reply.is_release_next = next->is_released;
     reply.next_mst_main_story_id = next->mst_main_story_id;
     reply.next_chapter = int(next->chapter);
     return reply;
@@ -97,6 +93,7 @@ int ReleaseMainStory(Player& player, DateTime now) {
 void GiveStories(const World& world, Player& player, DateTime now) {
     const auto never = [](const auto&) { return false; };
     Update(player.main_story_list, world.main_story_list, ChapterOf, never, now);
+    ReleaseMainStory(player, now);
     Update(player.memorial_list, world.memorial_list, &MemorialStatus::mst_memorial_id, [&](const MemorialStatus& story) {
         const auto idol = std::ranges::find(player.idol_list, story.mst_idol_id, &IdolStatus::mst_idol_id);
         return idol != player.idol_list.end() && idol->affection >= story.release_affection;

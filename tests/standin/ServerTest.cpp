@@ -396,6 +396,7 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
     const auto stories = Call(StoryService::GetStoryList).main_story_list;
     EXPECT_TRUE(stories.at(1).is_read);
     EXPECT_TRUE(stories.at(2).is_released);
+    EXPECT_TRUE(stories.at(3).is_released) << "the next chapter waits for the show, its level and its song alone";
     for (const MainStoryStatus& story : stories) EXPECT_GE(story.mst_idol_id_list.size(), 5u) << "nobody can play the live of story " << story.mst_main_story_id;
     const auto room = Call(LumethService::GetLumeth).lumeth.room_list.at(0);
     EXPECT_EQ(room.balloon.resource_id, "main_blst_001");

@@ -1,0 +1,64 @@
+#include "screens/storyselect/StoryHurdle.h"
+
+#include <algorithm>
+
+#include "catalog/EventCommon.h"
+#include "catalog/IdolUtility.h"
+#include "catalog/ProfileUtility.h"
+#include "catalog/SongJumpParam.h"
+#include "catalog/SongUtility.h"
+#include "catalog/StoryUtility.h"
+#include "frame/data/TextManager.h"
+#include "frame/data/TimeUtility.h"
+#include "shell/views/ViewManager.h"
+#include "wire/Account.h"
+#include "wire/Stories.h"
+
+namespace Ovra::Lumeth {
+
+using Connection::MainStoryStatus;
+
+static std::string WhoTells(const MainStoryStatus& story) {
+    constexpr int storyOfAll = 10, itsHeroine = 22;
+    return IdolUtility::GetFullName(story.mst_main_story_id == storyOfAll ? itsHeroine : story.mst_idol_id_list.empty() ? 0 : story.mst_idol_id_list[0]);
+}
+
+Hurdle HurdleOf(const MainStoryStatus& story) {
+    const auto* prologue = StoryUtility::GetMainStoryStatus(story.mst_main_story_id, Connection::Chapter::Prologue);
+    const auto all = StoryUtility::GetMainStoryStatusList();
+    const auto next = std::ranges::find_if(all, [](const MainStoryStatus& chapter) { return chapter.is_released && !chapter.is_read; });
+    if (prologue && prologue->is_released && next != all.end()) {  // they are told at home one after the other
+        const std::string text = TextOf("story_main_28", WhoTells(*next));
+        return {.row = text, .popup = text};
+    }
+    const auto self = ProfileUtility::GetSelf();
+    const auto* song = SongUtility::GetStatus(story.release_song_id);
+    const bool needsLevel = self && self->level < story.release_level, needsSong = !song || !song->is_cleared;
+    const std::string name = SongUtility::GetName(story.release_song_id), idol = WhoTells(story);
+    return {.row = !needsLevel  ? TextOf("story_main_23", name, idol)
+                   : needsSong ? TextOf("story_main_20", story.release_level, name, idol)
+                               : TextOf("story_main_22", story.release_level, idol),
+            .popup = needsLevel ? TextOf("story_main_24", story.release_level) : TextOf("story_main_25"),
+            .way = ViewType::SongSelect,
+            .song = needsSong ? story.release_song_id : 0};
+}
+
+Hurdle HurdleOf(const Connection::EventStoryStatus& story, bool isEpilogue) {
+    const auto today = EventCommon::GetTodayStatus();
+    const ViewType way = today ? EventCommon::EventType2ViewType(today->event_type) : ViewType::Home;
+    if (!isEpilogue) return {TextOf("story_event_06", story.release_event_point), TextOf("story_event_popup_msg_10", story.release_event_point), way};
+    const DateTime opens = TimeUtility::GetDateTime(story.begin_date, true);
+    const auto text = [&](const char* key) { return TextOf(key, opens.Year(), opens.Month(), opens.Day(), opens.Hour(), opens.Minute()); };
+    return {text("story_event_07"), text("story_event_popup_msg_11"), way};
+}
+
+PopupButtonInfo Hurdle::Button() const {
+    const char* key = way == ViewType::Home ? "common_popup_btn_home" : way == ViewType::SongSelect ? "common_popup_btn_live" : "story_event_today";
+    return {.ID = 1, .Type = PopupButtonType::Red, .TextKey = key};
+}
+
+void Hurdle::Go() const {
+    ViewManager::Instance()->JumpView(way, song ? std::any(SongJumpParam{song}) : std::any());
+}
+
+}  // namespace Ovra::Lumeth
