@@ -24,7 +24,7 @@ struct NamesTest : ::testing::Test {
 };
 
 TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
-    Write("content/texts/BI/a.txt", "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors");
+    Write("content/texts/BI/a.txt", "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors\nld_idol_fullname_3 = Ann");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool");
     Write("content/server/items.json", "{\"item_list\": [{\"mst_item_id\": 5}]}");
     Write("content/server/idols.json", "{\"idol_list\": [{\"mst_idol_id\": 3, \"cards\": [\"N\", \"R\"]}]}");
@@ -33,6 +33,9 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_x.cue");
     Write("content/UI/A.blueprint.json", "{\"Label\": {\"TextKey\": \"common_popup_title(5)\", \"text\": \"common_popup_none\"}}");
     Write("frame/A.cpp", "// \"common_popup_none\"\nShow(\"common_popup_title\", \"common_popup_made\", \"panel_one_01\", \"other_name_here\", \"ld_item_name_\");");
+    Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 003ann ss001 hello\nposter new/new_0 1280x720");
+    Write("content/Bundles/sale.engine3d/sale_1.svg", "<svg>\n<text>Ann sings</text></svg>");
+    Write("content/Bundles/new.engine3d/new_1.svg", "<svg>\n<text>Annual sale</text></svg>");
     // What the fixture leaves out: the texts and pictures of its idol.
     const std::string before = Faults();
     EXPECT_EQ(before.find("items.json"), before.npos);
@@ -42,12 +45,14 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/stories/special_001_tea_01.story", "");
     Write("content/server/stories.json", "{\"special_story_list\": [{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 1},\n{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 2}]}");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
+    Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
     Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
     Write("frame/A.cpp", "\nShow(\"common_popup_titel\");\nShow(TextOf(\"titel_popup\"));\nUse(\"panel_one_01_bnt\");\n"
                        "KeyPopup::Show(isNew ? \"new_01\" : \"\", \"old_01\", {KeyPopup::Red(No, \"no_01\")}, \"other_01\");\n"
                        "Show(TextOf(\"count_title\", Max(1, 2)), TextOf(\"count_title\", 1, 2));");
     std::string after = Faults();
-    for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\"\n",
+    for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/Bundles/sale.engine3d/sale_1.svg:2: Ann isn't in the picture\n",
+                              "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\"\n",
                               "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
                               "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
                               "content/server/stories.json:2: there is no story \"special_001_tea_02\"\n",

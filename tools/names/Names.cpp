@@ -3,6 +3,7 @@
 #include <glob.h>
 
 #include <algorithm>
+#include <cctype>
 #include <cstdlib>
 #include <filesystem>
 #include <functional>
@@ -75,6 +76,13 @@ std::optional<int> ValuesBehind(std::string_view rest) {
         count += c == ',' && depth == 0;
     }
     return {};
+}
+
+bool HasWord(std::string_view text, std::string_view word) {
+    const auto isLetter = [&](size_t at) { return at < text.size() && std::isalpha(static_cast<unsigned char>(text[at])); };
+    for (size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1))
+        if (!isLetter(at - 1) && !isLetter(at + word.size())) return true;
+    return false;
 }
 
 size_t SecondWordEnd(std::string_view name) { return name.find('_', name.find('_') + 1); }
@@ -202,6 +210,32 @@ void Names::CheckTexts(const std::string& file) {
     });
 }
 
+// A poster's words are a picture of their own. Whom they name must stand on the poster.
+void Names::CheckPosters() {
+    std::map<std::string, std::string> idols, codes;  // who stands on each; by their names
+    std::string poster;
+    for (const std::string& file : FilesOf("figures/posters.txt"))
+        for (const Entry& entry : EntriesOf(file)) {
+            if (entry.member == "poster") poster = entry.value;
+            if (entry.member == "idol") idols[poster] += entry.value + " ";
+        }
+    constexpr std::string_view nameKey = "ld_idol_fullname_";
+    for (const std::string& file : FilesOf("texts/*/*.txt"))
+        for (const Entry& entry : EntriesOf(file))
+            if (const auto number = entry.member.starts_with(nameKey) ? Numbers::ParseInt(entry.member.substr(nameKey.size())) : std::nullopt) codes[entry.value] = Format("{0:D3}", *number);
+    for (const auto& [picture, standing] : idols) {
+        if (!picture.ends_with("_0")) continue;
+        for (const std::string& file : FilesOf("Bundles/" + Strings::Replace(picture.substr(0, picture.size() - 1), "/", ".engine3d/") + "1.svg")) {
+            int line = 0;
+            for (const std::string& text : Strings::Split(Files::Read(file).value_or(""), "\n")) {
+                ++line;
+                for (const auto& [name, code] : codes)
+                    if (HasWord(text, name) && standing.find(code) == standing.npos) faults_.insert(file + ":" + std::to_string(line) + ": " + name + " isn't in the picture");
+            }
+        }
+    }
+}
+
 std::set<std::string> Names::Faults() {
     Learn();
     for (const NameRule& rule : NameRules)
@@ -226,6 +260,7 @@ std::set<std::string> Names::Faults() {
             Check(file, {"", Format("special_{0:D3}_{1:D2}", special, number), story.Line()}, "bundle {0}");
         }
     }
+    CheckPosters();
     std::vector<std::filesystem::path> folders{roots_[0]};
     for (const char* name : CodeFolders) folders.push_back(std::filesystem::path(roots_[0]).parent_path() / name);
     for (const std::filesystem::path& folder : folders) {

@@ -28,6 +28,7 @@ private:
     void Learn();
     void Check(const std::string& file, const Entry& entry, std::string_view wanted);
     void CheckTexts(const std::string& file);  // in templates and code
+    void CheckPosters();
 
     std::vector<std::string> roots_;
     std::map<std::string, std::vector<Entry>> entries_;  // by file
