@@ -65,7 +65,8 @@ Routine _UseStaminaItems() {
 
 Preview Preview::Of(int gain, int vitality, int maxVitality, int tickets, int maxTickets) {
     const int taken = std::max(std::min(gain, maxVitality - vitality), 0);
-    return {vitality, taken, tickets, std::clamp(gain - taken, 0, std::max(maxTickets - tickets, 0))};
+    const int kept = std::clamp(gain - taken, 0, std::max(maxTickets - tickets, 0));
+    return {vitality, taken, tickets, kept, gain - taken - kept};
 }
 Preview Preview::Of(int gain) {
     const auto user = UserData::Instance();

@@ -41,6 +41,16 @@ void ShowTickets(const Vyxo::VyxoGUI& content, int before, int gain) {
     Grow(content);
 }
 
+void ShowTickets(const Vyxo::VyxoGUI& content, const Preview& preview) {
+    ShowTickets(content, preview.tickets, preview.ticketGain);
+    if (preview.lost <= 0) return;
+    const auto text = content.GetGUI("DisplayInfoGroup/Lost");
+    text.SetActive(true);
+    text.SetText(TextOf("common_lost_tickets", preview.lost));
+    if (preview.ticketGain <= 0) text.AddPositionY(RowHeight);
+    Grow(content);
+}
+
 void PlayUse() {
     if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("use_item");
 }
@@ -68,7 +78,7 @@ void UseJewelPopupContent::Initialize() {
 
     const Preview preview = Preview::Of(UserData::Instance()->MaxVitality());
     ShowStamina(gui, preview);
-    ShowTickets(gui, preview.tickets, preview.ticketGain);
+    ShowTickets(gui, preview);
     if (jewels < price) {
         gui.GetGUI("Warning").SetActive(true);
         gui.GetGUI("Message").AddPositionY(RowHeight);
@@ -138,7 +148,7 @@ void UseStaminaItemPopupContent::Initialize() {
     row.GetGUI("Before").SetText(TextOf("navi_rcvy_prm_00", ItemStatus.amount));
     row.GetGUI("After").SetText(TextOf("navi_rcvy_prm_00", ItemStatus.amount - 1));
     ShowStamina(gui, preview);
-    ShowTickets(gui, preview.tickets, preview.ticketGain);
+    ShowTickets(gui, preview);
     ViewPopupContentBase::Initialize();
 }
 

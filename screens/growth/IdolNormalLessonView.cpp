@@ -93,6 +93,7 @@ Routine IdolNormalLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
     if (!content) co_return;
     content->BeforeMoney = UserData::Instance()->Money();
     content->AfterMoney = mUseAfterMoney;
+    content->LostExp = Plan().Preview().lost;
     for (const ItemInfo& item : iUseItemList) {
         content->MaxRarity = std::max(content->MaxRarity, item.Rarity);
         content->DisplayItemInfoList.push_back({item.IconImage, item.Name, item.UseVal});
@@ -127,6 +128,8 @@ void NLConfirmContent::Initialize() {
     gui.GetGUI("TotalGroup/NumText").SetText(TextOf("idol_nml_lsn_pop_msg_1", sum, Lumeth::NormalLessonPlan::MostTickets));
     gui.GetGUI("Warning").SetActive(MaxRarity > 1);
     gui.GetGUI("Warning/Message").SetText(TextOf("idol_nml_lsn_pop_msg_0", TextOf(Format("idol_common_lsn_rarity_{0}", MaxRarity))));
+    gui.GetGUI("Lost").SetActive(LostExp > 0);
+    gui.GetGUI("Lost").SetText(TextOf("idol_nml_lsn_pop_lost", LostExp));
     gui.GetGUI("Money/Money").SetText(Vyxo::NumberFormat(BeforeMoney));
     gui.GetGUI("Money/After").SetText(Vyxo::NumberFormat(AfterMoney));
     Scroll->SetScrollItemVal(int(DisplayItemInfoList.size()));

@@ -23,7 +23,7 @@ class NLConfirmContent : public ViewPopupContentBase {
     COMPONENT(NLConfirmContent, ViewPopupContentBase)
 public:
     Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
-    int MaxRarity = 0, BeforeMoney = 0, AfterMoney = 0;
+    int MaxRarity = 0, BeforeMoney = 0, AfterMoney = 0, LostExp = 0;
     std::vector<LessonDisplayItem> DisplayItemInfoList;
 
     void Initialize() override;

@@ -64,7 +64,7 @@ Routine JobSelectView::OnInitialize() {
 void JobSelectView::ReadJobs() {
     const auto read = [this](Type type, std::span<const Connection::JobStatus> jobs) {
         jobTypeParamters_[type].clear();
-        for (const auto& job : jobs) jobTypeParamters_[type].push_back({job.mst_job_id, job.vitality_cost, job.idol_type, job.begin_date});
+        for (const auto& job : jobs) jobTypeParamters_[type].push_back({job.mst_job_id, job.vitality_cost, job.reward_live_ticket, job.idol_type, job.begin_date});
     };
     read(Normal, JobUtility::GetNormalStatusList());
     read(Sp, JobUtility::GetSpecialStatusList());
@@ -160,24 +160,8 @@ Routine JobSelectView::Start(JobUnitParameter job) {
     co_await answer.Given();
     if (answer.ID() != Yes) co_return;
     bool goesOn = false;
-    co_await CheckStaminaAndTicket(&goesOn);
+    co_await JobUtility::CheckTickets(job.liveTickets, &goesOn);
     if (goesOn) co_await StartJob(job.id);
-}
-
-Routine JobSelectView::CheckStaminaAndTicket(bool* goesOn) {
-    enum { Cancel, ToSongs, GoOn };
-    *goesOn = ItemUtility::GetLiveTicketAmount() != ItemUtility::GetLiveTicketMaxAmount();
-    if (*goesOn) co_return;
-    MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
-                            .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ToSongs, "jobv_popup_btn_00"),
-                                                 KeyPopup::Red(GoOn, "common_popup_btn_ok")}};
-    param.Title = TextOf("jobv_popup_title_00");
-    param.Message = TextOf("jobv_popup_msg_00");
-    param.WarningMessage = TextOf("jobv_popup_msg_01");
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
-    co_await answer.Given();
-    *goesOn = answer.ID() == GoOn;
-    if (answer.ID() == ToSongs) JumpView(Ovra::ViewType::SongSelect);
 }
 
 Routine JobSelectView::StartJob(int job) {

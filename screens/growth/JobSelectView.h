@@ -37,7 +37,7 @@ class JobSelectView : public ViewBase {
 public:
     enum Type { Normal, Sp, Num };  // tabs
     struct JobUnitParameter {
-        int id = 0, cost = 0;
+        int id = 0, cost = 0, liveTickets = 0;
         Connection::IdolType isGroup = Connection::IdolType::None;
         std::string lastUpdate;  // since when it is offered
         bool isNew = false;
@@ -65,7 +65,6 @@ private:
     void MarkNewJobs();
 
     Routine Start(JobUnitParameter job);
-    Routine CheckStaminaAndTicket(bool* goesOn);  // tickets that have no room would be lost
     Routine StartJob(int job);
 
     std::array<std::vector<JobUnitParameter>, Num> jobTypeParamters_;  // by tab

@@ -1,12 +1,33 @@
 #include "screens/growth/JobStart.h"
 
+#include "catalog/ItemUtility.h"
 #include "catalog/JobUtility.h"
 #include "catalog/ProfileUtility.h"
 #include "engine/core/Scenes.h"
+#include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "session/CommuSettings.h"
 #include "shell/views/UIManager.h"
+#include "shell/views/ViewManager.h"
 
 namespace Ovra::Lumeth::JobUtility {
+
+Routine CheckTickets(int brought, bool* goesOn) {
+    enum { Cancel, ToSongs, GoOn };
+    const int lost = ItemUtility::GetLiveTicketAmount() + brought - ItemUtility::GetLiveTicketMaxAmount();
+    *goesOn = lost <= 0;
+    if (*goesOn) co_return;
+    MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
+                            .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ToSongs, "jobv_popup_btn_00"),
+                                                 KeyPopup::Red(GoOn, "common_popup_btn_ok")}};
+    param.Title = TextOf("jobv_popup_title_00");
+    param.Message = TextOf("jobv_popup_msg_00");
+    param.WarningMessage = TextOf("common_lost_tickets", lost);
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
+    co_await answer.Given();
+    *goesOn = answer.ID() == GoOn;
+    if (answer.ID() == ToSongs) ViewManager::Instance()->JumpView(ViewType::SongSelect);
+}
 
 Routine PlayStory(Connection::StartJobReply begun) {
     constexpr float FadeTime = 0.4f;

@@ -5,6 +5,8 @@
 
 namespace Ovra::Lumeth::JobUtility {
 
+// When some of the live tickets that a job brings find no room: asks whether to take it all the same. May lead to the songs.
+Routine CheckTickets(int brought, bool* goesOn);
 Routine PlayStory(Connection::StartJobReply begun);  // keeps the record, covers the screen and loads the story
 
 }  // namespace Ovra::Lumeth::JobUtility

@@ -40,7 +40,7 @@ NormalLessonPlan::Result NormalLessonPlan::Preview() const {
         const int begin = GetTotalExp(result.level), end = GetTotalExp(result.level + 1);
         result.next = end - total;
         result.progress = float(total - begin) / float(end - begin);
-    }
+    } else result.lost = std::min(total - GetTotalExp(card.level_max), result.exp);
     if (card.rarity >= Rarity::R) {
         const auto* next = card.skill_level < card.skill_level_max ? NextSkill() : nullptr;
         result.skillPercent = next ? std::min(100, int(std::nearbyint(float(Sum(&ItemStatus::value2)) / float(next->value) * 100))) : 0;
@@ -76,6 +76,26 @@ void NormalLessonPlan::Recommend(bool isMostFirst, bool ignoresSkillTickets) con
     }
     SortStably(order, {}, [&](const LessonItemInfo* ticket) { return isMostFirst ? -ticket->Status.value1 : ticket->Status.value1; });
     for (LessonItemInfo* ticket : order) ticket->UseVal = GetMaxUseableItemVal(*ticket);
+    const Result full = Preview();
+    if (full.level < card.level_max) return;
+
+    // The last one does more than is needed: a weaker one may do in its place, or others are needless now.
+    const auto isEnough = [&] {
+        const Result now = Preview();
+        return now.level == full.level && now.skillPercent >= full.skillPercent;
+    };
+    SortStably(order, {}, [](const LessonItemInfo* ticket) { return ticket->Status.value1; });
+    for (size_t strong = order.size(); strong-- > 0;)
+        for (size_t weak = 0; weak < strong && order[strong]->UseVal > 0; ++weak) {
+            if (order[weak]->UseVal >= order[weak]->Status.amount) continue;
+            --order[strong]->UseVal, ++order[weak]->UseVal;
+            if (isEnough()) break;
+            ++order[strong]->UseVal, --order[weak]->UseVal;
+        }
+    for (LessonItemInfo* ticket : order) {
+        while (ticket->UseVal > 0 && isEnough()) --ticket->UseVal;
+        if (!isEnough()) ++ticket->UseVal;
+    }
 }
 
 }  // namespace Ovra::Lumeth

@@ -20,13 +20,14 @@ struct NormalLessonPlan {
         int next = 0;            // experience to the level after that; 0 at the last one
         float progress = 1;      // within the level
         int skillPercent = -1;   // how likely the skill rises; -1 for cards without one
+        int lost = 0;            // experience beyond the last level
         int cost = 0;
     };
     Result Preview() const;
 
     // More of a kind can't be paid, or would do nothing: the last level is reached, and the skill has what it needs.
     int GetMaxUseableItemVal(const LessonItemInfo& ticket) const;
-    // Fills up with the tickets of the least or the most experience first.
+    // Fills up with the tickets of the least or the most experience first. None of them could be spared.
     void Recommend(bool isMostFirst, bool ignoresSkillTickets) const;
 
 private:

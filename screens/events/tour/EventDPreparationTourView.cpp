@@ -187,7 +187,7 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
     if (JobUtility::GetJobStartData()) return JumpView(Ovra::ViewType::JobResult);  // the server hasn't heard yet how the last one went
     const Connection::EventTourItemStatus& item = *_eventTourItemStatuses[size_t(index)];
     if (item.event_tour_item_type == EventTourItemType::Job) {
-        StartRoutine(_StartJob(item.job_status.mst_job_id, magnification));
+        StartRoutine(_StartJob(item.job_status, magnification));
         return;
     }
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
@@ -204,12 +204,15 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
     UIManager::Instance()->Filter->Show(FadeTime);
 }
 
-Routine EventDPreparationTourView::_StartJob(int job, int magnification) {
+Routine EventDPreparationTourView::_StartJob(Connection::JobStatus job, int magnification) {
+    bool goesOn = false;  // what a job brings follows the stamina
+    co_await JobUtility::CheckTickets(job.reward_live_ticket * Price() * magnification / std::max(job.vitality_cost, 1), &goesOn);
+    if (!goesOn) co_return;
     std::optional<Connection::StartJobReply> reply;
     {
         const TouchLock lock;
         const int before = Stamina().Now();
-        const Connection::StartJobArgs args{job, true, magnification};
+        const Connection::StartJobArgs args{job.mst_job_id, true, magnification};
         co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>([args](auto& server) { return server.StartJob(args); }, 0,
                                                                                    [&](auto& answer) { reply = answer; });
         Stamina().Note(before, reply.has_value());

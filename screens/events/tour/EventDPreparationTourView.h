@@ -51,7 +51,7 @@ private:
     StartStamina& Stamina() const;  // for the chosen card
     void AskMagnification();
     void _DecideTour(int index, int magnification);
-    Routine _StartJob(int job, int magnification);
+    Routine _StartJob(Connection::JobStatus job, int magnification);
 
     Hand _eventTourItemStatuses;
     std::vector<Ref<EventDPreparationTourItem>> _tourItems;

@@ -61,6 +61,7 @@ TEST_F(LessonPlans, TellWhatTicketsDo) {
     EXPECT_EQ(result.level, card.level_max);
     EXPECT_EQ(result.next, 0);
     EXPECT_FLOAT_EQ(result.progress, 1);
+    EXPECT_EQ(result.lost, 699);
 
     tickets[1].UseVal = 9;
     EXPECT_EQ(Plan().Preview().skillPercent, 100);
@@ -101,4 +102,14 @@ TEST_F(LessonPlans, AreRecommended) {
     Plan().Recommend(true, false);
     EXPECT_EQ(tickets[1].UseVal, 1);
     EXPECT_EQ(tickets[0].UseVal, 2);
+
+    tickets = {Ticket(200, 3, 100, 0), Ticket(203, 9, 2000, 0)};
+    card.exp = last - 1000;
+    Plan().Recommend(false, false);  // the strong one that is needed makes the others needless
+    EXPECT_EQ(tickets[0].UseVal, 0);
+    EXPECT_EQ(tickets[1].UseVal, 1);
+    card.exp = last - 90;
+    Plan().Recommend(true, false);  // a simple one does
+    EXPECT_EQ(tickets[0].UseVal, 1);
+    EXPECT_EQ(tickets[1].UseVal, 0);
 }

@@ -11,12 +11,13 @@ using namespace Ovra;
 TEST(RecoverStamina, FillsTheStaminaFirstThenTickets) {
     constexpr struct {
         int gain, vitality, tickets;  // of at most 60 and 100
-        int stamina, more;            // what comes to them
-    } cases[] = {{30, 20, 5, 30, 0}, {60, 20, 5, 40, 20}, {30, 60, 90, 0, 10}, {30, 60, 100, 0, 0}, {30, 70, 5, 0, 30}};
+        int stamina, more, lost;      // what comes to them
+    } cases[] = {{30, 20, 5, 30, 0, 0}, {60, 20, 5, 40, 20, 0}, {30, 60, 90, 0, 10, 20}, {30, 60, 100, 0, 0, 30}, {30, 70, 5, 0, 30, 0}};
     for (const auto& item : cases) {
         const auto preview = RecoverStamina::Preview::Of(item.gain, item.vitality, 60, item.tickets, 100);
         EXPECT_EQ(preview.vitalityGain, item.stamina) << item.gain << " at " << item.vitality;
         EXPECT_EQ(preview.ticketGain, item.more) << item.gain << " at " << item.vitality;
+        EXPECT_EQ(preview.lost, item.lost) << item.gain << " at " << item.vitality;
     }
 }
 
