@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Grid.h"
 #include "engine/toolkit/Text.h"
@@ -67,6 +68,7 @@ void CommonPopupWindow::SetTitle(std::string_view iTitle, PopupHeaderType iType)
 void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonInfoList) {
     mButtonInfoList = std::move(iButtonInfoList);
     const int count = int(mButtonInfoList.size());
+    if (count > 1 && mButtonInfoList[0].Type == PopupButtonType::Red) Log::Error("The back key clicks the first button, which goes on with something: " + mButtonInfoList[0].TextKey);
     for (int i = 0; i < MaxButtons; ++i) {
         const auto gui = GetGUI(FooterObject, "ButtonGroup/Button{0}", i + 1);
         gui.SetActive(i < count);
@@ -145,8 +147,11 @@ void CommonPopupWindow::OnClickButton(int iButtonIndex) {
     else Hidden(info.ID);
 }
 
+// The first button is the safe one, unless another tries again what has failed: then the first gives it up.
 void CommonPopupWindow::ClickDefaultBackKey() {
-    if (!mButtonInfoList.empty() && GetButton(0)->Enable()) OnClickButton(0);
+    const auto retry = std::ranges::find(mButtonInfoList, "common_popup_error_btn_0", &PopupButtonInfo::TextKey);
+    const int button = retry == mButtonInfoList.end() ? 0 : int(retry - mButtonInfoList.begin());
+    if (!mButtonInfoList.empty() && GetButton(button)->Enable()) OnClickButton(button);
 }
 
 void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {
