@@ -14,7 +14,11 @@ template <class Reward, class Items>
 bool PayForPlace(Session& session, int rank, const std::vector<Reward>& rewards, Items items, const char* comment) {
     const auto reached = std::ranges::find_if(rewards, [=](const Reward& reward) { return reward.upper_rank <= rank && (rank <= reward.lower_rank || reward.lower_rank < 0); });
     if (rank <= 0 || reached == rewards.end()) return false;
-    for (const EventRewardItemStatus& item : (*reached).*items) SendReward(session, item, Format(comment, rank));
+    const auto& titles = session.You().progress.achievement_list;
+    for (const Reward& reward : rewards)  // who is among the best 100 is among the best 500, too
+        for (const EventRewardItemStatus& item : reward.*items)
+            if (&reward == &*reached || (reward.upper_rank > rank && item.mst_achievement_id && !std::ranges::count(titles, item.mst_achievement_id)))
+                SendReward(session, item, Format(comment, rank));
     return true;
 }
 

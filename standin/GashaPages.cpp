@@ -14,7 +14,7 @@ namespace {
 
 std::string Percent(double share) { return Format("{0:F3}%", share * 100); }
 
-std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
+std::string Rates(const World& world, const GashaMaster& gasha, Rarity least, bool isTenAtOnce) {
     const std::vector<GashaChance> odds = OddsOf(world, gasha, least, true);
     double shares[std::size(RarityNames)] = {};
     std::string lists;
@@ -28,7 +28,7 @@ std::string Rates(const World& world, const GashaMaster& gasha, Rarity least) {
     std::string page = "<h2>By rarity</h2>";
     for (const int rarity : {4, 3, 2})
         if (shares[rarity] > 0) page += Format("<p>{0}: {1}</p>", RarityNames[rarity], Percent(shares[rarity]));
-    if (least == Rarity::None && gasha.currency_type_list.size() && gasha.currency_type_list[0] != CurrencyType::ItemTicket) page += "<p>Ten draws bring ten different idols. The tenth is SR at least.</p>";
+    if (isTenAtOnce) page += "<p>Ten draws bring ten different idols. The tenth is SR at least.</p>";
     return page + lists;
 }
 
@@ -106,9 +106,9 @@ std::string GashaPage(const World& world, std::string_view path) {
     if (!gasha) return "";
     if (parts.size() == 5 && parts[2] == "gasha_ticket") {
         const auto ticket = std::ranges::find(world.item_list, Numbers::ParseInt(parts[3]).value_or(0), &ItemStatus::mst_item_id);
-        return ticket == world.item_list.end() ? "" : Rates(world, *gasha, Rarity(ticket->value1));
+        return ticket == world.item_list.end() ? "" : Rates(world, *gasha, Rarity(ticket->value1), false);
     }
-    if (what == "rate") return Rates(world, *gasha, Rarity::None);
+    if (what == "rate") return Rates(world, *gasha, Rarity::None, !gasha->currency_type_list.empty() && gasha->currency_type_list[0] != CurrencyType::ItemTicket);
     if (what == "detail") return Detail(world, *gasha);
     if (what == "notes") return Notes();
     if (what == "new_idol")

@@ -5,6 +5,7 @@
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/UserData.h"
@@ -22,7 +23,7 @@ using State = PurchaseManager::PurchaseState;
 
 namespace {
 
-constexpr int Cancel = 0;
+constexpr int Cancel = 0, Buy = 1;
 constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
 
 }  // namespace
@@ -58,6 +59,16 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
         co_await consent.Given();
         if (consent.ID() <= Cancel) co_return;
     }
+    // The stores of other devices ask themselves.
+    const auto question = PopupManager::Instance()->ShowMessagePopup({.ButtonType = MessagePopupButtonType::Custom,
+                                                                      .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Buy, "navi_buy_jewel_ask_btn")},
+                                                                      .Title = TextOf("navi_buy_jewel_list_title"),
+                                                                      .Message = TextOf("navi_buy_jewel_ask", iProductData.shopItem.amount, iProductData.shopItem.reference_price)});
+    if (question) question->MustBeSeen = true;
+    const PopupAnswer bought(question);
+    co_await bought.Given();
+    if (bought.ID() != Buy) co_return;
+
     const auto manager = PurchaseManager::Instance();
     BuyJewel::MarkUnsettled(true);
     co_await manager->Purchase(iProductData.productId);

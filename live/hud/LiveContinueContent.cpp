@@ -1,5 +1,6 @@
 #include "live/hud/LiveContinueContent.h"
 
+#include "catalog/ItemUtility.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
@@ -12,7 +13,7 @@ namespace Ovra {
 Ref<CommonPopupWindow> LiveContinueContent::ShowPopup(int iJewel, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     const auto window = PopupManager::Instance()->ShowCommonPopup(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     auto* content = window ? Cast<LiveContinueContent>(window->Content) : nullptr;
-    if (content) content->irText->text = TextManager::Instance()->GetText("live_play_popup_msg_10", iJewel);
+    if (content) content->irText->text = TextManager::Instance()->GetText("live_play_popup_msg_10", iJewel, ItemUtility::GetQuilvarJewelAmount());
     return window;
 }
 

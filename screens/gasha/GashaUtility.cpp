@@ -124,7 +124,9 @@ Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, 
         buttons = {KeyPopup::White(0, "common_popup_btn_close")};
     } else {
         buttons = {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, argument.isOK ? "gasha_popup_btn_00" : "gasha_popup_btn_01")};
+        const int paid = argument.itemNeedAmount - ItemUtility::GetFreeQuilvarJewelAmount();  // free ones go first
         if (!argument.isOK) warning = texts->GetText("gasha_popup_msg_05", name);
+        else if (paid > 0 && message == "gasha_popup_msg_03") warning = texts->GetText("gasha_popup_msg_paid", paid);
     }
     return SimpleItemUseContent::ShowPopup(title, asked, name, texts->GetText(unit, ""), argument.itemTakeAmount, argument.itemNeedAmount, warning,
                                            !isMedal, std::move(buttons), std::move(onHidden), std::move(onDestroyed));

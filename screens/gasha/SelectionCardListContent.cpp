@@ -1,6 +1,7 @@
 #include "screens/gasha/SelectionCardListContent.h"
 
 #include "catalog/CardUtility.h"
+#include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -108,8 +109,10 @@ void SelectionCardListContent::AskToTake(int cardId) {
     const auto texts = TextManager::Instance();
     std::vector<PopupButtonInfo> buttons{KeyPopup::White(0, ticketNum_ > 0 ? "common_popup_btn_cancel" : "common_popup_btn_close")};
     if (ticketNum_ > 0) buttons.push_back(KeyPopup::Red(1, "selection_124"));
+    const auto* known = CardUtility::GetStatus(cardId);
+    const std::string warning = ticketNum_ <= 0 ? TextOf("selection_123") : known ? TextOf("selection_126", TextOf(Format("idol_common_lsn_rarity_{0}", int(known->rarity)))) : "";
     const auto popup = SimpleItemUseContent::ShowPopup("selection_120", texts->GetText("selection_121", CardUtility::GetName(cardId)), texts->GetText("selection_122"),
-                                    texts->GetText("common_unit_006", ""), ticketNum_, 1, ticketNum_ > 0 ? "" : texts->GetText("selection_123"), false,
+                                    texts->GetText("common_unit_006", ""), ticketNum_, 1, warning, false,
                                     std::move(buttons), {}, [self = Ref<SelectionCardListContent>(this), cardId](int chosen) {
                                         if (chosen != 1 || !self) return;
                                         self->onUseCallback_(cardId);

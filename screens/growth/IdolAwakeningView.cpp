@@ -138,6 +138,7 @@ Routine IdolAwakeningView::_AwakeningLesson(AwakeningCardInfo card) {
     if (!content) co_return;
     content->CardStatus = card.CardStatus;
     content->UseItemStatusList = items;
+    for (const RequireItemInfo& item : card.RequireItemInfoList) content->AmountList.push_back(item.UseVal);
     const PopupAnswer answer(content);
     co_await answer.Given();
     if (answer.ID() != Awaken) co_return;
@@ -168,7 +169,9 @@ void ALConfirmContent::Initialize() {
     for (size_t i = 0; i < ItemIconImageList.size(); ++i) {
         const bool isUsed = i < UseItemStatusList.size();
         ItemIconImageList[i]->Host()->Parent()->SetActive(isUsed);
-        if (isUsed) ItemUtility::AttachIconSprite(UseItemStatusList[i], ItemIconImageList[i]);
+        if (!isUsed) continue;
+        ItemUtility::AttachIconSprite(UseItemStatusList[i], ItemIconImageList[i]);
+        Vyxo::GetGUI(ItemIconImageList[i]->Host()->Parent(), "Count").SetText("{0:#,0}", AmountList[i]);
     }
 }
 

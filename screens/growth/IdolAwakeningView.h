@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> CardObject;  // with Parts0 to Parts5
     std::vector<Ref<Image>> ItemIconImageList;
     Connection::CardStatus CardStatus;
-    std::vector<int> UseItemStatusList;  // kinds of items
+    std::vector<int> UseItemStatusList, AmountList;  // kinds of items, and how many of each
 
     void Initialize() override;
 };

@@ -50,7 +50,7 @@ constexpr Link m_tagLinkButtonData[PanelMissionView::m_c_nPanelNumMax][PanelMiss
      {"panelmission_02_07", ViewType::StorySelect}, {"panelmission_02_08", ViewType::SongSelect}, {"panelmission_02_09", ViewType::SceneTransition}},
     {{"panelmission_03_01", ViewType::IdolUnitSetting}, {"panelmission_03_02", ViewType::IdolAwakening}, {"panelmission_03_03", ViewType::Profile},
      {"panelmission_03_04", ViewType::SceneTransition}, {"panelmission_03_05", ViewType::IdolNormalLessonCardSelect}, {"panelmission_03_06", ViewType::SongSelect},
-     {"panelmission_03_07", ViewType::Navi}, {"panelmission_03_08", ViewType::StorySelect}, {"panelmission_03_09", ViewType::SceneTransition}}};
+     {"panelmission_03_07", ViewType::SceneTransition}, {"panelmission_03_08", ViewType::StorySelect}, {"panelmission_03_09", ViewType::SceneTransition}}};
 
 void AddNew(std::vector<int>& list, int id) {
     if (id != 0 && !std::ranges::count(list, id)) list.push_back(id);

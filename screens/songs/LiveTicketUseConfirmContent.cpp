@@ -51,7 +51,7 @@ void LiveTicketUseConfirmContent::RefreshElementEvent(int iElementIndex, int, Re
     const auto texts = TextManager::Instance();
     const int scale = list_.at(size_t(iElementIndex)).scale;
     const auto text = row.GetGUI("Text");
-    if (text) text.SetText(texts->GetText("live_use_ticket_popup_msg_00", cost_, scale));
+    if (text) text.SetText(texts->GetText("live_use_ticket_popup_msg_00", cost_, scale, cost_ * scale));
     row.GetGUI("Selected").SetActive(iElementIndex == selected_);
     if (eventMasterId != 0) {
         const auto items = row.GetGUI("Kakera");

@@ -10,7 +10,7 @@ namespace {
 
 using namespace Method;
 
-constexpr size_t MostRemembered = 300;  // drawn cards, and tickets that are gone
+constexpr size_t MostRemembered = 500;  // drawn cards, and tickets that are gone
 constexpr int MostDraws = 10;
 
 template <class T>

@@ -159,6 +159,7 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
         reply.after_produce_gauge += Gain;  // told as it was filled: above its end when it begins anew
         player.self.produce_gauge = reply.after_produce_gauge % Full;
         if (reply.after_produce_gauge >= Full) {
+            ++player.progress.deeds["bond"];
             reply.produce_gauge_max_drop_reward = DropAtTalk(session);
             reply.produce_gauge_max_gasha_medal = RewardMedal(session, FullMedalPoints);
         }

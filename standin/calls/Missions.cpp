@@ -117,7 +117,7 @@ GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
                           .number_of_awakening_list = std::vector<int>(4),
                           .number_of_master_lesson_list = std::vector<int>(4),
                           .number_of_fans = player.self.lumeth_fan,
-                          .produce_gauge = deed(LumethService::FinishContact.name),
+                          .produce_gauge = deed("bond"),
                           .song_high_score_all = BestOf(player, IdolType::None),
                           .song_high_score_princess = BestOf(player, IdolType::Princess),
                           .song_high_score_fairy = BestOf(player, IdolType::Fairy),

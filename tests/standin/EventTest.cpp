@@ -95,8 +95,9 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
         const auto list = Call(PresentService::GetPresentList).present_list;
         return std::ranges::count_if(list, [](const PresentStatus& present) { return present.comment.starts_with("Rank "); });
     };
-    Begin(1, 0);
-    Finish(1000);
+    Visit();
+    Begin(EventSong, 1);
+    Finish(5'000'000);
     server->Order("time season+19d1h");
     EXPECT_EQ(State().ranking_release_state, RankingReleaseState::Aggregate);
     EXPECT_EQ(rewards(), 0);
@@ -111,6 +112,9 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
     }
     const auto paid = rewards();
     EXPECT_GT(paid, 0);
+    const auto list = Call(PresentService::GetPresentList).present_list;
+    const auto isOfPlace = [](const PresentStatus& present) { return present.achievement.mst_achievement_id > 100; };
+    EXPECT_EQ(std::ranges::count_if(list, isOfPlace), 4) << "the best ten are among the best 1,500, too";
     Start();  // the server forgets nothing
     server->Order("time season+20d2h");
     EXPECT_FALSE(State().is_receive_event_reward_present);
