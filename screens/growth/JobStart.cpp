@@ -6,11 +6,18 @@
 #include "engine/core/Scenes.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
+#include "frame/popups/SimpleIconAndTextContent.h"
 #include "session/CommuSettings.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 
 namespace Ovra::Lumeth::JobUtility {
+
+bool CheckOpen() {
+    if (IsOpen()) return true;
+    SimpleIconAndTextContent::ShowPopup("common_popup_title", nullptr, TextOf("panelmission_attention_04"));
+    return false;
+}
 
 Routine CheckTickets(int brought, bool* goesOn) {
     enum { Cancel, ToSongs, GoOn };

@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "assets/SpritePack.h"
-#include "catalog/JobUtility.h"
 #include "catalog/SongJumpParam.h"
 #include "catalog/SongUtility.h"
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Image.h"
-#include "frame/data/TextManager.h"
-#include "frame/popups/SimpleIconAndTextContent.h"
+#include "screens/growth/JobStart.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
@@ -55,10 +53,7 @@ void MissionDetailContent::OnClickButton(int iButtonID) {
 
 void MissionDetailContent::JumpChallenge() const {
     const ViewType view = *ViewOf(jumpTypeSplit[0]);
-    if (view == ViewType::JobSelect && !Lumeth::JobUtility::IsOpen()) {
-        SimpleIconAndTextContent::ShowPopup("common_popup_title", nullptr, TextManager::Instance()->GetText("panelmission_attention_04"));
-        return;
-    }
+    if (view == ViewType::JobSelect && !Lumeth::JobUtility::CheckOpen()) return;
     std::any parameter;
     if (view == ViewType::StorySelect) {  // where the archive was left, unless no story is there
         using Lumeth::StorySelectView;

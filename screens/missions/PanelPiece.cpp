@@ -1,13 +1,12 @@
 #include "screens/missions/PanelPiece.h"
 
 #include "catalog/GashaStatusDisplayCategory.h"
-#include "catalog/JobUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/UserData.h"
 #include "screens/community/ProfileDefaultArg.h"
+#include "screens/growth/JobStart.h"
 #include "screens/missions/PanelMissionRewardGetContent.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "session/GameData.h"
@@ -47,9 +46,8 @@ void PanelPiece::LinkButtonOnClickEvent(const TLinkButtonData& link) {
             parameter = key == "panelmission_01_05" ? StorySelectView::Category::IdolSelect : StorySelectView::Category::MainGroupSelect;
             break;
         case ViewType::JobSelect:
-            if (JobUtility::IsOpen()) break;
-            SimpleIconAndTextContent::ShowPopup("common_popup_title", nullptr, TextManager::Instance()->GetText("panelmission_attention_04"));
-            return;
+            if (!JobUtility::CheckOpen()) return;
+            break;
         case ViewType::Gasha:
             if (key == "panelmission_01_06") parameter = GashaType::Medal;
             break;

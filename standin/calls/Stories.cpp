@@ -68,7 +68,8 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
     const auto next = std::next(story);
     if (!isFirst || next == stories.end()) return reply;
     if (next->chapter != Chapter::Prologue && !std::exchange(next->is_released, true)) next->released_date = Time(session.now);
-    reply.is_release_next = next->is_released;
+    if (!next->is_released) return reply;
+    reply.is_release_next = true;
     reply.next_mst_main_story_id = next->mst_main_story_id;
     reply.next_chapter = int(next->chapter);
     return reply;

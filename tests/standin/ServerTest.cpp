@@ -382,8 +382,10 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
 
 TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
     const auto read = [&](Chapter chapter, int errorCode = 0) { return Call(StoryService::FinishMainStory, FinishMainStoryArgs{1, chapter}, errorCode); };
-    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 2, .course = LiveCourse::TwoMixHorizontal});
-    Call(LiveService::FinishSong, FinishSongArgs{});
+    for (int show = 0; show < 6 && Self().level < 3; ++show) {
+        Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 2, .course = LiveCourse::TwoMixHorizontal});
+        Call(LiveService::FinishSong, FinishSongArgs{});
+    }
     const int jewels = Jewels();
     read(Chapter::Live, Error::Story);
     EXPECT_TRUE(read(Chapter::Prologue).is_release_next);
