@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/device/Identity.h"
+#include "engine/link/Codecs.h"
 #include "engine/link/WebRequest.h"
 #include "standin/LiveRules.h"
 #include "tests/standin/ServerPlayer.h"
@@ -97,6 +98,18 @@ TEST_F(StandInServer, ALoginBringsAnAccountUpToWhatTheGameIsNow) {
     EXPECT_EQ(song.course_list[1].score, 4321);
     EXPECT_TRUE(song.is_cleared);
     EXPECT_EQ(Call(MissionService::GetMissionList).mission_schedule_list[0].mission_list[0].mission_state, MissionState::Completed);
+}
+
+TEST_F(StandInServer, JewelsThatWerePaidForComeThoughTheirPackIsNoLongerSold) {
+    server.reset();
+    const std::string file = Files::Join(state, user + ".json"), none = R"("receipt_list":[])";
+    std::string player = Files::Read(file).value();
+    ASSERT_TRUE(Files::Replace(file, player.replace(player.find(none), none.size(), R"("receipt_list":[{"receipt_id":"old","product_id":"jewel_8400"}])")));
+    Start();
+    LogIn();
+    const std::string receipt = R"({"developerPayload":"old","productId":"jewel_8400"})";
+    Call(PaymentService::VerifyReceipt, {.receipt_id = "old", .receipt_data = receipt, .data_signature = Codecs::ToBase64(Codecs::Md5(receipt))});
+    EXPECT_EQ(Call(JewelService::GetJewel).jewel.paid_jewel_amount, 8400);
 }
 
 TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
