@@ -61,7 +61,7 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     EXPECT_EQ(served, 2);
 }
 
-#if !__has_feature(address_sanitizer)  // which ends the program where there is no memory
+#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)  // which end the program where there is no memory
 // 0, or what has failed.
 static int ServeWithoutRoom() {
     constexpr size_t Body = 60'000'000, Rest = 40 << 20;
