@@ -14,7 +14,7 @@ using Ovra::Connection::Connection;
 
 // Ends of paths: what goes on by itself, and what no screen shows without asking for it anew.
 constexpr std::string_view PassedOver[] = {
-    "/vitality", "/recent_release_date", "/time", "/today_count", "/total_count",
+    "/vitality", "/recent_release_date", "/getRecordTimeListReply", "/today_count", "/total_count",
     "/getMapLevelReply", "/getStoryListReply/memorial_list", "/getStoryListReply/episode_list", "/getStoryListReply/costume_adv_list",
     "/progress", "/finish_date", "/mission_schedule_list/1", "/mission_schedule_list/2", "/mission_schedule_list/3", "/panel_mission_sheet_list", "/idol_mission_list",
 };
