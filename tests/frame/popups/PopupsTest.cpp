@@ -83,6 +83,14 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
     PressBack();
     Settle();
     EXPECT_EQ(Traced(), "a1");
+
+    Manager().ShowMessagePopup({.ButtonType = MessagePopupButtonType::Custom,
+                                .CustomButtonList = {{.ID = 5, .TextKey = "common_popup_btn_title"}, {.ID = 6, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}}},
+                               {}, Tell("b"));
+    Frames(60);
+    PressBack();  // it gives nothing up that can be tried again
+    Settle();
+    EXPECT_EQ(Traced(), "b6");
 }
 
 TEST_F(Popups, AreSeenByThoseWhoTapOn) {

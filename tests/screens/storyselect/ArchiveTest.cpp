@@ -6,6 +6,7 @@
 #include "net/Connection.h"
 #include "screens/storyselect/StoryEventSelect.h"
 #include "screens/storyselect/StoryExtraSelect.h"
+#include "screens/storyselect/StoryHurdle.h"
 #include "screens/storyselect/StoryIdolSelect.h"
 #include "screens/storyselect/StoryMainSelect.h"
 #include "screens/storyselect/StorySelectView.h"
@@ -17,6 +18,7 @@
 #include "wire/Account.h"
 #include "wire/Cards.h"
 #include "wire/Events.h"
+#include "wire/Lives.h"
 #include "wire/Stories.h"
 
 using namespace Ovra;
@@ -193,6 +195,27 @@ struct Stories : TableTest {
     std::shared_ptr<Connection::GetIdolListReply> idols;
     std::shared_ptr<Connection::GetEventStoryListReply> events;
 };
+
+TEST_F(Stories, TellWhatStillKeepsThemClosed) {
+    MakeTexts("story_main_20^both|story_main_22^level|story_main_23^song|story_main_28^home");
+    auto& self = *connection->cache.getSelfReply;
+    auto& stories = (connection->cache.getStoryListReply = std::make_shared<Connection::GetStoryListReply>())->main_story_list = MainStories(2, 1);
+    auto& songs = (connection->cache.getSongListReply = std::make_shared<Connection::GetSongListReply>())->song_list;
+    songs.push_back({.mst_song_id = 7});
+    for (auto& story : stories) story.release_level = 3, story.release_song_id = 7;
+    const auto tell = [&] {
+        const Hurdle hurdle = HurdleOf(stories[4]);
+        return Format("{0} {1} {2}", hurdle.row, int(hurdle.way == ViewType::SongSelect), hurdle.song);
+    };
+    EXPECT_EQ(tell(), "both 1 7");
+    self.level = 3;
+    EXPECT_EQ(tell(), "song 1 7");
+    self.level = 2;
+    songs[0].is_cleared = true;
+    EXPECT_EQ(tell(), "level 1 0");
+    stories[3].is_released = true;
+    EXPECT_EQ(tell(), "home 0 0");
+}
 
 TEST_F(Stories, AreNewOnceReleasedUntilTheyAreRead) {
     EXPECT_FALSE(StoryUtility::IsNewIdol());
