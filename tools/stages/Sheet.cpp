@@ -164,8 +164,8 @@ void Sweets(Cell& cell, float t) {
         const float ray = 0.5f + 0.5f * Wave(std::atan2(out.y, out.x) / (2 * Maths::Pi) * 14 + t * 2), away = Maths::Length(out);
         return Maths::Lerp(Color(0.52f, 0.10f, 0.36f), Color(0.62f, 0.30f, 0.16f), ray) * (0.75f - 0.22f * away);
     });
-    const float flash = std::pow(1 - Part(t * 4), 3.0f);
-    const int strike = int(t * 4);
+    const float flash = std::pow(1 - Part(t * 8), 3.0f);
+    const int strike = int(t * 8);
     Vector2 at(0.3f + 1.8f * Chance(strike * 11 + 3), 1.05f);
     for (int k = 0; k < 7; ++k) {
         const Vector2 next(at.x + (Chance(strike * 31 + k) - 0.5f) * 0.42f, at.y - 0.16f);
@@ -191,7 +191,7 @@ void Swallows(Cell& cell, float t) {
     constexpr Color lights[] = {{1, 0.85f, 0.5f}, {1, 0.5f, 0.4f}, {0.55f, 0.85f, 1}, {1, 1, 1}};
     for (int i = 0; i < 46; ++i) {
         const float near = Chance(i * 3), length = 0.1f + 0.7f * near, y = 0.22f - 0.2f * near + 0.02f * Chance(i * 3 + 1);
-        const float x = Cell::Wide + 0.9f - Part(t * float(1 + int(near * 3)) + Chance(i * 3 + 2)) * (Cell::Wide + 1.8f);
+        const float x = Cell::Wide + 0.9f - Part(t + Chance(i * 3 + 2)) * (Cell::Wide + 1.8f);
         cell.Line({x, y}, {x + length, y}, 0.012f + 0.02f * near, lights[i % 4] * (0.5f + 0.5f * near), 0.1f);
     }
     for (int i = 0; i < 8; ++i) {
