@@ -505,6 +505,8 @@ Raw Stage::Halos() const {
         for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
             corners[i++] = raw.Add(halo.at, halo.paint->color * std::max(halo.paint->glow, 1.0f), {halo.size, 0, 0}, halo.paint->follows, c);
         raw.AddQuad(corners[0], corners[1], corners[2], corners[3]);
+        // A mesh is drawn while its box is in sight: these two make it hold all that the card spreads to.
+        for (const float reach : {-1.4f, 1.4f}) raw.Add(halo.at + Vector3(1, 1, 1) * (reach * halo.size), {}, {}, {});
     }
     return raw;
 }
