@@ -105,6 +105,23 @@ form a
     EXPECT_EQ(Notes(score, "low"),
               "0+0.5:36 0.5+0.5:43 1.5+0.5:36 2+0.5:37 2.5+0.5:45 3.5+0.5:37 "
               "4+0.5:38 4.5+0.5:45 5.5+0.5:37 6+0.5:36 6.5+0.5:43 7.5+0.5:35 ");
+
+    const synth::Score form(Write("form.score", R"(
+tempo 120
+key c
+part low bass
+pattern lead x . . n
+section a
+  chords C
+  low lead
+section b
+  chords G
+  low lead
+form a b+2 a
+loop b+2
+)"));
+    // To an A, two semitones above the G that is written, and back; at the end to the A from which it repeats.
+    EXPECT_EQ(Notes(form, "low"), "0+0.5:36 1.5+0.5:32 2+0.5:33 3.5+0.5:35 4+0.5:36 5.5+0.5:32 ");
 }
 
 TEST_F(ScoreTest, OneRoundOfASectionMayHaveMore) {
@@ -139,6 +156,7 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"tune t | 1 - 3 5 |\n  > la lo", ":1: 2 syllables for 3 notes"},
              {"part kit drums\ntune t | 1 |\nsection a\n  chords C\n  kit t\nform a", ":5: drums can't play a tune"},
              {"part keys piano\npattern p x\nsection a\n  chords C C C\n  keys . p\nform a", ":5: its 2 bars don't fill the section's 3"},
+             {"part keys piano\ntune t | 1 | 3\nsection a\n  chords C\n  keys t\nform a", ":5: its 2 bars don't fill the section's 1"},
              {"form b", ":1: there is no section \"b\""},
          }) {
         try {

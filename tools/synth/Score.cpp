@@ -29,15 +29,22 @@ int Held(const std::vector<std::string>& bar, size_t at) {
 
 Score::Score(const std::string& path) {
     Read(path);
-    double at = 0;
-    for (const std::string& entry : form_) {
-        const std::vector<std::string> parts = Split(entry, '+');  // "chorus+2": two semitones up
+    const auto enter = [&](const std::string& entry) {  // "chorus+2": two semitones up
+        const std::vector<std::string> parts = Split(entry, '+');
         auto found = written_.find(parts[0]);
         if (found == written_.end()) formLine_.Fail("there is no section \"" + parts[0] + "\"");
-        const int transpose = parts.size() > 1 ? static_cast<int>(ParseNumber(formLine_, parts[1])) : 0;
+        return std::pair(found, parts.size() > 1 ? static_cast<int>(ParseNumber(formLine_, parts[1])) : 0);
+    };
+    double at = 0;
+    for (size_t i = 0; i < form_.size(); ++i) {
+        const std::string& entry = form_[i];
+        const auto [found, transpose] = enter(entry);
         Written section = found->second;
         if (const auto more = written_.find(entry); more != written_.end() && more != found)  // what only this round has beside
             section.plays.insert(section.plays.end(), more->second.plays.begin(), more->second.plays.end());
+        const bool isLast = i + 1 == form_.size();
+        const auto [next, nextTranspose] = enter(!isLast ? form_[i + 1] : loopFrom.empty() ? entry : loopFrom);
+        section.followingBass = next->second.chords[0][0].bass + nextTranspose - transpose;
         const int bars = static_cast<int>(section.chords.size());
         sections.push_back({entry, at, at + bars * BarSeconds(), bars});
         Play(section, transpose_ + transpose, at);
@@ -219,7 +226,7 @@ void Score::Play(const Written& section, int transpose, double begin) {
         }
         if (uses.empty()) line.Fail("it plays nothing");
         const int count = static_cast<int>(uses.size());
-        if (count < bars && bars % count != 0) line.Fail("its " + std::to_string(count) + " bars don't fill the section's " + std::to_string(bars));
+        if (bars % count != 0) line.Fail("its " + std::to_string(count) + " bars don't fill the section's " + std::to_string(bars));
         for (Player& player : players) {
             if (player.name != line.words[0]) continue;
             size_t word = 0;
@@ -349,8 +356,9 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
                 const char c = token[0];
                 above = c == '8' ? 12 : c == '5' ? static_cast<float>(Fifth(chord)) : c == '3' ? static_cast<float>(chord.tones[1] % 12) : c == '7' ? 10 : c == '4' ? 5 : c == '6' ? 9 : 0;
                 if (c == 'n') {  // leads to the next bar's bass
-                    const std::vector<Chord>& next = section.chords[(bar + 1) % section.chords.size()];
-                    const float way = static_cast<float>(low + (((next[0].bass + transpose - low) % 12) + 12) % 12) - root;
+                    const bool isLast = bar + 1 == static_cast<int>(section.chords.size());
+                    const int next = isLast ? section.followingBass : section.chords[bar + 1][0].bass;
+                    const float way = static_cast<float>(low + (((next + transpose - low) % 12) + 12) % 12) - root;
                     above = way == -1 || way == -2 ? way + 1 : way - 1;  // a line that steps down goes on down
                 }
             }

@@ -62,6 +62,7 @@ private:
     };
     struct Written {  // a section as it stands in the text
         std::vector<std::vector<Chord>> chords;  // a bar's
+        int followingBass = 0;                   // of the section behind it, as if that were in this one's key
         std::vector<TextLine> plays;
     };
 
