@@ -72,6 +72,7 @@ Hikari: Off you go! The fish won't mind. They're wet anyway.
   pose greet
 
 label last
+sound se_result applause
 Director: ...And we're off the air. In thirty years I've never had a weather forecast that ended in applause.
   Hikari face laugh
   Hikari pose cheer

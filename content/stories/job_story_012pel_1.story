@@ -7,6 +7,7 @@ others Small Boy
 scene cafe_night Pellia
 music commu_bloom
 
+sound se_lumeth knock
 - The chairs are on the tables. There's a knock, about as high as a doorknob.
 Small Boy: One Second Batch, please. It's for my mum. She's been working since it was dark and it's dark again.
 Pellia: We're... {P}, is there anything left?

@@ -22,6 +22,7 @@ choose
   Ask the fishing boats for a bridge. -> bridge 10
 
 label swim
+sound se_result applause
 - She dives without a splash. When she climbs on board, the applause is already there and waiting.
   Calira face bright
   Calira pose cheer

@@ -37,6 +37,7 @@ label fast
   Vivica pose surprised
 
 label end
+sound se_lumeth knock
 - At five somebody knocks on the window. It's the neighbours, in their slippers. They wanted to know when the second set begins.
   Vivica eyes blink
   Vivica face laugh

@@ -26,6 +26,7 @@ Calira: It's been quiet down there for eleven years. I'd knock first.
   face smile
   nod
   Suzume face surprised
+sound se_lumeth knock
 - So Suzume knocks. And from inside, something knocks back.
   shake camera 0.03 12 @0-30
   Calira face surprised

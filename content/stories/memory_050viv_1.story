@@ -66,6 +66,7 @@ Vivica: (And when it was quiet, somebody had gone.)
 - Eleven o'clock. There's nothing to be heard at all. The house is lying there like a drum that's never been hit.
   Vivica face anxious
 
+sound se_lumeth knock
 - "Knock, knock, knock."
   Vivica face shocked
   Vivica pose surprised

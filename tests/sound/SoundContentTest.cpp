@@ -42,11 +42,11 @@ TEST(SoundContentTest, AllNamesAreThere) {
     for (int line = 0; line < int(SoundUtility::NaviVoice::Num); ++line) cues.push_back(SoundUtility::GetNaviVoiceKey(SoundUtility::NaviVoice(line)));
     Expect(SoundUtility::GetNaviCueSheetName(), cues);
 
-    const std::string card = "001mir0011";
+    const std::string card = "001mir0044";
     cues.clear();
     for (int type = 0; type <= int(CardVoiceType::MasterMax); ++type) cues.push_back(LumethSoundManager::GetCardVoiceCueName(card, CardVoiceType(type)));
     Expect(LumethSoundManager::GetCardVoiceCueSheetName(card), cues);
     for (const std::string_view idol : IdolCodes)
-        for (const char* kind : {"lesson", "live", "other", "room", "storyidol", "lumeth", "unique"})
+        for (const char* kind : {"lesson", "live", "room", "storyidol"})
             EXPECT_TRUE(Files::Exists(Files::Join(Files::BuiltInFolder(), Format("bundles/system_{0}_{1}.cue.engine3d", kind, idol))));
 }

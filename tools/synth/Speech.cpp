@@ -129,6 +129,8 @@ std::map<std::string, std::string> ReadWritten(const std::vector<std::string>& f
     return texts;
 }
 
+constexpr char SSR = '4';  // a card's file ends in its rarity
+
 // The cards of each idol, by what their files are called.
 std::map<std::string, std::vector<std::string>> ReadCards(const std::string& idols) {
     std::map<std::string, std::vector<std::string>> all;
@@ -240,7 +242,7 @@ void WriteSpeech(const std::string& text, const std::string& voices, const std::
         for (const SheetText& sheet : sheets) {
             write(sheet, speakers.begin() + who == navigator ? "{navi}" : "{idol}", speaker.code);
             if (const auto own = cards.find(speaker.code); own != cards.end())
-                for (const std::string& card : own->second) write(sheet, "{card}", card);
+                for (const std::string& card : own->second) write(sheet, card.ends_with(SSR) ? "{ssr}" : "{card}", card);
         }
     };
     std::atomic<size_t> next = 0;
