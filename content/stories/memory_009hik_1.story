@@ -5,7 +5,7 @@ scene roof Hikari
   Hikari sit relax
 music commu_night
 
-- Ten to four. Hikari is sitting on the theatre's roof, in two jumpers, and staring at a chimney.
+- Ten to four. Hikari is sitting on the theatre's roof, wide awake, and staring at a chimney.
   Hikari face serious
 Hikari: Shh! It'll be here any minute!
   face serious
@@ -32,7 +32,7 @@ Hikari: Of course it would! But then it'd be standing there!
   refuse
 jump tell
 label sit
-- The tiles are cold. She gives you one of the jumpers. It's been waiting in a bag beside her, ironed.
+- The tiles are cold. She gives you a jumper. It's been waiting in a bag beside her, ironed.
   Hikari face smile
 
 label tell

@@ -5,9 +5,9 @@ others Neighbour
 scene street_day Quilla
 music commu_comic
 
-- You've arranged to go walking in the mountains at six. At ten past six Quilla comes down the street. You can only see her from the knees down. Above that, there's a sofa.
+- You've arranged to go walking in the mountains at six. At ten past six Quilla comes round the corner. The sofa that she's carrying has to wait behind it.
   Quilla face bright
-Quilla: Morning, {P}! I've just got to drop this off. Third floor. It's on the way!
+Quilla: Morning, {P}! I've just got to drop a sofa off. Third floor. It's on the way!
   face bright
 P: It's in the other direction.
 Quilla: Everything's on the way, if you've got legs.

@@ -23,7 +23,7 @@ choose
   I only remember the dog. -> dog
 
 label forget
-- She takes off her glasses, and cleans them, and puts them back on, and looks at you as if you could fly.
+- She opens the book again, and shuts it again, and looks at you as if you could fly.
   Shiori face shocked
 Shiori: You can just... go back in? And they're all still alive?
   face moved

@@ -32,7 +32,7 @@ Rita: "{P}". It suits the headset. Come along, they're behind the fish crates.
 
 scene harbour Kaede
 music commu_day
-- Behind the crates somebody is ironing a ribbon with a teapot.
+- Behind the crates it smells of hot ribbon. Somebody has just put down a teapot. She irons with it.
   Kaede face serious
 Kaede: Oh! Good evening! Please don't look yet, it's only warm on one side.
   face shy
@@ -43,7 +43,7 @@ Kaede: I'm Kaede. When my knees shake, I bow. Then it looks as if it were meant.
   pose greet
 
 scene harbour Yuzuna
-- On the tallest crate sits somebody with a lemon. She's looking at the sea as if it were a timetable.
+- Beside the tallest crate stands somebody who smells of lemon. She's looking at the sea as if it were a timetable.
   Yuzuna face bored
 Yuzuna: Wind from the left. So I turn to the right in the second verse, or I'm wearing the flag.
   face thinking
