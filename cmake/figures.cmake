@@ -59,7 +59,7 @@ figure(plates "${figure_texts}/letters.txt;${idols};${server}/idols.json;${CMAKE
 figure(photos "${card_needs};${photos};${banners};${CMAKE_SOURCE_DIR}/tools/figures/Photos.cpp" photos ${figure_texts} ${CMAKE_BINARY_DIR}/content/pictures)
 figure(slides "${card_needs};${slides};${CMAKE_SOURCE_DIR}/tools/figures/Photos.cpp" slides ${figure_texts})
 foreach(part RANGE 0 3)
-    figure(stills_${part} "${idols};${costumes};${figure_texts}/motions/poses.txt;${still_shapes}" stills ${figure_texts} ${part} 4)
+    figure(stills_${part} "${idols};${costumes};${figure_texts}/motions/poses.txt;${server}/idols.json;${server}/costumes.json;${still_shapes}" stills ${figure_texts} ${part} 4)
 endforeach()
 foreach(part RANGE 0 3)
     figure(wardrobe_${part} "${idols};${costumes};${figure_texts}/motions/poses.txt;${figure_texts}/cards/dressing.svg;${server}/idols.json;${server}/costumes.json;${server}/gasha.json;${still_shapes};${CMAKE_SOURCE_DIR}/tools/figures/Wardrobe.cpp" wardrobe ${figure_texts} ${part} 4)

@@ -17,7 +17,7 @@ struct RarityRule {
 };
 const RarityRule& RuleOf(Rarity rarity) {
     static constexpr RarityRule rules[] = {
-        {30, 40, 2400, 60, 40, 0}, {40, 50, 3600, 75, 50, 5}, {60, 70, 5400, 90, 60, 10}, {80, 90, 7800, 105, 70, 10}};
+        {30, 40, 2400, 60, 60, 0}, {40, 50, 3600, 75, 65, 5}, {60, 70, 5400, 90, 70, 10}, {80, 90, 7800, 105, 75, 10}};
     return rules[std::clamp(int(rarity) - 1, 0, 3)];
 }
 
@@ -155,6 +155,12 @@ void GiveCostume(Player& player, const CostumeStatus& costume) {
     if (idol == player.idol_list.end() || std::ranges::count(idol->having_costume_list, costume.mst_costume_id)) return;
     idol->having_costume_list.push_back(costume.mst_costume_id);
     idol->costume_list.push_back(costume);
+}
+
+bool CanWin(const World& world, const IdolStatus& idol, const CostumeMaster& costume) {
+    if (!costume.IsFor(idol.mst_idol_id) || std::ranges::count(idol.having_costume_list, costume.first_id + idol.mst_idol_id)) return false;
+    const auto master = std::ranges::find(world.idol_list, idol.mst_idol_id, &IdolMaster::mst_idol_id);
+    return costume.comes_with == Rarity::None || master == world.idol_list.end() || !std::ranges::count(master->cards, costume.comes_with);
 }
 
 int TotalExp(const World& world, int level) {

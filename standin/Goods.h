@@ -19,6 +19,7 @@ int AlbumCount(const Player& player);  // pictures of cards that she has seen: a
 std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, int mst_idol_id);
 void GiveTitle(Player& player, int mst_achievement_id);
 void GiveCostume(Player& player, const CostumeStatus& costume);  // to an idol who lacks it
+bool CanWin(const World& world, const IdolStatus& idol, const CostumeMaster& costume);  // she lacks it, and no card of hers brings it
 void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units
 
 constexpr int JewelItem = 1;

@@ -125,10 +125,9 @@ static void DropChance(Session& session, LiveResultDropReward& drop, bool isCard
     if (!isCard)  // cards that one lacks are what draws are for
         for (const CostumeMaster& costume : session.world.costume_list)
             for (const IdolStatus& idol : player.idol_list) {
-                const int id = costume.first_id + idol.mst_idol_id;
-                if (costume.comes_with != Rarity::None || !costume.IsFor(idol.mst_idol_id) || std::ranges::count(idol.having_costume_list, id)) continue;
+                if (!CanWin(session.world, idol, costume)) continue;
                 GiveCostume(player, costume.Of(idol.mst_idol_id));
-                return put({.reward_type = RewardType::Costume, .mst_costume_id = id});
+                return put({.reward_type = RewardType::Costume, .mst_costume_id = costume.first_id + idol.mst_idol_id});
             }
     std::vector<int> lacking = KindsOf(session.world, Rarity::R, IdolType::None);
     std::erase_if(lacking, [&](int kind) { return std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id) > 0; });

@@ -32,7 +32,7 @@ struct CostumeMaster {
     int costume_number = 0, sort_id = 0;
     std::string release_date;
     std::vector<int> idols;             // empty: all
-    Rarity comes_with = Rarity::None;   // cards of this rarity
+    Rarity comes_with = Rarity::None;   // cards of this rarity; who has none of them gets it as all others
     bool is_given = false;              // to every new player
 
     bool IsFor(int idol) const { return idols.empty() || std::ranges::count(idols, idol); }

@@ -66,8 +66,7 @@ GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
             reply.album_list.push_back({kind, idol.mst_idol_id, kind, true, has && owned->is_awakened});
         }
         for (const CostumeMaster& costume : session.world.costume_list)
-            if (costume.IsFor(idol.mst_idol_id) && (costume.comes_with == Rarity::None || std::ranges::count(idol.cards, costume.comes_with)))
-                reply.costume_list.push_back(costume.Of(idol.mst_idol_id));
+            if (costume.IsFor(idol.mst_idol_id)) reply.costume_list.push_back(costume.Of(idol.mst_idol_id));
     }
     return reply;
 }

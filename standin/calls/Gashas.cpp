@@ -82,8 +82,7 @@ std::vector<CostumeStatus> LackingCostumes(Session& session, const GashaMaster& 
     std::vector<CostumeStatus> lacking;
     for (const IdolStatus& idol : session.You().idol_list)
         for (const CostumeMaster& costume : session.world.costume_list)
-            if (std::ranges::count(gasha.costume_list, costume.first_id) && costume.IsFor(idol.mst_idol_id) &&
-                !std::ranges::count(idol.having_costume_list, costume.first_id + idol.mst_idol_id))
+            if (std::ranges::count(gasha.costume_list, costume.first_id) && CanWin(session.world, idol, costume))
                 lacking.push_back(costume.Of(idol.mst_idol_id));
     return lacking;
 }

@@ -84,17 +84,18 @@ AwakeLessonReply AwakeLesson(Session& session, const AwakeLessonArgs& args) {
     return reply;
 }
 
-// One that she lacks and that no card brings.
-RewardItemStatus RewardCostume(const World& world, Player& player, int idol) {
-    const auto owner = std::ranges::find(player.idol_list, idol, &IdolStatus::mst_idol_id);
-    for (const CostumeMaster& costume : world.costume_list) {
-        if (owner == player.idol_list.end() || !costume.IsFor(idol) || costume.comes_with != Rarity::None) continue;
-        const CostumeStatus own = costume.Of(idol);
-        if (std::ranges::count(owner->having_costume_list, own.mst_costume_id)) continue;
-        GiveCostume(player, own);
-        return {.reward_type = RewardType::Costume, .mst_costume_id = own.mst_costume_id, .amount = 1};
-    }
-    return {};
+// The finest costume stands last in the list: her finest card brings it first.
+RewardItemStatus RewardCostume(const World& world, Player& player, const CardStatus& card) {
+    const auto idol = std::ranges::find(player.idol_list, card.mst_idol_id, &IdolStatus::mst_idol_id);
+    if (idol == player.idol_list.end()) return {};
+    std::vector<CostumeStatus> costumes;
+    for (const CostumeMaster& costume : world.costume_list)
+        if (CanWin(world, *idol, costume)) costumes.push_back(costume.Of(card.mst_idol_id));
+    if (costumes.empty()) return {};
+    const auto& cards = std::ranges::find(world.idol_list, card.mst_idol_id, &IdolMaster::mst_idol_id)->cards;
+    const CostumeStatus& costume = card.rarity == cards.back() ? costumes.back() : costumes.front();
+    GiveCostume(player, costume);
+    return {.reward_type = RewardType::Costume, .mst_costume_id = costume.mst_costume_id, .amount = 1};
 }
 
 // Each rank takes a bunch of tickets of one kind; a card that has reached the last one brings its idol a costume.
@@ -113,7 +114,7 @@ MasterLessonReply MasterLesson(Session& session, const MasterLessonArgs& args) {
     card.master_rank += ranks;
     Grow(session.world, card);
     if (card.master_rank == card.master_rank_max) {
-        reply.reward_item = RewardCostume(session.world, player, card.mst_idol_id);
+        reply.reward_item = RewardCostume(session.world, player, card);
         card.bonus_costume_id = reply.reward_item.mst_costume_id;
     }
     reply.after_card = card;

@@ -35,6 +35,17 @@ double WorthAsCentre(const World& world, const CardStatus& centre) {
     return sum * Unit / idols;
 }
 
+// Who has no card that brings a costume wins it like others.
+TEST(Gain, EachCostumeCanBeHad) {
+    const World world = Texts();
+    for (const IdolMaster& idol : world.idol_list)
+        for (const CostumeMaster& costume : world.costume_list) {
+            const int id = costume.first_id + idol.mst_idol_id;
+            const bool comes = std::ranges::count(CardsOf(world, idol), id, &CardStatus::mst_costume_id) > 0;
+            EXPECT_EQ(CanWin(world, {.mst_idol_id = idol.mst_idol_id}, costume), costume.IsFor(idol.mst_idol_id) && !comes) << id;
+        }
+}
+
 // What a player raises is felt, for each card that there is.
 TEST(Gain, WhateverGrowsCounts) {
     const World world = Texts();

@@ -30,16 +30,23 @@ std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<
     std::vector<std::string> names;
     for (const JsonValue& costume : costumes["costumes"]) {
         const int number = int(costume["number"].Int()), colors = std::max(1, int(costume["colors"].Size()));
+        const std::string_view category = costume["category"].Text();
         for (int color = 0; color < colors; ++color) {
             const std::string stem = FolderName(costume, number + color * 100) + "_";
-            if (IsOwn(costume["category"].Text())) {
+            if (IsOwn(category)) {
                 for (const Idol& idol : idols)
-                    if (!idol.id.ends_with("_v2")) names.push_back(stem + idol.id);
+                    if (!idol.id.ends_with("_v2") && (idol.IsOnStage() || category == "pr")) names.push_back(stem + idol.id);
             } else
                 for (const JsonValue& cut : costume["cuts"]) names.push_back(stem + std::string(cut["name"].Text()));
         }
     }
     return names;
+}
+
+bool IsFor(const JsonValue& costume, const JsonValue& idol) {
+    bool isListed = false;
+    for (const JsonValue& one : costume["idols"]) isListed |= one.Int() == idol["mst_idol_id"].Int();
+    return isListed || costume["idols"].Size() == 0;
 }
 
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {

@@ -28,6 +28,8 @@ struct Idol {
     Temper temper;
     std::string wear, gown;  // outfits for every day, and for her great night
     Color cloth[3];          // her everyday clothes; clear: after her own colour
+
+    bool IsOnStage() const { return id[0] != '9'; }  // the theatre's own people never are
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error for what is wrong

@@ -39,12 +39,19 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
 
 }  // namespace
 
-void WriteStills(const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
+void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
     View view;
     view.target = {0, 0.98f, 0};  // five stand side by side, the last one's face below the combo
     view.eye = {0, 1.07f, 5};
     view.height = 2.1f;
     Raster raster;
+    const JsonValue owners = ReadJson(texts + "/../server/idols.json"), wardrobe = ReadJson(texts + "/../server/costumes.json");
+    const auto canWear = [&](const Idol& idol, std::string_view wear) {
+        for (const JsonValue& owner : owners["idol_list"])
+            for (const JsonValue& costume : wardrobe["costume_list"])
+                if (owner["resource_id"].Text() == idol.id && costume["resource_id"].Text() == wear) return IsFor(costume, owner);
+        return false;
+    };
     View near = view;
     near.target = {0, 1.06f, 0};
     near.eye = {0, 1.12f, 5};
@@ -53,6 +60,7 @@ void WriteStills(const std::vector<Idol>& idols, size_t n, size_t of, const Json
         const Idol& idol = idols[which];
         const int number = std::stoi(idol.id.substr(0, 3));
         for (size_t i = 0; i < std::size(Costumes); ++i) {
+            if (!canWear(idol, Costumes[i])) continue;
             Shown shown(idol, HeadOf(idol, Costumes[i]), BodyOf(idol, Costumes[i], costumes, idols));
             const auto strike = [&](const std::string& pose) {
                 const Dialed* dials = poses.FindPose(pose);

@@ -8,8 +8,8 @@
 
 namespace Figures {
 
-// In all that they sing in: those of every OFth idol, from the Nth.
-void WriteStills(const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
+// In all that they can sing in: those of every OFth idol, from the Nth.
+void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
 
 // The first five in their great dresses, side by side: "Troupe.png" with a sprite for each.
 void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);

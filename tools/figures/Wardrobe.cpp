@@ -74,8 +74,7 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
         if (!pose) throw std::runtime_error("wardrobe: there is no pose worn_" + idol->manner);
         const Picture ground = Ground(idol->color, Large);
         for (const JsonValue& costume : wardrobe["costume_list"]) {
-            if (costume["idols"].Size() && !Has(costume["idols"], owner["mst_idol_id"])) continue;
-            if (!costume["comes_with"].Text().empty() && !Has(owner["cards"], costume["comes_with"])) continue;
+            if (!IsFor(costume, owner)) continue;
             const std::string wear(costume["resource_id"].Text());
             bool isDrawn = false;
             for (const JsonValue& gasha : draws["gasha_list"]) isDrawn |= Has(gasha["costume_list"], costume["first_id"]);

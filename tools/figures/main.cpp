@@ -231,11 +231,13 @@ int main(int count, char** arguments) try {
         WriteShared(told[2]);
     } else if (what == "heads") {
         for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
-            for (const char* costume : {"pr001", "sr001", "ss001"}) WriteHead(idols[i], costume, told[4]);
+            for (const std::string costume : {"pr001", "sr001", "ss001"})
+                if (idols[i].IsOnStage() || costume == "pr001") WriteHead(idols[i], costume, told[4]);
     } else if (what == "colors") {
         // Other colours of a dress keep the head; the program asks for bundles of these names all the same.
         for (const Idol& idol : idols)
             for (const char* color : {"sr101", "sr201"}) {
+                if (!idol.IsOnStage()) continue;
                 const std::string name = std::string("ch_") + color + "_" + idol.id;
                 WriteFile(told[2] + "/" + name + ".engine3d/" + name + ".txt", "As ch_sr001\n");
             }
@@ -243,7 +245,7 @@ int main(int count, char** arguments) try {
         const std::vector<std::string> bodies = BodyNames(costumes, idols);
         for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
     } else if (what == "stills") {
-        WriteStills(idols, std::stoul(told[2]), std::stoul(told[3]), costumes, motions, told[4]);
+        WriteStills(texts, idols, std::stoul(told[2]), std::stoul(told[3]), costumes, motions, told[4]);
     } else if (what == "troupe") {
         WriteTroupe(idols, costumes, motions, told[2] + "/../Title");
     } else if (what == "wardrobe") {

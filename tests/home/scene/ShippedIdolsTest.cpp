@@ -48,8 +48,7 @@ TEST_F(ShippedIdols, HaveModelsForEachCostumeThatTheServerGives) {
             EXPECT_EQ(live.idols[0]->bodyName, staged.body_asset_name);
             std::vector<std::string> names{info.head_bundle_name, info.body_bundle_name, parts->asset_name_to_bundle_name(live.idols[0]->headName)};
             const std::string icon = "costume_icon_" + costume.Of(idol.mst_idol_id).resource_id;
-            const bool isHers = costume.comes_with == Connection::Rarity::None || std::ranges::count(idol.cards, costume.comes_with);
-            if (isHers) names.insert(names.end(), {icon, icon + "_ll"});
+            names.insert(names.end(), {icon, icon + "_ll"});
             names.insert(names.end(), staged.head_additional_bundle_names.begin(), staged.head_additional_bundle_names.end());
             names.insert(names.end(), staged.body_additional_bundle_names.begin(), staged.body_additional_bundle_names.end());
             for (const std::string& name : names)
