@@ -186,11 +186,11 @@ void Names::CheckTexts(const std::string& file) {
     const auto& texts = known_["text"];
     const std::string content = Files::Read(file).value_or("");
     const bool isTemplate = file.ends_with(".json");
-    constexpr std::string_view command = "show_title";  // of stories, and all but "shop_title"
     const auto isSlip = [&](const std::string& name) { return std::ranges::any_of(texts, [&](const std::string& text) { return IsSlipOf(text, name); }); };
     bool isKey = false;
     EachQuoted(content, [&](int line, std::string_view before, std::string_view quoted, std::string_view rest) {
         const std::string name(quoted.substr(0, isTemplate ? quoted.find('(') : quoted.npos));
+        quoted_.insert(name);
         bool isMissing;
         if (isTemplate) {
             isMissing = isKey && !name.empty() && name[0] != '$' && !texts.contains(name);
@@ -201,7 +201,7 @@ void Names::CheckTexts(const std::string& file) {
             isMissing = LooksLikeText(name) && textBeginnings_.contains(quoted.substr(0, SecondWordEnd(quoted))) && !texts.contains(name) &&
                         !textBeginnings_.contains(quoted.substr(0, name.size() - name.ends_with('_'))) && !known_["part"].contains(name) && !known_["voice"].contains(name);
         }
-        isMissing |= !isTemplate && name.find('_') != name.npos && name != command && !texts.contains(name) && isSlip(name);
+        isMissing |= !isTemplate && name.find('_') != name.npos && !texts.contains(name) && isSlip(name);
         const std::string place = file + ":" + std::to_string(line) + ": ";
         if (isMissing) faults_.insert(place + "there is no text \"" + name + "\"");
         const auto wanted = before.ends_with("TextOf(") || before.ends_with("GetText(") ? values_.find(name) : values_.end();
@@ -234,6 +234,21 @@ void Names::CheckPosters() {
             }
         }
     }
+}
+
+// Asked for are whole keys, and all that begin as one is put together: "home_{0}", "home_".
+std::set<std::string> Names::Unmet() const {
+    std::set<std::string> unmet = known_.at("text");
+    const auto meet = [&](std::string_view begin) {
+        for (auto text = unmet.lower_bound(std::string(begin)); text != unmet.end() && text->starts_with(begin);) text = unmet.erase(text);
+    };
+    for (const char* begin : {"loginbonus_", "panelmission_"}) meet(begin);  // cues of a sheet; numbers alone
+    for (const std::string& name : quoted_) {
+        const std::string_view begin = std::string_view(name).substr(0, name.find('{'));
+        if (begin.size() == name.size() && !name.ends_with('_')) unmet.erase(name);
+        else if (begin.find('_') != begin.npos) meet(begin);
+    }
+    return unmet;
 }
 
 std::set<std::string> Names::Faults() {

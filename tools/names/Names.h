@@ -16,6 +16,7 @@ public:
 
     void Know(std::string_view kind, std::string name) { known_[std::string(kind)].insert(std::move(name)); }
     std::set<std::string> Faults();  // "file:line: what"
+    std::set<std::string> Unmet() const;  // after that: keys of texts that nobody will ever read
 
 private:
     // A place where something is named: a member of JSON with those around it, a key, or the first word of a line.
@@ -34,6 +35,7 @@ private:
     std::map<std::string, std::vector<Entry>> entries_;  // by file
     std::map<std::string, std::set<std::string>, std::less<>> known_;
     std::set<std::string, std::less<>> textBeginnings_;  // of two words and more
+    std::set<std::string> quoted_;                        // in templates and code
     std::map<std::string, int, std::less<>> values_;      // how many a text takes, if any
     std::set<std::string> faults_;
 };

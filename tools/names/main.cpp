@@ -19,5 +19,6 @@ int main(int count, char** arguments) {
         }
     const std::set<std::string> faults = names.Faults();
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
+    for (const std::string& text : names.Unmet()) std::fprintf(stderr, "warning: nothing asks for the text \"%s\"\n", text.c_str());
     return faults.empty() ? 0 : 1;
 }
