@@ -159,7 +159,10 @@ private:
         float moved = 0;
         for (const BlendMove& blend : part_.blends) moved = std::max(moved, Maths::Distance(blend.moves[from], blend.moves[to]));
         const float painted = std::abs(a.color.r - b.color.r) + std::abs(a.color.g - b.color.g) + std::abs(a.color.b - b.color.b) + std::abs(a.color.a - b.color.a);
-        return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned + moved * 0.25f + painted * 0.010f;
+        // The band of light around hair is narrow, and lies where the surface looks up by so much.
+        const auto height = [&](int vertex) { return std::clamp(part_.normals[vertex].y, 0.1f, 0.7f); };
+        const float shone = part_.name == "hair" ? std::abs(height(from) - height(to)) : 0;
+        return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned + moved * 0.25f + painted * 0.010f + shone * 0.08f;
     }
 
     void Offer(int from, int to) {
