@@ -1,11 +1,13 @@
 #include "chara/actors/LumethSteps.h"
 
+#include <algorithm>
+
 #include "chara/runtime/Character.h"
 #include "engine/core/Format.h"
 
 namespace Ovra {
 namespace {
-constexpr float Blend = 0.1f, LoopBlend = 0.25f;  // loops begin in poses of their own
+constexpr float Blend = 0.1f, LoopBlend = 0.25f;
 }
 
 // ---- acts ----
@@ -59,7 +61,10 @@ void CharacterActorLumeth::StepAct::PlayTrack(const TrackPtr& track) {
 void CharacterActorLumeth::StepAct::PlayLoop() {
     const size_t loop = size_t(std::max(loop_variation, 0));
     if (loop < sact->loops.size()) PlayTrack(sact->loops[loop].track);
-    if (!actor.PlayAnimation(Format("{0}_{1}", StateOf("loop"), loop), LoopBlend)) actor.PlayAnimation("idle", LoopBlend);
+    // Each loop begins in a pose of its own, and ends in the same. It must have begun before it is over.
+    const std::string state = Format("{0}_{1}", StateOf("loop"), loop);
+    const Clip* clip = actor.GetCurrentAnimationStateName() == state ? nullptr : actor.GetAnimationAtState(state);
+    if (!actor.PlayAnimation(state, clip ? std::min(LoopBlend, clip->Length() / 2) : 0)) actor.PlayAnimation("idle", LoopBlend);
 }
 
 void CharacterActorLumeth::StepAct::Enter(STEP now) {

@@ -263,7 +263,7 @@ TEST_F(Walk, AQuestionWithThreeAnswersKeepsTheMenu) {
 }
 
 TEST_F(Walk, StoriesOfJobsCannotBeLeft) {
-    Begin("Mirea: One.\nMirea: Two.", "job_story_001mir_1");
+    Begin("Mirea: One.\nMirea: Two.\nresult bad", "job_story_001mir_1");
     WaitFor("PlayCut");
     InputScript::Play("key Escape");
     Frames(5);
