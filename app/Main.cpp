@@ -33,6 +33,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     Settings::Read(count, arguments);
+    std::signal(SIGPIPE, SIG_IGN);  // whoever reads what it prints may end first
     try {
         if (Settings::Flag("TestClock")) TestClock::Use();
         const std::string script = Settings::Text("Script");

@@ -63,7 +63,9 @@ Player* Accounts::Answered(std::string_view body) {
 
 void Accounts::Save(const Player& player) {
     const std::string path = PathOf(player.self.user_id);
-    if (!Files::Replace(path, Json::Write(player), true)) throw std::runtime_error(path + ": cannot be written");
+    if (!Files::Replace(path, Json::Write(player), true)) throw NotSaved(path + ": cannot be written");
 }
+
+void Accounts::Forget(const Player& player) { players_.erase(players_.find(player.self.user_id)); }
 
 }  // namespace StandIn

@@ -1,12 +1,18 @@
 // The players that the server knows, each kept in a file of its own.
 #pragma once
 #include <map>
+#include <stdexcept>
 #include <string>
 
 #include "engine/data/Files.h"
 #include "standin/World.h"
 
 namespace StandIn {
+
+// The disk is full, or can't be written to.
+struct NotSaved : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 class Accounts {
 public:
@@ -16,7 +22,8 @@ public:
     Player* Find(std::string_view userId);
     Player* LoggedIn(std::string_view token);
     Player* Answered(std::string_view body);  // who has sent a call that began so
-    void Save(const Player& player);
+    void Save(const Player& player);  // or raises NotSaved
+    void Forget(const Player& player);  // who was never saved
 
     const std::map<std::string, Player, std::less<>>& All() const { return players_; }  // by user id
     std::map<std::string, Player, std::less<>>& All() { return players_; }

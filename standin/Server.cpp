@@ -131,7 +131,13 @@ void Server::Note(const std::string& call) {
 void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answer) {
     const std::string& path = request.path;
     if (options_.takesOrders && request.method == "POST" && path == "/control") return answer.Send(Order(request.body) ? 200 : 400);
-    if (request.method == "POST" && (path.starts_with("/rpc/") || path.starts_with("/auth/"))) return AnswerCall(request, answer);
+    if (request.method == "POST" && (path.starts_with("/rpc/") || path.starts_with("/auth/"))) try {
+        return AnswerCall(request, answer);
+    } catch (const NotSaved& error) {
+        Log::Error(error.what());
+        constexpr int InsufficientStorage = 507;
+        return answer.Send(InsufficientStorage);
+    }
     if (path.starts_with("/assets/")) return AnswerFile(request, answer);
     if (path.starts_with("/pictures/")) {
         if (FailsAtOnce(answer, faults_.Take(LastPart(path)))) return;
@@ -191,7 +197,8 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
     const std::string method(envelope["method"].Text());
     const bool isNew = !isItem && method == Method::AuthService::Register.name;
     const bool isLogin = !isItem && method == Method::AuthService::Login.name;
-    if (isNew || (isLogin && !player)) player = accounts_.Answered(body);  // nobody is logged in yet
+    if (isNew) player = accounts_.Answered(body);  // nobody is logged in yet
+    if (isLogin) player = accounts_.Find(envelope["params"][0]["user_id"].Text());
     if (player && !isItem) {
         const auto known = std::ranges::find(player->answered_list, body, &AnsweredCall::body);
         if (known != player->answered_list.end()) return known->reply;
@@ -203,6 +210,10 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
     if (isNew) world_ = ReadWorld();  // a new player's own times begin now
     Session session = SessionOf(player);
     const std::optional<Player> before = player ? std::optional(*player) : std::nullopt;
+    const auto undo = [&] {  // a call that fails has done nothing
+        if (player) *player = *before;
+        else if (session.player) accounts_.Forget(*session.player);
+    };
     try {
         if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
         std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
@@ -215,11 +226,11 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
         accounts_.Save(*session.player);
         return reply;
     } catch (const CallError& error) {
-        if (player) *player = *before;  // a call that fails has done nothing
+        undo();
         const JsonErrorResponse record{error.code, method, {}};
         return R"({"jsonrpc":"2.0","error":)" + Json::Write(record) + end;
     } catch (...) {
-        if (player) *player = *before;
+        undo();
         throw;
     }
 }

@@ -22,6 +22,7 @@ static bool IsAlone(const std::string& folder) {
 
 int main(int count, char** arguments) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);  // whoever started it may be killed: unseen, it would keep the next one from starting
+    std::signal(SIGPIPE, SIG_IGN);  // whoever reads what it prints may end first
     sigset_t ends;
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);

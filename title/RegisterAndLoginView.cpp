@@ -338,10 +338,12 @@ void RegisterAndLoginView::ShowAppUpdatePopup() {
 
 void RegisterAndLoginView::ShowToSPopup() {
     const bool isMoved = Preferences::GetInt(PlayerPrefsKey::Transfer2ToS) == 1;
-    const auto accept = [this] {
+    // This machine's clock may be behind the terms.
+    const DateTime read = std::max(TimeUtility::GetNowTime(), TimeUtility::JSONTime2DateTime(getVersionReply_->policy_last_update_date));
+    const auto accept = [this, read] {
         UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
         Preferences::SetInt(PlayerPrefsKey::Transfer2ToS, 0);
-        TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, TimeUtility::GetNowTime());
+        TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, read);
         JumpView(Ovra::ViewType::RegisterAndLogin);
     };
     MessagePopupUtility::ShowTermsPopup({isMoved ? "title_start_12" : "title_start_11", "common_popup_btn_title", accept, [] { GeneralUtility::JumpTitle(); }});

@@ -1,11 +1,15 @@
 #include "engine/audio/SilentDevice.h"
 
+#include <utility>
+
 #include "engine/core/Clock.h"
 
 SilentDevice::SilentDevice(Producer& producer)
-    : producer_(producer), start_(Clock::Now()), first_(producer.Produced()) {}
+    : producer_(producer), start_(Clock::Now()), first_(producer.Produced()), last_(start_) {}
 
 void SilentDevice::Advance(int64_t now) {
+    constexpr int64_t Stopped = Clock::Second / 2;
+    if (const int64_t gap = now - std::exchange(last_, now); gap > Stopped) start_ += gap;  // a real output stands still with the program
     float block[Block * 2];
     while (producer_.Produced() < Heard(now) + Ahead) {
         // On the test clock the same script hears the same, however fast it runs.

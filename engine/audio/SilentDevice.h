@@ -12,6 +12,7 @@ private:
     static constexpr int Ahead = 2 * Block;
 
     Producer& producer_;
-    const int64_t start_;  // on the clock, when the first frame is heard
+    int64_t start_;  // on the clock, when the first frame is heard
     const int64_t first_;
+    int64_t last_;  // when it advanced
 };

@@ -14,7 +14,7 @@ namespace {
 constexpr float Squarest = 4.0f / 3, Longest = 2;
 
 float width = UnitsWide;
-IntVector2 shaped;  // the window's pixels then
+IntVector2 shaped;  // the picture's pixels then
 int turn = 0;
 IntVector2 requested;
 ScreenOrientation orientation = ScreenOrientation::LandscapeLeft, lastLandscape = orientation;
@@ -46,11 +46,9 @@ void TakeShape() {
     const IntVector2 pixels = Window::Pixels();
     const float aspect = float(std::max(pixels.x, pixels.y)) / float(std::min(pixels.x, pixels.y));
     // A whole number of units, so that targets of the screen's size fit it exactly.
-    const float next = std::round(UnitsHigh * std::clamp(aspect, Squarest, Longest));
-    if (next == width && pixels == shaped) return;
-    width = next;
-    shaped = pixels;
-    Changed().Raise();
+    const float lastWidth = std::exchange(width, std::round(UnitsHigh * std::clamp(aspect, Squarest, Longest)));
+    const IntVector2 lastPixels = std::exchange(shaped, Pixels());  // turned, it has others in the same window
+    if (width != lastWidth || shaped != lastPixels) Changed().Raise();
 }
 
 void RequestResolution(int width, int height) {
@@ -67,12 +65,8 @@ void SetSamples(int count) { samples = count; }
 
 int Turn() { return turn; }
 
-void SetTurn(int degrees) {
-    degrees = degrees == 90 ? 90 : 0;
-    if (degrees == turn) return;
-    turn = degrees;
-    Window::Stand(turn == 90);
-}
+// The window stays as it is, with bars beside an upright picture: not every desktop lets it turn, has the room, or tells.
+void SetTurn(int degrees) { turn = degrees == 90 ? 90 : 0; }
 
 ScreenOrientation Orientation() { return orientation; }
 

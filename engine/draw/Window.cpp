@@ -25,7 +25,7 @@
 namespace Window {
 namespace {
 
-constexpr const char* FullScreenKey = "Window.FullScreen";
+constexpr const char *FullScreenKey = "Window.FullScreen", *CantDraw = "This machine can't draw: OpenGL ES 3 is missing";
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
@@ -68,6 +68,7 @@ bool OpenWindow(const Options& options) {
     Log::Warning(std::string("No window: ") + SDL_GetError());
     if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (options.needsDisplay) throw std::runtime_error(CantDraw);
     return false;
 }
 
@@ -137,7 +138,7 @@ void Open(const Options& options) {
     if (isOpen) return;
     const bool hasWindow = !options.offScreen && HasDisplay() && OpenWindow(options);
     if (!hasWindow && !options.offScreen && options.needsDisplay) throw std::runtime_error("There is no display to open a window on");
-    if (!hasWindow && !OpenOffScreen(options)) throw std::runtime_error("This machine can't draw: OpenGL ES 3 is missing");
+    if (!hasWindow && !OpenOffScreen(options)) throw std::runtime_error(CantDraw);
     isOpen = true;
     Graphics::Start();
     Screen::TakeShape();
@@ -185,14 +186,6 @@ IntVector2 Points() {
 void Resize(int width, int height) {
     if (window) SDL_SetWindowSize(window, width, height);
     else offScreenSize = {std::max(width, 1), std::max(height, 1)};
-}
-
-void Stand(bool upright) {
-    IntVector2 size = IsFullScreen() ? sizeBefore : Points();
-    if ((size.y > size.x) == upright) return;
-    std::swap(size.x, size.y);
-    if (IsFullScreen()) sizeBefore = size;
-    else Resize(size.x, size.y);
 }
 
 bool IsFullScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }

@@ -31,7 +31,6 @@ IntVector2 Pixels();  // the drawable's size
 IntVector2 Points();  // the window's size in the measure of its own events
 Rect PicturePlace();  // of the picture in it, from the lower left; the rest is bars
 void Resize(int width, int height);  // as a player would
-void Stand(bool upright);            // or lying; a window that fills the screen does so when it is one again
 
 // F11 and Alt+Enter change it. The next start has the window as it was left.
 bool IsFullScreen();

@@ -37,7 +37,9 @@ Key KeyOf(SDL_Scancode code) {
 }
 
 std::optional<EditKey> EditKeyOf(const SDL_Keysym& key) {
-    if (key.mod & KMOD_CTRL) switch (key.sym) {
+    // On a keyboard without Latin letters they count by their places.
+    const SDL_Keycode letter = key.sym < 128 ? key.sym : SDLK_a + key.scancode - SDL_SCANCODE_A;
+    if (key.mod & KMOD_CTRL) switch (letter) {
         case SDLK_a: return EditKey::SelectAll;
         case SDLK_c: return EditKey::Copy;
         case SDLK_x: return EditKey::Cut;
@@ -101,7 +103,9 @@ void OnEvent(const SDL_Event& event) {
             if (const auto key = EditKeyOf(event.key.keysym)) TypingSource::Press(*key, event.key.keysym.mod & KMOD_SHIFT);
             return;
         case SDL_KEYUP: return KeySource::Release(KeyOf(event.key.keysym.scancode));
-        case SDL_TEXTINPUT: return TypingSource::Type(event.text.text);
+        case SDL_TEXTINPUT:  // with Ctrl it was an order; with Alt, too, a character of the third level
+            if (const int held = SDL_GetModState(); !(held & KMOD_CTRL) || held & (KMOD_ALT | KMOD_MODE)) TypingSource::Type(event.text.text);
+            return;
         case SDL_TEXTEDITING: return Compose(event.edit.text, event.edit.start);
         case SDL_TEXTEDITING_EXT:
             Compose(event.editExt.text, event.editExt.start);
@@ -119,20 +123,22 @@ void OnEvent(const SDL_Event& event) {
 // field has taken it.
 void FollowTyping() {
     static int session = -1;
-    static Rect place;
+    static SDL_Rect told;
     if (!Window::Handle()) return;
     if (session != Typing::Session()) {
         session = Typing::Session();
         SDL_StopTextInput();
         SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
         if (Typing::IsActive()) SDL_StartTextInput();
-        place = {};
+        told = {};
     }
-    if (!Typing::IsActive() || place == Typing::Place()) return;
-    place = Typing::Place();
+    if (!Typing::IsActive()) return;
+    const Rect place = Typing::Place();
     const Vector2 from = Screen::ToWindow({place.x, place.y + place.height}), to = Screen::ToWindow({place.x + place.width, place.y});
     const SDL_Rect area{int(from.x), int(from.y), int(to.x - from.x), int(to.y - from.y)};
-    SDL_SetTextInputRect(&area);
+    if (SDL_RectEquals(&area, &told)) return;
+    told = area;
+    SDL_SetTextInputRect(&told);
 }
 
 const bool isAdded = [] {

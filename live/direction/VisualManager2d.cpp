@@ -99,7 +99,6 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
     if (HasIdols()) ShowIdols(downloader);
 
     faderPanel = root->Find("StageCamera/Canvas/Fader")->Get<Image>();
-    fadeMode = FadeMode::FadeIn;
     SetFade(HasIdols() ? 1 : 0);
     panel.Host()->Find("ParticleFor2d")->SetActive(false);
     effectCameraObj = Scenes::FindObject("EffectCamera");
@@ -120,7 +119,7 @@ void VisualManager2d::ShowBackground(const Sprites& sprites) {
     for (const char* part : {"0", "1"}) {
         SceneObject* object = bgPanel->Find(std::string("Part") + part);
         object->Get<Image>()->sprite = EndingIn(sprites, std::string("_") + part);
-        prerenderedList.emplace_back(object);
+        stageParts.emplace_back(object);
     }
 }
 
@@ -135,14 +134,19 @@ void VisualManager2d::ShowIdols(const AssetBundleDownloader& downloader) {
 
 // One picture, as wide as the screen that is held upright.
 SceneObject& VisualManager2d::AddUprightHolder(SceneObject& panel) {
-    const float scale = Screen::Height() / idolImageWidth, width = Screen::Width(), height = idolImageHeight * scale / width;
-    constexpr float Needed = 1281, Above = 80;  // what of the picture must be seen; how much of it may go beyond the edge
-    const bool reachesBeyond = Needed * scale > width;
-    const float top = reachesBeyond ? 1 + Above * scale / width : height, bottom = reachesBeyond ? top - height : 0;
-    SceneObject& holder = UtilTervel::CreateSceneObject("Idol", panel, {0, bottom}, {1, top});
-    holder.place.Rect()->SetPivot({0.5f, reachesBeyond ? 0.0f : 1.0f});
+    SceneObject& holder = UtilTervel::CreateSceneObject("Idol", panel, {0, 0}, {1, 1});
+    const auto place = [&rect = *holder.place.Rect()] {
+        const float scale = Screen::Height() / idolImageWidth, width = Screen::Width(), height = idolImageHeight * scale / width;
+        constexpr float Needed = 1281, Above = 80;  // what of the picture must be seen; how much of it may go beyond the edge
+        const bool reachesBeyond = Needed * scale > width;
+        const float top = reachesBeyond ? 1 + Above * scale / width : height;
+        rect.SetAnchors({0, reachesBeyond ? top - height : 0}, {1, top});
+        rect.SetPivot({0.5f, reachesBeyond ? 0.0f : 1.0f});
+    };
+    place();
+    Screen::Changed().Add(&holder, place);
     UtilTervel::SetAspectRatio(holder, RectAspect::WidthSetsHeight, idolImageWidth / idolImageHeight);
-    prerenderedList.emplace_back(&holder);
+    stageParts.emplace_back(&holder);
     return holder;
 }
 
@@ -151,7 +155,7 @@ SceneObject& VisualManager2d::AddColumn(SceneObject& panel, int place) {
     const std::string number = std::to_string(place);
     SceneObject& mask = UtilTervel::CreateSceneObject("IdolMask" + number, panel, {column / Columns, 0}, {(column + 1) / Columns, 1});
     UtilTervel::SetRectMask(mask);
-    prerenderedList.emplace_back(&mask);
+    stageParts.emplace_back(&mask);
     SceneObject& holder = UtilTervel::CreateSceneObject("Idol" + number, mask, {0, 0}, {1, 1});
     holder.place.Rect()->SetPivot({0.5f, 0});
     UtilTervel::SetAspectRatio(holder, RectAspect::HeightSetsWidth, idolImageWidth / idolImageHeight);
@@ -160,13 +164,12 @@ SceneObject& VisualManager2d::AddColumn(SceneObject& panel, int place) {
 
 void VisualManager2d::AddLines(SceneObject& panel, int count) {
     const Asset<Sprite> line = SpritePool(*root->Find("SpritePool")).Get("Line");
-    const Vector2 canvas = panel.Get<RotatedCanvasFitter>()->GetCanvasSize();
-    const float width = canvas.y / 720 * (14 / canvas.x), height = 195.0f / 720;
     for (int i = 0; i < count; ++i) {
-        const float x = float(i + 1) / Columns;
-        Image& image = UtilTervel::CreateImage("Line" + std::to_string(i), panel, {x - width, 0.5f - height}, {x + width, 0.5f + height}, line);
+        const Vector2 middle(float(i + 1) / Columns, 0.5f);
+        Image& image = UtilTervel::CreateImage("Line" + std::to_string(i), panel, middle, middle, line);
+        image.Place().Rect()->SetSizeDelta({28, 390});
         image.takesTouches = false;
-        prerenderedList.emplace_back(image.Host());
+        stageParts.emplace_back(image.Host());
     }
 }
 
@@ -182,46 +185,56 @@ void VisualManager2d::AddParts(SceneObject& holder, const std::string& name, con
     }
 }
 
-// Draws the whole stage into two pictures: in full light, and dimmed as the player likes it.
 Routine VisualManager2d::Prerender() {
-    for (Asset<Target>* picture : {&litStage, &dimmedStage}) {
-        *picture = Target::Make("Prerender2d", {.width = int(Screen::Width()), .height = int(Screen::Height())});
-        (*picture)->SetDensity(Screen::PixelsPerUnit());
-        if (!(*picture)->Create()) co_return;
-    }
+    co_await EndOfFrame();  // all parts have started by then
     prerender = UtilTervel::CreateSceneObject("PrerenderImage", *bgPanel, {0, 0}, {1, 1}).Add<Picture>();
-    prerender->texture = dimmedStage;
     prerender->takesTouches = false;
-    prerender->Host()->SetFirst();
     prerender->Host()->SetActive(false);
-    // It goes on covering a screen of another shape.
-    Screen::Changed().Add(prerender, [host = prerender->Host(), drawn = litStage->Size()] {
-        const float shape = drawn.x / drawn.y;
-        UtilTervel::SetAspectRatio(*host, Screen::Width() < Screen::Height() * shape ? RectAspect::HeightSetsWidth : RectAspect::WidthSetsHeight, shape);
-    });
+    DrawPictures();
+    Screen::Changed().Add(prerender, [this] { DrawPictures(); });
+    stageCamera->SetEnabled(false);
+}
 
+// The whole stage as it looks in full light, and dimmed as the player likes it. Where there is no room for them, its parts go on being drawn.
+void VisualManager2d::DrawPictures() {
+    const auto makeTarget = [] {
+        const Asset<Target> target = Target::Make("Prerender2d", {.width = int(Screen::Width()), .height = int(Screen::Height())});
+        target->SetDensity(Screen::PixelsPerUnit());
+        return target;
+    };
+    const Asset<Target> lit = makeTarget(), dimmed = makeTarget();
+    if (!lit->Create() || !dimmed->Create()) return;
+    litStage = lit;
+    dimmedStage = dimmed;
+    const auto showParts = [this](bool on) {
+        for (const Ref<SceneObject>& part : stageParts) part->SetActive(on);
+        prerender->Host()->SetActive(!on);
+    };
+    showParts(true);
     const Color32 blend = param->bg2dBlendColor;
-    faderPanel->color = {blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param->bg2dBright, DarkestStage, 1.0f)};
-    fadeMode = FadeMode::None;
+    const Color dim{blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param->bg2dBright, DarkestStage, 1.0f)};
+    const Color before = std::exchange(faderPanel->color, dim);
+    const CameraClear clear = std::exchange(stageCamera->clear, CameraClear::Color);
     for (const Asset<Target>& picture : {litStage, dimmedStage}) {
         faderPanel->Host()->SetActive(picture == dimmedStage);
         stageCamera->SetTarget(picture);
-        co_await EndOfFrame();
         stageCamera->Render();
-        co_await EndOfFrame();
     }
-    prerenderSetup = true;
+    stageCamera->SetTarget(nullptr);
+    stageCamera->clear = clear;
+    faderPanel->color = before;
+    SetFade(fade);
+    showParts(false);
+    ShowLight();
+}
+
+void VisualManager2d::ShowLight() {
+    if (prerender) prerender->texture = onAppeal ? litStage : dimmedStage;
 }
 
 void VisualManager2d::Prepare() {
-    if (prerenderSetup) {
-        stageCamera->SetTarget(nullptr);
-        faderPanel->color = {0, 0, 0, 1};
-        fadeMode = FadeMode::FadeIn;
-        prerender->Host()->SetActive(true);
-        for (const Ref<SceneObject>& object : prerenderedList) Destroy(object);
-        prerenderedList.clear();
-    }
+    fadeMode = FadeMode::FadeIn;
+    stageCamera->SetEnabled(true);
     stageCamera->clear = CameraClear::Nothing;
 }
 
@@ -260,12 +273,12 @@ void VisualManager2d::EndAppeal() {
     if (!std::exchange(onAppeal, false) || !eff_ap_end_obj) return;
     eff_ap_end_obj->SetActive(false);
     effectCameraObj->SetActive(false);
-    if (prerender) prerender->texture = dimmedStage;
+    ShowLight();
 }
 
 bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
     if (std::exchange(onAppeal, true) || !eff_ap_loop_obj) return true;
-    if (prerender) prerender->texture = litStage;
+    ShowLight();
     effectCameraObj->SetActive(true);
     eff_ap_loop_obj->SetActive(true);
     UtilTervel::StartChildParticles(*eff_ap_loop_obj);

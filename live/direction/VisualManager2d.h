@@ -1,5 +1,5 @@
-// The stage of a 2D live: a backdrop with a still picture of each idol. All of it is drawn once into a picture, which is all
-// that is shown from then on, so it costs next to nothing. Another one, in full light, is for the special appeal.
+// The stage of a 2D live: a backdrop with a still picture of each idol. All of it is drawn into a picture, once for each shape
+// of the window, and only that is shown, so it costs next to nothing. Another one, in full light, is for the special appeal.
 #pragma once
 #include <string>
 #include <vector>
@@ -51,6 +51,8 @@ private:
     void AddLines(SceneObject& panel, int count);
     static void AddParts(SceneObject& holder, const std::string& name, const Sprites& sprites);
     Routine Prerender();
+    void DrawPictures();
+    void ShowLight();
     void EndAppeal();
     void SetFade(float value);
 
@@ -62,8 +64,8 @@ private:
     Ref<Image> faderPanel;
     std::string stageBaseName;
     std::vector<std::string> idolAbNames;
-    std::vector<Ref<SceneObject>> prerenderedList;  // what goes once its picture is there
-    bool prerenderSetup = false, onAppeal = false;
+    std::vector<Ref<SceneObject>> stageParts;  // seen only while they are drawn into its pictures
+    bool onAppeal = false;
     FadeMode fadeMode = FadeMode::None;
     float fade = 0;  // 1 is black
     Ref<SceneObject> effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj;

@@ -20,6 +20,12 @@ constexpr const char* Places[] = {"_P0", "_P1", "_P2", "_P3", "_P4"};
 void TargetWaveRainbow::OnStart() {
     cycle_ = {Col0, Col1, Col2, Col3, Col4, Col4 * 2 + Col3 * -1};  // on from the last step
     MakeArc();
+    PlaceColors();
+    Screen::Changed().Add(this, [this] { PlaceColors(); });
+    for (int i = 0; i < 5; ++i) material_->SetFloat(Places[i], std::tan(DegreesOf(i) * Maths::ToRadians));
+}
+
+void TargetWaveRainbow::PlaceColors() {
     const Vector2 half(Screen::Width() / 2, Screen::Height() / 2), own = Vector2(Place().Position()) - half;
     const Vector2 middle = origin.value_or(Vector2(own.x / half.x, own.y / half.y));
     material_->SetFloat("_OriginX", middle.x);
@@ -28,7 +34,6 @@ void TargetWaveRainbow::OnStart() {
     const Vector3 across = Host()->Parent()->place.Right();  // upright lives are drawn turned
     material_->SetFloat("_AcrossX", across.x);
     material_->SetFloat("_AcrossY", across.y);
-    for (int i = 0; i < 5; ++i) material_->SetFloat(Places[i], std::tan(DegreesOf(i) * Maths::ToRadians));
 }
 
 void TargetWaveRainbow::MakeArc() {

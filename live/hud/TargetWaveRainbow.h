@@ -32,6 +32,7 @@ public:
 
 private:
     void MakeArc();
+    void PlaceColors();
     void MakeMarkers();
     float DegreesOf(int color) const { return (degHigh - degLow) * 0.25f * float(color) + degLow - 90; }
     Color CycleColor(float at) const;

@@ -62,6 +62,7 @@ void SpeakerParticleCtrl::OnStart() {
     for (Material* material : {pmat.Get(), rmat.Get()})
         for (size_t i = 0; material && i < Colors().size(); ++i) material->SetColor(colorIds[i], Colors()[i]);
     setOrigin();
+    Screen::Changed().Add(this, [this] { setOrigin(); });
     setSinCos(0);
 }
 

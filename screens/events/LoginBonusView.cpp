@@ -59,10 +59,8 @@ Routine LoginBonusView::OnInitialize() {
     }
     co_await EndOfFrame();
     m_layerEffect = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
-    if (m_layerEffect) {  // its picture is fitted, not what it shows
-        const Vector3 fitted = m_objFlipstageEffectLayer->place.Scale();
-        m_layerEffect->ViewGUI.SetScale({1 / fitted.x, 1 / fitted.y});
-    }
+    if (m_layerEffect)  // its picture is fitted, not what it shows
+        KeepScale(*m_layerEffect->ViewGUI.GO, [layer = m_objFlipstageEffectLayer] { return 1 / layer->place.Scale().x; });
     m_layerSceneChangeEffect = FlipstageEffectUtility::GetPresetLayer(0);
     m_nNormalLoginBonusPanelNo = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
     co_await Load();

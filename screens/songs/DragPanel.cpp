@@ -19,8 +19,6 @@ float CentreX(SceneObject* object) {
 
 }  // namespace
 
-void DragPanel::Refresh() { parentCenterPositionX_ = CentreX(Host()->Parent()); }
-
 void DragPanel::OnPointerDown(const PointerEvent&) {
     if (Carousel::Instance()->IsStop()) isClick_ = true;
 }
@@ -42,11 +40,20 @@ void DragPanel::OnEndDrag(const PointerEvent&) { Carousel::Instance()->EndDrag()
 void DragPanel::OnPointerUp(const PointerEvent&) {
     if (!isDragged_ && isClick_ && irEnableClick_) {
         PlayCursorSE();
-        const float d = (parentCenterPositionX_ - CentreX(Host())) / Host()->Parent()->place.Scale().x;
+        const float d = (CentreX(Host()->Parent()) - CentreX(Host())) / Host()->Parent()->place.Scale().x;
         const float steps = std::floor(std::abs(d) / JacketManager::clickScrollX);
         JacketManager::Instance()->TranslateJacketXTween(std::copysign(steps * JacketManager::clickScrollX, d));
     }
     isClick_ = isDragged_ = false;
+}
+
+// A jacket a notch.
+void DragPanel::OnWheel(const PointerEvent& event) {
+    const auto jackets = JacketManager::Instance();
+    const float x = std::copysign(JacketManager::clickScrollX, event.wheel);
+    if (!Carousel::Instance()->IsStop() || jackets->IsOnDrag() || !jackets->IsTranslateOK(x) || jackets->GetSongList().size() < 2) return;
+    PlayCursorSE();
+    jackets->TranslateJacketXTween(x);
 }
 
 void DragPanel::OnPause(bool isPaused) {

@@ -210,10 +210,6 @@ void JacketManager::OnStep() {
     }
 }
 
-void JacketManager::Refresh() {
-    for (SceneObject* jacket : jacketRectTransforms_) jacket->Get<DragPanel>()->Refresh();
-}
-
 }  // namespace Ovra::Lumeth::SongSelect
 
 DESCRIBE(Ovra::Lumeth::SongSelect::JacketManager,

@@ -51,8 +51,6 @@ public:
     void OnRightShiftBtnRelease() { EndShift(right_); }
     void OnLeftShiftBtnRelease() { EndShift(left_); }
 
-    void Refresh();  // after a change of the layout
-
     void OnWake() override;
     void OnStep() override;
     void OnPause(bool isPaused) override;

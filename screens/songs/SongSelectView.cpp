@@ -86,7 +86,6 @@ Routine SongSelectView::OnInitialize() {
 Routine SongSelectView::OnBeginView() { co_await NextFrame(); }
 
 Routine SongSelectView::OnUpdateCoroutine() {
-    jackets_->Refresh();
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::SongSelect, {});
 }
 

@@ -66,7 +66,8 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     // A machine whose clock was ahead for a while isn't waited for.
     if (const DateTime full = DateTime::Parse(player->self.full_recover_date).value_or(session.now);
         full > session.now.AddSeconds(player->self.max_vitality * player->self.auto_recover_interval))
-        SetVitality(*player, session.now, 0);
+        SetVitality(*player, session.now, player->self.max_vitality);
+    if (DateTime::Parse(player->self.first_time_date).value_or(session.now) > session.now) player->self.first_time_date = Time(session.now);
     ProposeQuality(session.world, player->self, args.device_name);
     RenewIdols(session.world, *player);
     RenewGoods(session.world, *player);

@@ -143,24 +143,35 @@ TEST_F(StandInServer, WhatCantBeStoredHasntHappened) {
     const std::string file = Files::Join(state, user + ".json"), aside = file + ".new";
     ASSERT_TRUE(Files::CreateFolder(aside));  // in the way of the next state, as a full disk is
     const std::string body = Body(GashaService::CastGasha.name, CastGashaArgs{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1});
-    EXPECT_EQ(Send("rpc/GashaService.CastGasha", body)->Response()->status, 500);
+    EXPECT_EQ(Send("rpc/GashaService.CastGasha", body)->Response()->status, 507);
     EXPECT_EQ(Jewels(), jewels);
-    Files::Delete(aside);
+    const std::string login = Body(AuthService::Login.name, LoginArgs{user, secret}), newcomer = Body(AuthService::Register.name, RegisterArgs{});
+    const std::string asideOfNext = Files::Join(state, "player-0002.json.new");
+    ASSERT_TRUE(Files::CreateFolder(asideOfNext));
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(Send("auth/AuthService.Login", login)->Response()->status, 507);
+        EXPECT_EQ(Send("auth/AuthService.Register", newcomer)->Response()->status, 507);
+    }
+    for (const std::string& folder : {aside, asideOfNext}) Files::Delete(folder);
     Ask<CastGashaReply>(GashaService::CastGasha.name, body);  // the same bytes again
+    const auto account = Ask<RegisterReply>(AuthService::Register.name, newcomer);
     Start();
     LogIn();
     EXPECT_EQ(Jewels(), jewels - 250);
+    Call(AuthService::Login, LoginArgs{account.user_id, account.secret});
 }
 
-TEST_F(StandInServer, AClockThatWasAheadDoesntHoldBackStamina) {
+TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
     ASSERT_TRUE(server->Order("time now+365d"));
+    const auto account = Call(AuthService::Register);
+    user = account.user_id;
+    secret = account.secret;
     LogIn();
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     Start();
     LogIn();
-    EXPECT_EQ(Self().vitality, 0);
-    ASSERT_TRUE(server->Order("time now+1h"));
-    EXPECT_GT(Self().vitality, 0);
+    EXPECT_EQ(Self().vitality, Self().max_vitality);
+    EXPECT_EQ(Self().first_time_date, Self().last_login_date);
 }
 
 TEST_F(StandInServer, TellsAgainWhatItHasDoneForTheSameBytes) {

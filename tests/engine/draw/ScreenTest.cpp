@@ -36,8 +36,9 @@ TEST_F(Screens, PointsFollowBarsAndTurns) {
     // Turned clockwise: what was the upper left corner lies at the upper right.
     Window::Resize(1280, 720);
     Screen::SetTurn(90);
-    EXPECT_EQ(Window::Pixels(), (IntVector2{720, 1280}));
-    EXPECT_EQ(Screen::Width(), 1280);
+    EXPECT_TRUE(isNear(Screen::FromWindow({437, 0}), {0, 0}));  // 405 wide, between bars
+    EXPECT_TRUE(isNear(Screen::FromWindow({842, 720}), {1280, 720}));
+    Window::Resize(720, 1280);
     EXPECT_TRUE(isNear(Screen::FromWindow({720, 0}), {0, 720}));
     EXPECT_TRUE(isNear(Screen::FromWindow({0, 0}), {0, 0}));
     EXPECT_TRUE(isNear(Screen::FromWindow({720, 1280}), {1280, 720}));
