@@ -19,6 +19,7 @@
 #include "chara/runtime/FaceCtrl.h"
 #include "chara/runtime/ModelMetrics.h"
 #include "debug/LiveTrial.h"
+#include "debug/TrialRow.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Camera.h"
@@ -64,44 +65,36 @@ ScriptPtr MakeScript() {
 
 }  // namespace
 
-void ActorTrial::AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick) {
-    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
-    gui.GO->SetName(text);
-    gui.SetActive(true);
-    gui.GetGUI("Text").SetText(text);
-    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
-}
-
 Routine ActorTrial::OnInitialize() {
     if (SongUtility::GetStatusList().empty()) co_await LiveTrial::Login();
     MakeStage();
     script_ = MakeScript();
     for (const auto& [name, mode] : {std::pair("Story", Mode::Commu), {"Home", Mode::Lumeth}, {"Gasha", Mode::Gasha}, {"Title", Mode::Login}, {"Screens", Mode::Etc}, {"Any clip", Mode::Test}})
-        AddRow(modes, name, [this, mode] { Show(mode); });
-    AddRow(modes, "Next idol", [this] {
+        AddTrialRow(row, modes, name, [this, mode] { Show(mode); });
+    AddTrialRow(row, modes, "Next idol", [this] {
         const auto& ids = CharacterManager::GetCharaIDs();
         idol = ids[(std::ranges::find(ids, idol) - ids.begin() + 1) % ids.size()];
         Show(character_ ? character_->GetDescriptor().mode : Mode::Commu);
     });
-    AddRow(modes, "Sleep", [this] {
+    AddTrialRow(row, modes, "Sleep", [this] {
         CharacterManager::Instance()->SetUseCache(true);
         if (character_) character_->Release();
     });
-    AddRow(modes, "Wake", [this] {
+    AddTrialRow(row, modes, "Wake", [this] {
         if (!character_ || !character_->IsSleep()) return;
         character_ = CharacterManager::Instance()->CreateCharacter(character_->GetDescriptor());
         character_->SetVisible(true);
         CharacterManager::Instance()->SetUseCache(false);
     });
-    AddRow(modes, "Near", [this] {
+    AddTrialRow(row, modes, "Near", [this] {
         isNear_ = !isNear_;
         camera_->Host()->place.SetPosition(isNear_ ? Vector3(0, 1.44f, 1.3f) : Vector3(0, 1.05f, 4.6f));
     });
-    AddRow(modes, "Keep her", [this] { Keep(); });
-    AddRow(modes, "In a screen", [] { ViewManager::Instance()->JumpView(ViewType::CostumeCheck); });
-    AddRow(modes, "Ten idols", [this] { making_ = StartRoutine(MakeTen()); });
+    AddTrialRow(row, modes, "Keep her", [this] { Keep(); });
+    AddTrialRow(row, modes, "In a screen", [] { ViewManager::Instance()->JumpView(ViewType::CostumeCheck); });
+    AddTrialRow(row, modes, "Ten idols", [this] { making_ = StartRoutine(MakeTen()); });
     for (size_t i = 0; i < FaceCtrl::facialMenu.size(); ++i)
-        AddRow(faces, std::string(FaceCtrl::facialMenu[i]), [this, i] {
+        AddTrialRow(row, faces, std::string(FaceCtrl::facialMenu[i]), [this, i] {
             if (character_ && character_->GetActor()) character_->GetActor()->SetExpression(int(i) + 1);
         });
     Show(Mode::Test);
@@ -175,7 +168,7 @@ Routine ActorTrial::Make(Mode mode) {
 
 void ActorTrial::ListActions(Mode mode) {
     const auto add = [this]<class Actor>(const std::string& name, void (*act)(Actor&)) {
-        AddRow(actions, name, [this, act] {
+        AddTrialRow(row, actions, name, [this, act] {
             if (auto* actor = character_ ? character_->GetActor<Actor>() : nullptr) act(*actor);
         });
     };
@@ -185,10 +178,10 @@ void ActorTrial::ListActions(Mode mode) {
     switch (mode) {
         case Mode::Commu:
             for (const auto& pose : CharacterManager_Commu::GetPoses())
-                AddRow(actions, std::string(pose.name), [this, name = pose.name] {
+                AddTrialRow(row, actions, std::string(pose.name), [this, name = pose.name] {
                     if (auto* actor = character_ ? character_->GetActor<Commu>() : nullptr) actor->SetPose(name);
                 });
-            AddRow(actions, "next set", [this] {
+            AddTrialRow(row, actions, "next set", [this] {
                 ++poseSet;
                 Show(Mode::Commu);
             });
@@ -201,7 +194,7 @@ void ActorTrial::ListActions(Mode mode) {
             add("talk", +[](Commu& actor) { actor.SetLipMode(actor.GetLipMode() == CharacterLipMode::Mumble ? CharacterLipMode::Close : CharacterLipMode::Mumble); });
             break;
         case Mode::Lumeth:
-            AddRow(actions, "walk", [this] {
+            AddTrialRow(row, actions, "walk", [this] {
                 if (auto* actor = character_ ? character_->GetActor<Home>() : nullptr) actor->StartMove(path_);
             });
             add("turn", +[](Home& actor) { actor.StartTurn(actor.GetCharacter().GetAngle() + 120); });

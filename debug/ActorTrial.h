@@ -33,7 +33,6 @@ protected:
 private:
     using Mode = CharacterDescriptor::Mode;
 
-    void AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick);
     void MakeStage();
     Ref<Lumeth::LumethPath> MakePath();
     void Keep();

@@ -11,6 +11,7 @@
 #include "chara/runtime/EyeTracking.h"
 #include "chara/runtime/FaceCtrl.h"
 #include "debug/LiveTrial.h"
+#include "debug/TrialRow.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
@@ -40,27 +41,19 @@ constexpr struct {
 
 }  // namespace
 
-void CharacterTrial::AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick) {
-    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
-    gui.GO->SetName(text);
-    gui.SetActive(true);
-    gui.GetGUI("Text").SetText(text);
-    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
-}
-
 Routine CharacterTrial::OnInitialize() {
     if (SongUtility::GetStatusList().empty()) co_await LiveTrial::Login();
     co_await Until([] { return CharacterManager::Instance()->IsInitialSetupDone(); });
     for (int i = 1; i < int(CharacterID::Num); ++i) {
         const std::string code = CharacterIdToString(CharacterID(i)), name = IdolUtility::GetFullName(code);
-        AddRow(idols, name.empty() || RemoveV2FromCharacterID(code) != code ? code : name, [this, code] { id = code, Show(); });
+        AddTrialRow(row, idols, name.empty() || RemoveV2FromCharacterID(code) != code ? code : name, [this, code] { id = code, Show(); });
     }
     idols->place.Rect()->SetSizeDelta({0, float(idols->Children().size()) * 60});
     for (const auto& costume : Costumes)
-        AddRow(costumes, costume.name + std::to_string(costume.number),
+        AddTrialRow(row, costumes, costume.name + std::to_string(costume.number),
                [this, &costume] { costumeName = costume.name, costumeNumber = costume.number, Show(); });
     for (size_t i = 0; i < std::size(Motions); ++i)
-        AddRow(motions, Motions[i].name, [this, i] {
+        AddTrialRow(row, motions, Motions[i].name, [this, i] {
             motion = i;
             StartRoutine(Move());
         });

@@ -28,7 +28,6 @@ protected:
     Routine OnTerminate() override;
 
 private:
-    void AddRow(SceneObject* list, const std::string& text, std::function<void()> onClick);
     void MakeStage();
     void Show();
     Routine Make(std::string id, std::string costume, int number);

@@ -5,6 +5,7 @@
 #include "catalog/SongUtility.h"
 #include "debug/AutoPlayer.h"
 #include "debug/DebugStartBtn.h"
+#include "debug/TrialRow.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
@@ -179,39 +180,29 @@ Routine LiveTrial::Login() {
     Connection::Connection::Instance()->updateAssetFlag = false;
 }
 
-void LiveTrial::AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {
-    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
-    gui.GO->SetName(std::string(text));
-    gui.SetActive(true);
-    gui.GetGUI("Text").SetText(text);
-    gui.GetGUI("Detail").SetText(detail);
-    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
-    list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * 96});
-}
-
 Routine LiveTrial::OnInitialize() {
     if (SongUtility::GetStatusList().empty()) co_await Login();
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
         for (const Course& course : Courses)
-            AddRow(songs, SongUtility::GetName(song.mst_song_id), course.name, [id = song.mst_song_id, course] {
+            AddTrialRow(row, songs, SongUtility::GetName(song.mst_song_id), course.name, [id = song.mst_song_id, course] {
                 Fill(*Parameter(), id, course.lane, course.difficulty);
                 Parameter()->liveVisualMode = stage;
                 Start();
             });
 
     const auto way = [&](const char* name, const char* detail, void (*change)(LiveSceneParameterData&)) {
-        AddRow(ways, name, detail, [change] {
+        AddTrialRow(row, ways, name, detail, [change] {
             Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 2, 0);
             change(*Parameter());
             Start();
         });
     };
-    AddRow(ways, "3D low", "The next lives' stage", [] { stage = VisualMode::UltraSimple3D; });
-    AddRow(ways, "3D high", "The next lives' stage", [] { stage = VisualMode::Rich3D; });
-    AddRow(ways, "Great dresses", "The next lives' costumes", [] { dress = "ss"; });
+    AddTrialRow(row, ways, "3D low", "The next lives' stage", [] { stage = VisualMode::UltraSimple3D; });
+    AddTrialRow(row, ways, "3D high", "The next lives' stage", [] { stage = VisualMode::Rich3D; });
+    AddTrialRow(row, ways, "Great dresses", "The next lives' costumes", [] { dress = "ss"; });
     way("Upright", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait, param.liveVisualMode = stage; });
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
-        AddRow(ways, "Video of " + SongUtility::GetName(song.mst_song_id), "", [id = song.mst_song_id] {
+        AddTrialRow(row, ways, "Video of " + SongUtility::GetName(song.mst_song_id), "", [id = song.mst_song_id] {
             Fill(*Parameter(), id, 2, 0);
             Parameter()->gameMode = GameMode::MVMode;
             Parameter()->mvVisualMode = stage;
@@ -228,18 +219,18 @@ Routine LiveTrial::OnInitialize() {
         param.rhythmGameData.difficulty = 1;  // no chart is harder
     });
     way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
-    AddRow(ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });
-    AddRow(ways, "Played badly", "A third of the notes is missed", [] { AutoPlayer::Begin(0.67f); });
-    AddRow(ways, "With panels", "For developers, offered as the next lives begin", OfferPanels);
+    AddTrialRow(row, ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });
+    AddTrialRow(row, ways, "Played badly", "A third of the notes is missed", [] { AutoPlayer::Begin(0.67f); });
+    AddTrialRow(row, ways, "With panels", "For developers, offered as the next lives begin", OfferPanels);
     for (const LocalKind& kind : LocalKinds)
-        AddRow(ways, std::string("Own ") + kind.name, "In the next 3D live, from content/ instead of a bundle", [&kind] { AssetBundleLoader::inst().*kind.isLocal = true; });
+        AddTrialRow(row, ways, std::string("Own ") + kind.name, "In the next 3D live, from content/ instead of a bundle", [&kind] { AssetBundleLoader::inst().*kind.isLocal = true; });
     for (const bool hasMission : {false, true})
-        AddRow(ways, hasMission ? "A mission" : "A result", hasMission ? "A word of it after the result" : "Of a live that nobody played", [hasMission] {
+        AddTrialRow(row, ways, hasMission ? "A mission" : "A result", hasMission ? "A word of it after the result" : "Of a live that nobody played", [hasMission] {
             Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 4, 0);
             ConnectionManager::Instance()->StartRoutine(ShowResult(hasMission));
         });
     if (PlayLog::IsExist())
-        AddRow(ways, "Go on", "The live that was interrupted", [] {
+        AddTrialRow(row, ways, "Go on", "The live that was interrupted", [] {
             if (PlayLog::GetSetting(*Parameter())) {
                 Parameter()->rhythmGameData.inputMode = InputMode::Resume;
                 Start();

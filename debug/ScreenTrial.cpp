@@ -3,6 +3,7 @@
 #include "assets/SpritePack.h"
 #include "catalog/CardUtility.h"
 #include "catalog/ItemUtility.h"
+#include "debug/TrialRow.h"
 #include "engine/toolkit/Grid.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
@@ -200,24 +201,12 @@ struct Trial {
 
 }  // namespace
 
-void ScreenTrial::AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {
-    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
-    gui.GO->SetName(std::string(text));
-    gui.SetActive(true);
-    gui.GetGUI("Text").SetText(text);
-    gui.GetGUI("Detail").SetText(detail);
-    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
-    Grid& grid = *list->Get<Grid>();
-    grid.cellSize.x = list->place.Rect()->Width() - 2 * grid.padding.left;
-    list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * (grid.cellSize.y + grid.spacing.y)});
-}
-
 Routine ScreenTrial::OnInitialize() {
     FillPlayer();
     if (const auto user = UserData::Instance()) user->Refresh();
     for (int i = 0; i < ViewTypeVal; ++i)
-        AddRow(screens, NameOf(Ovra::ViewType(i)), Format("Screen {0}", i), [this, i] { JumpView(Ovra::ViewType(i)); });
-    for (const Trial& trial : Trials) AddRow(popups, trial.text, trial.detail, trial.show);
+        AddTrialRow(row, screens, NameOf(Ovra::ViewType(i)), Format("Screen {0}", i), [this, i] { JumpView(Ovra::ViewType(i)); });
+    for (const Trial& trial : Trials) AddTrialRow(row, popups, trial.text, trial.detail, trial.show);
     co_return;
 }
 

@@ -15,7 +15,6 @@ protected:
     Routine OnInitialize() override;
 
 private:
-    void AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick);
 };
 
 }  // namespace Ovra

@@ -3,6 +3,7 @@
 #include "catalog/SongUtility.h"
 #include "debug/LiveTrial.h"
 #include "debug/OptProfiler.h"
+#include "debug/TrialRow.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
@@ -74,26 +75,16 @@ void ToolTrial::OpenView(const char* blueprint) {
     OpenScene("Lumeth");
 }
 
-void ToolTrial::AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {
-    const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
-    gui.SetActive(true);
-    gui.GetGUI("Text").SetText(text);
-    gui.GetGUI("Detail").SetText(detail);
-    gui.VyxoButton->SetOnClickEvent(std::move(onClick));
-    const Grid& grid = *list->Get<Grid>();
-    list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * (grid.cellSize.y + grid.spacing.y)});
-}
-
 Routine ToolTrial::OnInitialize() {
     if (SceneObject* back = Scenes::FindObject("/ToolReturn")) Destroy(back);
     if (!Connection::Connection::Instance()->GetSelfFromCache()) co_await LiveTrial::Login();
-    for (const Entry& place : Views) AddRow(trials, place.text, place.detail, [name = place.name] { OpenView(name); });
-    for (const Entry& place : Rooms) AddRow(trials, place.text, place.detail, [name = place.name] { OpenScene(name); });
-    AddRow(tools, "Any story", "By kind and idol, with its options", [] { OpenScene("DebugCommuTop"); });
-    AddRow(tools, "Frame rates", "Of lives, stories and the home, beside them", ShowFrameRates);
-    AddRow(tools, "Sounds", "All cue sheets and their cues", [] { OpenScene("Trials/Tools/Sounds"); });
+    for (const Entry& place : Views) AddTrialRow(row, trials, place.text, place.detail, [name = place.name] { OpenView(name); });
+    for (const Entry& place : Rooms) AddTrialRow(row, trials, place.text, place.detail, [name = place.name] { OpenScene(name); });
+    AddTrialRow(row, tools, "Any story", "By kind and idol, with its options", [] { OpenScene("DebugCommuTop"); });
+    AddTrialRow(row, tools, "Frame rates", "Of lives, stories and the home, beside them", ShowFrameRates);
+    AddTrialRow(row, tools, "Sounds", "All cue sheets and their cues", [] { OpenScene("Trials/Tools/Sounds"); });
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
-        AddRow(tools, "Look at " + SongUtility::GetName(song.mst_song_id), "Stop it, walk around, move the audience", [id = song.mst_song_id] { OpenViewer(id); });
+        AddTrialRow(row, tools, "Look at " + SongUtility::GetName(song.mst_song_id), "Stop it, walk around, move the audience", [id = song.mst_song_id] { OpenViewer(id); });
 }
 
 void ToolReturn::OnClick() {

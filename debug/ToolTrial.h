@@ -17,7 +17,6 @@ protected:
     Routine OnInitialize() override;
 
 private:
-    void AddRow(SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick);
 };
 
 class ToolReturn : public SceneBehaviour {

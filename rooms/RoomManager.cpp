@@ -162,7 +162,7 @@ RoomManager::RoomInfo* RoomManager::FindInfo(int room_id) {
 
 Routine RoomManager::LoadRoomScene(CreateParamPtr param) {
     co_await LoadRoomSceneImpl(param);
-    co_await Until([id = param->room_id] { return IsRoomInitialized(id); });  // else the player is on the way to the title
+    co_await Until([id = param->room_id] { return IsRoomInitialized(id); });  // a room that doesn't come leads the player to the title
 }
 
 Routine RoomManager::LoadRoomSceneImpl(CreateParamPtr param) {

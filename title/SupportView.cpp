@@ -3,6 +3,7 @@
 #include "catalog/SoundUtility.h"
 #include "catalog/purse/PersonalUtility.h"
 #include "chara/runtime/UICharacter2d.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
@@ -44,7 +45,7 @@ void SupportView::ShowBirthday() {
     std::string message = texts->GetText("navi_support_05");
     if (PersonalUtility::IsRegistBirthDay()) {
         const DateTime date = PersonalUtility::GetBirthDayDateTime();
-        message = texts->GetText("navi_support_04", date.Year(), date.Month(), date.Day());
+        message = TextOfTime("navi_support_04", date);
     }
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("navi_support_03"), message);
 }

@@ -8,20 +8,12 @@ namespace Ovra {
 
 void TitleMenuContent::OnMenuBtn(int iMenuId) {
     switch (Menu(iMenuId)) {
-        case Menu::Information: return ShowInformation();
+        case Menu::Information: WebViewContent::ShowNews(); return;
         case Menu::CacheClear: return AskCacheClear();
         case Menu::Inqulry: WebViewContent::ShowPopup("title_menu_popup_12", WebviewUrl::GetInquiry()); return;
         case Menu::FAQ: WebViewContent::ShowPopup("title_menu_popup_13", WebviewUrl::GetFaq()); return;
         default: return;
     }
-}
-
-void TitleMenuContent::ShowInformation() {
-    WebViewContent::ShowPopup("title_menu_popup_10",
-                              {{"title_menu_popup_32", WebviewUrl::GetBugInfo()},
-                               {"title_menu_popup_31", WebviewUrl::GetEventInfo()},
-                               {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
-                              2);
 }
 
 void TitleMenuContent::AskCacheClear() {

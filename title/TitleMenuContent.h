@@ -13,7 +13,6 @@ public:
     void OnMenuBtn(int iMenuId);
 
 private:
-    void ShowInformation();
     void AskCacheClear();
 };
 

@@ -9,6 +9,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupContentBase.h"
+#include "frame/popups/PopupFade.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/controls/VyxoToggle.h"
@@ -23,7 +24,6 @@ using Vyxo::Dialog::DialogStatus;
 using Vyxo::Dialog::VyxoDialogSystem;
 using Vyxo::GetGUI;
 
-constexpr float FadeTime = 0.4f;
 constexpr int MaxButtons = 3, MaxTabs = 4;
 constexpr Vector2 EmptySize{300, 300};
 constexpr float SmallestMiniTitle = 210;
@@ -178,22 +178,14 @@ void CommonPopupWindow::Initialize() {
 }
 
 Routine CommonPopupWindow::Appear() {
-    GetGUI(this).SetAlpha(1);
-    const auto window = GetGUI(this, "Window");
-    window.SetAlpha(0);
-    window.AnimFade(0, 1, FadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::In(this);
     if (Content) Content->Run();
     if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
-    window.SetEnableCollision(true);
+    GetGUI(this, "Window").SetEnableCollision(true);
     co_await PopupBase::Appear();
 }
 
-Routine CommonPopupWindow::Disappear() {
-    const auto window = GetGUI(this, "Window");
-    window.AnimFadeTo(0, FadeTime);
-    co_await window.WaitAnimation();
-}
+Routine CommonPopupWindow::Disappear() { return PopupFade::Out(this); }
 
 void CommonPopupWindow::Terminate() {
     if (Content) Content->Terminate();

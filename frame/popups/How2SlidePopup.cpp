@@ -11,6 +11,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
+#include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
@@ -19,7 +20,7 @@ namespace Ovra {
 
 namespace {
 
-constexpr float WindowTime = 0.4f, ShiftTime = 0.3f;
+constexpr float ShiftTime = 0.3f;
 constexpr size_t EndingLength = 3;  // of _00 and _01
 
 }  // namespace
@@ -74,20 +75,14 @@ void How2SlidePopup::Initialize() {
 }
 
 Routine How2SlidePopup::Appear() {
-    Vyxo::GetGUI(this).SetAlpha(1);
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.SetAlpha(0);
-    window.AnimFade(0, 1, WindowTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::In(this);
     if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
-    window.SetEnableCollision(true);
+    Vyxo::GetGUI(this, "Window").SetEnableCollision(true);
     co_await PopupBase::Appear();
 }
 
 Routine How2SlidePopup::Disappear() {
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.AnimFadeTo(0, WindowTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::Out(this);
 }
 
 // ---- a slide ----

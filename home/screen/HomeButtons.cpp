@@ -8,7 +8,6 @@
 #include "home/screen/ScheduleBoardPopup.h"
 #include "net/Connection.h"
 #include "net/web/WebViewContent.h"
-#include "net/web/WebviewUrl.h"
 #include "screens/community/CommunityContent.h"
 #include "screens/missions/MissionContent.h"
 #include "session/GameData.h"
@@ -82,10 +81,7 @@ bool InformationButton::IsNew() {
 
 void InformationButton::OnClick() {
     PlayDecide();
-    constexpr int updates = 2;
-    const auto news = WebViewContent::ShowPopup("title_menu_popup_10",
-                              {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
-                              updates);
+    const auto news = WebViewContent::ShowNews();
     if (!news) return;
     news->Window->OnHiddenCallback = [self = Ref(this), news](int) {
         if (news->HasShownPage()) TimeUtility::SetNewIconTimeStamp(Stamp::Infomation, TimeUtility::GetNowTime());

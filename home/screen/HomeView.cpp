@@ -17,7 +17,6 @@
 #include "home/screen/ProcessReward.h"
 #include "net/UserData.h"
 #include "net/web/WebViewContent.h"
-#include "net/web/WebviewUrl.h"
 #include "rooms/RoomManager.h"
 #include "rooms/RoomObjManager.h"
 #include "screens/cards/AlbumMarks.h"
@@ -154,10 +153,8 @@ void HomeView::ShowAnnouncement() {
     const Connection::AnnouncePopUpStatus news = dates->announce_pop_up_status;
     const DateTime date = TimeUtility::GetDateTime(news.last_update_date);
     if (news.announce_web_view_link.empty() || int(news.announce_type) <= 0 || TimeUtility::GetNewIconTimeStamp(ForceInfomation) >= date) return;
-    constexpr int tabs[] = {0, 1, 0, 2};
-    const auto page = WebViewContent::ShowPopup("title_menu_popup_10",
-                              {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
-                              tabs[int(news.announce_type) % std::size(tabs)], {}, {}, {}, news.announce_web_view_link);
+    constexpr WebViewContent::News pages[] = {WebViewContent::Bugs, WebViewContent::Events, WebViewContent::Bugs, WebViewContent::Updates};
+    const auto page = WebViewContent::ShowNews(pages[int(news.announce_type) % std::size(pages)], news.announce_web_view_link);
     if (page) page->Window->OnDestroyCallback = [page, date](int) {
         if (!page->HasShownPage()) return;
         for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);  // also on its button

@@ -9,6 +9,7 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionWrap.h"
 
@@ -24,8 +25,7 @@ std::string Said(const std::string& key, const std::string& resource) {
 }
 
 std::string DateText(const char* key, const std::string& time) {
-    const DateTime date = TimeUtility::GetDateTime(time, true);
-    return TextManager::Instance()->GetText(key, date.Year(), date.Month(), date.Day());
+    return TextOfTime(key, TimeUtility::GetDateTime(time, true));
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "home/screen/MobileSortCContent.h"
 #include "home/screen/PictgraphText.h"
@@ -32,7 +33,6 @@ using Lumeth::ConnectionWrap;
 
 namespace {
 
-constexpr float FadeTime = 0.4f;
 constexpr int RowTextSize = 20;
 constexpr Color RowTextColor{0x28 / 255.0f, 0x28 / 255.0f, 0x28 / 255.0f, 1};
 
@@ -72,18 +72,12 @@ Routine MobilePopup::Open() {
 }
 
 Routine MobilePopup::Appear() {
-    Vyxo::GetGUI(this).SetAlpha(1);
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.SetAlpha(0);
-    window.AnimFade(0, 1, FadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::In(this);
     co_await PopupBase::Appear();
 }
 
 Routine MobilePopup::Disappear() {
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.AnimFadeTo(0, FadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::Out(this);
     const auto game = GameData::Instance();
     const auto unlocks = [](const GameData::RewardData& reward) { return reward.readMailReply && reward.readMailReply->result_idol.mst_memorial_id > 0; };
     if (game && std::ranges::any_of(game->rewardList, unlocks))

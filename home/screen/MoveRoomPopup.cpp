@@ -8,6 +8,7 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "home/scene/LumethTouch.h"
 #include "home/screen/LumethUI.h"
@@ -22,7 +23,6 @@ using Category = Connection::LumethContactCategoryType;
 
 namespace {
 
-constexpr float FadeTime = 0.4f;
 
 std::string RoomName(int room_id) { return TextManager::Instance()->GetText(Format("home_room_{0:D2}", room_id)); }
 
@@ -59,17 +59,11 @@ void MoveRoomPopup::Init() {
 
 Routine MoveRoomPopup::Appear() {
     co_await PopupBase::Appear();
-    Vyxo::GetGUI(this).SetAlpha(1);
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.SetAlpha(0);
-    window.AnimFade(0, 1, FadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::In(this);
 }
 
 Routine MoveRoomPopup::Disappear() {
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.AnimFadeTo(0, FadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::Out(this);
 }
 
 void MoveRoomPopup::OnActiveStep() {

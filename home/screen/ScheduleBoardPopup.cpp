@@ -4,6 +4,7 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "shell/popups/MessagePopupUtility.h"
 #include "ui/controls/VyxoButton.h"
@@ -14,7 +15,6 @@ namespace Ovra {
 
 namespace {
 
-constexpr float BoardFadeTime = 0.4f;
 constexpr int Records = 3, Watched = 2;  // the last one can be looked in on
 
 }  // namespace
@@ -43,11 +43,7 @@ void ScheduleBoardPopup::Initialize() {
 
 Routine ScheduleBoardPopup::Appear() {
     co_await PopupBase::Appear();
-    Vyxo::GetGUI(this).SetAlpha(1);
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.SetAlpha(0);
-    window.AnimFade(0, 1, BoardFadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::In(this);
 }
 
 void ScheduleBoardPopup::OnActiveStep() {
@@ -55,9 +51,7 @@ void ScheduleBoardPopup::OnActiveStep() {
 }
 
 Routine ScheduleBoardPopup::Disappear() {
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.AnimFadeTo(0, BoardFadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::Out(this);
 }
 
 }  // namespace Ovra

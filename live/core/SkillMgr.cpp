@@ -102,7 +102,7 @@ void SkillMgr::Roll(int idol, double time) {
 }
 
 void SkillMgr::ReplaySkill(double time, int idolIdx, int skillIndex, bool on) {
-    if (mode_ == Mode::Normal) return;  // comes back from the record that it has just gone to
+    if (mode_ == Mode::Normal) return;  // the skill comes back from the record that it has just gone to
     if (idolIdx < 0 || idolIdx >= int(cards_.size()) || !cards_[idolIdx]) return;
     const Connection::CardSkill* skill = on ? GetSkill(idolIdx, skillIndex) : nullptr;
     if (on && !skill) return;

@@ -45,6 +45,12 @@ Ref<WebViewContent> WebViewContent::ShowPopup(std::string_view iTitleKey, std::v
     return content;
 }
 
+Ref<WebViewContent> WebViewContent::ShowNews(int page, const std::string& iStartURL) {
+    return ShowPopup("title_menu_popup_10",
+                     {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
+                     page, {}, {}, {}, iStartURL);
+}
+
 void WebViewContent::ShowTermsOfService() {
     ShowPopup("navi_support_06", {{"navi_support_08", WebviewUrl::GetCopyright()}, {"navi_support_07", WebviewUrl::GetPolicy()}}, 1);
 }

@@ -27,6 +27,8 @@ public:
                                          OverrideUrlCallback iOverrideUrlCallBack = {}, const std::string& iStartURL = {});
     static Ref<WebViewContent> ShowTransitionPopup(std::string_view iTitleKey, std::vector<TabInfo> iPageInfo, HiddenCallback iOnHiddenCallback = {},
                                                    DestroyCallback iOnDestroyCallback = {}, OverrideUrlCallback iOverrideUrlCallBack = {});
+    enum News { Bugs, Events, Updates };
+    static Ref<WebViewContent> ShowNews(int page = Updates, const std::string& iStartURL = {});
     static void ShowTermsOfService();  // and who owns what
 
     bool HasShownPage() const { return irWebviewController->HasShownPage(); }

@@ -6,6 +6,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
 #include "net/web/WebViewContent.h"
@@ -23,9 +24,7 @@ std::string EventAView::EventText(std::string_view name) const {
     return TextManager::Instance()->GetText(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name));
 }
 std::string EventAView::EventText(std::string_view name, const std::string& serverTime) const {
-    const DateTime time = TimeUtility::GetDateTime(serverTime, true);
-    return TextManager::Instance()->GetText(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), time.Year(), time.Month(), time.Day(), time.Hour(),
-                                            time.Minute());
+    return TextOfTime(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), TimeUtility::GetDateTime(serverTime, true));
 }
 
 // ---- preparing ----

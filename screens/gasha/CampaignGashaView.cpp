@@ -8,6 +8,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
@@ -38,7 +39,7 @@ Routine CampaignGashaView::OnInitialize() {
     }
     co_await BindingUI->DownloadAndAttachUI({Format("campaign_gasha_{0}", mGashaStatus->mst_gasha_ticket_item_id)});
     const DateTime end = GashaUtility::GetLocalEndTime(&*mGashaStatus);
-    PeriodText->text = TextManager::Instance()->GetText("eventview_camp_gsh_msg_00", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute());
+    PeriodText->text = TextOfTime("eventview_camp_gsh_msg_00", end);
     const auto* item = ItemUtility::GetStatus(mGashaStatus->draw1_mst_item_id);
     if (!item || item->amount == 0) CastGashaButton->SetEnable(false);
 }

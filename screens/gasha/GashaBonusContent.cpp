@@ -1,38 +1,22 @@
 #include "screens/gasha/GashaBonusContent.h"
 
 #include "catalog/ItemUtility.h"
-#include "catalog/LumethSoundManager.h"
-#include "engine/toolkit/Text.h"
-#include "frame/popups/PopupManager.h"
 #include "ui/core/Extensions.h"
-#include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
 
 Ref<GashaBonusContent> GashaBonusContent::ShowPopup(std::string_view iTitleKey, std::vector<Connection::PresentStatus> iList, std::string_view iWarning,
                                                     HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("get_item");
     const auto content = PopupManager::Instance()->ShowContent<GashaBonusContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    content->TitleTextKey = iTitleKey;
     content->list_ = std::move(iList);
-    content->irWarningText_->text = iWarning;
-    content->irWarning_->SetActive(!iWarning.empty());
+    content->Open(iTitleKey, iWarning);
     return content;
 }
 
-void GashaBonusContent::Initialize() {
-    const auto gui = Vyxo::GetGUI(this);
-    if (!irWarning_->IsActive()) gui.SetHeight(gui.GetHeight() - Vyxo::GetGUI(irWarning_).GetHeight());
-    ViewPopupContentBase::Initialize();
-    irScroll_->SetScrollItemVal(int(list_.size()));
-    irScroll_->SetScrollPosition(0);
-}
-
-void GashaBonusContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= list_.size()) return;
-    const auto& [amount, item] = std::pair(list_[size_t(iElementIndex)].amount, list_[size_t(iElementIndex)].item);
-    const auto text = Vyxo::GetGUI(iElementObject.Get(), "Text"), icon = Vyxo::GetGUI(iElementObject.Get(), "Icon");
+void GashaBonusContent::ShowRow(size_t index, const Vyxo::VyxoGUI& row) const {
+    const auto& [amount, item] = std::pair(list_[index].amount, list_[index].item);
+    const auto text = row.GetGUI("Text"), icon = row.GetGUI("Icon");
     if (item.mst_item_id == 0) {
         text.ClearText();
         icon.SetImageColor({1, 1, 1, 0});
@@ -44,4 +28,4 @@ void GashaBonusContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObj
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::GashaBonusContent, FIELDS(irScroll_, irWarning_, irWarningText_), HANDLERS(RefreshElementEvent))
+DESCRIBE(Ovra::GashaBonusContent)

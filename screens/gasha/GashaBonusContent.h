@@ -1,32 +1,22 @@
 // What a draw has brought besides cards.
 #pragma once
-#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/gasha/GainListContent.h"
 #include "wire/Common.h"
-
-class Text;
-
-namespace Vyxo::CustomGUI {
-class VyxoScroll;
-}
 
 namespace Ovra {
 
-class GashaBonusContent : public ViewPopupContentBase {
-    COMPONENT(GashaBonusContent, ViewPopupContentBase)
+class GashaBonusContent : public GainListContent {
+    COMPONENT(GashaBonusContent, GainListContent)
 public:
     static constexpr std::string_view BlueprintPath = "Gasha/GashaBonusContent";
-
-    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
-    Ref<SceneObject> irWarning_;  // without a warning the popup is that much lower
-    Ref<Text> irWarningText_;
 
     static Ref<GashaBonusContent> ShowPopup(std::string_view iTitleKey, std::vector<Connection::PresentStatus> iList, std::string_view iWarning,
                                             HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
-    void Initialize() override;
-    void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
-
 private:
+    size_t Count() const override { return list_.size(); }
+    void ShowRow(size_t index, const Vyxo::VyxoGUI& row) const override;
+
     std::vector<Connection::PresentStatus> list_;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/SequenceManager.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "net/Connection.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
@@ -67,7 +68,7 @@ Routine GashaSalesView::InitializeGashaImage(Ref<Image> logo, int gashaId) {
 
 void GashaSalesView::ShowEndDate(const Vyxo::VyxoGUI& text, const GashaStatus& status) const {
     const DateTime end = GashaUtility::GetLocalEndTime(&status);
-    text.SetText(TextManager::Instance()->GetText("gasha_14", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute()));
+    text.SetText(TextOfTime("gasha_14", end));
 }
 
 // ---- the draw ----

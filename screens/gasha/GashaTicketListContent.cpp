@@ -3,6 +3,7 @@
 #include "catalog/ItemUtility.h"
 #include "engine/core/Sorting.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
@@ -47,7 +48,7 @@ void GashaTicketListContent::RefreshElementEvent(int iElementIndex, int, Ref<Sce
     const auto row = Vyxo::GetGUI(iElementObject);
     row.GetGUI("Name").SetText(ItemUtility::GetName(id));
     row.GetGUI("Detail").SetText(ItemUtility::GetDesc(id));
-    row.GetGUI("Expired").SetText(TextManager::Instance()->GetText("gasha_37", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute(), end.Second()));
+    row.GetGUI("Expired").SetText(TextOfTime("gasha_37", end));
     row.GetGUI("Num").SetText(ItemUtility::GetUnitByTypeId(ticket.item_type, ticket.amount));
     ItemUtility::AttachIconSprite(id, row.GetGUI("Icon").Image);
     row.GetGUI("UseButtion").VyxoButton->SetOnClickEvent([this, ticket] { AskToUse(ticket); });

@@ -2,6 +2,7 @@
 
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
 #include "ui/core/Extensions.h"
@@ -13,8 +14,7 @@ namespace Ovra {
 using Connection::GashaMedalState;
 
 static std::string DateText(std::string_view key, std::string_view date) {
-    const DateTime time = TimeUtility::GetDateTime(date, true);
-    return TextManager::Instance()->GetText(key, time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second());
+    return TextOfTime(key, TimeUtility::GetDateTime(date, true));
 }
 
 std::string GashaTicketPointContent::GetExpireText(std::string_view date, DateTime now) {

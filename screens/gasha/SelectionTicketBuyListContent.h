@@ -1,32 +1,22 @@
 // What the purchase of a selection ticket has brought, and until when each thing is valid.
 #pragma once
-#include "frame/popups/ViewPopupContentBase.h"
+#include "screens/gasha/GainListContent.h"
 #include "wire/Common.h"
-
-class Text;
-
-namespace Vyxo::CustomGUI {
-class VyxoScroll;
-}
 
 namespace Ovra {
 
-class SelectionTicketBuyListContent : public ViewPopupContentBase {
-    COMPONENT(SelectionTicketBuyListContent, ViewPopupContentBase)
+class SelectionTicketBuyListContent : public GainListContent {
+    COMPONENT(SelectionTicketBuyListContent, GainListContent)
 public:
     static constexpr std::string_view BlueprintPath = "SelectionTicket/SelectionTicketBuyListContent";
-
-    Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
-    Ref<SceneObject> irWarning_;  // without a warning the popup is that much lower
-    Ref<Text> irWarningText_;
 
     static Ref<SelectionTicketBuyListContent> ShowPopup(std::string_view iTitleKey, std::vector<Connection::ItemStatus> iList, std::string_view iWarning,
                                                         HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
-    void Initialize() override;
-    void RefreshElementEvent(int iElementIndex, int iGroupIndex, Ref<SceneObject> iElementObject);
-
 private:
+    size_t Count() const override { return list_.size(); }
+    void ShowRow(size_t index, const Vyxo::VyxoGUI& row) const override;
+
     std::vector<Connection::ItemStatus> list_;
 };
 

@@ -8,6 +8,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/SequenceManager.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
@@ -134,7 +135,7 @@ Routine SelectionTicketView::InitializePanel() {
     buy.GetGUI("Text-Title").SetText(TextOf("selection_04"));
     buy.GetGUI("Detail/Text-Count").SetText(TextOf("common_unit_005", offer.price));
     const DateTime end = TimeUtility::GetDateTime(offer.end_date, true);
-    irPeriod_->text = TextOf("selection_14", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute());
+    irPeriod_->text = TextOfTime("selection_14", end);
     ShowBuyButton(offer.count < offer.limit, offer.is_within_time);
     ShowTickets(selectionTicketStatus_ ? &selectionTicketStatus_->ticket_item : nullptr);
 }

@@ -1,6 +1,7 @@
 #include "screens/lounges/LoungeDetailInfoView.h"
 
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
@@ -100,7 +101,7 @@ void LoungeDetailInfoView::SetLoungeStatusParameter() {
     GetGUI(irLine1, "PlayStyle/Text").SetText(texts->GetText(KeyOf(lounge.play_style_type)));
     GetGUI(irLine1, "Approval/Text").SetText(texts->GetText(KeyOf(lounge.approval_type)));
     GetGUI(irLine1, "Mood/Text").SetText(texts->GetText(KeyOf(lounge.mood_type)));
-    GetGUI(irLine2, "StartDate/Text").SetText(texts->GetText("common_unit_015", created.Year(), created.Month(), created.Day()));
+    GetGUI(irLine2, "StartDate/Text").SetText(TextOfTime("common_unit_015", created));
     GetGUI(irLine2, "Member/Text").SetText(texts->GetText("common_value_0s1", lounge.lounge_user_count, lounge.lounge_user_limit_count));
     GetGUI(irLine2, "loungeId/Text").SetText(lounge.search_id);
     GetGUI(irComment, "Text").SetText(lounge.comment);

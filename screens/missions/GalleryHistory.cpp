@@ -6,6 +6,7 @@
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "wire/Account.h"
 
@@ -46,7 +47,7 @@ std::string FirstDayText() {
     const auto self = ProfileUtility::GetSelf();
     if (!self) return "";
     const DateTime first = TimeUtility::GetDateTime(self->first_time_date, true);
-    return "\n" + TextOf("gallery_history_item_000_popup_00", first.Year(), first.Month(), first.Day());
+    return "\n" + TextOfTime("gallery_history_item_000_popup_00", first);
 }
 
 struct Row {

@@ -168,7 +168,7 @@ void LiveResultPlayScore::OnSkip() {
     isSkip_ = true;
 }
 
-// Later taps find none.
+// Later taps find no effect to skip.
 void LiveResultPlayScore::StopPlayScoreRankAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationRankEffect, nullptr)); }
 void LiveResultPlayScore::StopPlayScoreTitleAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationResultEffect, nullptr)); }
 

@@ -20,6 +20,7 @@
 #include "live/core/LiveLoader.h"
 #include "shell/boot/LumethScene.h"
 #include "shell/views/SettingSliderSound.h"
+#include "shell/views/SoundRow.h"
 #include "shell/views/UIManager.h"
 #include "sound/AudioPlayer.h"
 #include "sound/LiveSoundManager.h"
@@ -223,14 +224,7 @@ void LiveSettingContent::PreviewVolumes() const {
 }
 
 void LiveSettingContent::onChangeMute(Ref<SceneObject> item) {
-    const Color grey = Vyxo::ToColor(0xA0A0A0), lightGrey = Vyxo::ToColor(0xDDDDDD), dark = Vyxo::ToColor(0x282828), white{1, 1, 1, 1};
-    const auto row = Vyxo::GetGUI(item.Get());
-    const bool isOn = row.GetGUI("MuteButton").VyxoToggle->IsOn;
-    row.GetGUI("Volume").SetFontColor(isOn ? dark : grey);
-    row.GetGUI("Slider/Background/image").SetImageColor(isOn ? white : grey);
-    row.GetGUI("Slider/Handle Slide Area/Handle/Image").SetImageColor(isOn ? white : lightGrey);
-    for (const char* icon : {"SoundOn", "SoundOff"}) row.GetGUI(icon).SetImageColor(isOn ? dark : grey);
-
+    ShowMute(Vyxo::GetGUI(item.Get()), "Slider/Background/image", "Slider/Handle Slide Area/Handle/Image", "SoundOn", "SoundOff");
     _liveParameter.songMute = goBgmMute->IsOn;
     _liveParameter.seMute = goSeMute->IsOn;
     _liveParameter.tapMute = goTapMute->IsOn;

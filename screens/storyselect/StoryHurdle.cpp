@@ -9,6 +9,7 @@
 #include "catalog/SongUtility.h"
 #include "catalog/StoryUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "shell/views/ViewManager.h"
 #include "wire/Account.h"
@@ -48,7 +49,7 @@ Hurdle HurdleOf(const Connection::EventStoryStatus& story, bool isEpilogue) {
     const ViewType way = today ? EventCommon::EventType2ViewType(today->event_type) : ViewType::Home;
     if (!isEpilogue) return {TextOf("story_event_06", story.release_event_point), TextOf("story_event_popup_msg_10", story.release_event_point), way};
     const DateTime opens = TimeUtility::GetDateTime(story.begin_date, true);
-    const auto text = [&](const char* key) { return TextOf(key, opens.Year(), opens.Month(), opens.Day(), opens.Hour(), opens.Minute()); };
+    const auto text = [&](const char* key) { return TextOfTime(key, opens); };
     return {text("story_event_07"), text("story_event_popup_msg_11"), way};
 }
 

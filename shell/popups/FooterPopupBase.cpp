@@ -1,11 +1,11 @@
 #include "shell/popups/FooterPopupBase.h"
 
+#include "frame/popups/PopupFade.h"
 #include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
 
-constexpr float FadeTime = 0.4f;
 
 void FooterPopupBase::Initialize() {
     if (const auto view = ViewManager::Instance()->CurrentView()) JumpViewType = view->ViewType;
@@ -13,17 +13,11 @@ void FooterPopupBase::Initialize() {
 
 Routine FooterPopupBase::Appear() {
     co_await PopupBase::Appear();
-    Vyxo::GetGUI(this).SetAlpha(1);
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.SetAlpha(0);
-    window.AnimFade(0, 1, FadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::In(this);
 }
 
 Routine FooterPopupBase::Disappear() {
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.AnimFadeTo(0, FadeTime);
-    co_await window.WaitAnimation();
+    co_await PopupFade::Out(this);
 }
 
 }  // namespace Ovra

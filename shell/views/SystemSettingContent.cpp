@@ -4,6 +4,7 @@
 #include "engine/toolkit/Slider.h"
 #include "engine/toolkit/Text.h"
 #include "shell/views/SettingSliderSound.h"
+#include "shell/views/SoundRow.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -76,14 +77,7 @@ void SystemSettingContent::OnChangeVolumeSlider() {
 }
 
 void SystemSettingContent::onChangeMute(Ref<SceneObject> item) {
-    const Color grey = Vyxo::ToColor(0xA0A0A0), lightGrey = Vyxo::ToColor(0xDDDDDD), dark = Vyxo::ToColor(0x282828), white{1, 1, 1, 1};
-    const auto row = Vyxo::GetGUI(item);
-    const bool isOn = row.GetGUI("MuteButton").VyxoToggle->IsOn;
-    row.GetGUI("Volume").SetFontColor(isOn ? dark : grey);
-    row.GetGUI("Slider/Background").SetImageColor(isOn ? white : grey);
-    row.GetGUI("Slider/Handle Slide Area/Handle/Handle").SetImageColor(isOn ? white : lightGrey);
-    for (const char* icon : {"Sound/On", "Sound/Off"}) row.GetGUI(icon).SetImageColor(isOn ? dark : grey);
-
+    ShowMute(Vyxo::GetGUI(item), "Slider/Background", "Slider/Handle Slide Area/Handle/Handle", "Sound/On", "Sound/Off");
     _systemSetting.bgmMute = goBgmMute->IsOn;
     _systemSetting.effectMute = goSeMute->IsOn;
     _systemSetting.voiceMute = goVoiceMute->IsOn;

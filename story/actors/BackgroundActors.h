@@ -2,8 +2,7 @@
 // or one above the other, "VPBG".
 #pragma once
 #include "engine/core/Vector.h"
-#include "engine/motion/Tween.h"
-#include "story/engine/ICutActorInterface.h"
+#include "story/actors/TweenActor.h"
 
 class Image;
 
@@ -85,25 +84,19 @@ struct VisibleVerticalPanorama2DBGActor : GroupVisible {
 
 // ---- moving and growing ----
 
-class GroupMove : public ICutActorInterface {
+class GroupMove : public TweenActor<> {
 public:
     void onEnter() override;
-    void onExit() override { tweener_.Complete(); }
-    void onBreak() override { onExit(); }
-    void onSkip() override { onEnter(), onExit(); }
-    void OnPause() override { tweener_.Pause(); }
-    void OnResume() override { tweener_.GoOn(); }
 
 protected:
     GroupMove(const Sequences& row, const char* group, bool scales)
-        : ICutActorInterface(row), group_(group), scales_(scales), end_{row.Float(5), row.Float(6)}, EasingType(row.arg7) {}
+        : TweenActor(row), group_(group), scales_(scales), end_{row.Float(5), row.Float(6)}, EasingType(row.arg7) {}
 
 private:
     const char* group_;
     bool scales_;  // else it moves
     Vector2 end_;
     std::string EasingType;
-    Tween tweener_;
 };
 struct DoMove2DBGActor : GroupMove {
     explicit DoMove2DBGActor(const Sequences& row) : GroupMove(row, "BG", false) {}

@@ -88,7 +88,7 @@ void CameraBackgroundColorActor::onEnter() { Stage()->mainCamera->background = c
 static float SecondsOf(const ICutActorInterface& actor) { return float(actor.to - actor.from_cut) / float(CommuSettings::TARGET_FRAME_RATE); }
 
 CameraTurn::CameraTurn(const Sequences& row, std::string_view easing, const std::string& way)
-    : ICutActorInterface(row), vector_(row.Vector(5)), seconds_(SecondsOf(*this)), ease_(CommuUtility::GetEase(easing)), moveWay(way) {}
+    : TweenActor(row), vector_(row.Vector(5)), seconds_(SecondsOf(*this)), ease_(CommuUtility::GetEase(easing)), moveWay(way) {}
 
 void CameraTurn::onEnter() {
     static constexpr std::string_view ways[] = {"fast", "fast360", "world", "local"};
@@ -105,7 +105,7 @@ void CameraTurn::onExit() {
 // ---- moving ----
 
 CameraMoveEaseActor::CameraMoveEaseActor(const Sequences& row)
-    : ICutActorInterface(row), seconds(SecondsOf(*this)), vector(row.Vector(5)), ease_(CommuUtility::GetEase(row.arg8)), moveWay(row.arg9) {
+    : TweenActor(row), seconds(SecondsOf(*this)), vector(row.Vector(5)), ease_(CommuUtility::GetEase(row.arg8)), moveWay(row.arg9) {
     const std::string& target = row.arg10;
     moveTarget = target == "camera" ? Target::Camera : target == "lookat" ? Target::LookAt : target == "camera_with_lookat" ? Target::Both : Target::Unknown;
 }
@@ -116,14 +116,14 @@ void CameraMoveEaseActor::onEnter() {
     const Vector3 from = moved->place.Position();
     const Vector3 end = moveWay == "relative" ? from + vector : moveWay == "pos" ? vector : Vector3();
     distance_ = Maths::Length(LookAtPlace().Position() - CameraPlace().Position());
-    tweener = Tween::Position(moved, end, seconds, ease_);
-    if (moveTarget == Target::Camera) tweener.OnWrite([] { CameraPlace().LookAt(LookAtPlace().Position()); });
+    tweener_ = Tween::Position(moved, end, seconds, ease_);
+    if (moveTarget == Target::Camera) tweener_.OnWrite([] { CameraPlace().LookAt(LookAtPlace().Position()); });
 }
 void CameraMoveEaseActor::update() {
     if (moveTarget == Target::LookAt) CameraPlace().LookAt(LookAtPlace().Position());
 }
 void CameraMoveEaseActor::onExit() {
-    tweener.Complete();
+    tweener_.Complete();
     if (moveTarget == Target::LookAt) CameraPlace().LookAt(LookAtPlace().Position());
     if (moveTarget == Target::Both) Stage()->SetLookatFromCamera(distance_);
 }

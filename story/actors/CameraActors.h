@@ -2,8 +2,7 @@
 // own, so that one can move without the other.
 #pragma once
 #include "engine/core/Vector.h"
-#include "engine/motion/Tween.h"
-#include "story/engine/ICutActorInterface.h"
+#include "story/actors/TweenActor.h"
 
 namespace Ovra {
 
@@ -62,15 +61,11 @@ private:
 
 // ---- over time ----
 
-class CameraTurn : public ICutActorInterface {
+class CameraTurn : public TweenActor<> {
 public:
     void onEnter() override;
     void update() override;
     void onExit() override;
-    void onBreak() override { onExit(); }
-    void onSkip() override { onEnter(), onExit(); }
-    void OnPause() override { tweener_.Pause(); }
-    void OnResume() override { tweener_.GoOn(); }
 
 protected:
     CameraTurn(const Sequences& row, std::string_view easing, const std::string& way);
@@ -80,7 +75,6 @@ private:
     float seconds_;
     EaseType ease_;
     std::string moveWay;  // "fast", "fast360", "world" or "local"; else she looks on
-    Tween tweener_;
 };
 
 struct CameraDoRotateActor : CameraTurn {  // always evenly
@@ -91,16 +85,12 @@ struct CameraDoRotateV2Actor : CameraTurn {
 };
 
 // Moves the camera, what it looks at, or both.
-class CameraMoveEaseActor : public ICutActorInterface {
+class CameraMoveEaseActor : public TweenActor<> {
 public:
     explicit CameraMoveEaseActor(const Sequences& row);
     void onEnter() override;
     void update() override;
     void onExit() override;
-    void onBreak() override { onExit(); }
-    void onSkip() override { onEnter(), onExit(); }
-    void OnPause() override { tweener.Pause(); }
-    void OnResume() override { tweener.GoOn(); }
 
 private:
     enum class Target { Camera, LookAt, Both, Unknown };
@@ -110,7 +100,6 @@ private:
     std::string moveWay;  // "relative" or "pos"
     Target moveTarget;
     float distance_ = 0;  // from the camera to what it looks at
-    Tween tweener;
 };
 
 }  // namespace Ovra

@@ -75,7 +75,7 @@ void CharaDoRotateActor::onEnter() {
     const float seconds = float(to - from_cut) / float(CommuSettings::TARGET_FRAME_RATE);
     if (moveWay == "relative") endVector = character->Place().Euler() + rotateVector;
     else if (moveWay == "abs") endVector = rotateVector;
-    tweener = Tween::LocalRotation(character->Host(), endVector, seconds, CommuUtility::GetEase(EasingType));
+    tweener_ = Tween::LocalRotation(character->Host(), endVector, seconds, CommuUtility::GetEase(EasingType));
 }
 
 void CharacterSetPositionPresetActor::onEnter() {

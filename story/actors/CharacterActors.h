@@ -1,8 +1,7 @@
 // Where idols stand, what they wear, and whether they are seen. All but turning happens at once.
 #pragma once
 #include "engine/core/Vector.h"
-#include "engine/motion/Tween.h"
-#include "story/engine/ICutActorInterface.h"
+#include "story/actors/TweenActor.h"
 
 namespace Ovra {
 
@@ -53,22 +52,16 @@ private:
 };
 
 // Turns her to angles, or by them.
-class CharaDoRotateActor : public ICutActorInterface {
+class CharaDoRotateActor : public TweenActor<> {
 public:
     explicit CharaDoRotateActor(const Sequences& row)
-        : ICutActorInterface(row), mSceneObjectName(row.arg4), rotateVector(row.Vector(5)), EasingType(row.arg8), moveWay(row.arg9) {}
+        : TweenActor(row), mSceneObjectName(row.arg4), rotateVector(row.Vector(5)), EasingType(row.arg8), moveWay(row.arg9) {}
     void onEnter() override;
-    void onExit() override { tweener.Complete(); }
-    void onBreak() override { onExit(); }
-    void onSkip() override { onEnter(), onExit(); }
-    void OnPause() override { tweener.Pause(); }
-    void OnResume() override { tweener.GoOn(); }
 
 private:
     std::string mSceneObjectName;
     Vector3 rotateVector, endVector;
     std::string EasingType, moveWay;  // "relative" or "abs"
-    Tween tweener;
 };
 
 // To one of the places for one, two or three: "solo", "duo", "trio", "solo_sit".

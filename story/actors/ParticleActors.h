@@ -1,8 +1,7 @@
 // Particles in the air about the idols, by name. All of these act as their cut begins, whatever frames their rows name.
 #pragma once
 #include "engine/core/Vector.h"
-#include "engine/motion/Tween.h"
-#include "story/engine/ICutActorInterface.h"
+#include "story/actors/TweenActor.h"
 
 class Particles;
 
@@ -42,23 +41,17 @@ private:
     float RateOverTime, SimulationSpeed;
 };
 
-class ParticleMove : public OfParticles {
+class ParticleMove : public TweenActor<OfParticles> {
 public:
     void onEnter() override;
-    void onExit() override { tweener_.Complete(); }
-    void onBreak() override { onExit(); }
-    void onSkip() override { onEnter(), onExit(); }
-    void OnPause() override { tweener_.Pause(); }
-    void OnResume() override { tweener_.GoOn(); }
 
 protected:
-    ParticleMove(const Sequences& row, bool turns) : OfParticles(row), turns_(turns), end_(row.Vector(6)), EasingType(row.arg9) {}
+    ParticleMove(const Sequences& row, bool turns) : TweenActor(row), turns_(turns), end_(row.Vector(6)), EasingType(row.arg9) {}
 
 private:
     bool turns_;
     Vector3 end_;
     std::string EasingType;
-    Tween tweener_;
 };
 struct DoMoveParticleActor : ParticleMove {
     explicit DoMoveParticleActor(const Sequences& row) : ParticleMove(row, false) {}

@@ -8,6 +8,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
 #include "net/web/WebViewContent.h"
@@ -88,8 +89,7 @@ void CoinGashaView::InitializeUI() {
     const auto show = [this](TextId id, std::string_view key, const auto&... values) {
         TextList[size_t(id)]->text = TextManager::Instance()->GetText(key, values...);
     };
-    const DateTime end = TimeUtility::GetDateTime(mParam->PageEndData, true);
-    show(TextId::Period, "eventview_cngsh_msg_01", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute());
+    TextList[size_t(TextId::Period)]->text = TextOfTime("eventview_cngsh_msg_01", TimeUtility::GetDateTime(mParam->PageEndData, true));
     show(TextId::Coins, "eventview_cngsh_msg_03", gasha.coin_amount);
     show(TextId::Used, "eventview_cngsh_msg_03", gasha.coin_consumption);
     show(TextId::PriceOfOne, "eventview_cngsh_msg_03", gasha.draw1_coin_value);

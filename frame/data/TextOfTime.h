@@ -1,0 +1,14 @@
+// A text that names a time: it is given year, month, day, hour, minute and second, and takes what it needs.
+//
+//   TextOfTime("gasha_14", end)            "Until 2026/12/31 14:59"
+#pragma once
+#include "engine/core/DateTime.h"
+#include "frame/data/TextManager.h"
+
+namespace Ovra {
+
+inline std::string TextOfTime(std::string_view key, DateTime time) {
+    return TextOf(key, time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second());
+}
+
+}  // namespace Ovra

@@ -1,0 +1,18 @@
+// A sound's row in the settings: a volume, a slider and a button that mutes it.
+#pragma once
+#include "ui/controls/VyxoToggle.h"
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+// Grey while it is mute. The paths lead to the parts whose colour tells.
+inline void ShowMute(const Vyxo::VyxoGUI& row, std::string_view bar, std::string_view handle, std::string_view on, std::string_view off) {
+    const Color grey = Vyxo::ToColor(0xA0A0A0), lightGrey = Vyxo::ToColor(0xDDDDDD), dark = Vyxo::ToColor(0x282828), white{1, 1, 1, 1};
+    const bool isOn = row.GetGUI("MuteButton").VyxoToggle->IsOn;
+    row.GetGUI("Volume").SetFontColor(isOn ? dark : grey);
+    row.GetGUI(bar).SetImageColor(isOn ? white : grey);
+    row.GetGUI(handle).SetImageColor(isOn ? white : lightGrey);
+    for (const std::string_view icon : {on, off}) row.GetGUI(icon).SetImageColor(isOn ? dark : grey);
+}
+
+}  // namespace Ovra
