@@ -62,6 +62,7 @@ static constexpr NameRule rules[] = {
     {"server/topics.json", "mst_topics_id", "text ld_topics_title_{0}"},
     {"server/settings.json", "lumeth_poster.resource_id", "bundle {0}"},
     {"server/home.json", "text_label", "text system_navi_908rit_{0}_908rit, voice {0}"},
+    {"server/home.json", "navi_list.resource_id", "bundle {0}"},
     {"server/home.json", "motion_id", "act {0}"},
     {"server/home.json", "reaction_id", "act {0}"},
     {"server/gasha.json", "gasha_list.mst_gasha_id", "text ld_gasha_name_{0}"},
