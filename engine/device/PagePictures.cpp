@@ -52,11 +52,12 @@ void PagePictures::Take(const std::string& picture, const std::string& url, int 
 }
 
 Asset<Sprite> PagePictures::Read(const std::string& data) {
-    const std::span bytes(reinterpret_cast<const uint8_t*>(data.data()), data.size());
+    const auto kept = std::make_shared<std::string>(data);  // until it is unpacked
+    const std::span bytes(reinterpret_cast<const uint8_t*>(kept->data()), kept->size());
     const auto measures = MeasurePicture(bytes);
     const int64_t pixels = measures ? int64_t(measures->width) * measures->height : 0;
     if (!pixels || pixels > room_) return nullptr;
-    const Asset<Texture> texture = Texture::Decode("web page", bytes);
+    const Asset<Texture> texture = Texture::DecodeLater("web page", bytes, kept, TextureWrap::Clamp, false);
     if (!texture) return nullptr;
     room_ -= pixels;
     return Sprite::Make("web page", texture);

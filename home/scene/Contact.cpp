@@ -42,6 +42,7 @@ struct Contact : LumethCharacterState {
                 if (isCovered) Enter(Phase::Init);
                 break;
             case Phase::Init:
+                manager.SetOthersAside();
                 chr.SetPosition(AttractPoint());
                 chr.DetachCharItemAll();
                 if (camera) {

@@ -232,10 +232,13 @@ void LumethManager::ApplyMode() {
     if (currentMode != Mode::Contact && before != Mode::Contact) return;
     contactingIdolId = 0;
     for (const Ref<LumethCharacter>& character : characters) {
-        const bool isTalking = currentMode == Mode::Contact && character->IsNowContacting();
-        if (isTalking) contactingIdolId = character->mstIdolId;
-        character->SetAside(currentMode == Mode::Contact && !isTalking);
+        if (currentMode != Mode::Contact) character->SetAside(false);
+        else if (character->IsNowContacting()) contactingIdolId = character->mstIdolId;
     }
+}
+
+void LumethManager::SetOthersAside() {
+    for (const Ref<LumethCharacter>& character : characters) character->SetAside(!character->IsNowContacting());
 }
 
 bool LumethManager::IsPopupOpen() const {

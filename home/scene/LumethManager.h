@@ -90,6 +90,7 @@ public:
     Routine CreateSetCharacters(std::vector<ChrCreateParam> list);
     bool IsCreatingActSetCharacters() const { return isCreatingActSetCharacters; }
     void OnResumeSub();  // sounds that belong to the room start again
+    void SetOthersAside();  // than who talks, until she has ended
 
     LumethIdolArrangement* IdolArrangement() const { return idolArrangement.get(); }  // none before the first room
     LumethNavi* Navi() const { return lumethNavi; }

@@ -82,8 +82,10 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
     std::vector<ScrollBannar::BannarInfo> banners;
     for (auto& [banner, picture] : asked) {
         *isWhole &= picture.IsDone() && picture.Error().empty();
-        const std::string& bytes = picture.Data();
-        if (picture.IsDone() && picture.Status() == 200) banner.texture = Texture::Decode("Banner", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+        if (picture.IsDone() && picture.Status() == 200) {
+            const auto bytes = std::make_shared<std::string>(picture.Data());  // until it is unpacked
+            banner.texture = Texture::DecodeLater("Banner", {reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, bytes, TextureWrap::Clamp, false);
+        }
         if (banner.texture) banners.push_back(std::move(banner));
     }
     while (!LumethManager::Instance()) co_await EndOfFrame();

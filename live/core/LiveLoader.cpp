@@ -12,6 +12,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr int TutorialSongId = 34;
+constexpr float ScreensFade = 0.3f;
 constexpr int MostWaits = 10;  // frames for what the screens had loaded to go
 
 void ClearCards(RhythmGameParameterData& game) {
@@ -72,6 +73,7 @@ Routine LiveLoader::Launch() {
         co_await Resources::FreeUnused();
         if (Application::MemoryInUse() < before) break;
     }
+    if (param.screenMode == ScreenMode::Portrait) co_await Seconds(ScreensFade);  // the window turns in the dark
     Touches::SetMultiTouch(true);
     MainLoop::SetDisplayRotation(MainLoop::RotationState::Playing, param);
     Scenes::LoadInBackground(SceneOf(param));  // its first frame waits for no picture then

@@ -126,6 +126,12 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     if (!blueprintName.empty()) {
         co_await blueprint;
         co_await UtilTervel::SendPictures(blueprint.Get());
+        for (const char* name : {"Popup/CommonPopup/Content/Live/PauseContent", "Live/AppealEffects"}) {  // in the middle of a song nothing may be waited for
+            const auto later = Resources::GetInBackground<SceneObject>(name);
+            co_await later;
+            heldForLater_.push_back(later.Get());
+            co_await UtilTervel::SendPictures(later.Get());
+        }
         SceneObject* game = Clone(blueprint.Get().Get());
         game->SetName("UICamera");
         gameMgr = game->GetBelow<LiveGame>();

@@ -2,6 +2,7 @@
 // Everything in a live reaches the scene, the stage and the clock through it.
 #pragma once
 #include <memory>
+#include <vector>
 
 #include "assets/AssetBundleDownloader.h"
 #include "frame/data/ViewType.h"
@@ -98,6 +99,7 @@ private:
     std::unique_ptr<SequencePlayer> ownPlayer_;
     MainLoopListener* gameMgr_ = nullptr;  // lives in this scene
     AssetBundleDownloader downloader_;
+    std::vector<Asset<SceneObject>> heldForLater_;
     Ref<SceneObject> loading_;
     Fader loadingFader_;
 };

@@ -9,12 +9,20 @@
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "shell/boot/ViewConnecter.h"
+#include "shell/scenes/SceneTransitionManager.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra::Lumeth {
+
+static bool LeadsToAnotherScene(ViewType first) {
+    using enum SceneTransitionTable::TargetScene;
+    const auto transitions = SceneTransitionManager::Instance();
+    const auto target = transitions ? transitions->GetTargetScene() : Home;
+    return first == ViewType::TutorialCtrl || (first == ViewType::SceneTransition && (target == ADV || target == Live));
+}
 
 Routine LumethScene::Begin() {
     co_await StartRoutine(Sonex::SoundManager::Instance()->initialize());
@@ -37,7 +45,9 @@ void LumethScene::InitializeView() {
     UserSetting::SetSystemSetting();
 
     const ViewType first = ViewConnecter::Instance()->InitView;
-    if (first == ViewType::TutorialCtrl || first == ViewType::Initialize) frame->NowLoading->DisplayLoadingType = LoadingType::None;
+    const bool isPassage = LeadsToAnotherScene(first);
+    frame->Filter->DarkObject->SetActive(isPassage);  // nobody wants a flash of light between two dark scenes
+    if (isPassage || first == ViewType::Initialize) frame->NowLoading->DisplayLoadingType = LoadingType::None;
     const auto views = ViewManager::Instance();
     if (mViewStack) views->SetViewStack(*std::exchange(mViewStack, std::nullopt));
     views->JumpView(first);

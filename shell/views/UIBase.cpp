@@ -70,6 +70,7 @@ void UIView::Reset() {
 
 void UIFilter::Show(float iAnimationTime, bool) {
     if (IsShow()) return;
+    if (DarkObject) DarkObject->SetActive(false);
     const auto gui = GetGUI(UIObject);
     gui.SetActive(true);
     gui.DestroyAllAnimationController();
@@ -101,4 +102,4 @@ Routine UIFilter::WaitAnimation() { co_await GetGUI(UIObject).WaitAnimation(); }
 DESCRIBE(Ovra::UIBase, FIELDS(UIObject))
 DESCRIBE(Ovra::UIDisplayGroupBase)
 DESCRIBE(Ovra::UIView)
-DESCRIBE(Ovra::UIFilter)
+DESCRIBE(Ovra::UIFilter, FIELDS(DarkObject))
