@@ -33,7 +33,7 @@ using Connection::TopicsCategoryType;
 constexpr float TitleMargin = 85;
 constexpr int DefaultRumourCharacter = 908;
 constexpr float LongestEmptyTime = 0.5f, WaitingFadeIn = 0.2f;
-constexpr float PanelDelay = 0.5f, PanelFadeIn = 0.2f;
+constexpr float PanelDelay = 1, PanelFadeIn = 0.2f;
 
 void ShowTitle(SceneObject* title, std::string_view text) {
     const auto gui = GetGUI(title);
@@ -134,8 +134,8 @@ void UINowLoading::RefreshLoading() {
         case LoadingType::IntoLumeth: DisplayIntoLumeth(); break;
         default: break;
     }
-    // Most loading is over before one could read it.
-    for (const auto* list : {&TipsSceneObjectList, &RumorSceneObjectList, &ComicSceneObjectList, &TutorialSceneObjectList}) {
+    // Most screens are there before one could read it. The home, which comes with a comic, takes longer.
+    for (const auto* list : {&TipsSceneObjectList, &RumorSceneObjectList}) {
         const auto panel = GetGUI(list->at(0));
         if (!panel.Active()) continue;
         panel.DestroyAllAnimationController();
