@@ -10,7 +10,6 @@
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "net/UserData.h"
-#include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 

@@ -17,7 +17,6 @@
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/CharacterState.h"
 #include "chara/runtime/ColorVariation.h"
-#include "engine/core/Log.h"
 #include "engine/motion/StateController.h"
 
 namespace Ovra {

@@ -14,7 +14,6 @@
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
-#include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Pick.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Scenes.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Image.h"

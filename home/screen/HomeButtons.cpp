@@ -3,7 +3,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
-#include "home/screen/LumethUI.h"
 #include "home/screen/MobilePopup.h"
 #include "home/screen/ScheduleBoardPopup.h"
 #include "net/Connection.h"

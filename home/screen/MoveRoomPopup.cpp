@@ -11,7 +11,6 @@
 #include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "home/scene/LumethTouch.h"
-#include "home/screen/LumethUI.h"
 #include "home/screen/RoomCarousel.h"
 #include "rooms/RoomManager.h"
 #include "ui/controls/VyxoButton.h"

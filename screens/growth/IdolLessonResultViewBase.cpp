@@ -46,7 +46,7 @@ Routine IdolLessonResultViewBase::OnUpdateCoroutine() {
     const TouchLock lock;
     mUpdateFlg = true;
     RoutineHandle presentation = StartRoutine(_UpdateResult());
-    while (mUpdateFlg && !mTouchEvent) co_await NextFrame();
+    while (mUpdateFlg && presentation.IsRunning() && !mTouchEvent) co_await NextFrame();
     if (mUpdateFlg) {
         mUpdateFlg = false;
         presentation.Stop();

@@ -6,6 +6,7 @@
 #include "assets/SpritePack.h"
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
@@ -54,25 +55,31 @@ Routine AskForStory(std::string title, std::string message, std::string goTextKe
 
 }  // namespace
 
-Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std::function<void()> showRank) {
+static Routine PlayRankEffect(Asset<SceneObject> control, int idol, int rank) {
     using namespace FlipstageEffectUtility;
     const auto sounds = Sonex::SoundManager::Instance();
     sounds->pauseBGM(true);
+    const AtEnd heard([sounds] {
+        if (sounds) sounds->pauseBGM(false);
+    });
     sounds->playDirectSE("se_result", "result_prank_up");
     LumethSoundManager::Instance()->PlayIdolVoice(idol, IdolVoiceType::Live, "result_rankup");
     SetLayerActive(OverView, true);
     co_await EndOfFrame();
     const auto effect = CreateEffect<PRankUpEffect>(control.Get(), OverView, false);
     if (effect) {
-        effect->SetParameter({Connection::ProducerRank(result.after_rank)});
+        effect->SetParameter({Connection::ProducerRank(rank)});
         co_await effect->Run();
         const double end = FrameTime::RealTime() + RankSeconds;
         co_await Until([end] { return FrameTime::RealTime() >= end; });
     }
-    sounds->pauseBGM(false);
     Afterimage::Keep(0, 0.3f);
     SetLayerActive(OverView, false);
     DestroyEffect(effect);
+}
+
+Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std::function<void()> showRank) {
+    co_await PlayRankEffect(std::move(control), idol, int(result.after_rank));
     if (showRank) showRank();
     co_await ShowRankReward(Connection::ProducerRank(result.after_rank), result.rank_reward);
 }

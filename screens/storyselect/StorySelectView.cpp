@@ -8,6 +8,7 @@
 #include "catalog/ProfileUtility.h"
 #include "catalog/StoryUtility.h"
 #include "chara/runtime/UICharacter2d.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "engine/data/Resources.h"
@@ -154,6 +155,7 @@ Routine StorySelectView::ExplainPage() {
 void StorySelectView::ChangeCategory(Category iCategory) { StartRoutine(Change(std::exchange(currentCategory_, iCategory), iCategory)); }
 
 Routine StorySelectView::Change(Category from, Category to) {
+    const AtEnd changed([] { IsChanging = false; });  // also when a page fails
     co_await LeavePage(from, to);
     SpriteAssetManager::RemoveFromCacheAll();
     Sonex::SoundManager::Instance()->stopVoice();
@@ -226,7 +228,7 @@ Routine StorySelectView::PlayPanels(std::array<bool, 3> chosen, int controller) 
 Routine StorySelectView::PlayIn(bool iDefalut, bool iCharcter, bool iTopic) {
     constexpr float HeaderTime = 0.25f;
     const std::array chosen{iDefalut, iCharcter, iTopic};
-    IsChanging = true;
+    const FlagLock changing(IsChanging);
     const auto header = UIManager::Instance()->Header;
     co_await header->WaitAnimation();
     if (!header->IsShow()) header->Show(HeaderTime, true);
@@ -234,7 +236,6 @@ Routine StorySelectView::PlayIn(bool iDefalut, bool iCharcter, bool iTopic) {
         if (chosen[i]) panels_[i].group->SetActive(true);
     co_await PlayPanels(chosen, 0);
     for (size_t i = 0; i < panels_.size(); ++i) panels_[i].isShown |= chosen[i];
-    IsChanging = false;
 }
 
 Routine StorySelectView::PlayOut(bool iDefalut, bool iCharcter, bool iTopic) {

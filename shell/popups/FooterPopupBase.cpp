@@ -2,7 +2,6 @@
 
 #include "frame/popups/PopupFade.h"
 #include "shell/views/ViewManager.h"
-#include "ui/core/Extensions.h"
 
 namespace Ovra {
 
