@@ -86,8 +86,8 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
         const bool isInGame = !method.starts_with("AuthService.");
         if (!isShown || *choice != ErrorButton::Close || !isInGame) co_return;
         behind_ = Flag::All;
-        const RoutineHandle looksUp = StartRoutine(Fetch(0));
-        for (const double begin = FrameTime::RealTime(); looksUp.IsRunning() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
+        StartRoutine(Fetch(0));
+        for (const double begin = FrameTime::RealTime(); IsBehind() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
         if (IsBehind() || !IsReport(method)) co_return;
         request = Connection::RequestWriter::SendAgain(*request);  // now that the server answers again
         isLastTry = true;
@@ -106,6 +106,7 @@ Routine ConnectionManager::Fetch(uint32_t flags, std::string label) {
     int errorCode = 0;
     co_await Connection::Connection::Instance()->MakeCache(asked, std::move(label), &errorCode);
     if (Connection::IsConnectionError(errorCode)) {
+        behind_ |= asked;  // what was asked for before may have come meanwhile
         if (!catchingUp_.IsRunning()) catchingUp_ = StartRoutine(CatchUp());
         co_return;
     }
@@ -115,9 +116,9 @@ Routine ConnectionManager::Fetch(uint32_t flags, std::string label) {
 }
 
 Routine ConnectionManager::CatchUp() {
-    constexpr double Pause = 5;
-    while (IsBehind()) {
-        co_await RealSeconds(Pause);
+    // Mostly it works the next time: no screen should open with what is out of date.
+    for (double pause = 0.5; IsBehind(); pause = 5) {
+        co_await RealSeconds(pause);
         co_await Fetch(0);
     }
 }

@@ -1,6 +1,7 @@
 #include "screens/growth/JobResultView.h"
 
 #include <algorithm>
+#include <span>
 
 #include "assets/FlipstageEffectUtility.h"
 #include "assets/SpriteAssetManager.h"
@@ -75,6 +76,10 @@ Routine JobResultView::FinishJob() {
         [this](auto& reply) {
             _dataFinishJobReply = reply;
             JobUtility::DeleteJobSetting();
+            mConnection->UpdateCardListCache(reply.card_status_list);
+            mConnection->UpdateIdolListCache(reply.updated_idol_list);
+            mConnection->UpdateItemListCache(reply.updated_item_list);
+            mConnection->UpdateMemorialListCache(std::span(&reply.result_idol, 1));
         },
         [this](int code) { return GetJobError(code); }, false, "FinishJob");
     if (!_dataFinishJobReply) co_return;
@@ -157,10 +162,8 @@ Routine JobResultView::CountUp() {
         ReloadExp(exp, exp.level == user.before_level || exp.level == user.after_level);
     });
     if (user.level_up) co_await ShowLevelUp();
-    const int tickets = std::min(ItemUtility::GetLiveTicketAmount(), ItemUtility::GetLiveTicketMaxAmount());
-    const int money = std::min(ItemUtility::GetMonnyAmount(), ItemUtility::GetMonnyMaxAmount());
-    co_await Count(user.before_money, money, reply.reward_money, [this](int64_t now) { ReloadMonny(now); });
-    co_await Count(beforeLiveTicket, tickets, reply.reward_live_ticket, [this](int64_t now) { ReloadLiveTicket(now); });
+    co_await Count(user.before_money, user.after_money, reply.reward_money, [this](int64_t now) { ReloadMonny(now); });
+    co_await Count(beforeLiveTicket, user.after_live_ticket, reply.reward_live_ticket, [this](int64_t now) { ReloadLiveTicket(now); });
     co_await Count(idol.before_affection, idol.after_affection, idol.after_affection - idol.before_affection, [this](int64_t now) { ReloadAffection(now); });
     if (idol.mst_memorial_id != 0) goMemorial->SetActive(true);
     co_await Count(idol.before_fan, idol.after_fan, idol.after_fan - idol.before_fan, [this](int64_t now) { ReloadFan(now); });

@@ -110,7 +110,6 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     reply.reward_live_ticket = paid(job->reward_live_ticket);
     reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + reply.reward_live_ticket > player.self.max_live_ticket};
     player.self.live_ticket = std::min(player.self.live_ticket + reply.reward_live_ticket, player.self.max_live_ticket);
-    reply.result_user.after_live_ticket = player.self.live_ticket;
 
     const auto idol = std::ranges::find(player.idol_list, player.running_job_story.mst_idol_id, &IdolStatus::mst_idol_id);
     if (idol != player.idol_list.end()) {
@@ -127,6 +126,8 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     DropForEvent(session, bonus, gain, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, gain.stamina / 2 * bonus.medals);
     if (player.job_tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);
+    reply.result_user.after_money = player.self.money;  // with the gifts
+    reply.result_user.after_live_ticket = player.self.live_ticket;
     AddNews(player, reply.result_drop_reward, reply.card_status_list, reply.updated_idol_list);
     reply.updated_item_list = ListItems(session);
     player.job_reply = Json::Write(reply);

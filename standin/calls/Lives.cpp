@@ -253,8 +253,8 @@ Reply Break(Session& session, const Args& args) {
     Reply reply;
     reply.is_event_tour = player.tour_count > 0 || IsTourSong(session, player.pending_song.mst_song_id);
     if (args.seconds == 0) GiveBack(session);
-    const int song = std::exchange(player.pending_song, {}).mst_song_id;
-    if (song) SongOf(player, song).is_played = true;
+    else if (player.pending_song.mst_song_id) SongOf(player, player.pending_song.mst_song_id).is_played = true;
+    player.pending_song = {};
     player.live_ticket_count = player.macaroon_count = player.tour_count = 0;
     return reply;
 }

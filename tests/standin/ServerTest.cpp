@@ -41,7 +41,8 @@ TEST_F(StandInServer, AnAccountMovesWithASecretForOneLogin) {
     page("link?" + token);
     const std::string unused = handedOver(), link = handedOver();
     const std::string body = Body(AuthService::Login.name, LoginArgs{user, link});
-    token.clear();
+    const auto before = Call(AuthService::Register);  // whose login counts on that device until then
+    token = Call(AuthService::Login, LoginArgs{before.user_id, before.secret}).token;
     const auto login = Ask<LoginReply>(AuthService::Login.name, body);
     EXPECT_EQ(Ask<LoginReply>(AuthService::Login.name, body).secret, login.secret);  // the answer was lost
     for (const std::string& gone : {secret, unused, link}) Call(AuthService::Login, LoginArgs{user, gone}, Error::AuthInvalidSecret);
