@@ -14,11 +14,13 @@ struct Splash : MainScene {
         text = Scenes::FindFirst<BootLoader>()->text;
     }
     float Brightness() const { return text->color.r; }
-    // Seconds until the main scene takes over.
-    static double Rest() {
+    // Seconds until it is dark. The main scene takes over then, or once it is loaded, which takes real time.
+    double Rest() const {
         const double begin = FrameTime::Time();
+        while (text && Brightness() > 0) Frames(1);
+        const double seconds = FrameTime::Time() - begin;
         while (!Scenes::IsLoaded("Lumeth")) Frames(1);
-        return FrameTime::Time() - begin;
+        return seconds;
     }
     Ref<Text> text;
 };
