@@ -19,6 +19,7 @@
 #include "engine/data/Settings.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/PictureFile.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 #include "engine/link/HttpRequest.h"
@@ -257,6 +258,23 @@ bool TakePicture(const std::string& path) {
     return Window::SavePicture(path);
 }
 
+// Moving things are somewhere else each time, but most of a screen is not.
+void Compare(const std::string& path, const std::string& other) {
+    constexpr int Seen = 32;
+    constexpr double Most = 0.05;
+    const auto read = [](const std::string& file) {
+        const std::string bytes = Files::Read(file).value_or("");
+        return DecodePicture({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}).value_or(PictureData());
+    };
+    const PictureData a = read(path), b = read(other);
+    size_t differing = 0;
+    for (size_t i = 0; i < std::min(a.rgba.size(), b.rgba.size()); i += 4)
+        differing += std::abs(a.rgba[i] - b.rgba[i]) > Seen || std::abs(a.rgba[i + 1] - b.rgba[i + 1]) > Seen || std::abs(a.rgba[i + 2] - b.rgba[i + 2]) > Seen;
+    const double share = a.rgba.empty() || a.width != b.width || a.height != b.height ? 1 : double(differing) / (double(a.width) * a.height);
+    std::printf("%s differs by %.1f %%\n", path.c_str(), share * 100);
+    if (share > Most) throw std::runtime_error("it doesn't look like " + other);
+}
+
 // "tap PLACE until WHAT": again and again, until what one could wait for has come true.
 bool TapUntil(const Line& line, size_t until) {
     constexpr int FramesBetween = 20;
@@ -296,8 +314,10 @@ bool Try(const Line& line) {
     if (command == "monkey") return Monkey(line);
     if (command == "crash") Crash();
     if (command == "picture") {
-        const auto path = Files::JoinOutside(Settings::Text("Pictures", "."), line.words.at(1) + ".png");
+        const std::string name = line.words.at(1) + ".png", others = Settings::Text("Like");
+        const auto path = Files::JoinOutside(Settings::Text("Pictures", "."), name);
         if (!path || !TakePicture(*path)) throw std::runtime_error("the picture can't be written");
+        if (!others.empty()) Compare(*path, Files::Join(others, name));
         return true;
     }
     if (command == "touches") {

@@ -14,7 +14,7 @@
 //   wait frames 30             wait seconds 2             wait view Title, and more: see GameConditions.h
 //   within 60 wait ...         seconds; 20 without
 //   maybe tap text "Next"      what isn't there after a second is passed over
-//   picture title              saved as title.png in the folder of pictures
+//   picture title              saved as title.png in the folder of pictures; with --Like=FOLDER it must look like the one there
 //   crash                      ends the program as a power cut does, and starts it again
 //   touches                    all that can be touched answers wherever it is seen
 //   read PATH                  the text of that object and those below it, into the output

@@ -54,7 +54,7 @@ int main(int count, char** arguments) {
         FrameLoop::Shutdown();  // the components hear of the end, then they are destroyed
         SoundSystem::Reset();
         Workers::Finish();
-        Preferences::Save();
+        Preferences::SaveNow();
         Window::Close();
     } catch (const std::exception& error) {
         Log::Error(error.what());

@@ -31,7 +31,7 @@ For developers
   --FirstScene=SCENE          in place of the start; Trials/Stages/Stages takes --Stage, --Light and --Place
   --ReceiveStories            plays what a scenario editor sends: story/engine/ScenarioReceiver.h
   --Script=FILE               plays a script; ./drive sets what belongs to it:
-                              --ScriptLine --Pictures --Quick --TestClock --Address --OwnServer
+                              --ScriptLine --Pictures --Like --Quick --TestClock --Address --OwnServer
 
 What the program tells of itself and its machine
   --AppVersion --EngineVersion --DeviceModel --DeviceId --SystemText --PlatformName --PackageId --Country

@@ -113,7 +113,7 @@ Routine BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::s
     CacheLedger::Entry entry{std::move(iName), std::move(iHash), reservation->size};
     std::string path = PathOf(entry, iPriority);
     const auto write = Workers::Run([folder = FolderOf(iPriority), path, data = std::move(iData)] {
-        return Files::CreateFolder(folder) && Files::Replace(path, data);
+        return Files::CreateFolder(folder) && Files::ReplaceQuickly(path, data);
     });
     co_await write;
     if (write.Get()) oResult->path = std::move(path);

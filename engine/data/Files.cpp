@@ -53,6 +53,25 @@ void Flush(const std::string& folder) {
     close(file);
 }
 
+bool Put(const std::string& path, std::string_view content, mode_t rights, bool flushes) {
+    // Two threads that replace the same file take turns with its one aside file.
+    static std::array<std::mutex, 16> turns;
+    std::lock_guard lock(turns[std::hash<std::string>()(path) % turns.size()]);
+
+    std::string aside = path + ".new";
+    unlink(aside.c_str());  // one left behind may have wider rights, or be a link to another file
+    int file = open(aside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, rights);
+    if (file < 0) return false;
+    bool good = WriteAll(file, content) && (!flushes || fsync(file) == 0);
+    good = close(file) == 0 && good;
+    if (!good || rename(aside.c_str(), path.c_str()) != 0) {
+        unlink(aside.c_str());
+        return false;
+    }
+    if (flushes) Flush(fs::path(path).parent_path().string());
+    return true;
+}
+
 std::vector<std::string> Entries(const std::string& folder, fs::file_type type) {
     std::vector<std::string> paths;
     std::error_code error;
@@ -127,24 +146,8 @@ std::optional<std::string> Read(const std::string& path) {
     return content;
 }
 
-bool Replace(const std::string& path, std::string_view content, bool ownerOnly) {
-    // Two threads that replace the same file take turns with its one aside file.
-    static std::array<std::mutex, 16> turns;
-    std::lock_guard lock(turns[std::hash<std::string>()(path) % turns.size()]);
-
-    std::string aside = path + ".new";
-    unlink(aside.c_str());  // one left behind may have wider rights, or be a link to another file
-    int file = open(aside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, ownerOnly ? 0600 : 0666);
-    if (file < 0) return false;
-    bool good = WriteAll(file, content) && fsync(file) == 0;
-    good = close(file) == 0 && good;
-    if (!good || rename(aside.c_str(), path.c_str()) != 0) {
-        unlink(aside.c_str());
-        return false;
-    }
-    Flush(fs::path(path).parent_path().string());
-    return true;
-}
+bool Replace(const std::string& path, std::string_view content, bool ownerOnly) { return Put(path, content, ownerOnly ? 0600 : 0666, true); }
+bool ReplaceQuickly(const std::string& path, std::string_view content) { return Put(path, content, 0666, false); }
 
 bool Exists(const std::string& path) {
     std::error_code error;

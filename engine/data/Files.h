@@ -24,6 +24,7 @@ std::optional<std::string> JoinOutside(std::string_view folder, std::string_view
 std::optional<std::string> Read(const std::string& path);
 // The old content stays until the new one is whole on the disk. False when it could not be written.
 bool Replace(const std::string& path, std::string_view content, bool ownerOnly = false);
+bool ReplaceQuickly(const std::string& path, std::string_view content);  // a power cut may damage it: for what can be fetched anew
 
 bool Exists(const std::string& path);        // a file
 bool FolderExists(const std::string& path);

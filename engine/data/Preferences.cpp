@@ -1,6 +1,8 @@
 #include "engine/data/Preferences.h"
 
 #include <map>
+#include <mutex>
+#include <optional>
 #include <variant>
 
 #include <rapidjson/reader.h>
@@ -10,6 +12,7 @@
 #include "engine/core/Application.h"
 #include "engine/core/FrameLoop.h"
 #include "engine/core/Log.h"
+#include "engine/core/Workers.h"
 #include "engine/data/Files.h"
 
 namespace {
@@ -67,8 +70,7 @@ struct Values {
         return true;
     }
 
-    bool Save() {
-        if (!changed) return true;
+    std::string Text() const {
         rapidjson::StringBuffer text;
         rapidjson::Writer<rapidjson::StringBuffer, rapidjson::UTF8<>, rapidjson::UTF8<>, rapidjson::CrtAllocator,
                           rapidjson::kWriteNanAndInfFlag> writer(text);
@@ -81,13 +83,7 @@ struct Values {
             else put(std::get<std::string>(value));
         }
         writer.EndObject();
-        for (const std::string& path : {Path(), CopyPath()})
-            if (!Files::Replace(path, {text.GetString(), text.GetSize()})) {
-                Log::Error("The preferences can't be written");
-                return false;
-            }
-        changed = false;
-        return true;
+        return {text.GetString(), text.GetSize()};
     }
 
     template <class T>
@@ -112,12 +108,41 @@ Values& All() {
     return values;
 }
 
+// The newest text that is to be written. Whichever thread comes first takes it, one after the other.
+struct Waiting {
+    std::mutex guard, turn;
+    std::optional<std::string> text;
+
+    static Waiting& Get() {
+        static auto& waiting = *new Waiting;
+        return waiting;
+    }
+
+    void Take() {
+        if (!std::exchange(All().changed, false)) return;
+        std::lock_guard lock(guard);
+        text = All().Text();
+    }
+
+    bool Write() {
+        std::lock_guard mine(turn);
+        std::unique_lock lock(guard);
+        std::optional<std::string> content = std::exchange(text, std::nullopt);
+        lock.unlock();
+        if (!content || (Files::Replace(Values::Path(), *content) && Files::Replace(Values::CopyPath(), *content))) return true;
+        Log::Error("The preferences can't be written");
+        lock.lock();
+        if (!text) text = std::move(content);  // for the next time
+        return false;
+    }
+};
+
 // Behind the components' own callbacks, which may have set some.
 const bool savesWhenPaused = [] {
     FrameLoop::Add(FrameLoop::Phase::Results, [] {
         static bool wasPaused = false;
         const bool isPaused = Application::IsPaused();
-        if (std::exchange(wasPaused, isPaused) != isPaused && isPaused) All().Save();
+        if (std::exchange(wasPaused, isPaused) != isPaused && isPaused) Preferences::Save();
     });
     return true;
 }();
@@ -160,7 +185,20 @@ void DeleteAll() {
     All().changed = true;
 }
 
-bool Save() { return All().Save(); }
-void Reload() { All() = Values(); }
+void Save() {
+    if (!All().changed) return;
+    Waiting::Get().Take();
+    Workers::Run([] { Waiting::Get().Write(); });
+}
+
+bool SaveNow() {
+    Waiting::Get().Take();
+    return Waiting::Get().Write();
+}
+
+void Reload() {
+    Waiting::Get().Write();
+    All() = Values();
+}
 
 }  // namespace Preferences

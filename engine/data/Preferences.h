@@ -20,7 +20,8 @@ void DeleteKey(std::string_view key);
 void DeleteKeysWithEnd(std::string_view end);
 void MoveKey(std::string_view from, std::string_view to);  // where there is a value already, that one stays
 void DeleteAll();
-bool Save();    // false when the file could not be written
-void Reload();  // forgets what was not saved
+void Save();     // on another thread
+bool SaveNow();  // false when the file could not be written
+void Reload();   // forgets what was not saved
 
 }  // namespace Preferences

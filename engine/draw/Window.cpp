@@ -45,6 +45,8 @@ std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER"); }
 
 bool OpenWindow(const Options& options) {
+    // SDL would take X11 where both are there, which a scaled desktop stretches.
+    if (std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "wayland,x11");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         Log::Warning(std::string("No display: ") + SDL_GetError());
         return false;

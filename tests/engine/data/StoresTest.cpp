@@ -46,7 +46,7 @@ TEST(Preferences, KindsKeysAndFallbacks) {
         EXPECT_FALSE(Preferences::HasKey("gone"));
         EXPECT_EQ(Preferences::GetString("gone", "fallback"), "fallback");
         if (!restarted) {
-            EXPECT_TRUE(Preferences::Save());
+            EXPECT_TRUE(Preferences::SaveNow());
             Preferences::Reload();
         }
     }
@@ -68,14 +68,14 @@ TEST(Preferences, AreWrittenWhenTheProgramIsPaused) {
 TEST(Preferences, ACopyTakesThePlaceOfADamagedFile) {
     const std::string path = Files::Join(Files::SettingsFolder(), "preferences.json");
     Preferences::SetInt("kept", 1);
-    Preferences::Save();
+    Preferences::SaveNow();
     const std::string whole = Files::Read(path).value();
     for (const std::string& damaged : {whole.substr(1), std::string(whole.size(), '\0'), std::string()}) {
         Files::Replace(path, damaged);
         Preferences::Reload();
         EXPECT_EQ(Preferences::GetInt("kept"), 1);
         EXPECT_TRUE(Files::Exists(path + ".damaged"));
-        EXPECT_TRUE(Preferences::Save());
+        EXPECT_TRUE(Preferences::SaveNow());
         EXPECT_EQ(Files::Read(path), whole);
     }
     Files::Delete(path);
@@ -85,13 +85,13 @@ TEST(Preferences, ACopyTakesThePlaceOfADamagedFile) {
 
 TEST(StoresDeathTest, KilledBetweenWriteAndRenameTheOldValuesStay) {
     Preferences::SetInt("value", 1);
-    ASSERT_TRUE(Preferences::Save());
+    ASSERT_TRUE(Preferences::SaveNow());
     ASSERT_TRUE(ProtectedStore::Set("secret", "old"));
     EXPECT_EXIT(
         {
             dieBeforeRename = true;
             Preferences::SetInt("value", 2);
-            Preferences::Save();
+            Preferences::SaveNow();
         },
         testing::KilledBySignal(SIGKILL), "");
     EXPECT_EXIT(
