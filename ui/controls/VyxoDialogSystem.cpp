@@ -144,8 +144,29 @@ void VyxoDialogSystem::DestroyAskers() {
     });
 }
 
+namespace {
+
+// While a dialog comes or goes, touches don't fall through to those behind it.
+struct Cover {
+    explicit Cover(const SceneObject& dialog) : area(SceneObject::Create("Cover", dialog.Parent())) {
+        area->place.MakeRect().SetAnchors({0, 0}, {1, 1});
+        area->place.Rect()->SetSizeDelta({});
+        area->Add<TouchArea>();
+        area->SetSiblingIndex(dialog.SiblingIndex());
+    }
+    Cover(const Cover&) = delete;
+    ~Cover() {
+        if (area) Destroy(area.Get());
+    }
+
+    const Ref<SceneObject> area;
+};
+
+}  // namespace
+
 // A dialog whose stage fails ends, so that whoever waits for it goes on.
 Routine VyxoDialogSystem::AppearDialog(Ref<VyxoDialogBase> dialog) {
+    const Cover cover(*dialog->Host());
     VyxoGUI gui(dialog->Host());
     gui.SetActive(true);
     gui.SetAlpha(0);
@@ -163,19 +184,13 @@ Routine VyxoDialogSystem::AppearDialog(Ref<VyxoDialogBase> dialog) {
     }
 }
 
-// While it goes, touches don't fall through to those behind it.
 Routine VyxoDialogSystem::DisappearDialog(Ref<VyxoDialogBase> dialog) {
-    const Ref<SceneObject> cover = SceneObject::Create("Cover", &*DialogParentObject);
-    cover->place.MakeRect().SetAnchors({0, 0}, {1, 1});
-    cover->place.Rect()->SetSizeDelta({});
-    cover->Add<TouchArea>();
-    cover->SetSiblingIndex(dialog->Host()->SiblingIndex());
+    const Cover cover(*dialog->Host());
     try {
         co_await StartRoutine(dialog->Disappear());
     } catch (...) {
         LogFailure("dialog", dialog.Get());
     }
-    Destroy(cover.Get());
     if (!dialog) co_return;
     dialog->Status = DialogStatus::Term;
     dialog->Terminate();
