@@ -27,7 +27,8 @@ static Routine AskAfterFailure(const AssetBundleDownloader& batch, std::shared_p
     if (fatal == batch.Result.DownloadList.end()) {
         param.Message = texts->GetText("common_popup_ab_error_msg_00");
         param.CustomButtonList.push_back({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
-    } else if (batch.ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
+    } else if (fatal->ErrorCode == int(AssetBundleErrorCode::StorageError)) param.Message = texts->GetText("ld_connection_error_message_server_full");
+    else if (batch.ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
     else param.Message = texts->GetText("common_popup_ab_error_msg_01");
 
     const auto window = OpensByItself(popups->ShowMessagePopup(std::move(param), {}, [oRetry](int id) { *oRetry = id == 1; }));
