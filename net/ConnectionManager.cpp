@@ -25,7 +25,8 @@ std::string_view MethodOf(const HttpRequest& request) { return std::string_view(
 bool IsReport(std::string_view method) {
     using namespace Connection::Method;
     return method.find(".Finish") != method.npos || method.find(".Execute") != method.npos || method == MailService::ReadMail.name ||
-           method == PresentService::ReceivePresent.name || method == OfferService::UpdateMapLevel.name;
+           method == PresentService::ReceivePresent.name || method == OfferService::UpdateMapLevel.name ||
+           method == PaymentService::VerifyReceipt.name;
 }
 
 }  // namespace
