@@ -2,6 +2,7 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "catalog/ProfileUtility.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
@@ -42,10 +43,11 @@ void OfferContent::Initialize() {
     if (!PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Offer)) Window->SetButtonEnable(0, false);
 }
 
-void OfferContent::Run() {
-    StartRoutine(PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Offer, [self = Ref(this)] {
-        if (self) self->Window->SetButtonEnable(0, true);
-    }));
+void OfferContent::Run() { StartRoutine(Explain()); }
+
+Routine OfferContent::Explain() {
+    const AtEnd closable([this] { Window->SetButtonEnable(0, true); });
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Offer);
 }
 
 }  // namespace Ovra

@@ -21,6 +21,9 @@ public:
 
     void Initialize() override;
     void Run() override;
+
+private:
+    Routine Explain();
 };
 
 }  // namespace Ovra
