@@ -52,12 +52,11 @@ void PagePictures::Take(const std::string& picture, const std::string& url, int 
 }
 
 Asset<Sprite> PagePictures::Read(const std::string& data) {
-    const auto kept = std::make_shared<std::string>(data);  // until it is unpacked
-    const std::span bytes(reinterpret_cast<const uint8_t*>(kept->data()), kept->size());
+    const std::span bytes(reinterpret_cast<const uint8_t*>(data.data()), data.size());
     const auto measures = MeasurePicture(bytes);
     const int64_t pixels = measures ? int64_t(measures->width) * measures->height : 0;
     if (!pixels || pixels > room_) return nullptr;
-    const Asset<Texture> texture = Texture::DecodeLater("web page", bytes, kept, TextureWrap::Clamp, false);
+    const Asset<Texture> texture = Texture::Decode("web page", bytes);
     if (!texture) return nullptr;
     room_ -= pixels;
     return Sprite::Make("web page", texture);
