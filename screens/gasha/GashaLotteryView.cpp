@@ -6,6 +6,7 @@
 #include "catalog/IdolUtility.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/FrameTime.h"
+#include "engine/draw/Afterimage.h"
 #include "screens/gasha/GashaCharacter.h"
 #include "screens/gasha/GashaEffect.h"
 #include "screens/gasha/GashaTextWindow.h"
@@ -71,6 +72,7 @@ Routine GashaLotteryView::_InitializeEffectResource() {
 Routine GashaLotteryView::OnBeginView() {
     IsCacheFree = true;
     caching_ = StartRoutine(RunCacheCardResources());
+    Afterimage::Keep(3, 0.3f);  // it begins in the dark
     FlipstageEffectUtility::SetLayerActive(EffectLayer_, true);
     co_await NextFrame();
     StartRoutine(RunEffect());

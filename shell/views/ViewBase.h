@@ -35,7 +35,7 @@ public:
     bool EnableBack = false;                // the title header has a back button, and back means the screen before
     bool DisplayFooter = false;
     bool DisplayDefaultBackground = true;
-    bool Fades = false;                     // it comes and goes by a fade, and stays in sight until the next screen has come
+    bool Fades = false;                     // it stays in sight until the next screen has come, and fades into it
     bool DisplayLoading = false;            // jumping here shows the loading screen and forgets the way back
     bool IgnoreJumpTitle = false;           // opens even when the server has news that lead to the title
     bool IgnoreJumpHome = false;            // back does nothing, unless EnableBack says otherwise

@@ -255,7 +255,6 @@ Routine ViewManager::Appear(bool isBack) {
     const auto frame = UIManager::Instance();
     const auto texts = TextManager::Instance();
     const ViewBase& view = *mCurrentView;
-    if (view.Fades) KeepLastPicture();
     UIHeader& header = *frame->Header;
     frame->SetBackgroundActive(view.DisplayDefaultBackground);
     const float time = IsCovered() ? 0 : AppearTime;
