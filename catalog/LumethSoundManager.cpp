@@ -83,9 +83,9 @@ std::string LumethSoundManager::GetIdolVoiceCueName(int iIdolMstID, IdolVoiceTyp
     return sheet.empty() ? "" : Format("{0}_{1}_{2}", sheet, iLabel, IdolUtility::GetResourceId(iIdolMstID));
 }
 
-Routine LumethSoundManager::LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType) {
+Routine LumethSoundManager::LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, bool showsProgress) {
     const std::string sheet = GetIdolVoiceCueSheetName(iIdolMstID, iVoiceType);
-    if (!sheet.empty()) co_await Load(sheet, true);
+    if (!sheet.empty()) co_await Load(sheet, showsProgress);
 }
 
 void LumethSoundManager::PlayIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel) {

@@ -35,7 +35,7 @@ public:
 
     static std::string GetIdolVoiceCueSheetName(int iIdolMstID, IdolVoiceType iVoiceType);
     static std::string GetIdolVoiceCueName(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel);
-    Routine LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType);
+    Routine LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, bool showsProgress = true);
     void PlayIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel);  // silent unless loaded
     void RemoveRegistIdolCueSheet(int iIdolMstID, IdolVoiceType iVoiceType);
     void ClearRegistIdolCueSheet();

@@ -31,6 +31,7 @@ public:
     static UICharacter2d* Get(SceneObject* iParent);  // the first one there
 
     void SetSprite(Asset<Sprite> iSprite);
+    void AttachSprite(const std::string& bundle);  // its main one, as soon as it is there
     void ChangeNaviSprite(enNAVI iType);  // one that has to be loaded first stays away this time
     void SetName(std::string_view iName);
     void SetText(std::string_view iText);

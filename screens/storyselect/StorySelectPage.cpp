@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteAssetManager.h"
 #include "catalog/IdolUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "chara/runtime/UICharacter2d.h"
@@ -101,30 +100,37 @@ void StorySelectPage::SetNaviLine(Line line) const {
     navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoice(line, false); });
 }
 
+// Her picture and her voice fill in when they come.
 Routine StorySelectPage::CreateIdol(int idol) {
     idol_ = idol;
-    const std::string bundle = "chara2d_001_" + IdolUtility::GetResourceId(idol), sprite = bundle + "/main";
-    co_await SpriteAssetManager::Instance()->LoadSpriteAsset(bundle, sprite);
+    line_.clear();
     co_await UICharacter2d::Create(irIdolT_, [this](UICharacter2d& made) { uiIdol_ = &made; });
     if (uiIdol_) {
         Vyxo::GetGUI(uiIdol_).SetPosition(0, 0);
-        uiIdol_->SetSprite(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(bundle, sprite)->sprite);
+        uiIdol_->AttachSprite("chara2d_001_" + IdolUtility::GetResourceId(idol));
         uiIdol_->SetName(IdolUtility::GetFullName(idol));
         uiIdol_->SetText({});
         uiIdol_->RegistTouchEvent([this] { TouchIdol(false); });
     }
     irNaviT_->SetActive(false);
     irIdolT_->SetActive(true);
-    co_await LumethSoundManager::Instance()->LoadIdolVoice(idol, IdolVoiceType::StoryIdol);
+    StartRoutine(LoadVoice(idol));
 }
 
-void StorySelectPage::TouchIdol(bool isForced) const {
+Routine StorySelectPage::LoadVoice(int idol) {
+    co_await LumethSoundManager::Instance()->LoadIdolVoice(idol, IdolVoiceType::StoryIdol, false);
+    if (idol == idol_ && !line_.empty() && !Sonex::SoundManager::Instance()->isPlayVoice()) Say();
+}
+
+void StorySelectPage::TouchIdol(bool isForced) {
     if (!uiIdol_ || (!isForced && Sonex::SoundManager::Instance()->isPlayVoice())) return;
     const auto* status = IdolUtility::GetStatus(idol_);
-    const std::string label = StorySelectView::RandomIdolVoiceCueLabel(status ? status->affection : 0);
-    uiIdol_->SetText(StorySelectView::GetIdolVoiceText(idol_, label));
-    LumethSoundManager::Instance()->PlayIdolVoice(idol_, IdolVoiceType::StoryIdol, label);
+    line_ = StorySelectView::RandomIdolVoiceCueLabel(status ? status->affection : 0);
+    uiIdol_->SetText(StorySelectView::GetIdolVoiceText(idol_, line_));
+    Say();
 }
+
+void StorySelectPage::Say() const { LumethSoundManager::Instance()->PlayIdolVoice(idol_, IdolVoiceType::StoryIdol, line_); }
 
 void StorySelectPage::PostPlayOutStory() {
     for (SceneObject* child : std::vector(irIdolT_->Children().begin(), irIdolT_->Children().end())) Destroy(child);

@@ -51,7 +51,7 @@ protected:
     // ---- who stands beside it ----
     void SetNaviLine(Line line) const;                                   // shown, and said when she is touched
     Routine CreateIdol(int idol);                                        // in the navigator's place
-    void TouchIdol(bool isForced) const;                                 // unless forced, nobody is interrupted
+    void TouchIdol(bool isForced);                                       // unless forced, nobody is interrupted
 
     static void ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story);  // its title and what it tells of
     static Routine LoadTitles(std::vector<std::string> stories);  // of those that aren't known yet
@@ -61,8 +61,12 @@ protected:
     void AskAndPlay(std::function<Routine(bool voice)> play);
 
 private:
+    Routine LoadVoice(int idol);
+    void Say() const;
+
     Ref<UICharacter2d> uiIdol_;
     int idol_ = 0;
+    std::string line_;  // what she said last, as a label of her voice
     ShowRow showRow_;
     std::map<const SceneObject*, float> places_;  // of the lists, by their rows
     bool isGoingBack_ = false;

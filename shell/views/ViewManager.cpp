@@ -263,7 +263,8 @@ Routine ViewManager::Appear(bool isBack) {
         header.SetTitleExplanationText(texts->GetText(view.HeaderExplanationKey));
         header.SetEnableBackButton(view.EnableBack);
     }
-    if (view.HeaderGroup != HeaderGroupType::None && view.HeaderGroup != header.Type()) header.Show(time, isBack);
+    // The last screen may have hidden it.
+    if (view.HeaderGroup != HeaderGroupType::None && (view.HeaderGroup != header.Type() || !header.IsShow())) header.Show(time, isBack);
     header.SetType(view.HeaderGroup);
     if (!frame->Footer->IsShow() && view.DisplayFooter) frame->Footer->Show(time, isBack);
     Vyxo::GetGUI(mCurrentView).SetAlpha(1);

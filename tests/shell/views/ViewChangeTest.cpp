@@ -37,6 +37,15 @@ TEST_F(ViewChange, GoesForwardAndBack) {
     EXPECT_EQ(Views().PrevViewType(), Friend);
 }
 
+TEST_F(ViewChange, AHeaderThatTheLastScreenHasHiddenComesBack) {
+    for (ViewType type : {Friend, Profile}) assets->flags[type] = [](ViewBase& view) { view.HeaderGroup = HeaderGroupType::Title; };
+    Open(Friend);
+    UIManager::Instance()->Header->Hidden(0, false);
+    Views().JumpView(Profile);
+    Settle();
+    EXPECT_TRUE(UIManager::Instance()->Header->IsShow());
+}
+
 TEST_F(ViewChange, RunsOneAfterTheOther) {
     Open(Friend);
     Views().JumpView(Profile);
