@@ -151,6 +151,11 @@ Routine AssetBundleDownloader::Run() {
 
 Routine AssetBundleDownloader::Ask(std::shared_ptr<bool> oRetry) {
     if (!UseDefaultErrorProc || !DefaultErrorProc) co_return;
+    if (CanAsk && !CanAsk()) {
+        co_await Until(CanAsk);
+        *oRetry = true;
+        co_return;
+    }
     if (mProgress) mProgress->Host()->SetActive(false);  // the question lies over it
     co_await DefaultErrorProc(*this, oRetry);
     if (mProgress) mProgress->Host()->SetActive(true);

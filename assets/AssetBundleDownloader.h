@@ -55,6 +55,8 @@ public:
     std::function<void(const DownloadResult&)> ResultCallback;
     bool NotFoundContinue = false;     // a name that the catalogue lacks doesn't stop all others
     bool UseDefaultErrorProc = false;  // for what can't be done without: popups with a retry, or the way back to the title
+    // For what works behind other screens: while it is false, nobody is asked; once it is true, it is tried again.
+    std::function<bool()> CanAsk;
     bool IsCacheProgress = false;      // cached files count in the progress too
     bool IsProgressTouchOK = false;    // the screen takes touches while progress is shown
     int MaxConnectionValue = 3;

@@ -41,6 +41,7 @@ Routine Handle::LoadBundleAsyncSub() {
     }
     AssetBundleDownloader downloader;
     downloader.UseDefaultErrorProc = true;
+    downloader.CanAsk = CanAsk;
     if (enableProgressBar) downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;  // the room fills while the player may already go elsewhere
     downloader.ErrorDisplayID = errorDisplayId;
@@ -87,6 +88,11 @@ Routine Handle::LoadSceneAsyncSub(std::string scene_name, LoadMode mode) {
 // ---- as often as the player likes ----
 
 Routine AskForRetry(std::shared_ptr<bool> retry) {
+    *retry = true;
+    if (!CanAsk()) {
+        co_await Until(CanAsk);
+        co_return;
+    }
     const auto texts = TextManager::Instance();
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
@@ -94,7 +100,6 @@ Routine AskForRetry(std::shared_ptr<bool> retry) {
                               {.ID = 0, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}};
     param.Title = texts->GetText("common_popup_error_title");
     param.Message = texts->GetText("common_popup_error_msg_1", texts->GetText("common_popup_error_read_data"));
-    *retry = true;
     const auto popup = OpensByItself(PopupManager::Instance()->ShowMessagePopup(param, {}, [retry](int id) { *retry = id == 0; }));
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
 }

@@ -55,6 +55,10 @@ private:
 };
 using HandlePtr = std::shared_ptr<Handle>;
 
+// Set while another screen lies over the home: nobody is asked then, and what has failed is tried again when the home is back.
+inline bool isOutOfSight = false;
+inline bool CanAsk() { return !isOutOfSight; }
+
 HandlePtr CreateHandle(std::string bundle_name, Target load_target = Target::Default, bool progress_bar = false, int error_display_id = 0);
 
 // Asks whether to try again what failed; the answer No leads to the title.

@@ -79,6 +79,7 @@ Routine RoomManager::InitRoomSettings() {
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     const auto handle = LumethLoadUtil::CreateHandle(BundleOf(SettingsName));
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + SettingsName);
+    if (isInitialized) co_return;  // somebody else was faster
     settings = handle->Get<RoomSettings>();
     if (!settings) co_return;
 
@@ -176,10 +177,10 @@ Routine RoomManager::LoadRoomSceneImpl(CreateParamPtr param) {
     if (param->time_of_day == Ovra::TimeOfDay::None || !hasTimes) param->time_of_day = Ovra::TimeOfDay::Daytime;
 
     struct Arrivals {  // go again, unless the room is finished
-        std::vector<Ref<Scene>> scenes;
+        std::vector<std::string> scenes;
         ~Arrivals() {
-            for (const Ref<Scene>& scene : scenes)
-                if (scene && scene->IsLoaded()) Scenes::Unload(*scene);
+            for (const std::string& name : scenes)
+                if (Scenes::IsLoaded(name)) Scenes::Unload(name);
         }
     } arrivals;
     const std::string scene = GetRoomSceneName(*param, hasTimes), data = Room::GetRoomName(id) + "_data";
@@ -190,12 +191,12 @@ Routine RoomManager::LoadRoomSceneImpl(CreateParamPtr param) {
         HandlePtr& known = name == data ? handles.data_scene : handles.scene[size_t(param->time_of_day)];
         if (!known) known = LumethLoadUtil::CreateHandle(BundleOf(name), Target::AssetBundle);
         const HandlePtr handle = known;
+        arrivals.scenes.push_back(name);
         co_await handle->LoadSceneAsync(name, LoadMode::Additive);
         if (handle->IsError() || !Scenes::IsLoaded(name)) co_return;
-        arrivals.scenes.push_back(Scenes::Find(name));
     }
 
-    const auto roots = arrivals.scenes[0]->Roots();
+    const auto roots = Scenes::Find(scene)->Roots();
     const auto root = std::ranges::find(roots, Room::GetRoomName(id), &SceneObject::Name);
     if (root == roots.end() || !FindInfo(id)) co_return;
     if (const auto colors = Live::GlobalColorCtrl::gcol) {

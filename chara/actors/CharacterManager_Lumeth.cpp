@@ -37,17 +37,17 @@ CharacterManager_Lumeth::CharacterManager_Lumeth(CharacterManager& manager) : ma
     };
 }
 
-Routine CharacterManager_Lumeth::CreateAnimBundleContentsAsync() {
+Routine CharacterManager_Lumeth::CreateAnimBundleContentsAsync(bool isAwaited) {
     constexpr auto mode = CharacterDescriptor::Mode::Lumeth;
     if (!is_anim_bundle_contents_list_loaded) {
-        if (!manager.IsAnimatorControllerBundleLoaded(mode)) co_await manager.LoadAnimatorControllerBundleAsync(mode);
+        if (!manager.IsAnimatorControllerBundleLoaded(mode)) co_await manager.LoadAnimatorControllerBundleAsync(mode, isAwaited);
         if (const Asset<Bundle> bundle = manager.GetAnimatorControllerBundle(mode)) {
             anim_bundle_contents_list = {};
             for (size_t i = 0; i < std::size(Lists); ++i)
                 if (const auto list = bundle->Get<TextAsset>(std::string(Lists[i]) + ".bundle_contents")) ReadContents(list->Text(), anim_bundle_contents_list[i]);
+            is_anim_bundle_contents_list_loaded = true;
         }
     }
-    is_anim_bundle_contents_list_loaded = true;
     co_await NextFrame();
 }
 

@@ -24,7 +24,7 @@ public:
 
     // ---- the lists of clips, loaded with the home's controller ----
 
-    Routine CreateAnimBundleContentsAsync();
+    Routine CreateAnimBundleContentsAsync(bool isAwaited);
     void ReleaseAnimBundleContents();
     std::string FindBundleContainsAnim(std::string_view anim) const;  // empty when no list names it
     std::vector<std::string> GetAllBundleNames(CharaLumeth_AnimDivision division) const;

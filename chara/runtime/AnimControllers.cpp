@@ -24,10 +24,10 @@ AnimControllers::AnimControllers()
 
 AnimControllers::~AnimControllers() = default;
 
-Routine AnimControllers::LoadController(size_t index) {
+Routine AnimControllers::LoadController(size_t index, bool isAwaited) {
     AnimCtrlBundle& slot = anim_ctrl_bundles[index];
     if (*slot.name && !slot.is_loaded && !slot.bundle) {
-        const auto downloader = BundleBatch::Make({slot.name}, AssetBundleTag::Chara_Resident, true);
+        const auto downloader = BundleBatch::Make({slot.name}, AssetBundleTag::Chara_Resident, isAwaited);
         co_await downloader->Run();
         if (slot.bundle = BundleBatch::Get(*downloader, slot.name); slot.bundle) {
             slot.anim_ctrl = slot.bundle->Get<Controller>(slot.ctrl_name);
@@ -36,7 +36,7 @@ Routine AnimControllers::LoadController(size_t index) {
             if (!slot.state_list && slot.anim_ctrl) slot.state_list = MakeAsset<TextAsset>(list, slot.anim_ctrl->StateList());
         }
     }
-    slot.is_loaded = true;
+    slot.is_loaded = !*slot.name || slot.bundle;
 }
 
 Asset<Bundle> AnimControllers::GetAnimatorControllerBundle(Mode mode) const { return anim_ctrl_bundles[size_t(mode)].bundle; }

@@ -19,9 +19,9 @@ public:
     AnimControllers();
     ~AnimControllers();
 
-    // Loaded once, and for good: a failure too, until the return to the title.
-    Routine LoadAnimatorControllerBundleAsync(Mode mode) { return LoadController(size_t(mode)); }
-    Routine LoadAnimatorControllerBundleAsync_Item() { return LoadController(Item); }
+    // Loaded once, and for good.
+    Routine LoadAnimatorControllerBundleAsync(Mode mode, bool isAwaited) { return LoadController(size_t(mode), isAwaited); }
+    Routine LoadAnimatorControllerBundleAsync_Item(bool isAwaited) { return LoadController(Item, isAwaited); }
     bool IsAnimatorControllerBundleLoaded(Mode mode) const { return anim_ctrl_bundles[size_t(mode)].is_loaded; }
     bool IsAnimatorControllerBundleLoaded_Item() const { return anim_ctrl_bundles[Item].is_loaded; }
 
@@ -40,7 +40,7 @@ private:
         Asset<TextAsset> state_list;
         bool is_loaded = false;
     };
-    Routine LoadController(size_t index);
+    Routine LoadController(size_t index, bool isAwaited);
 
     std::array<AnimCtrlBundle, Item + 1> anim_ctrl_bundles;
 };

@@ -1,4 +1,5 @@
-// How the character layer loads bundles: by file names, with its own number in error popups.
+// How the character layer loads bundles: by file names, with its own number in error popups. Who isn't awaited has no bar and
+// asks nobody.
 #pragma once
 #include <memory>
 #include <string>
@@ -12,10 +13,10 @@ struct BundleBatch {
     static constexpr int ErrorDisplayID = -50003;
 
     // Names with their ending or without.
-    static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool showsProgress) {
+    static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool isAwaited) {
         auto downloader = std::make_unique<AssetBundleDownloader>();
-        downloader->UseDefaultErrorProc = true;
-        if (showsProgress) downloader->UseDefaultProgress();
+        downloader->UseDefaultErrorProc = isAwaited;
+        if (isAwaited) downloader->UseDefaultProgress();
         downloader->IsProgressTouchOK = true;  // idols arrive while the player goes on
         downloader->ErrorDisplayID = ErrorDisplayID;
         std::vector<std::string> bases;

@@ -133,7 +133,7 @@ Routine Character::TakeActor(Making& making) {
     s.heightScale = s.soul.bodyScale.ValueOr(1);
     s.commu_motion_category = manager->GetCommuMotionCategory(s.chr_id);
     s.actor = CreateActor();
-    if (desc.mode == Mode::Lumeth) co_await manager->StartRoutine(manager->Lumeth().CreateAnimBundleContentsAsync());
+    if (desc.mode == Mode::Lumeth) co_await manager->StartRoutine(manager->Lumeth().CreateAnimBundleContentsAsync(desc.dispLoadProgressBar));
     if (s.actor) s.actor->OnCreate();
     co_await LoadAnimBundles(manager);
     for (const RequiredAnimBundle& required : s.require_anim_bundles) {
@@ -225,7 +225,7 @@ Routine Character::Animate(Making& making) {
     model.place.SetLocalRotation({});
     Host()->SetName(model.Name());
     if (EyeTracking* eyes = GetEyeTracking()) eyes->Host()->SetParent(Host());
-    if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync(desc.mode));
+    if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync(desc.mode, desc.dispLoadProgressBar));
     const Asset<Controller> controller = manager->GetAnimatorController(desc.mode);
     if (!controller && desc.mode != Mode::Dance) co_return void(making.result = Result::Error_MotionBundleNotFound);
     auto* animator = model.GetOrAdd<StateController>();
@@ -234,7 +234,7 @@ Routine Character::Animate(Making& making) {
     s.anim_state_list = manager->GetAnimatorControllerStateList(desc.mode);
     model.Add<CharaInternal::CharacterAnimationEvent>();
     if (desc.mode == Mode::Lumeth && !manager->IsAnimatorControllerBundleLoaded_Item())
-        co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync_Item());
+        co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync_Item(desc.dispLoadProgressBar));
 
     FindNodes();
     for (const Loading<Clip>& clip : making.clips) co_await clip;

@@ -22,15 +22,16 @@ void TextManager::Initialize() {
 
 Routine TextManager::LoadSystemText() { return Download(mTextList, {"cm", "md", "mb", "cd"}); }
 
-Routine TextManager::LoadAssetBundleText(std::vector<std::string> iFileNames) {
-    return Download(mTemporaryTextList, std::move(iFileNames));
+Routine TextManager::LoadAssetBundleText(std::vector<std::string> iFileNames, std::function<bool()> canAsk) {
+    return Download(mTemporaryTextList, std::move(iFileNames), std::move(canAsk));
 }
 
-Routine TextManager::Download(TextTable& table, std::vector<std::string> names) {
+Routine TextManager::Download(TextTable& table, std::vector<std::string> names, std::function<bool()> canAsk) {
     IsError = false;
     for (std::string& name : names) name += Format("_{0}.gtx", GetLanguageName());
     AssetBundleDownloader downloader;
     downloader.UseDefaultErrorProc = true;
+    downloader.CanAsk = std::move(canAsk);
     downloader.AddFile(names);
     co_await downloader.Run();
     IsError = downloader.Result.IsError();

@@ -4,8 +4,8 @@
 #include "assets/AssetBundleDownloader.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
-#include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra {
 
@@ -31,8 +31,9 @@ static Routine AskAfterFailure(const AssetBundleDownloader& batch, std::shared_p
     else if (batch.ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
     else param.Message = texts->GetText("common_popup_ab_error_msg_01");
 
-    const auto window = OpensByItself(popups->ShowMessagePopup(std::move(param), {}, [oRetry](int id) { *oRetry = id == 1; }));
-    if (window) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(window->DialogID);
+    const PopupAnswer answer(OpensByItself(popups->ShowMessagePopup(std::move(param))));
+    co_await answer.Given();
+    *oRetry = answer.ID() != 0;  // a change of screens closes it unanswered
     if (!*oRetry) GeneralUtility::JumpTitle();
 }
 

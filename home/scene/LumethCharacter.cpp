@@ -152,6 +152,7 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
         LeaveRoomSub(true).RunToEnd();
         model = Model::Aborted;
         RequestChangeState(StateID::Pool);
+        IdolAppearanceIcon::Hide();
     }
     initActor = {};
 }
@@ -219,6 +220,7 @@ Routine LumethCharacter::LoadModel(std::vector<std::string> acts) {
             character->ReleaseByForce();
             character = nullptr;
         }
+        if (arrangementData->contactCategoryType == Category::None) throw GiveUp();  // nothing is missed: she stays away this time
         co_await AskForRetry();
     }
     actor = character->GetActor<CharacterActorLumeth>();

@@ -200,8 +200,10 @@ private:
         chr->DestroyActor();
         co_await NextFrame();
         ArrangementData& data = chr->Arrangement();
-        data.costumeName = data.costumeName2;
-        data.costumeNumber = data.costumeNumber2;
+        if (!data.costumeName2.empty()) {
+            data.costumeName = data.costumeName2;
+            data.costumeNumber = data.costumeNumber2;
+        }
         co_await chr->InitActor(false);
         if (!chr->IsActorInitialized()) co_return;
         chr->SetPosition(state->CurrentPoint());

@@ -187,40 +187,31 @@ Routine LumethCharacter::LoadVoices(std::vector<std::string> acts) {
     for (const std::string& sheet : sheets) co_await LoadSystemVoice(sheet);
 }
 
+// Whose voice doesn't come says nothing, or is only read.
 Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
     const auto sounds = SoundManager::Instance();
-    while (sounds) {
-        const auto loader = sounds->DefaultSystemSoundLoader;
-        loader->Clear();
-        loader->CueSheetName = cuesheet;
-        co_await loader->StartRoutine(loader->LoadFromDownloader(false));
-        if (loader->IsExist(cuesheet)) {  // others load with it at the same time, so its error may be theirs
-            if (sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
-            co_return;
-        }
-        co_await AskForRetry();
-    }
+    if (!sounds) co_return;
+    const auto loader = sounds->DefaultSystemSoundLoader;
+    loader->Clear();
+    loader->CueSheetName = cuesheet;
+    co_await loader->StartRoutine(loader->LoadFromDownloader(false));
+    // Others load with it at the same time, so its error may be theirs.
+    if (loader->IsExist(cuesheet) && sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
 }
 
 Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
     AssetBundleDownloader downloader;
-    downloader.UseDefaultErrorProc = true;
     downloader.AddFile({cuesheet + ".cue"});
     co_await downloader.Run();
-    const auto sounds = SoundManager::Instance();
-    while (!downloader.Result.IsError() && sounds) {
+    if (const auto sounds = SoundManager::Instance(); sounds && !downloader.Result.IsError()) {
         const auto loader = sounds->DefaultCommuVoiceLoader;
         loader->Clear();
         loader->CueSheetName = cuesheet;
         co_await loader->StartRoutine(loader->LoadVoice());
-        if (loader->Error.empty()) {
-            if (sounds->AddCommuVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
-            const auto texts = TextManager::Instance();
-            co_await texts->StartRoutine(texts->LoadAssetBundleText({cuesheet}));
-            co_return;
-        }
-        co_await AskForRetry();
+        if (loader->Error.empty() && sounds->AddCommuVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
     }
+    const auto texts = TextManager::Instance();
+    co_await texts->StartRoutine(texts->LoadAssetBundleText({cuesheet}, LumethLoadUtil::CanAsk));
 }
 
 void LumethCharacter::RemoveVoices() {

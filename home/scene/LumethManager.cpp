@@ -105,6 +105,7 @@ void LumethManager::AddCharacter(int idol_id, bool is_idol) {
 
 void LumethManager::SetShown(bool value) {
     isShown = value;
+    LumethLoadUtil::isOutOfSight = !value;
     if (!value) resuming.Stop();
     LumethCamera::SetEnable(value);
 }
@@ -175,6 +176,7 @@ Routine LumethManager::ExitAndJumpTitle() {
 }
 
 void LumethManager::OnDestroyed() {
+    LumethLoadUtil::isOutOfSight = false;
     RoomManager::UnloadRoomScene(currentRoom ? GetCurrentRoomId() : requestedNextRoomId);  // which may be there, but not furnished yet
 }
 

@@ -122,6 +122,7 @@ private:
     Routine MoveRoom();
     Routine FillRoom(int next, bool reload_room);
     Routine FadeControl();
+    Routine OfferWays();
     Routine EnterArranged(ArrangementDataPtr entry, int room_id);
     Routine EnterNavigator(int room_id, bool* entered);
     Routine EnterByLot(int room_id, bool navigator_entered);

@@ -53,7 +53,9 @@ Routine LumethManager::MoveRoom() {
     if (GetCurrentRoomId() == EntranceRoom) GameData::Instance()->isFromEntrance = true;
     const bool reload_room = GetCurrentRoomId() != next;
 
+    GameData::Instance()->currentRoomID = next;  // who goes elsewhere meanwhile comes back to it
     isMoveRoomNow = true;
+    RoutineHandle ways = StartRoutine(OfferWays());
     if (lumethUI) lumethUI->OnStartMoveRoom();
     IdolAppearanceIcon::Hide();
     WaitMonitor::Clear();
@@ -80,6 +82,7 @@ Routine LumethManager::MoveRoom() {
     WaitMonitor::Remove(this);
     requestedNextRoomId = 0;
     isMoveRoomNow = false;
+    ways.Stop();
     if (lumethUI) lumethUI->OnFinishMoveRoom();
     LumethBGMPlayer::Instance()->ChangeRoom(next);
 }
@@ -105,7 +108,6 @@ Routine LumethManager::FillRoom(int next, bool reload_room) {
         const Ref<LumethRoom> room = GetLumethRoom(next);
         co_await room->CreateRoomSceneImpl();
         currentRoom = room;
-        game->currentRoomID = next;
         if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) scheduler->GetDispatchQueue().ChangeRoom(next);
         roomElapsedTime = 0;
     }
@@ -182,6 +184,13 @@ Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
         const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
         co_await character->StartRoutine(character->EntryRoom(entry));
     }
+}
+
+// Behind the mask there is no way back: a room that is long in coming brings header and footer over it.
+Routine LumethManager::OfferWays() {
+    constexpr double Patience = 5;
+    co_await RealSeconds(Patience);
+    if (currentMode == Mode::Lumeth) nextMode = Mode::HUD;
 }
 
 Routine LumethManager::FadeControl() {

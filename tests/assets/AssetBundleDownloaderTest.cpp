@@ -10,6 +10,7 @@
 #include "shell/views/UIManager.h"
 #include "tests/support/ContentTest.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoDialogSystem.h"
 
 using Ovra::AssetBundleDownloader;
 using Manager = AssetBundles::AssetBundleManager;
@@ -136,6 +137,23 @@ TEST_F(DownloadErrors, WhatTheNetworkSpoiltCanBeTriedAgain) {
     });
     EXPECT_EQ(tries, 2);
     EXPECT_EQ(Codes(again), "a0+ b0+ c0+ d0+ e0+ ");
+}
+
+TEST_F(DownloadErrors, BehindAnotherScreenNobodyIsAsked) {
+    server.Answer("b.engine3d", 503);
+    AssetBundleDownloader downloader;
+    bool isShown = false;
+    int frames = 0;
+    downloader.UseDefaultErrorProc = true;
+    downloader.CanAsk = [&] { return isShown; };
+    downloader.AddFile({"b"});
+    Run(downloader.Run(), [&] {
+        EXPECT_EQ(Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(), 0);
+        if (!downloader.Result.IsError() || ++frames < 60) return;
+        server.Answer("b.engine3d", ContentServer::Script());
+        isShown = true;
+    });
+    EXPECT_EQ(Codes(downloader), "b0+ ");
 }
 
 TEST_F(DownloadErrors, OthersLeadToTheTitle) {
