@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/AssetBundleDownloader.h"
 #include "assets/SpriteAssetManager.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
@@ -15,6 +16,7 @@
 #include "frame/popups/PopupManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
+#include "ui/core/TouchLock.h"
 
 namespace Ovra {
 
@@ -56,6 +58,24 @@ Routine How2SlidePopup::Run(std::string iFileName, std::string iTextPrefix, std:
     co_await ShowPopup(std::move(iFileName), std::move(iTextPrefix), {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex, isAskedFor);
     if (!*isClosed) onShown();
     co_await Until([&] { return *isClosed || isClosed.use_count() == 1; });  // a change of screens takes the callback away
+}
+
+static Routine LetGo(std::shared_ptr<TouchLock> lock) {
+    constexpr double Patience = 0.5;
+    co_await RealSeconds(Patience);
+    lock->Release();
+}
+
+Routine How2SlidePopup::Fetch(std::string iFileName, bool* isDue) {
+    const auto busy = [] { return TouchGate::Instance()->TouchLockCount() + Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(); };
+    const int before = busy();
+    AssetBundleDownloader slides;
+    slides.AddFile({std::move(iFileName)});
+    const auto lock = std::make_shared<TouchLock>();
+    PopupManager::Instance()->StartRoutine(LetGo(lock));
+    co_await slides.Run();
+    lock->Release();
+    *isDue = !slides.Result.IsError() && busy() <= before;
 }
 
 void How2SlidePopup::Initialize() {

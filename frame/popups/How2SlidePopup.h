@@ -34,6 +34,9 @@ public:
     static Routine Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex = 0, int iEndIndex = -1,
                        bool isAskedFor = false);
     static std::string FileOf(int iNumber);
+    // For slides that nobody has asked for. They keep the player half a second at most; who does something else until they have
+    // come isn't told this time.
+    static Routine Fetch(std::string iFileName, bool* isDue);
 
     void OnClick(int iForce);  // above 0: on, and out after the last one; below: back
 

@@ -66,8 +66,6 @@ Routine MobilePopup::Open() {
     for (const auto& screen : {goMail_, goBlog_}) screen->Find("CenterGroup")->Get<BlueprintRefresher>()->RefreshBlueprint();
     if (startMode_ == Mode::MailList) co_await OpenMailList(mailFilterState, mailSortIsAscendingSequence);
     else co_await OpenBlogList(blogFilterState, blogSortIsAscendingSequence);
-
-    const AreaLock lock(goList_);
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mobile);
 }
 
@@ -81,7 +79,7 @@ Routine MobilePopup::Disappear() {
     const auto game = GameData::Instance();
     const auto unlocks = [](const GameData::RewardData& reward) { return reward.readMailReply && reward.readMailReply->result_idol.mst_memorial_id > 0; };
     if (game && std::ranges::any_of(game->rewardList, unlocks))
-        co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::StoryList);
+        ConnectionManager::Instance()->StartRoutine(ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::StoryList));  // nobody waits for it
     SpriteAssetManager::RemoveFromCacheAll();
 }
 
@@ -160,7 +158,7 @@ void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
 }
 
 Routine MobilePopup::OpenMailList(MailState state, bool isAscending) {
-    const AreaLock lock(Host());
+    const AreaLock tabs(goHeadarGroup_), order(goList_->Find("Bar/SortBtn"));  // it can be closed meanwhile
     ShowList(true);
     bool hasCome = false;
     co_await ConnectionWrap::Instance()->GetMailList(mailDataList, state, 0, isAscending, "", [&](auto cursor, int) {
@@ -177,7 +175,7 @@ Routine MobilePopup::OpenMailList(MailState state, bool isAscending) {
 }
 
 Routine MobilePopup::OpenBlogList(BlogState state, bool isAscending) {
-    const AreaLock lock(Host());
+    const AreaLock tabs(goHeadarGroup_), order(goList_->Find("Bar/SortBtn"));  // it can be closed meanwhile
     ShowList(false);
     bool hasCome = false;
     co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, state, 0, isAscending, "", [&](auto cursor, int) {

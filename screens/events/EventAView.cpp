@@ -104,7 +104,7 @@ Routine EventAView::OnTerminate() { co_await NextFrame(); }
 
 Routine EventAView::OnUpdateCoroutine() {
     if (!eventStatus) co_return;
-    if (isShowRulePopup) co_await EventCommon::ShowRulePopup(*eventStatus);
+    if (isShowRulePopup) co_await EventCommon::ShowRulePopup(*eventStatus, false);
     co_await TellLoginBonus();
 }
 
@@ -132,7 +132,7 @@ void EventAView::OnLiveButton() { JumpView(Ovra::ViewType::SongSelect); }
 void EventAView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, goMissionNewBadge); }
 void EventAView::OnRewardButton() { ShowRewards(); }
 void EventAView::ShowRewards() { EventARewardContent::ShowPopup(); }
-void EventAView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus)); }
+void EventAView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus, true)); }
 void EventAView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus->mst_event_id)); }
 void EventAView::OnDebugButtonClick(int buttonIdx) {
     if (buttonIdx == 2) StartRoutine(EventCommon::ShowLoginBonusPopup(loginBonusItemList, 0));

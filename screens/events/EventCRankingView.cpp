@@ -119,10 +119,11 @@ void EventCRankingView::_JumpRank(int rank, std::function<void(bool)> callback) 
     Infomation->SetAllInvalidButton();
     const auto list = Vyxo::GetGUI(&List());
     list.SetEnableCollision(false);
-    List().LoadRanking(rank, [this, list, rank, callback](bool isLoaded) {
+    List().LoadRanking(rank, [this, list, rank, callback, asked = &List()](bool isLoaded) {
+        list.SetEnableCollision(true);
+        if (asked != &List()) return;  // the player has gone to the other tab
         Infomation->SetRankingData(Data());
         if (isLoaded) List().JumpRank(rank);
-        list.SetEnableCollision(true);
         callback(isLoaded);
     });
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/CardUtility.h"
-#include "catalog/ItemUtility.h"
 #include "catalog/SongJumpParam.h"
 #include "catalog/SoundUtility.h"
 #include "engine/core/FrameTime.h"
@@ -291,8 +290,11 @@ Routine EventCView::TellLoginBonus() {
     const TouchLock lock;
     co_await EventCommon::ShowLoginBonusPopup(presents, eventStatus->mst_event_id);
     co_await ConnectionManager::Instance()->Refresh(Flag::EventMacaroon);
-    co_await FetchEvent();
-    ShowPlays();
+    try {
+        co_await FetchEvent();
+        ShowPlays();
+    } catch (const GiveUp&) {  // the numbers stay as they were, and what else there is to tell goes on
+    }
 }
 
 // ---- buttons ----
@@ -322,7 +324,7 @@ void EventCView::OnRankingButton() {
     JumpView(RankingView(), EventCRankingView::JumpArgs{eventStatus->mst_event_id, rewards->event_ranking_reward_list,
                                                                         rewards->event_high_score_ranking_reward_list});
 }
-void EventCView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus)); }
+void EventCView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus, true)); }
 void EventCView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus->mst_event_id)); }
 
 void EventCView::ShowUI(bool isShown) {
@@ -349,6 +351,10 @@ void EventCView::FitPicture() const {
     picture.SetLocalScale({scale, scale, 1});
 }
 void EventCView::OnUIHiddenButton() { ShowUI(false); }
+void EventCView::OnClickViewReturn() {
+    if (isUIHidden) ShowUI(true);
+    else ViewBase::OnClickViewReturn();
+}
 void EventCView::OnBackGroundImageClick() {
     if (!isUIHidden) return;
     PlaySystemSE(SEType::Decide);
@@ -356,15 +362,7 @@ void EventCView::OnBackGroundImageClick() {
 }
 
 void EventCView::OnAchievementDetail() {
-    if (nextReward) StartRoutine(AchievementDetailPopupShow());
-}
-Routine EventCView::AchievementDetailPopupShow() {
-    const TouchLock lock;
-    std::vector<int> items;
-    for (const auto& item : nextReward->event_ranking_point_reward_item_list)
-        if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);
-    co_await ItemUtility::LoadIconSprite(items);
-    ShowRewardDetail(nextReward->event_ranking_point_reward_item_list, nextReward->value - Points());
+    if (nextReward) ShowRewardDetail(nextReward->event_ranking_point_reward_item_list, nextReward->value - Points());
 }
 
 void EventCView::OnExCardDetail() {

@@ -38,6 +38,7 @@ public:
     void OnRuleButton();
     void OnHelpButton();
     void OnUIHiddenButton();
+    void OnClickViewReturn() override;  // first the screen comes back
     void OnBackGroundImageClick();
     void OnAchievementDetail();
     void OnExCardDetail();
@@ -87,7 +88,6 @@ private:
 
     Connection::RankingReleaseState State() const { return eventType3Reply->ranking_release_state; }
     int Points() const { return eventType3Reply->event_point.point; }
-    Routine AchievementDetailPopupShow();
 
     std::vector<EventStoryStatus> localEventStoryList;
     std::shared_ptr<Connection::RankingStatus> myPointRanking, myHighScoreRanking;

@@ -56,16 +56,18 @@ void NoteRulesRead(int eventId, bool isInBoostDulation) {
     connection->UpdateRecordTimeToCache({mark, ""});
 }
 
-Routine ShowRulePopup(EventStatus eventStatus) {
+Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor) {
     const int event = eventStatus.mst_event_id;
     const bool isBoosted = IsInBoostDulation(eventStatus);
     const auto note = [=] { NoteRulesRead(event, isBoosted); };
-    const bool isAskedFor = IsRead(RulesMark(event, isBoosted));  // by themselves they come once
     return OnetimePopup(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), note, 0, -1, isAskedFor);
 }
 
 Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor) {
+    bool isDue = isAskedFor;
+    if (!isAskedFor) co_await How2SlidePopup::Fetch(assetbundleName, &isDue);
+    if (!isDue) co_return;
     const TouchLock lock;
     co_await How2SlidePopup::Run(std::move(assetbundleName), std::move(textPrefix), std::move(iOnShown), iStartIndex, iEndIndex, isAskedFor);
 }

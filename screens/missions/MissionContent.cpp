@@ -4,7 +4,6 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "catalog/SongUtility.h"
-#include "engine/core/AtEnd.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
@@ -66,16 +65,9 @@ void MissionContent::Initialize() {
     ViewPopupContentBase::Initialize();
     irNewIcons.at(0)->Parent()->SetParent(&*Window->HeaderObject);  // above the tabs, which lie over the content
     isInited_ = true;
-    Window->SetButtonEnable(0, PopupUtility::IsCheckHow2SlidePopup(PopupUtility::How2SlideType::Mission));
 }
 
-void MissionContent::Run() { StartRoutine(Explain()); }
-
-Routine MissionContent::Explain() {
-    const WindowLock lock(Window);
-    const AtEnd closable([this] { Window->SetButtonEnable(0, true); });
-    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mission);
-}
+void MissionContent::Run() { StartRoutine(PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mission)); }
 
 // ---- tabs ----
 

@@ -35,7 +35,6 @@ public:
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    Routine Explain();
     void _CheckNew();
     void ShowTimer();
     std::string TimeLeft(const MissionParameter& mission) const;

@@ -2,7 +2,6 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "catalog/ProfileUtility.h"
-#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
@@ -13,8 +12,6 @@
 #include "wire/Stories.h"
 
 namespace Ovra {
-
-using PopupUtility::How2SlideType;
 
 Ref<OfferContent> OfferContent::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     return PopupManager::Instance()->ShowContent<OfferContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
@@ -38,17 +35,7 @@ Routine OfferContent::ShowPopupRoutine(HiddenCallback iOnHiddenCallback, Destroy
     co_await NextFrame();
 }
 
-void OfferContent::Initialize() {
-    ViewPopupContentBase::Initialize();
-    if (!PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Offer)) Window->SetButtonEnable(0, false);
-}
-
-void OfferContent::Run() { StartRoutine(Explain()); }
-
-Routine OfferContent::Explain() {
-    const AtEnd closable([this] { Window->SetButtonEnable(0, true); });
-    co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Offer);
-}
+void OfferContent::Run() { StartRoutine(PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Offer)); }
 
 }  // namespace Ovra
 

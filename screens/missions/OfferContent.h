@@ -19,11 +19,7 @@ public:
     // Asks the server first, and lasts until it is closed.
     static Routine ShowPopupRoutine(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
-    void Initialize() override;
     void Run() override;
-
-private:
-    Routine Explain();
 };
 
 }  // namespace Ovra

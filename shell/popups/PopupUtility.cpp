@@ -36,14 +36,18 @@ bool IsCheckHow2SlidePopup(How2SlideType iType) {
 }
 
 Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback, bool iForce) {
-    TouchLock lock;
-    if (iForce || (Records() && !IsCheckHow2SlidePopup(iType)))
-        co_await How2SlidePopup::Run(How2SlidePopup::FileOf(int(iType)), How2SlidePopup::TutorialTexts, [iType, iForce] {
+    const std::string slides = How2SlidePopup::FileOf(int(iType));
+    bool isDue = iForce;
+    if (!iForce && Records() && !IsCheckHow2SlidePopup(iType)) co_await How2SlidePopup::Fetch(slides, &isDue);
+    if (isDue) {
+        const TouchLock lock;
+        co_await How2SlidePopup::Run(slides, How2SlidePopup::TutorialTexts, [iType, iForce] {
             if (iForce) return;
             const auto connection = Connection::Connection::Instance();
             connection->RecordTime({SeenMark(iType)});  // nobody waits for the answer
             connection->UpdateRecordTimeToCache({SeenMark(iType), ""});
         });
+    }
     if (iOnFinishCallback) iOnFinishCallback();
 }
 

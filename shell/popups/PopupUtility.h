@@ -18,7 +18,7 @@ void ShowRewardPopup(std::string_view iTitleKey, std::span<const RewardListConte
                      HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
 bool IsCheckHow2SlidePopup(How2SlideType iType);  // seen by this account
-// Unless it has seen them. The screen takes no touches meanwhile; the callback comes in any case.
+// Unless it has seen them, or goes on before they have come. The callback comes in any case.
 Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback = {}, bool iForce = false);
 
 }  // namespace Ovra::PopupUtility
