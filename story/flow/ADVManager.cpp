@@ -168,7 +168,7 @@ void ADVManager::TellBroken() const {
     message.Title = texts->GetText("adv_broken_title");
     message.Message = texts->GetText("adv_broken_message");
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_title"}};
-    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { LeadToTitle(); });
+    OpensByItself(PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { LeadToTitle(); }));
     PopupGroup->SetLast();
 }
 

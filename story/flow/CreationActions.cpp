@@ -4,8 +4,6 @@
 
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
-#include "engine/core/FrameTime.h"
-#include "engine/core/Log.h"
 #include "engine/draw/Layers.h"
 #include "engine/motion/StateController.h"
 #include "engine/motion/StateMachine.h"
@@ -86,19 +84,15 @@ Routine RoomCreateBeforeScript::Load() {
     co_await RoomObjManager::Init();
     co_await RoomManager::Init();
     const int hour = TimeUtility::GetNowTime(true).Hour();
-    RoutineHandle loading =
-        StartRoutine(RoomManager::LoadRoomScene(std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour))));
-    float patience = 30;  // a set that can't be loaded doesn't hold up the story
-    while ((!RoomManager::IsRoomInitialized(RoomOfStories) || WaitMonitor::IsNeedWait()) && patience > 0) {
-        patience -= FrameTime::UnscaledDelta();
-        co_await NextFrame();
+    try {
+        co_await RoomManager::LoadRoomScene(std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour)));
+        co_await While(WaitMonitor::IsNeedWait);
+    } catch (...) {  // the story can be read without it
+        LogFailure("the loading of a 3D set", nullptr);
     }
-    loading.Stop();
     if (const Room* room = RoomManager::GetRoom(RoomOfStories)) {
         room->GetSceneObject()->place.SetLocalEuler({0, 180, 0});  // stories look the other way
         if (auto* doors = room->GetSceneObject()->Get<StateController>()) doors->SetEnabled(false);  // until they are opened
-    } else {
-        Log::Error("A story's 3D set couldn't be loaded");
     }
     Send("next");
 }
