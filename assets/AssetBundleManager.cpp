@@ -231,7 +231,8 @@ Routine AssetBundleManager::CleanCache(CachePriority iPriority, std::function<vo
 }
 
 Routine AssetBundleManager::Clean(CachePriority priority, std::shared_ptr<CacheClearing> clearing) {
-    co_await Until([this] { return m_DownloadingWWWs.empty(); });
+    const auto isAwaited = [](const auto& coming) { return std::ranges::any_of(coming.second->waiting, [](const auto& one) { return one.load.use_count() > 1; }); };
+    co_await Until([&] { return std::ranges::none_of(m_DownloadingWWWs, isAwaited); });
     for (auto loaded = m_LoadedAssetBundles.begin(); loaded != m_LoadedAssetBundles.end();) {
         const auto next = std::next(loaded);
         const bool isHigh = priority == CachePriority::High && cache_->IsCached(loaded->first, CachePriority::High);

@@ -105,7 +105,7 @@ public:
         int64_t low = -1, high = -1;    // used by the cache; -1 without a catalogue
     };
     static StorageSize GetStorageSize();
-    // Waits for downloads to end, unloads what is cached and deletes it: the low files, for High all.
+    // Waits for downloads that somebody wants, unloads what is cached and deletes it: the low files, for High all.
     static Routine CleanCache(CachePriority iPriority, std::function<void(const RemoveInfo&)> iCallback = {});
     static Routine CleanAllCacheSystem();  // and the catalogue
 

@@ -62,7 +62,7 @@ Routine ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> i
     });
     if (!profile) co_return;
     iChange(*profile);
-    co_await manager->Request<Connection::SetSelfProfileReply>([profile](auto& connection) { return connection.SetSelfProfile(*profile); }, 0, [&](auto&) {
+    co_await manager->Request<Connection::SetSelfProfileReply>([profile](auto& connection) { return connection.SetSelfProfile(*profile); }, Connection::Connection::MakeCacheFlag::Self, [&](auto&) {
         if (iOnSaved) iOnSaved();
     });
 }

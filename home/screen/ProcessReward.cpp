@@ -60,40 +60,44 @@ Routine ProcessReward::Execute() {
     const auto game = GameData::Instance();
     while (!game->rewardList.empty()) {  // more may come meanwhile
         co_await Seconds(PauseBetween);
+        // Each part leaves the reply as it begins: when the player leaves now, all others wait for the next visit.
         const GameData::RewardData reward = game->rewardList.front();
-        game->rewardList.erase(game->rewardList.begin());  // those behind it wait for the next visit, when the player leaves now
-        if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
+        if (reward.loginbonusReply) co_await ShowMissions(std::exchange(reward.loginbonusReply->mission_list, {}));
         if (reward.readMailReply) {
-            co_await ShowMissions(reward.readMailReply->mission_list);
-            co_await ShowAffection(reward.readMailReply->result_idol, "home_notification_14");
+            co_await ShowMissions(std::exchange(reward.readMailReply->mission_list, {}));
+            co_await ShowAffection(std::exchange(reward.readMailReply->result_idol, {}), "home_notification_14");
         }
-        if (reward.contactReply) co_await ShowMissions(reward.contactReply->mission_list);
+        if (reward.contactReply) co_await ShowMissions(std::exchange(reward.contactReply->mission_list, {}));
         if (reward.mainStoryReply) {
-            if (const int song = reward.mainStoryReply->reward_mst_song_id) co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
-            co_await ItemRewardSub(reward.mainStoryReply->reward_item_status_list, "home_notification_11");
+            if (const int song = std::exchange(reward.mainStoryReply->reward_mst_song_id, 0)) co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
+            co_await ItemRewardSub(std::exchange(reward.mainStoryReply->reward_item_status_list, {}), "home_notification_11");
         }
-        if (reward.costumeAdvReply) {
-            co_await ItemRewardSub(reward.costumeAdvReply->reward_item_status_list, "home_notification_12");
-        }
-        if (reward.eventStoryReply) {
-            co_await ItemRewardSub(reward.eventStoryReply->reward_item_status_list, "home_notification_13");
-        }
-        if (const auto contact = reward.contactReply) {
-            co_await ItemAndGashaRewardSub(TextOf("home_notification_06"), contact->contact_drop_reward, contact->contact_gasha_medal);
-            for (const Connection::ResultIdol& idol : contact->result_idol_list) co_await ShowAffection(idol, "home_notification_06");
-            const auto gauge = ProduceGauge::Instance();
-            if (gauge && contact->before_produce_gauge != contact->after_produce_gauge) {
-                gauge->Show();
-                co_await gauge->AddPoint({contact->before_produce_gauge, contact->after_produce_gauge, contact->produce_gauge_max_drop_reward, contact->produce_gauge_max_gasha_medal});
-                co_await Seconds(Pause);
-                if (const auto manager = LumethManager::Instance(); manager && manager->GetCurrentMode() != LumethManager::Mode::HUD) gauge->Hide();
-            }
-        }
+        if (reward.costumeAdvReply) co_await ItemRewardSub(std::exchange(reward.costumeAdvReply->reward_item_status_list, {}), "home_notification_12");
+        if (reward.eventStoryReply) co_await ItemRewardSub(std::exchange(reward.eventStoryReply->reward_item_status_list, {}), "home_notification_13");
+        if (reward.contactReply) co_await TellContact(*reward.contactReply);
+        game->rewardList.erase(game->rewardList.begin());
     }
     if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
 }
 
+Routine ProcessReward::TellContact(Connection::FinishContactReply& contact) {
+    co_await ItemAndGashaRewardSub(TextOf("home_notification_06"), std::exchange(contact.contact_drop_reward, {}), contact.contact_gasha_medal);
+    for (auto& idols = contact.result_idol_list; !idols.empty();) {
+        const Connection::ResultIdol idol = idols.front();
+        idols.erase(idols.begin());
+        co_await ShowAffection(idol, "home_notification_06");
+    }
+    const auto gauge = ProduceGauge::Instance();
+    const int before = std::exchange(contact.before_produce_gauge, contact.after_produce_gauge);
+    if (!gauge || before == contact.after_produce_gauge) co_return;
+    gauge->Show();
+    co_await gauge->AddPoint({before, contact.after_produce_gauge, contact.produce_gauge_max_drop_reward, contact.produce_gauge_max_gasha_medal});
+    co_await Seconds(Pause);
+    if (const auto manager = LumethManager::Instance(); manager && manager->GetCurrentMode() != LumethManager::Mode::HUD) gauge->Hide();
+}
+
 void ProcessReward::Cancel() {
+    startUpdate = false;  // until the home begins anew
     executeRoutine.Stop();
     for (Ref<CommonPopupWindow>* popup : {&missionCompletePopup, &gashaTicketPopup})
         if (const auto open = std::exchange(*popup, nullptr)) open->Hidden(0);

@@ -1,9 +1,9 @@
 // What the buttons of a profile do.
+#include "catalog/ProfileUtility.h"
 #include "engine/device/System.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
-#include "net/ConnectionManager.h"
 #include "screens/cards/PickerParams.h"
 #include "screens/community/BirthDaySettingContent.h"
 #include "screens/community/NameSettingContent.h"
@@ -16,7 +16,7 @@
 
 namespace Ovra::Lumeth {
 
-// ---- edits: the whole profile is saved ----
+// ---- edits ----
 
 void ProfileViewImpl::ClickNameChangeButton() {
     const auto content = PopupManager::Instance()->ShowContent<NameSettingContent>("Navi/Profile/NameSettingContent");
@@ -26,7 +26,7 @@ void ProfileViewImpl::ClickNameChangeButton() {
     content->Send = [this](const std::string& name, std::function<void()> onSaved) {
         ProfileParameter edited = profileParameter;
         edited.Pname = name;
-        return ProfileEdit(std::move(edited), std::move(onSaved));
+        return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.name = edited.name; }, std::move(onSaved));
     };
     content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_popup_name_03"); };
 }
@@ -50,7 +50,8 @@ void ProfileViewImpl::ClickBirthDayChangeButton() {
 
 Routine ProfileViewImpl::SaveBirthday(ProfileParameter edited) {
     bool isSaved = false;
-    co_await ProfileEdit(std::move(edited), [&isSaved] { isSaved = true; });
+    const Edit edit = [](auto& saved, const auto& edited) { saved.birthday = edited.birthday, saved.is_birthday_public = edited.is_birthday_public; };
+    co_await ProfileEdit(std::move(edited), edit, [&isSaved] { isSaved = true; });
     OnEdited(isSaved, "profile_popup_birthday_02");
 }
 
@@ -62,19 +63,18 @@ void ProfileViewImpl::ClickCommentEditButton() {
     content->Send = [this](const std::string& comment, std::function<void()> onSaved) {
         ProfileParameter edited = profileParameter;
         edited.Comment = comment;
-        return ProfileEdit(std::move(edited), std::move(onSaved));
+        return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.comment = edited.comment; }, std::move(onSaved));
     };
     content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_cmt_popup_msg_03"); };
 }
 
-// What the server refuses changes nothing here.
-Routine ProfileViewImpl::ProfileEdit(ProfileParameter edited, std::function<void()> onSaved) {
+// What the server refuses changes nothing here. The whole profile is saved, as the server has it now: an answer may have been lost.
+Routine ProfileViewImpl::ProfileEdit(ProfileParameter edited, Edit edit, std::function<void()> onSaved) {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Request<Connection::SetSelfProfileReply>(
-        [args = edited.Changes()](auto& connection) { return connection.SetSelfProfile(args); }, Connection::Connection::MakeCacheFlag::Self, [&](auto&) {
-            profileParameter = edited;
-            onSaved();
-        });
+    co_await ProfileUtility::ChangeSelfProfile([&](auto& saved) { edit(saved, edited.Changes()); }, [&] {
+        profileParameter = edited;
+        onSaved();
+    });
 }
 
 void ProfileViewImpl::OnEdited(bool isSaved, std::string_view textKey) {

@@ -63,7 +63,8 @@ private:
     void SetGuestIdolInfo();
     void LoadFavaritIdol();
     void ShowPage(int page);
-    Routine ProfileEdit(ProfileParameter edited, std::function<void()> onSaved);
+    using Edit = void (*)(Connection::SetSelfProfileArgs& saved, const Connection::SetSelfProfileArgs& edited);
+    Routine ProfileEdit(ProfileParameter edited, Edit edit, std::function<void()> onSaved);
     Routine SaveBirthday(ProfileParameter edited);
     void OnEdited(bool isSaved, std::string_view textKey);  // its popup has closed
 

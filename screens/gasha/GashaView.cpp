@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "catalog/GashaCommon.h"
 #include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -79,7 +80,7 @@ void GashaView::SetTab(GashaType tab) {
     currentGashaType_ = tab;
     const Tab& told = tabs[size_t(tab)];
     if (isStarted_) StartRoutine(ShowHelp(tab));
-    if (told.seen) TimeUtility::SetNewIconTimeStamp(*told.seen, TimeUtility::GetNowTime());
+    if (told.seen) TimeUtility::SetNewIconTimeStamp(*told.seen, std::max(TimeUtility::GetNewIconTimeStamp(*told.seen), GashaUtility::NewestBegin(told.category)));
     const GashaStatus* status = Status(told.category);
     banners_->Select(status ? status->mst_gasha_id : 0);
 }

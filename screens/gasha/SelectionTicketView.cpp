@@ -55,7 +55,7 @@ Routine SelectionTicketView::OnInitialize() {
     sequenceArgs_->list = std::make_shared<GashaUtility::ExecuteList>();
     co_await InitializeTicketStatus();
     const bool hasNews = mConnection->changeDateFlag || mConnection->updateAssetFlag || mConnection->updateMasterDataFlag;
-    if (hasNews || !salesTicketPriceStatus_) {
+    if (hasNews || (!salesTicketPriceStatus_ && !isMaintenance_)) {
         Leave();
         co_return;
     }

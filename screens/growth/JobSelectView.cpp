@@ -49,7 +49,8 @@ using TimeUtility::NewIconTimeStampType;
 
 Routine JobSelectView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    if (std::ranges::any_of(JobUtility::GetSpecialStatusList(), IsOver)) co_await FetchJobs();
+    const bool isNextDay = mConnection->changeDateFlag || TimeUtility::GetNowTime() >= mConnection->GetNextLoginDate();
+    if (isNextDay || std::ranges::any_of(JobUtility::GetSpecialStatusList(), IsOver)) co_await FetchJobs();
     ReadJobs();
     co_await ShowEvent();
     TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
@@ -117,7 +118,9 @@ void JobSelectView::OnClickTab(int iTab, int) {
     for (JobUnitParameter& seen : jobTypeParamters_[size_t(currentType_)]) seen.isNew = false;
     currentType_ = iTab;
     ShowJobs();
-    if (iTab == Sp) TimeUtility::SetNewIconTimeStamp(NewIconTimeStampType::JobSpecial, TimeUtility::GetNowTime());
+    DateTime newest = TimeUtility::GetNewIconTimeStamp(NewIconTimeStampType::JobSpecial);
+    for (const JobUnitParameter& job : jobTypeParamters_[Sp]) newest = std::max(newest, TimeUtility::GetDateTime(job.lastUpdate));
+    if (iTab == Sp) TimeUtility::SetNewIconTimeStamp(NewIconTimeStampType::JobSpecial, newest);
     else goTabNew->SetActive(false);
 }
 

@@ -58,7 +58,7 @@ bool LoungeMemberListView::IsMaster() const {
 
 bool LoungeMemberListView::GetError(int eCode) {
     if (eCode != Connection::Error::LoungeUnattached) return true;
-    if (ViewStatus() == ViewStatusType::Init) CancelView = true;
+    CancelView = true;  // nothing more is asked for
     return LoungeWays::GetError(eCode);
 }
 
@@ -68,6 +68,7 @@ Routine LoungeMemberListView::GetMember() {
     co_await GetUserList(LoungeUserState::Accepted, members);
     const DateTime now = TimeUtility::GetNowTime();
     co_await GetUserList(LoungeUserState::Applying, applicants);
+    if (CancelView) co_return;
     members_ = std::move(members);
     applicants_ = std::move(applicants);
     applicantsDate_ = now;
@@ -87,6 +88,7 @@ Routine LoungeMemberListView::GetUserList(LoungeUserState state, std::vector<Fri
 }
 
 Routine LoungeMemberListView::_CheckLounge() {
+    if (CancelView) co_return;
     const TouchLock lock;
     co_await ConnectionManager::Instance()->Require<Connection::GetSelfLoungeReply>(
         [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
@@ -96,6 +98,7 @@ Routine LoungeMemberListView::_CheckLounge() {
 Routine LoungeMemberListView::MemberReload() {
     co_await GetMember();
     co_await _CheckLounge();
+    if (CancelView) co_return;
     irNewTab->SetActive(bTabNew && IsMaster());
     TabReflesh(true);
 }

@@ -142,11 +142,12 @@ void SongSelectView::OnChangeCourseToggleGroup(int iSelectedId, int iPrevId) {
 
     if (iSelectedId != iPrevId) {  // filters and orders look at the course
         const int song = selectedSong_;
+        if (setAside_ && SongSelect::IsKept(*SelectedSong(), *setAside_, InView())) filter_ = *std::exchange(setAside_, {});
         if (!ShowSongList(song)) {  // the player has asked for a course of this song, not for none
-            filter_ = Filter::AllSongs;
-            ShowFilterName();
+            setAside_ = std::exchange(filter_, Filter::AllSongs);
             ShowSongList(song);
         }
+        ShowFilterName();
         if (selectedSong_ != song) {
             // The song that came to the middle may not have that course open. The list stays as it is: another course would change it again.
             RefreshCourseToggle(true);

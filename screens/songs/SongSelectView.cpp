@@ -234,6 +234,7 @@ void SongSelectView::OnSongFilterButton() {
             ShowSongList(selectedSong_);
             RefreshSongUI(false);
             ShowFilterName();
+            setAside_ = {};
         } else {
             filter_ = filter;
             sort_ = sort;

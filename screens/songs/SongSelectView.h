@@ -156,6 +156,7 @@ private:
 
     Ref<SongSelect::JacketManager> jackets_;  // hidden while the list is empty
     Filter filter_ = Filter::Defalut;
+    std::optional<Filter> setAside_;  // which left no song: until a course of the one in the middle has it again
     Sort sort_ = Sort::Defalut;
     Connection::LiveCourse liveCource_ = Connection::LiveCourse::TwoMixHorizontal;  // none for videos
     Live::ScreenMode screenMode_ = Live::ScreenMode::Landscape;

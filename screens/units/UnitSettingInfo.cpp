@@ -98,6 +98,14 @@ bool UnitSettingInfo::ChangeCard(const std::string& resourceId) {
     return std::ranges::count(unit.SlotList, card->mst_idol_id, [](const UnitSlotInfo& other) { return other.Card.mst_idol_id; }) > 1;
 }
 
+// As they are now.
+static UnitSlotInfo SlotOf(const std::string& cardId, int costumeId) {
+    UnitSlotInfo slot;
+    if (const auto* card = CardUtility::GetStatusFromID(cardId)) slot.Card = *card;
+    if (const auto* costume = CostumeUtility::GetStatus(costumeId)) slot.Costume = *costume;
+    return slot;
+}
+
 std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
     auto info = std::make_shared<UnitSettingInfo>();
     const auto reply = Connection::Connection::Instance()->GetUnitListFromCache();
@@ -106,16 +114,16 @@ std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
         if (info->UnitInfoList.size() == Units) break;
         UnitInfo& unit = info->UnitInfoList.emplace_back(UnitInfo{status.unit_num, status.name});
         unit.SlotList.resize(Slots);
-        for (size_t i = 0; i < std::min(Slots, status.idol_list.size()); ++i) {
-            if (const auto* card = CardUtility::GetStatusFromID(status.idol_list[i].card_id)) unit.SlotList[i].Card = *card;
-            if (const auto* costume = CostumeUtility::GetStatus(status.idol_list[i].mst_costume_id)) unit.SlotList[i].Costume = *costume;
-        }
+        for (size_t i = 0; i < std::min(Slots, status.idol_list.size()); ++i) unit.SlotList[i] = SlotOf(status.idol_list[i].card_id, status.idol_list[i].mst_costume_id);
     }
     const auto data = GameData::Instance();
     if (!data) return info;
     if (data->units && data->units->IsUnheard)
         for (const UnitInfo& changed : data->units->UnitInfoList)
-            if (const auto unit = std::ranges::find(info->UnitInfoList, changed.ID, &UnitInfo::ID); changed.ChangeSettingFlg && unit != info->UnitInfoList.end()) *unit = changed;
+            if (const auto unit = std::ranges::find(info->UnitInfoList, changed.ID, &UnitInfo::ID); changed.ChangeSettingFlg && unit != info->UnitInfoList.end()) {
+                *unit = changed;
+                for (UnitSlotInfo& slot : unit->SlotList) slot = SlotOf(slot.Card.card_id, slot.Costume.mst_costume_id);
+            }
     data->units = info;
     return info;
 }

@@ -123,6 +123,8 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     popup->Hidden(0);
     EXPECT_EQ(Notes(3), "Rinko; ");
     process->Cancel();
+    EXPECT_EQ(Notes(3), "");
+    process->StartUpdate();
     EXPECT_EQ(Notes(20), "Mirea; ");
     EXPECT_TRUE(rewards.empty());
 }

@@ -66,6 +66,10 @@ TEST_F(SongSelectScreen, ACourseThatLeavesNoSongEndsTheFilter) {
     Frames(2);
     EXPECT_TRUE(HasSongs(view));
     EXPECT_EQ(view->irSongName_->text, song);
+    const std::string all = view->irFilterBtnText_->text;
+    view->OnChangeCourseToggleGroup(int(LiveCourse::SixMix), int(LiveCourse::TwoMixHorizontal));  // there it holds again
+    EXPECT_EQ(view->irSongName_->text, song);
+    EXPECT_NE(view->irFilterBtnText_->text, all);
 }
 
 TEST_F(SongSelectScreen, ASongThatIsAskedForIsThere) {
