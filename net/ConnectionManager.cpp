@@ -63,7 +63,7 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
 
         if (errorCode == 0) {
             answer->HandOver();  // at once: nothing that follows may keep it from the player
-            co_await Fetch(call.refreshes, call.label);
+            co_await FetchInTime(call.refreshes, call.label);
             co_return;
         }
 
@@ -97,7 +97,13 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
 
 Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
     if (onAwaited) onAwaited("a refresh");
-    return Fetch(flags, std::move(label));
+    return FetchInTime(flags, std::move(label));
+}
+
+// What takes longer goes on by itself.
+Routine ConnectionManager::FetchInTime(uint32_t flags, std::string label) {
+    const RoutineHandle fetching = StartRoutine(Fetch(flags, std::move(label)));
+    for (const double begin = FrameTime::RealTime(); fetching.IsRunning() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
 }
 
 Routine ConnectionManager::Fetch(uint32_t flags, std::string label) {

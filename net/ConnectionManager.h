@@ -105,6 +105,7 @@ private:
     Routine Run(Call call, std::unique_ptr<Answer> answer);
     Routine Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice);
     Routine Fetch(uint32_t flags, std::string label = {});
+    Routine FetchInTime(uint32_t flags, std::string label);
     Routine CatchUp();
 
     uint32_t behind_ = 0;  // the kept replies that are out of date
