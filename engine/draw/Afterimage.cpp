@@ -45,7 +45,8 @@ public:
         fade = left = seconds;
     }
 
-    bool IsOverAll() const override { return bool(picture); }
+    bool IsOverAll() const override { return picture && turn == Screen::Turn(); }
+    bool IsSeenBy(const Camera&) const override { return false; }
     int SortingLayer() const override { return std::numeric_limits<int>::max(); }
     void Draw(const Camera*, const View&) override {
         static const Asset<Shader> shader = Shader::Parse(Text, "afterimage");
@@ -62,7 +63,7 @@ public:
         if (!picture) return;
         if (frames > 0) --frames;
         else left -= std::min(FrameTime::UnscaledDelta(), LongestStep);
-        if ((frames <= 0 && left <= 0) || turn != Screen::Turn()) picture = nullptr;
+        if ((frames <= 0 && left <= 0) || !IsOverAll()) picture = nullptr;
     }
 
 private:

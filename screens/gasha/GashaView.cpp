@@ -56,8 +56,8 @@ GashaView::GashaType GashaView::StartTab() const {
 Routine GashaView::OnUpdateCoroutine() {
     if (isMaintenance_) co_return;
     isStarted_ = true;
-    co_await ShowHelp(currentGashaType_);
-    co_await NextFrame();
+    helping_ = StartRoutine(ShowHelp(currentGashaType_));
+    co_await helping_;
 }
 
 Routine GashaView::ShowHelp(GashaType tab) const {
@@ -79,7 +79,8 @@ void GashaView::SetTab(GashaType tab) {
     irJewelPanel_->SetActive(tab != GashaType::Medal);
     currentGashaType_ = tab;
     const Tab& told = tabs[size_t(tab)];
-    if (isStarted_) StartRoutine(ShowHelp(tab));
+    helping_.Stop();  // what comes late belongs to the other tab
+    if (isStarted_) helping_ = StartRoutine(ShowHelp(tab));
     if (told.seen) TimeUtility::SetNewIconTimeStamp(*told.seen, std::max(TimeUtility::GetNewIconTimeStamp(*told.seen), GashaUtility::NewestBegin(told.category)));
     const GashaStatus* status = Status(told.category);
     banners_->Select(status ? status->mst_gasha_id : 0);

@@ -49,6 +49,7 @@ private:
 
     GashaType currentGashaType_ = GashaType::Platinum;
     bool isStarted_ = false;  // changes of tabs show the help from now on
+    RoutineHandle helping_;
 };
 ENUM_NAMES(GashaView::GashaCountIndex)
 

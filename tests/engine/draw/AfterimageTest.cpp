@@ -26,6 +26,14 @@ TEST_F(Pictured, AnAfterimageStaysAndFades) {
         last = seen.r;
     }
     EXPECT_EQ(last, 0);
+    sheet.isOverAll = false;
+    sheet.batch.Clear();
+    Camera* camera = MakeFlatCamera();
+    Frames(1);
+    EXPECT_EQ(Graphics::counts.draws, 0u) << "cameras draw nothing of it";
+    DestroyNow(camera->Host());
+    sheet.isOverAll = true;
+    sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
 
     // Made for a window that stood the other way, it is black.
     Frames(1);
