@@ -501,6 +501,7 @@ std::string AnswerTo(const Session& session, const LoungeLine& line, int turn) {
 
 SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& args) {
     if (HasBadWord(session.world, args.message)) throw CallError{Error::CommonNGWord};
+    LetLive(session);
     Player& player = session.You();
     Lounge& own = JoinedLounge(player);
     const LoungeLine line = args.is_stamp ? WriteLine(own, player.self.user_id, Time(session.now), "", std::clamp(args.mst_stamp_id, 1, MostStamps))

@@ -51,6 +51,7 @@ TEST_F(StandInServer, LoungesChangeHandsAndEnd) {
     EXPECT_EQ(own().lounge_user.lounge_user_state, LoungeUserState::Accepted);
     server->Order("time now+6d");
     LogIn();
+    Call(LoungeService::SendLoungeChat, SendLoungeChatArgs{"Hello?"}, Error::LoungeUnattached);  // nobody would read it
     EXPECT_TRUE(own().lounge.is_deleted);
     EXPECT_NE(Self().lounge_id, "");
     Call(LoungeService::GetLoungeChatList, GetLoungeChatListArgs(), Error::LoungeUnattached);

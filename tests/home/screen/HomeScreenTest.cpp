@@ -126,6 +126,11 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     EXPECT_EQ(Notes(3), "");
     process->StartUpdate();
     EXPECT_EQ(Notes(20), "Mirea; ");
+    rewards = {Contact({{1, 4}, {2, 1}}, 11)};
+    EXPECT_EQ(Notes(3), "Small spark drink; ");
+    process->Cancel();
+    process->StartUpdate();
+    EXPECT_EQ(Notes(20), "Mirea; Tovane; ");
     EXPECT_TRUE(rewards.empty());
 }
 
