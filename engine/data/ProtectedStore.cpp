@@ -113,6 +113,7 @@ bool Mend() {
     const auto key = KeyToWriteWith();
     bool isDone = key.has_value();
     for (const std::string& path : Files::List(ValueFolder())) {
+        if (path.ends_with(".new")) continue;  // of a write that was cut off
         const std::string file = path.substr(path.rfind('/') + 1), name = file.substr(0, file.rfind(".copy"));
         const Found found = Find(name);
         isDone = found.value && (found.isWhole || ProtectedStore::Set(name, *found.value)) && isDone;

@@ -124,7 +124,8 @@ TEST(ProtectedStore, UnreadableIsNeitherAbsentNorForgotten) {
     std::string stored = *Files::Read(folder + "/secret");
     EXPECT_EQ(stored.find("s3cret"), stored.npos);
 
-    // Any one file may be damaged or lost, and after it any other one.
+    // Any one file may be damaged or lost, and after it any other one. What a power cut has left of a write doesn't matter.
+    ASSERT_TRUE(Files::Replace(folder + "/loginToken.new", "cut off"));
     std::string altered = stored;
     altered.back() ^= 1;
     for (const std::string& content : {altered, stored.substr(0, 5), std::string(), *Files::Read(folder + "/loginToken")}) {
