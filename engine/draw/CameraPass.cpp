@@ -80,6 +80,7 @@ void CameraPass::Run() {
     DrawItems(*opaque_);
     RunCommands(CameraMoment::BeforeTransparent);
     DrawItems(*transparent_);
+    Drawing::DrawTrials(&camera_, view_);
     CallHooks(&CameraHooks::AfterCamera);
     HandOver();
 }

@@ -3,6 +3,8 @@
 #include "engine/core/Application.h"
 #include "engine/core/Event.h"
 #include "engine/core/FrameLoop.h"
+#include "engine/core/Maths.h"
+#include "engine/core/SceneObject.h"
 #include "engine/draw/CameraPass.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Rehearsal.h"
@@ -23,6 +25,14 @@ std::vector<std::function<void()>>& Preparations() {
 }
 
 uint64_t frame = 1;
+
+constexpr int TrialFrames = 3;
+constexpr float TrialScale = 0.001f;
+struct Trial {
+    Ref<SceneObject> top;
+    uint64_t end;
+};
+std::vector<Trial> trials;
 
 // What lies over all cameras: canvases, and things in them that name a sorting layer.
 void DrawOverAll() {
@@ -53,6 +63,7 @@ void DrawOverAll() {
         if (item.shape) item.shape->DrawAll();
         else item.sheet->Draw(nullptr, view);
     }
+    Drawing::DrawTrials(nullptr, view);
 }
 
 const bool isRegistered = [] {
@@ -116,6 +127,25 @@ void Frame() {
     DrawOverAll();
     Window::Present();
     if (isFlat) Rehearsal::Accept();
+}
+
+void TryOut(SceneObject& top) { trials.push_back({&top, frame + TrialFrames}); }
+
+void DrawTrials(const Camera* camera, const View& view) {
+    std::erase_if(trials, [](const Trial& trial) { return !trial.top || trial.end < frame; });
+    if (trials.empty()) return;
+    View tiny = view;
+    tiny.projection = Maths::Scaling({TrialScale, TrialScale, 1}) * view.projection;
+    Graphics::SetView(tiny);
+    for (const Trial& trial : trials)
+        for (Shape* shape : trial.top->GetAllBelow<Shape>()) {
+            const bool isOverAll = shape->InSheet() && shape->InSheet()->IsOverAll();
+            if (shape->IsDoomed() || (camera ? isOverAll || !(camera->layers >> shape->Host()->Layer() & 1) : !isOverAll)) continue;
+            shape->EachPart([&](int part, Material& material) {
+                for (int pass = 0; pass < int(material.DrawingShader().Passes().size()); ++pass) shape->TryPart(part, material, pass);
+            });
+        }
+    Graphics::SetView(view);
 }
 
 uint64_t FrameNumber() { return frame; }

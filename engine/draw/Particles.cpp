@@ -1,5 +1,7 @@
 #include "engine/draw/Particles.h"
 
+#include <array>
+
 #include "engine/core/FrameLoop.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
@@ -236,4 +238,8 @@ void Particles::DrawPart(int, Material& material, int pass) {
         vertices.push_back({middle + x - y, shown, {u + w, v}});
     }
     Graphics::DrawQuadsNow(vertices, Matrix());
+}
+
+void Particles::TryPart(int, Material& material, int pass) {
+    if (Graphics::Use(material, pass)) Graphics::DrawQuadsNow(std::array<BatchVertex, 4>{}, Matrix());
 }

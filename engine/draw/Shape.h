@@ -34,6 +34,8 @@ public:
     virtual void DrawPart(int part, Material& material, int pass) = 0;
     void DrawPart(int part, Material& material);  // all passes
     void DrawAll();                               // each part with its material
+    // Draws something of its kind, also when there is nothing to show yet.
+    virtual void TryPart(int part, Material& material, int pass) { DrawPart(part, material, pass); }
     // What draws where the list is empty; none draws nothing.
     virtual Material* PlainMaterial() const { return nullptr; }
 

@@ -9,6 +9,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/device/Headphones.h"
+#include "engine/draw/Drawing.h"
 #include "engine/toolkit/Button.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PerformanceController.h"
@@ -170,7 +171,11 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
         gameMgr_ = gameMgr;
     }
     SetupVisualLevel(true);
-    if (const VisualManager3d* stage = VisualManager3d::instance) co_await Until([stage] { return stage->IsInitializationComplete(); });
+    if (gameMgr) Drawing::TryOut(*gameMgr->Host()->Top());
+    if (VisualManager3d* stage = VisualManager3d::instance) {
+        co_await Until([stage] { return stage->IsInitializationComplete(); });
+        co_await stage->TryOut();
+    }
     *hasFailed = false;
 }
 

@@ -41,6 +41,7 @@ public:
     void PostSetupCharacter();
     void PostSetupCharacterMaterial();
     static void SetupVisualLevel(GameMode gameMode, VisualMode visualMode);
+    Routine TryOut();  // draws in the dark what the song brings later
     void OnDestroy() override;
 
     // ---- playing ----

@@ -18,6 +18,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Drawing.h"
 #include "engine/draw/Layers.h"
 #include "engine/motion/StateController.h"
 #include "frame/data/PerformanceController.h"
@@ -371,6 +372,17 @@ void VisualManager3d::PostSetupCharacter() {
 void VisualManager3d::PostSetupCharacterMaterial() {
     for (const auto& idol : LiveSettings::inst->live.idols)
         if (idol->drawer && idol->drawer->GetMaterials()) idol->drawer->GetMaterials()->ReplaceGlowShader(DofLx::isBloomEnabled());
+}
+
+Routine VisualManager3d::TryOut() {
+    const auto blush = [this](int level) {
+        for (int place = 0; place < idolNum; ++place)
+            if (const auto& face = Dancer(place).model->face) face->SetCheekDirect(level);
+    };
+    if (stageMgr && stageMgr->ctrlObj()) Drawing::TryOut(*stageMgr->ctrlObj());
+    blush(2);
+    for (int frames = 0; frames < 3; ++frames) co_await NextFrame();
+    blush(0);
 }
 
 void VisualManager3d::SetupVisualLevel(GameMode gameMode, VisualMode visualMode) {
