@@ -51,7 +51,7 @@ Routine CharacterTrial::OnInitialize() {
     idols->place.Rect()->SetSizeDelta({0, float(idols->Children().size()) * 60});
     for (const auto& costume : Costumes)
         AddTrialRow(row, costumes, costume.name + std::to_string(costume.number),
-               [this, &costume] { costumeName = costume.name, costumeNumber = costume.number, Show(); });
+                    [this, &costume] { costumeName = costume.name, costumeNumber = costume.number, Show(); });
     for (size_t i = 0; i < std::size(Motions); ++i)
         AddTrialRow(row, motions, Motions[i].name, [this, i] {
             motion = i;

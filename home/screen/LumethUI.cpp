@@ -9,6 +9,7 @@
 #include "home/screen/ProduceGauge.h"
 #include "home/screen/RoomSpecificButtons.h"
 #include "screens/songs/SoundPlayerButton.h"
+#include "shell/views/SoftShow.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIHeader.h"
 #include "shell/views/UIManager.h"
@@ -28,16 +29,7 @@ int CurrentRoom() {
     return manager ? manager->GetCurrentRoomId() : 0;
 }
 
-// What goes takes no touches any more.
-void Show(const Ref<SceneObject>& object, bool shows) {
-    if (!object || (!shows && !object->IsActive())) return;
-    const auto gui = Vyxo::GetGUI(object);
-    gui.DestroyAllOneshotAnimationController();
-    if (!gui.Active()) gui.SetAlpha(0);
-    gui.SetActive(true);
-    gui.SetEnableCollision(shows);
-    gui.AnimFadeTo(shows, SlideTime, 0, {}, [gui, shows] { gui.SetActive(shows); });
-}
+void Show(const Ref<SceneObject>& object, bool shows) { ShowSoftly(object, shows, SlideTime); }
 
 }  // namespace
 

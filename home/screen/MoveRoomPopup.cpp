@@ -22,7 +22,6 @@ using Category = Connection::LumethContactCategoryType;
 
 namespace {
 
-
 std::string RoomName(int room_id) { return TextManager::Instance()->GetText(Format("home_room_{0:D2}", room_id)); }
 
 void PlayTurn() {

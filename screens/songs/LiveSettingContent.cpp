@@ -32,7 +32,6 @@
 namespace Ovra {
 namespace {
 
-
 void Show(const LiveSettingContent::Toggle& toggle, bool isOn) {
     toggle->IsOn = isOn;
     toggle->Refresh();

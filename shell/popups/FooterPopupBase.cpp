@@ -5,7 +5,6 @@
 
 namespace Ovra {
 
-
 void FooterPopupBase::Initialize() {
     if (const auto view = ViewManager::Instance()->CurrentView()) JumpViewType = view->ViewType;
 }

@@ -5,6 +5,7 @@
 #include "catalog/SongUtility.h"
 #include "shell/views/FooterCampaigns.h"
 #include "shell/views/FooterFaces.h"
+#include "shell/views/SoftShow.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
@@ -158,14 +159,7 @@ void UIFooter::CloseSubButton() {
     ShowShade(false);
 }
 
-void UIFooter::ShowShade(bool shows) const {
-    const auto gui = GetGUI(SubButtonOpenCancelTouchObject);
-    gui.DestroyAllOneshotAnimationController();
-    if (!gui.Active()) gui.SetAlpha(0);
-    gui.SetActive(true);
-    gui.SetEnableCollision(shows);
-    gui.AnimFadeTo(shows, shows ? OpenTime : CloseTime, 0, {}, [gui, shows] { gui.SetActive(shows); });
-}
+void UIFooter::ShowShade(bool shows) const { ShowSoftly(SubButtonOpenCancelTouchObject, shows, shows ? OpenTime : CloseTime); }
 
 // One of its buttons was clicked: it goes with the animation of its own, which takes no touches.
 void UIFooter::OnCloseSubButtonGroup(ViewType iJumpViewType) {

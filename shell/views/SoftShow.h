@@ -1,0 +1,17 @@
+// Comes and goes softly. What goes takes no touches any more.
+#pragma once
+#include "ui/core/Extensions.h"
+
+namespace Ovra {
+
+inline void ShowSoftly(const Ref<SceneObject>& object, bool shows, float seconds) {
+    if (!object || (!shows && !object->IsActive())) return;
+    const auto gui = Vyxo::GetGUI(object);
+    gui.DestroyAllOneshotAnimationController();
+    if (!gui.Active()) gui.SetAlpha(0);
+    gui.SetActive(true);
+    gui.SetEnableCollision(shows);
+    gui.AnimFadeTo(shows, seconds, 0, {}, [gui, shows] { gui.SetActive(shows); });
+}
+
+}  // namespace Ovra
