@@ -1,5 +1,6 @@
 #include "session/GameData.h"
 
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
@@ -29,6 +30,7 @@ void PlayersData::ContactInfo::SetContactInfo(const Lumeth::Home::ArrangementDat
 }
 
 void GameData::OnStart() {
+    GeneralUtility::onReturnTitle.Add(this, [this] { StopAllRoutines(); });  // an answer that comes later isn't the next player's
     if (const auto manager = ConnectionManager::Instance())
         manager->onCaughtUp.Add(this, [this] {
             liveStamina.CatchUp();

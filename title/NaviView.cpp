@@ -156,7 +156,8 @@ Routine NaviView::CacheClear() {
     Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
     Preferences::Save();
     co_await Home::LumethHomeManager::UnloadLumethHome();  // what is on show comes from the cache
-    GeneralUtility::onReturnTitle();
+    GeneralUtility::EndLogin();
+    co_await NextFrame();
     co_await AssetBundleManager::CleanAllCacheSystem();
     Sonex::SoundManager::RemoveAllLocalFiles();
     ShowDone("navi_dataclear_10", working, [this](int) { LeaveFor(Ovra::ViewType::Title); });

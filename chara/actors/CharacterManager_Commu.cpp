@@ -4,10 +4,8 @@
 
 #include "chara/runtime/BundleBatch.h"
 #include "chara/runtime/CharacterID.h"
-#include "engine/core/AtEnd.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include "engine/core/SceneBehaviour.h"
 #include "engine/data/AssetKinds.h"
 
 namespace Ovra {
@@ -115,27 +113,22 @@ Own OwnOf(std::string_view id) {
 
 // ---- pose sets ----
 
-void CharacterManager_Commu::SetupAsync(SceneBehaviour& host) {
-    is_setup_async_done = false;
-    host.StartRoutine(LoadPoseSets());
-}
-
 Routine CharacterManager_Commu::LoadPoseSets() {
-    setup_result = CharacterResult::ID::Error_CommuPoseSetNotFound;
-    const AtEnd done([this] { is_setup_async_done = true; });
     const auto downloader = BundleBatch::Make({PoseSetName}, AssetBundles::AssetBundleTag::Chara_Resident, true);
     co_await downloader->Run();
     const Asset<Bundle> bundle = BundleBatch::Get(*downloader, PoseSetName);
     const Asset<TextAsset> text = bundle ? bundle->Get<TextAsset>(PoseSetName) : nullptr;
     if (text) try {
             SetPoseSets(text->Text());
-            setup_result = CharacterResult::ID::Success;
         } catch (const JsonError& error) {
             Log::Warning(std::string(PoseSetName) + ": " + error.what());
         }
 }
 
-void CharacterManager_Commu::SetPoseSets(std::string_view json) { pose_set_data = Json::Read<CharaCommuPoseSet::Internal::Data>(json); }
+void CharacterManager_Commu::SetPoseSets(std::string_view json) {
+    pose_set_data = Json::Read<CharaCommuPoseSet::Internal::Data>(json);
+    has_pose_sets = true;
+}
 
 std::shared_ptr<CommuPoseSet> CharacterManager_Commu::GetPoseSet(std::string_view character_id) const {
     const auto& [assignMeans, assigns] = pose_set_data.assigns;

@@ -9,10 +9,7 @@
 
 #include "chara/actors/CharaCommuPoseSet.h"
 #include "chara/actors/CommuPoseSet.h"
-#include "chara/runtime/CharacterResult.h"
 #include "engine/core/Routine.h"
-
-class SceneBehaviour;
 
 namespace Ovra {
 
@@ -34,10 +31,9 @@ public:
 
     // ---- the pose sets, downloaded ----
 
-    void SetupAsync(SceneBehaviour& host);  // which must hold this object meanwhile
-    bool IsSetupAsyncDone() const { return is_setup_async_done; }
-    void ResetSetupAsyncDone() { is_setup_async_done = false; }
-    CharacterResult::ID GetSetupResult() const { return setup_result; }
+    Routine LoadPoseSets();
+    bool HasPoseSets() const { return has_pose_sets; }
+    void ReleasePoseSets() { has_pose_sets = false; }
     void SetPoseSets(std::string_view json);
     std::shared_ptr<CommuPoseSet> GetPoseSet(std::string_view character_id) const;  // a new one; none when she has none
 
@@ -62,11 +58,8 @@ public:
     static std::string GetBundleNamePrivate(std::string_view character_id);
 
 private:
-    Routine LoadPoseSets();
-
     CharaCommuPoseSet::Internal::Data pose_set_data;
-    bool is_setup_async_done = false;
-    CharacterResult::ID setup_result = CharacterResult::ID::None;
+    bool has_pose_sets = false;
 };
 
 }  // namespace Ovra

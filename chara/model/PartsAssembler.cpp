@@ -4,7 +4,6 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "chara/runtime/CharacterDescriptor.h"
-#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
@@ -51,14 +50,8 @@ auto RowOf(const Table& table, std::string_view chara_id) {
 
 }  // namespace
 
-void PartsAssembler::CreateAsync(SceneBehaviour& host) {
-    is_create_async_done = false;
-    host.StartRoutine(Load());
-}
-
 Routine PartsAssembler::Load() {
     initial_setup_result = ResultID::Error;
-    const AtEnd done([this] { is_create_async_done = true; });
     AssetBundleDownloader downloader;
     downloader.UseDefaultErrorProc = true;
     downloader.UseDefaultProgress();

@@ -9,7 +9,7 @@
 #include "chara/model/PartsSetDatas.h"
 #include "chara/model/SoulDatas.h"
 #include "chara/runtime/CharacterResult.h"
-#include "engine/core/SceneBehaviour.h"
+#include "engine/core/Routine.h"
 
 namespace Ovra {
 
@@ -21,11 +21,8 @@ class PartsAssembler {
 public:
     using ResultID = CharacterResult::ID;
 
-    // Downloads the tables. The host must hold this object for as long as that takes.
-    void CreateAsync(SceneBehaviour& host);
-    bool IsCreateAsyncDone() const { return is_create_async_done; }
+    Routine Load();  // downloads the tables
     ResultID GetInitialSetupResult() const { return initial_setup_result; }  // Success, or the first table that failed
-    void ReleaseBundles() { is_create_async_done = false; }
 
     // Without a table, or a row for the idol, nothing but the id is known.
     CharacterSoul GetSoul(std::string_view character_id) const;
@@ -48,10 +45,8 @@ public:
     void SetMotions(MotionAttributeDatas datas);
 
 private:
-    Routine Load();
     const PartsSetDataCostume* FindCostume(std::string_view costume_name, int costume_number) const;
 
-    bool is_create_async_done = false;
     ResultID initial_setup_result = ResultID::None;
     PartsSetDatas parts_datas;
     SoulDatas soul_datas;

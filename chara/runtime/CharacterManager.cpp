@@ -104,24 +104,14 @@ Routine CharacterManager::Setup() {
         if (!faceBlendObj) co_return end(Result::ID::Error_FacialBundleNotFound);
     }
     if (!partAssem) {
-        partAssem = std::make_unique<PartsAssembler>();
-        partAssem->CreateAsync(*this);
-        co_await Until([this] { return partAssem->IsCreateAsyncDone(); });
-        if (const Result::ID result = partAssem->GetInitialSetupResult(); result != Result::ID::Success) {
-            partAssem = nullptr;
-            co_return end(result);
-        }
+        auto tables = std::make_unique<PartsAssembler>();
+        co_await tables->Load();
+        if (const Result::ID result = tables->GetInitialSetupResult(); result != Result::ID::Success) co_return end(result);
+        partAssem = std::move(tables);
         live_models = std::make_unique<LiveIdolModels>(*this);
     }
-    if (!commu->IsSetupAsyncDone()) {
-        commu->SetupAsync(*this);
-        co_await Until([this] { return commu->IsSetupAsyncDone(); });
-        if (commu->GetSetupResult() != Result::ID::Success) {
-            commu->ResetSetupAsyncDone();
-            co_return end(commu->GetSetupResult());
-        }
-    }
-    end(Result::ID::Success);
+    if (!commu->HasPoseSets()) co_await commu->LoadPoseSets();
+    end(commu->HasPoseSets() ? Result::ID::Success : Result::ID::Error_CommuPoseSetNotFound);
 }
 
 // ---- characters ----
@@ -198,7 +188,7 @@ void CharacterManager::OnReturnTitle() {
     live_models = nullptr;
     partAssem = nullptr;
     faceBlendObj = nullptr;
-    commu->ResetSetupAsyncDone();
+    commu->ReleasePoseSets();
     is_initial_setup_done = false;
     step.set_next(STEP::NotReady);
 }

@@ -1,5 +1,6 @@
 #include "engine/core/Routine.h"
 
+#include "engine/core/Afterwards.h"
 #include "engine/core/Event.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
@@ -12,6 +13,8 @@ struct Started {
     uint64_t phases = 0;
     uint64_t endsOfFrame = 0;
     bool isWalking = false;
+    int running = 0;  // each within the one before
+    std::vector<std::function<void()>> afterwards;
 
     static Started& All() {
         static auto* all = new Started;  // routines may be dropped by static objects
@@ -76,6 +79,8 @@ RoutineRun::~RoutineRun() {
 void RoutineRun::Resume() {
     if (hasEnded_ || isResuming_) return;
     auto self = shared_from_this();
+    Started& all = Started::All();
+    ++all.running;
     isResuming_ = true;
     wait_ = nullptr;
     while (current_ && !wait_) {
@@ -89,6 +94,8 @@ void RoutineRun::Resume() {
         error_ = root_.promise().error;
         Finish(false);
     }
+    if (--all.running == 0)
+        for (const auto& call : std::exchange(all.afterwards, {})) Guarded("routine", nullptr, call);
 }
 
 void RoutineRun::Stop() {
@@ -177,6 +184,11 @@ void Routines::StopAll(const SceneBehaviour& owner) {
     auto& runs = Started::All().runs;
     for (size_t i = 0; i < runs.size(); ++i)
         if (runs[i]->owner_ == &owner) std::shared_ptr(runs[i])->Stop();
+}
+
+void Afterwards(std::function<void()> call) {
+    if (Started::All().running == 0) call();
+    else Started::All().afterwards.push_back(std::move(call));
 }
 
 uint64_t Routines::EndsOfFrame() { return Started::All().endsOfFrame; }

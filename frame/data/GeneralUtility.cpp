@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/SpritePack.h"
+#include "engine/core/Afterwards.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/Utf8.h"
 #include "engine/toolkit/Keys.h"
@@ -18,8 +19,12 @@ constexpr std::string_view IconPack = "DefaultIconSpritePack";
 
 }  // namespace
 
+void EndLogin() {
+    Afterwards([] { onReturnTitle(); });
+}
+
 void JumpTitle() {
-    onReturnTitle();
+    EndLogin();
     Scenes::Load("Reset");
 }
 

@@ -19,7 +19,8 @@ class SpritePack;
 namespace GeneralUtility {
 
 void JumpTitle();  // ends all screens; the title starts anew
-// What other folders hold for one login ends with this.
+void EndLogin();   // without the title
+// What other folders hold for one login ends with this. No routine runs meanwhile: what it uses may go.
 inline Event<> onReturnTitle;
 
 // Icons of idols that need no download; none when missing.

@@ -1,4 +1,5 @@
 #include "engine/core/Routine.h"
+#include "engine/core/Afterwards.h"
 #include "engine/core/SceneObject.h"
 #include "tests/support/Failures.h"
 #include "tests/support/Recorder.h"
@@ -41,6 +42,18 @@ public:
     Routine StopItself() {
         handle.Stop();
         trace.push_back("still here");
+        co_await NextFrame();
+        trace.push_back("never");
+    }
+    Routine LetGo() {
+        Afterwards([this] { handle.Stop(), trace.push_back("gone"); });
+        trace.push_back("still here");
+        co_return;
+    }
+    Routine UseAndLetGo() {
+        Lock lock("used");
+        StartRoutine(LetGo());
+        trace.push_back("in use");
         co_await NextFrame();
         trace.push_back("never");
     }
@@ -137,6 +150,20 @@ TEST_F(Routines_, FailAndStopInOrder) {
     a->StartRoutine(a->Again(1000));
     Frames(1002);
     EXPECT_EQ(Routines::Count(), 0u);
+}
+
+TEST_F(Routines_, LoseNothingWhileTheyRun) {
+    struct Local {
+        static Routine Begin(Ref<Runner> a) {
+            co_await NextFrame();
+            co_await a->UseAndLetGo();
+        }
+    };
+    a->handle = a->StartRoutine(Local::Begin(a));
+    Frames(2);
+    EXPECT_EQ(Traced(), "+used still here in use -used gone");
+    Afterwards([] { trace.push_back("at once"); });
+    EXPECT_EQ(Traced(), "at once");
 }
 
 TEST_F(Routines_, CanBeSteppedByHand) {
