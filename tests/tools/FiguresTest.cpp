@@ -168,6 +168,27 @@ TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
     }
 }
 
+TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
+    const std::string folder = Files::Join(Files::TemporaryFolder(), "idols"), table = folder + "/Bundles/chara_soul.engine3d", file = folder + "/figures/idols.json";
+    Files::CreateFolder(table), Files::CreateFolder(folder + "/figures");
+    ASSERT_TRUE(Files::Replace(table + "/chara_soul.json", "{}"));
+    const auto faultOf = [&](const std::string& told) -> std::string {
+        EXPECT_TRUE(Files::Replace(file, "{\"idols\": [{\"id\": \"001mir\"},\n{\"id\": \"002tov\", " + told + "}]}"));
+        try {
+            ReadIdols(file);
+        } catch (const std::exception& fault) {
+            return std::string(fault.what()).substr(file.size());
+        }
+        return "";
+    };
+    EXPECT_EQ(faultOf(R"("hair": {"fringe": "blunt", "color": "#EE8FA8", "side": 0.1, "tufts": true})"), "");
+    EXPECT_EQ(faultOf(R"("hair": {"fringe": "blutn"})"), ":2: there is no fringe \"blutn\"");
+    EXPECT_EQ(faultOf(R"("hair": {"frinje": "blunt"})"), ":2: \"frinje\" means nothing here");
+    EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is no colour; it is written #RRGGBB");
+    EXPECT_EQ(faultOf(R"("round": "0,6")"), ":2: \"round\" is a number");
+    EXPECT_EQ(faultOf(R"("as": "003sel")"), ":2: there is no idol 003sel above");
+}
+
 TEST(FiguresTest, CardsOfAnIdolDiffer) {
     const std::vector<Idol> idols = ReadIdols("content/figures/idols.json");
     const JsonValue costumes = JsonValue::Parse(Files::Read("content/figures/costumes.json").value());

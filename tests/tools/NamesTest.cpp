@@ -25,7 +25,8 @@ struct NamesTest : ::testing::Test {
 
 TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/texts/BI/a.txt", "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors\nld_idol_fullname_3 = Ann");
-    Write("made/texts/md/made.txt", "common_popup_made = By a tool");
+    Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\star\\");
+    Write("content/UI/PictgraphText/Pictgraphs.json", "{\"sprites\": [{\"name\": \"star\"}]}");
     Write("content/server/items.json", "{\"item_list\": [{\"mst_item_id\": 5}]}");
     Write("content/server/idols.json", "{\"idol_list\": [{\"mst_idol_id\": 3, \"cards\": [\"N\", \"R\"]}]}");
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 5}, {\"mst_card_id\": 32},\n{\"mst_item_id\": 0}]}");
@@ -46,6 +47,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}]}");
     Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 3}]}");
     Write("content/stories/special_001_tea_01.story", "");
+    Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\satr\\");
     Write("content/server/stories.json", "{\"special_story_list\": [{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 1},\n{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 2}]}");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
@@ -59,6 +61,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
                               "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
                               "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
                               "content/server/stories.json:2: there is no story \"special_001_tea_02\"\n",
+                              "made/texts/md/made.txt:1: there is no sign \"satr\"\n",
                               "frame/A.cpp:2: there is no text \"common_popup_titel\"\n", "frame/A.cpp:3: there is no text \"titel_popup\"\n",
                               "frame/A.cpp:4: there is no text \"panel_one_01_bnt\"\n", "frame/A.cpp:5: there is no text \"new_01\"\n",
                               "frame/A.cpp:5: there is no text \"old_01\"\n", "frame/A.cpp:5: there is no text \"no_01\"\n",
@@ -68,4 +71,12 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
         if (at != after.npos) after.erase(at, std::string_view(fault).size());
     }
     EXPECT_EQ(after, before);
+
+    Write("content/server/songs.json", "{\"song_list\": [\n{\"kind\": 3}\n{\"kind\": 4}]}");
+    try {
+        Faults();
+        ADD_FAILURE() << "a comma is missing";
+    } catch (const std::exception& error) {
+        EXPECT_EQ(std::string(error.what()), folder + "/content/server/songs.json:3: Missing a comma or ']' after an array element.");
+    }
 }

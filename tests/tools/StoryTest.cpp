@@ -32,12 +32,12 @@ choose shuffled
   No. -> b
   Hm? -> b 5 wrong
 label a
+jump b
 label b
-jump a
 )", idols);
     EXPECT_EQ(Rows(story.scenario.datas.Scenario, 15),
               "play_cut open\nplay_bgm_sonex bgm_commu commu_day\nplay_cut 1\nplay_cut 2\n"
-              "select3 main_intro_001_choice1_1 main_intro_001_choice1_2 main_intro_001_choice1_3 *a *b *b 100 1,10 5,0 0,5 0\n*a\n*b\njump *a\nend\n");
+              "select3 main_intro_001_choice1_1 main_intro_001_choice1_2 main_intro_001_choice1_3 *a *b *b 100 1,10 5,0 0,5 0\n*a\njump *b\n*b\nend\n");
     EXPECT_EQ(Rows(story.scenario.datas.CutRecord, 6),
               "create_cut open 60 l\ncreate_cut 1 60 n\nactor_text 1 0 60 001mir 001mir main_intro_001_2\nactor_facial 1 0 1 001mir 3\n"
               "actor_pose 1 30 90 002tov p05 0\ncreate_cut 2 60 n\nactor_text 2 0 60 old_lady main_intro_001_3\n");
@@ -70,7 +70,7 @@ TEST(Stories, AreListedWithTheirPlaces) {
 }
 
 TEST(Stories, TellWhoStandsWhere) {
-    const Staging staging(R"({"List": [{"id": "duo_1", "position_x": 0.3}, {"id": "duo_2", "position_x": -0.3}]})", R"({"List": []})");
+    const Staging staging(JsonValue::Parse(R"({"List": [{"id": "duo_1", "position_x": 0.3}, {"id": "duo_2", "position_x": -0.3}]})"), {});
     const Story story("x", R"(scene park Mirea Tovane
 Mirea: Look!
   pose greet
@@ -170,6 +170,9 @@ TEST(Stories, FaultsNameTheirLine) {
         {"scene park Mirea\n- So.\ncast Mirea Tovane\nTovane: Hello", "x.story:3: who comes in a bright picture walks or climbs into it, or is shown at once on purpose"},
         {"Mirea: Hello\n  face happy", "x.story:2: there is no face \"happy\""},
         {"actor_domove_2dbg 0 0 InOutSine", "x.story:1: there is no ease \"InOutSine\""},
+        {"- {p} is late", "x.story:1: in braces stands only {P}, as she calls the producer"},
+        {"- Well.\nlabel watch\n- Look!\njump watch", "x.story:4: the story goes round for ever: nothing leads to its end"},
+        {"- Well.\njump end\n- Hm.\nlabel end", "x.story:3: nobody comes here: what stands before leads elsewhere"},
         {"hello", "x.story:1: \"hello\" is neither an order nor somebody who speaks"},
     };
     const auto faultOf = [](const char* name, const std::string& text) -> std::string {
@@ -220,7 +223,7 @@ label on
 }
 
 TEST(Stories, WhoSitsIsSeenLower) {
-    const Staging staging(R"({"List": [{"id": "solo"}]})", R"({"List": []})");
+    const Staging staging(JsonValue::Parse(R"({"List": [{"id": "solo"}]})"), {});
     const auto heights = [&](const char* text) {
         std::vector<std::string> all;
         for (const Ovra::Sequences& row : Story("x", text, idols, staging).scenario.datas.CutRecord)

@@ -43,7 +43,7 @@ TEST_F(TablesTest, FilesOfAFolderMakeOneTable) {
 }
 
 TEST_F(TablesTest, NamesEveryBadLine) {
-    Write("texts/cm/a.txt", "ok = 1\nno mark\n= 2\na|b = 3\nlist += 4\ntag = <s>");
+    Write("texts/cm/a.txt", "ok = 1\nno mark\n= 2\na|b = 3\nlist += 4\ntag = <s>\nnames = {0:00} {1} of {$P$}\nname = {$p$}\nago = {0 h ago");
     Write("texts/cm/b.txt", "ok = 2");
     Write("localdata/md/a.txt", "k = a<cn>b\nk = 1");
     EXPECT_EQ(Make(),
@@ -53,6 +53,8 @@ TEST_F(TablesTest, NamesEveryBadLine) {
               "texts/cm/a.txt:4: a key can't hold ^ or |\n"
               "texts/cm/a.txt:5: texts have no lists\n"
               "texts/cm/a.txt:6: a text can't hold <c> or <s>\n"
+              "texts/cm/a.txt:8: in braces stands a value's number, or $P$ for the producer's name\n"
+              "texts/cm/a.txt:9: in braces stands a value's number, or $P$ for the producer's name\n"
               "localdata/md/a.txt:2: k is there already\n"
               "localdata/md/a.txt:1: holds a mark of the stored form\n");
     EXPECT_FALSE(Files::FolderExists(output));

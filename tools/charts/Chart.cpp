@@ -17,6 +17,7 @@ using synth::TextLine;
 namespace {
 
 constexpr int MostFingers = 2;
+constexpr double SlowestCourse = 0.5, QuickestCourse = 3;
 constexpr double Quick = 1.4, Slow = 0.75;  // notes beside the course's speed
 
 // Seconds.
@@ -79,6 +80,9 @@ Chart::Chart(const std::string& path) {
 
 void Chart::ReadOrder(const TextLine& line) {
     const double bar = line.Number(1, "the bar") - 1;
+    int bars = 0;
+    for (const synth::Score::Section& section : score_->sections) bars += section.bars;
+    if (bar < 0 || bar > bars) line.Fail("the song has " + std::to_string(bars) + " bars");
     if (line.words[0] == "at") {
         const std::string& type = line.Word(2, "the order");
         const auto* const name = std::ranges::find(OrderNames, type);
@@ -92,6 +96,8 @@ void Chart::ReadOrder(const TextLine& line) {
     }
     std::string text;
     for (size_t i = 2; i < line.words.size(); ++i) text += (i > 2 ? " " : "") + line.words[i];
+    const auto later = std::ranges::find_if(orders_, [&](const Order& other) { return other.type.starts_with("LYRIC") && other.bar >= bar; });
+    if (later != orders_.end()) line.Fail("lyrics stand in the order in which they are sung");
     orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", text});
 }
 
@@ -111,7 +117,11 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
     course.lanes = course.name[0] - '0';
     course.firstTrack = FirstTrack(course.lanes, course.name[1] - 'A');
     synth::EachOption(head, 2, [&](const std::string& name, const std::string& value) {
-        if (name == "speed") return course.speed = synth::ParseNumber(head, value), true;
+        if (name == "speed") {
+            course.speed = synth::ParseNumber(head, value);
+            if (course.speed < SlowestCourse || course.speed > QuickestCourse) head.Fail("a speed is from " + Numbers::ToText(SlowestCourse) + " to " + Numbers::ToText(QuickestCourse));
+            return true;
+        }
         if (name != "judge") return false;
         course.judge.clear();
         for (size_t from = 0, to; from <= value.size(); from = to + 1) {

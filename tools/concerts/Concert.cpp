@@ -18,6 +18,7 @@ constexpr double Behind = 0.01;        // bars after the appeal's end, from whic
 constexpr double PaperFalls = 6.5;     // seconds for which the air is full of what a cannon has shot
 constexpr double AroundNote = 0.6;     // seconds by which the special note may be hit early, and more
 constexpr int FilmCells = 32;
+constexpr int LastStickColor = 50;  // of the stage's table
 
 // How the audience swings its sticks: the motion's number and the beats it lasts. It is called again and again, which keeps it in time.
 struct Swing {
@@ -28,27 +29,16 @@ const std::map<std::string, Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {
 const std::map<std::string, std::string> Effects{
     {"paper", "EFF_PFALL"}, {"bubbles", "EFF_SAVON"}, {"sparks", "EFF_LAZER"}, {"cannon", "EFF_CANON"}, {"jets", "EFF_BRUST"}};
 
-Color ReadHex(const synth::TextLine& line, const std::string& text) {
-    const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
-    if (!rgb) line.Fail("\"" + text + "\" is no colour; it is written #RRGGBB");
-    return {float(*rgb >> 16) / 255, float(*rgb >> 8 & 255) / 255, float(*rgb & 255) / 255, 1};
-}
-
 std::string Short(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
 std::string Triple(float a, float b, float c) { return "\"" + Short(a) + "," + Short(b) + "," + Short(c) + "\""; }
 
 // The whole numbers from a word on: "2,1,9".
-std::string List(const synth::TextLine& line, size_t word, const char* what) {
-    std::string numbers = std::to_string(int(line.Number(word, what)));
-    while (++word < line.words.size()) numbers += "," + std::to_string(int(line.Number(word, what)));
+std::string List(const synth::TextLine& line, size_t word, const char* what, int most) {
+    std::string numbers = std::to_string(line.Whole(word, what, 0, most));
+    while (++word < line.words.size()) numbers += "," + std::to_string(line.Whole(word, what, 0, most));
     return numbers;
 }
-// From 0 on.
-int DancerAt(const synth::TextLine& line, size_t word, const char* what) {
-    const double number = line.Number(word, what);
-    if (number < 1 || number > Dancers || number != std::floor(number)) line.Fail("there are " + std::to_string(Dancers) + " dancers");
-    return int(number) - 1;
-}
+int DancerAt(const synth::TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
 bool IsOn(const synth::TextLine& line, size_t word) {
     const std::string& state = line.Word(word, "on or off");
     if (state != "on" && state != "off") line.Fail("\"" + state + "\" is neither on nor off");
@@ -66,7 +56,7 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
         if (line.words[0] == "section") open = &(sections[line.Word(1, "the section's name")] = {line, {}});
         else if (line.isIndented && open) open->lines.push_back(line);
         else if (line.words[0] == "colors")
-            for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(ReadHex(line, line.words[i]));
+            for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(synth::ParseColor(line, line.words[i]));
         else if (!ReadAudience(line, 0, 0, 0) && !ReadPicture(line, 0, 0)) line.Fail("\"" + line.words[0] + "\" means nothing here");
     }
     if (colors_.empty()) first.Fail("a concert has colours");
@@ -247,11 +237,15 @@ void Concert::CheckVoices(const synth::Score& score) const {
 
 bool Concert::ReadAudience(const Line& line, size_t word, double bar, double end) {
     const std::string& what = line.words[word++];
-    const auto share = [&](const char* name) { return std::to_string(std::clamp(int(line.Number(word, name)), 0, 100)); };
-    if (what == "sticks") Add(bar, "\"type\":\"CLIGHT_COLORS\",\"cl_colors\":[" + List(line, word, "a colour of the sticks") + "]");
+    const auto share = [&](const char* name) { return std::to_string(line.Whole(word, name, 0, 100)); };
+    if (what == "sticks") Add(bar, "\"type\":\"CLIGHT_COLORS\",\"cl_colors\":[" + List(line, word, "a colour of the sticks", LastStickColor) + "]");
     else if (what == "special") Add(bar, "\"type\":\"CLIGHT_UO_RATIO\",\"param\":" + share("how many sticks burn in the special colour"));
     else if (what == "seats") Add(bar, "\"type\":\"CLIGHT_NUM100\",\"param\":" + share("how many seats are taken"));
-    else if (what == "hands") Add(bar, "\"type\":\"CLIGHT_NUM_RATIO\",\"cl_ratio\":[" + List(line, word, "how common it is to hold none, one, up to four sticks") + "]");
+    else if (what == "hands") {
+        const std::string shares = List(line, word, "how common it is to hold none, one, up to four sticks", 100);
+        if (line.words.size() - word != 5) line.Fail("how common is it to hold none, one, two, three, four sticks? \"hands 10 40 30 15 5\"");
+        Add(bar, "\"type\":\"CLIGHT_NUM_RATIO\",\"cl_ratio\":[" + shares + "]");
+    }
     else if (what == "shout") Add(bar, "\"type\":\"SHOUT_IN\",\"param\":" + line.Word(word, "which shout"));
     else if (what == "swing") {
         const auto swing = Swings.find(line.Word(word, "how the audience swings"));
@@ -259,9 +253,8 @@ bool Concert::ReadAudience(const Line& line, size_t word, double bar, double end
         if (!isAppeal_) swings_.emplace_back(bar, swing->second.motion, swing->second.beats);
     } else if (what == "wave") {
         // Call after call, in the song's own time.
-        const int call = int(line.Number(word, "which call"));
         const double bars[] = {chart_.Score().beats % 2 ? 1 : 0.5, 1, 2};
-        if (call < 0 || call >= int(std::size(bars))) line.Fail("there are calls 0 to 2");
+        const int call = line.Whole(word, "which call", 0, int(std::size(bars)) - 1);
         for (; bar < end - 0.01; bar += bars[call]) Add(bar, "\"type\":\"OTEFURI_IN\",\"param\":" + std::to_string(call));
     } else return false;
     return true;

@@ -103,23 +103,26 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
 // "face NAME move=percent ...", "shot NAME ...", "set NAME ..."; "with POSE prop=NAME"; "card [WHO] [RARITY][+] key=choice,choice ...", the later
 // line counts. A plus is for awakened cards alone.
 void CardPainter::Read(const std::string& file) {
+    const synth::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt"}}, {"set", {"light", "rim", "tint"}}, {"with", {"prop"}},
+                           {"card", {"set", "wear", "pose", "prop", "face", "shot", "side"}}};
     for (const synth::TextLine& told : synth::ReadLines(file)) {
-        synth::NamedLine line(told);
-        const std::string& kind = line.Word(0, "what it tells");
+        synth::NamedLine line(told, keys);
+        const std::string& kind = line.words[0];
         if (kind == "card") {
             Line& card = lines_.emplace_back();
             for (size_t i = 1; i < line.words.size(); ++i) {
                 std::string word = line.words[i];
                 if (word.ends_with('+')) card.isAwakened = true, word.pop_back();
-                (std::find(std::begin(Rarities) + 1, std::end(Rarities), word) != std::end(Rarities) ? card.rarity : card.who) = word;
+                const bool isRarity = std::find(std::begin(Rarities) + 1, std::end(Rarities), word) != std::end(Rarities);
+                const auto isSheOrHers = [&](const Idol& idol) { return idol.id == word || idol.manner == word; };
+                if (!isRarity && std::ranges::none_of(idols_, isSheOrHers) && std::ranges::find(Types, word) == std::end(Types)) line.Fail("whose cards are those of \"" + word + "\"?");
+                (isRarity ? card.rarity : card.who) = word;
             }
             if (const std::string side = line.Text("side"); !side.empty()) synth::ParseNumbers(line, side);
             card.words = std::move(line.values);
-        } else if (kind == "face" || kind == "shot" || kind == "set" || kind == "with") {
+        } else {
             const std::string name = line.Word(1, "its name");
             named_[kind].insert_or_assign(name, std::move(line));
-        } else {
-            line.Fail("what is \"" + kind + "\"?");
         }
     }
 }
@@ -198,18 +201,15 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     const std::vector<float> light = set.NumbersOf("light", {-0.4f, 0.55f, 0.7f});
     view.light = way * Vector3(light[0], light[1], light[2]);
     const std::string rim = set.Text("rim", "#FFFFFF,0.35");
-    view.rim = FromHex(rim.substr(0, 7));
+    view.rim = synth::ParseColor(set, rim.substr(0, 7));
     view.rim.a = float(synth::ParseNumber(set, rim.substr(std::min<size_t>(8, rim.size()))));
 
-    FaceWeights face;
-    const synth::NamedLine& moves = Named("face", told("face", "smile"));
-    for (const auto& [move, weight] : moves.values) face.moves[move] = moves.NumberOf(move, 0);
-    shown.SetFace(face);
+    shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     shown.LookAt(view.eye);
     raster_.Begin(width, height, view);
     shown.Draw(raster_);
     Picture figure = raster_.Finish();
-    const Color tint = FromHex(set.Text("tint", "#FFFFFF"));
+    const Color tint = synth::ParseColor(set, set.Text("tint", "#FFFFFF"));
     for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
 
     face_ = raster_.FaceOf(head);

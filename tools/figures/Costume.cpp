@@ -52,6 +52,9 @@ bool IsFor(const JsonValue& costume, const JsonValue& idol) {
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
     Model model;
     model.name = name;
+    const auto fail = [&](const JsonValue& at, const std::exception& error) {
+        throw std::runtime_error("costumes.json:" + std::to_string(at.Line()) + ": " + error.what() + " (" + name + ")");
+    };
     for (const JsonValue& costume : costumes["costumes"]) {
         const int number = int(costume["number"].Int()), colors = std::max(1, int(costume["colors"].Size()));
         for (int color = 0; color < colors; ++color) {
@@ -61,7 +64,11 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             std::map<std::string, Color> palette{{"white", {0.98f, 0.975f, 0.99f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}}, {"sole", {0.93f, 0.90f, 0.90f}},
                                                  {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
             const auto dye = [&](const JsonValue& colors) {
-                for (const JsonValue& each : colors) palette[std::string(each.Key())] = FromHex(each.Text());
+                for (const JsonValue& each : colors) try {
+                        palette[std::string(each.Key())] = FromHex(each.Text());
+                    } catch (const std::runtime_error& error) {
+                        fail(each, error);
+                    }
             };
             dye(costume["palette"]);
             const JsonValue shades = costume["colors"];
@@ -93,7 +100,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             for (const JsonValue& piece : pieces) try {
                     tailor.Put(piece);
                 } catch (const std::runtime_error& error) {
-                    throw std::runtime_error("costumes.json:" + std::to_string(piece.Line()) + ": " + error.what() + " (" + name + ")");
+                    fail(piece, error);
                 }
             Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
                       "figures/mat_cloth_glow", "figures/mat_cloth_lace"}, {}};

@@ -5,6 +5,7 @@
 
 #include "engine/core/Format.h"
 #include "tools/figures/Body.h"
+#include "tools/figures/Details.h"
 #include "tools/figures/Iris.h"
 #include "tools/figures/Sway.h"
 
@@ -12,7 +13,82 @@ namespace Figures {
 
 namespace {
 
-Color ReadColor(const JsonValue& text, const Color& usual) { return text.IsText() ? FromHex(text.Text()) : usual; }
+HairStyle ReadHair(const Details& hair, const Idol& idol) {
+    HairStyle style;
+    style.color = hair.ColorOf("color", FromHex("#8A5A48"));
+    style.tip = hair.ColorOf("tip", Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
+    style.fringe = hair.Choice("fringe", {"straight", "center", "parted", "swept", "curtain", "blunt", "short"});
+    style.cut = hair.Choice("cut", {"", "hime"});
+    style.isMirrored = hair.Flag("isMirrored");
+    style.tails = hair.Choice("tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "half-up"});
+    style.ornament = hair.Choice("ornament", {"", "band", "clip", "flower", "star", "leaf", "beret", "hat", "glasses", "bandana"});
+    style.side = hair.Number("side", 0.05f);
+    style.back = hair.Number("back", 0.02f);
+    style.volume = hair.Number("volume", 1);
+    style.wave = hair.Number("wave", 0);
+    style.flick = hair.Number("flick", 0);
+    style.tailLength = hair.Number("tailLength", 0.35f);
+    style.tailWidth = hair.Number("tailWidth", 1);
+    style.strays = int(hair.Number("strays", 0));
+    style.tufts = hair.Flag("tufts");
+    style.sprout = hair.Flag("sprout");
+    style.ribbon = hair.ColorOf("ribbon", style.ribbon);
+    style.ornamentColor = hair.ColorOf("ornamentColor", idol.color);
+    hair.CheckAsked();
+    return style;
+}
+
+void ReadEyes(const Details& eyes, Idol& idol) {
+    idol.iris.color = eyes.ColorOf("color", idol.hair.color);
+    idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
+    idol.iris.pattern = int(eyes.Number("pattern", 0));
+    idol.iris.size = eyes.Number("iris", 1);
+    FaceCut& face = idol.face;
+    face.eyeWidth = eyes.Number("width", 1);
+    face.eyeHeight = eyes.Number("height", 1);
+    face.eyeTilt = eyes.Number("tilt", 0);
+    face.eyeApart = eyes.Number("apart", 1);
+    face.lash = eyes.Number("lash", 1);
+    face.brow = eyes.Number("brow", 1);
+    face.browTilt = eyes.Number("browTilt", 0);
+    eyes.CheckAsked();
+}
+
+Temper ReadTemper(const Details& temper, std::string_view manner) {
+    const Temper usual = manner == "cool" ? Temper{0.72f, 0.75f, 1.1f, 0.25f} : manner == "passion" ? Temper{1.2f, 1.2f, 0.9f, 0} : Temper{0.95f, 1, 1, 0};
+    const Temper told{temper.Number("mouth", usual.mouth), temper.Number("brows", usual.brows), temper.Number("lids", usual.lids), temper.Number("lopsided", usual.lopsided)};
+    temper.CheckAsked();
+    return told;
+}
+
+// `own` are her values in the table that the program reads, too.
+Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own) {
+    Idol idol;
+    idol.id = text["id"].Text();
+    idol.manner = text.Choice("manner", {"cute", "cool", "passion"});
+    idol.habit = text["habit"].Text("08d");
+    idol.temper = ReadTemper(Details(text["temper"]), idol.manner);
+    const auto number = [&](const std::string& name, float usual) { return own.contains(name) ? std::strtof(own.at(name).c_str(), nullptr) : usual; };
+    idol.scale = number("BodyScale", 1);
+    idol.size = number("BodySize", 0.5f);
+    idol.skin = Color(number("SkinColorR", 255), number("SkinColorG", 231), number("SkinColorB", 223), 255) * (1 / 255.0f);
+    idol.color = Color(number("InherentColorR", 242), number("InherentColorG", 124), number("InherentColorB", 160), 255) * (1 / 255.0f);
+
+    idol.wear = text["wear"].Text("blouse");
+    idol.gown = text["gown"].Text("princess");
+    const JsonValue cloth = text["cloth"];
+    for (size_t i = 0; i < std::min(cloth.Size(), std::size(idol.cloth)); ++i) idol.cloth[i] = FromHex(cloth[i].Text());
+    idol.hair = ReadHair(Details(text["hair"]), idol);
+    ReadEyes(Details(text["eyes"]), idol);
+    FaceCut& face = idol.face;
+    face.round = text.Number("round", 0.5f);
+    face.mouth = text.Number("mouth", 1);
+    face.skin = UsualSkin;
+    face.browColor = Maths::Lerp(idol.hair.color * 0.72f, FromHex("#5A3A34"), 0.25f);
+    face.lashColor = Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f);
+    face.browColor.a = face.lashColor.a = 1;
+    return idol;
+}
 
 }  // namespace
 
@@ -26,76 +102,20 @@ std::vector<Idol> ReadIdols(const std::string& file) {
         numbers[values["CharacterId"]] = values;
     }
     std::vector<Idol> idols;
-    for (const JsonValue& text : ReadJson(file)["idols"]) {
-        if (text["as"].IsText()) {
-            const auto first = std::ranges::find(idols, text["as"].Text(), &Idol::id);
-            if (first == idols.end()) throw std::runtime_error(file + ": there is no idol " + std::string(text["as"].Text()) + " above " + std::string(text["id"].Text()));
-            Idol second = *first;
-            second.id = text["id"].Text();
-            idols.push_back(std::move(second));
-            continue;
+    for (const JsonValue& each : ReadJson(file)["idols"]) try {
+            const Details text(each);
+            const std::string id(text["id"].Text());
+            if (const JsonValue as = text["as"]) {  // her second model
+                const auto first = std::ranges::find(idols, as.Text(), &Idol::id);
+                if (first == idols.end()) throw std::runtime_error("there is no idol " + std::string(as.Text()) + " above");
+                Idol second = *first;
+                second.id = id;
+                idols.push_back(std::move(second));
+            } else idols.push_back(ReadIdol(text, numbers[id]));
+            text.CheckAsked();
+        } catch (const std::runtime_error& error) {
+            throw std::runtime_error(file + ":" + std::to_string(each.Line()) + ": " + error.what());
         }
-        Idol& idol = idols.emplace_back();
-        idol.id = text["id"].Text();
-        idol.manner = text["manner"].Text("cute");
-        const Temper usual = idol.manner == "cool" ? Temper{0.72f, 0.75f, 1.1f, 0.25f} : idol.manner == "passion" ? Temper{1.2f, 1.2f, 0.9f, 0} : Temper{0.95f, 1, 1, 0};
-        const JsonValue temper = text["temper"];
-        idol.temper = {float(temper["mouth"].Number(usual.mouth)), float(temper["brows"].Number(usual.brows)), float(temper["lids"].Number(usual.lids)),
-                       float(temper["lopsided"].Number(usual.lopsided))};
-        const auto& own = numbers[idol.id];
-        const auto number = [&](const std::string& name, float usual) { return own.contains(name) ? std::strtof(own.at(name).c_str(), nullptr) : usual; };
-        idol.scale = number("BodyScale", 1);
-        idol.size = number("BodySize", 0.5f);
-        idol.skin = Color(number("SkinColorR", 255), number("SkinColorG", 231), number("SkinColorB", 223), 255) * (1 / 255.0f);
-        idol.color = Color(number("InherentColorR", 242), number("InherentColorG", 124), number("InherentColorB", 160), 255) * (1 / 255.0f);
-
-        idol.wear = text["wear"].Text("blouse");
-        idol.gown = text["gown"].Text("princess");
-        const JsonValue cloth = text["cloth"];
-        for (int i = 0; i < 3; ++i) idol.cloth[i] = ReadColor(cloth[i], {0, 0, 0, 0});
-
-        const JsonValue hair = text["hair"];
-        HairStyle& style = idol.hair;
-        style.color = ReadColor(hair["color"], FromHex("#8A5A48"));
-        style.tip = ReadColor(hair["tip"], Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
-        style.fringe = hair["fringe"].Text("straight");
-        style.cut = hair["cut"].Text();
-        style.isMirrored = hair["isMirrored"].Flag();
-        style.tails = hair["tails"].Text();
-        style.ornament = hair["ornament"].Text();
-        style.side = float(hair["side"].Number(0.05));
-        style.back = float(hair["back"].Number(0.02));
-        style.volume = float(hair["volume"].Number(1));
-        style.wave = float(hair["wave"].Number(0));
-        style.flick = float(hair["flick"].Number(0));
-        style.tailLength = float(hair["tailLength"].Number(0.35));
-        style.tailWidth = float(hair["tailWidth"].Number(1));
-        style.strays = int(hair["strays"].Int());
-        style.tufts = hair["tufts"].Flag();
-        style.sprout = hair["sprout"].Flag();
-        if (hair["ribbon"].IsText()) style.ribbon = FromHex(hair["ribbon"].Text());
-        style.ornamentColor = ReadColor(hair["ornamentColor"], idol.color);
-
-        const JsonValue eyes = text["eyes"];
-        idol.iris.color = ReadColor(eyes["color"], style.color);
-        idol.iris.light = ReadColor(eyes["light"], Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
-        idol.iris.pattern = int(eyes["pattern"].Int());
-        idol.iris.size = float(eyes["iris"].Number(1));
-        FaceCut& face = idol.face;
-        face.eyeWidth = float(eyes["width"].Number(1));
-        face.eyeHeight = float(eyes["height"].Number(1));
-        face.eyeTilt = float(eyes["tilt"].Number(0));
-        face.eyeApart = float(eyes["apart"].Number(1));
-        face.lash = float(eyes["lash"].Number(1));
-        face.brow = float(eyes["brow"].Number(1));
-        face.browTilt = float(eyes["browTilt"].Number(0));
-        face.round = float(text["round"].Number(0.5));
-        face.mouth = float(text["mouth"].Number(1));
-        face.skin = UsualSkin;
-        face.browColor = Maths::Lerp(style.color * 0.72f, FromHex("#5A3A34"), 0.25f);
-        face.lashColor = Maths::Lerp(style.color * 0.30f, FromHex("#2A1A20"), 0.6f);
-        face.browColor.a = face.lashColor.a = 1;
-    }
     return idols;
 }
 

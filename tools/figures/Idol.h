@@ -25,6 +25,7 @@ struct Idol {
     HairStyle hair;
     Color skin, color;       // her own colour shows on shared costumes
     std::string manner;      // cute, cool or passion: how she moves
+    std::string habit;       // a pose that nobody else takes as often
     Temper temper;
     std::string wear, gown;  // outfits for every day, and for her great night
     Color cloth[3];          // her everyday clothes; clear: after her own colour
@@ -32,7 +33,7 @@ struct Idol {
     bool IsOnStage() const { return id[0] != '9'; }  // the theatre's own people never are
 };
 
-std::vector<Idol> ReadIdols(const std::string& file);  // raises an error for what is wrong
+std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line
 
 // The head that goes with a costume: great ones ("sr", "ss") bring something in the hair. It is made once, and its face keeps still.
 const Model& HeadOf(const Idol& idol, std::string_view costume = "pr001");

@@ -111,21 +111,6 @@ void WriteFile(const std::string& path, std::string_view content) {
     if (!file.write(content.data(), std::streamsize(content.size())) || !file.flush()) throw std::runtime_error(path + " can't be written");
 }
 
-std::string ReadFile(const std::string& path) {
-    auto text = Files::Read(path);
-    if (!text) throw std::runtime_error(path + " can't be read");
-    return std::move(*text);
-}
-
-JsonValue ReadJson(const std::string& path) {
-    const std::string text = ReadFile(path);
-    try {
-        return JsonValue::Parse(text);
-    } catch (const std::exception& error) {
-        throw std::runtime_error(path + ": " + error.what());
-    }
-}
-
 void WriteModel(const Model& model, const std::string& folder) {
     const std::string bundle = folder + "/" + model.name + ".engine3d", kind = model.isHead ? "head" : "body";
     const std::string own = "Chara/" + kind + "/" + model.name + "/", files = bundle + "/" + own;

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/data/JsonValue.h"
+#include "tools/ReadText.h"
 #include "tools/figures/Skeleton.h"
 #include "tools/figures/Solid.h"
 
@@ -43,7 +43,5 @@ struct Model {
 // Writes the bundle "NAME.engine3d" below the folder.
 void WriteModel(const Model& model, const std::string& folder);
 void WriteFile(const std::string& path, std::string_view content);  // only when it differs
-std::string ReadFile(const std::string& path);  // this and the next raise errors that name it
-JsonValue ReadJson(const std::string& path);
 
 }  // namespace Figures

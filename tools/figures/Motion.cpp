@@ -58,7 +58,7 @@ void Tell(const TextLine& line, const std::string& name, const std::string& valu
     };
     if (what == "hand" || what == "foot") {
         const std::vector<float> n = synth::ParseNumbers(line, value);
-        if (n.size() > 3) line.Fail("\"" + value + "\" is no place");
+        if (n.size() != 3) line.Fail("\"" + value + "\" is no place: it takes three numbers");
         const int first = what == "hand" ? int(HandOut) : int(FootOut);
         for (size_t i = 0; i < n.size(); ++i) both(first + int(i), n[i]);
     } else if (what == "palm" || what == "fingers") {
@@ -165,6 +165,7 @@ Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
 
 void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
     const float time = float(line.Number(0, "the time")) * beat;
+    if (!motion.keys.empty() && time < motion.keys.back().time) line.Fail("this comes before what stands above it");
     std::vector<std::pair<int, float>> told;
     auto ease = MotionKey::Ease::Smooth;
     const auto set = [&](int dial, float value) {

@@ -216,19 +216,19 @@ void WriteStoryMotions(const MotionBook& book, const std::string& way, const std
     }
 }
 
-void WritePrivateMotions(const std::string& texts, const std::string& folder) {
+void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder) {
     std::map<std::string, MotionBook> books;
     std::set<std::string> done;
-    for (const JsonValue& idol : ReadJson(texts + "/idols.json")["idols"]) {
-        std::string id(idol["id"].Text());
+    for (const Idol& idol : idols) {
+        std::string id = idol.id;
         if (id.ends_with("_v2")) id.resize(id.size() - 3);
         if (!done.insert(id).second) continue;
-        const std::string manner(idol["manner"].Text("cute")), stem = "com_" + id + "_18y";
-        MotionBook& book = books[manner];
-        if (book.Poses().empty()) ReadMotions(book, texts + "/motions", manner);
+        const std::string stem = "com_" + id + "_18y";
+        MotionBook& book = books[idol.manner];
+        if (book.Poses().empty()) ReadMotions(book, texts + "/motions", idol.manner);
         // One of her own, named by her code; else one of everybody's.
-        const std::string own = book.FindPose("own_" + id) ? "own_" + id : std::string(idol["habit"].Text("08d"));
-        ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(manner));
+        const std::string own = book.FindPose("own_" + id) ? "own_" + id : idol.habit;
+        ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol.manner));
         AddPose(bundle, book, own, stem);
         bundle.Add(stem + "_act", Visit(book, own));
         bundle.Add(stem + "_swt", Into(book, own, own));

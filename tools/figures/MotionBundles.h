@@ -1,5 +1,6 @@
 // The motions as the program asks for them: which clip lies in which bundle, and the controllers that play them.
 #pragma once
+#include "tools/figures/Idol.h"
 #include "tools/figures/Motion.h"
 
 namespace Figures {
@@ -8,7 +9,7 @@ namespace Figures {
 void ReadMotions(MotionBook& book, const std::string& place, const std::string& manner = "");
 
 void WriteStoryMotions(const MotionBook& book, const std::string& manner, const std::string& folder);
-void WritePrivateMotions(const std::string& texts, const std::string& folder);
+void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder);
 void WriteHomeMotions(const MotionBook& book, const std::string& folder);   // walks, acts, and the lists of what lies where
 void WriteOtherMotions(const MotionBook& book, const std::string& folder);  // the greeting's and other screens'
 void WriteControllers(const MotionBook& book, const std::string& folder);

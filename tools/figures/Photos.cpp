@@ -52,9 +52,11 @@ Picture Rounded(Picture picture) {
 void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners) {
     std::unique_ptr<Setting> help;
     std::set<std::string> known;
+    synth::Keys keys;
+    for (const char* kind : {"photo", "header", "notice", "slide", "banner"}) keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
     for (const synth::TextLine& line : synth::ReadLines(file)) {
-        synth::NamedLine named(line);
-        const std::string &kind = named.Word(0, "what it is"), &name = named.Word(1, "its name");
+        synth::NamedLine named(line, keys);
+        const std::string &kind = named.words[0], &name = named.Word(1, "its name");
         CardPainter::Words& told = named.values;
         for (const char* key : {"set", "who"})
             if (!told.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
@@ -84,8 +86,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
                 constexpr int wide = 640, high = 448, widest = 1086;  // of art, which is wider
                 WriteFile(of + "_00.png", Rounded(help->Draw(name.substr(slash + 1), 0, 0, wide, wide, high)).SmallPng());
                 WriteFile(of + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
-            } else if (kind == "banner") WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
-            else throw std::runtime_error("what is \"" + kind + "\"?");
+            } else WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
         } catch (const std::exception& error) {
             line.Fail(error.what());
         }

@@ -7,6 +7,7 @@
 #include <jpeglib.h>
 
 #include "tools/figures/Curve.h"
+#include "tools/synth/Text.h"
 
 namespace Figures {
 
@@ -230,13 +231,9 @@ std::string Picture::Jpeg(int quality) const {
 }
 
 Color FromHex(std::string_view text) {
-    if (text.starts_with('#')) text.remove_prefix(1);
-    const auto digit = [&](size_t i) {
-        const char c = i < text.size() ? text[i] : '0';
-        return c >= 'a' ? c - 'a' + 10 : c >= 'A' ? c - 'A' + 10 : c - '0';
-    };
-    const auto part = [&](size_t i) { return (digit(i) * 16 + digit(i + 1)) / 255.0f; };
-    return {part(0), part(2), part(4), 1};
+    const auto color = synth::ColorOf(text);
+    if (!color) throw std::runtime_error("\"" + std::string(text) + "\" is no colour; it is written #RRGGBB");
+    return *color;
 }
 
 std::string ToHex(Color color) {

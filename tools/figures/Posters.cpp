@@ -30,10 +30,12 @@ PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& 
 
 // "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
 void PosterPainter::Read(const std::string& file) {
+    const synth::Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
+                           {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored"}}};
     for (const synth::TextLine& told : synth::ReadLines(file)) {
-        synth::NamedLine line(told);
+        synth::NamedLine line(told, keys);
         const auto& words = line.words;
-        const std::string& kind = line.Word(0, "what it tells");
+        const std::string& kind = words[0];
         if (kind == "face" && words.size() == 2) {
             const std::string name = words[1];
             faces_.insert_or_assign(name, std::move(line));
@@ -46,7 +48,7 @@ void PosterPainter::Read(const std::string& file) {
         } else if (kind == "idol" && words.size() == 5 && !posters_.empty()) {
             posters_.back().figures.push_back({words[1], words[2], words[3], words[4], line});
         } else {
-            line.Fail("\"" + kind + "\" means nothing here");
+            line.Fail("a word is missing, or there is one too many");
         }
     }
 }
@@ -61,9 +63,7 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
     if (!dials || moves == faces_.end()) figure.line.Fail("there is no " + (dials ? "face \"" + figure.face : "pose \"" + figure.pose) + "\"");
     const bool isMirrored = figure.line.NumberOf("mirrored", 0) != 0;
     shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1);
-    FaceWeights face;
-    for (const auto& [move, weight] : moves->second.values) face.moves[move] = moves->second.NumberOf(move, 0);
-    shown.SetFace(face);
+    shown.SetFace(ReadFace(moves->second));
 
     const Vector3 at = shown.PlaceOf(Bones::Atama);
     View view;
@@ -84,7 +84,7 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
 Picture PosterPainter::Paint(const Poster& poster) {
     constexpr float Whole = 1280;
     const float wide = poster.line.NumberOf("wide", Whole), left = (Whole - wide) / 2;
-    const Setting::Words colors = ColorsOf(FromHex(poster.line.Text("color", "#FF6F9F")));
+    const Setting::Words colors = ColorsOf(synth::ParseColor(poster.line, poster.line.Text("color", "#FF6F9F")));
     const Setting setting(folder_ + "/cards", poster.line.Text("set", "gala"), colors);
     const float scale = wide / float(poster.width), top = poster.line.NumberOf("top", 60);
     Picture art = setting.Draw("back", left, top, wide, poster.width, poster.height), front = setting.Draw("front", left, top, wide, poster.width, poster.height);

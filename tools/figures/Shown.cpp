@@ -13,6 +13,18 @@ static const Picture& IrisOf(const Idol& idol) {
     return found->second;
 }
 
+FaceWeights ReadFace(const synth::NamedLine& line) {
+    FaceWeights face;
+    for (const auto& [move, weight] : line.values) face.moves[move] = line.NumberOf(move, 0);
+    return face;
+}
+
+std::vector<std::string_view> FaceKeys() {
+    std::vector<std::string_view> keys;
+    for (const FaceMove& move : FaceMoves()) keys.emplace_back(move.name);
+    return keys;
+}
+
 Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(IrisOf(idol)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {

@@ -6,6 +6,7 @@
 #include "tools/figures/Idol.h"
 #include "tools/figures/Poser.h"
 #include "tools/figures/Raster.h"
+#include "tools/synth/Text.h"
 
 namespace Figures {
 
@@ -14,6 +15,8 @@ struct FaceWeights {
     Vector2 gaze;                        // to the viewer's right and up, as shares of the eye's picture
     float eyes = 1, blush = 0;
 };
+FaceWeights ReadFace(const synth::NamedLine& line);  // "face smile mouth_smile=100 ..."
+std::vector<std::string_view> FaceKeys();            // that such a line may have
 
 class Shown {
 public:

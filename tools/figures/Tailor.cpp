@@ -25,19 +25,6 @@ const Solid& FineBody() {  // to find places on, and for what puffs
 
 }  // namespace
 
-std::string_view Piece::Choice(const char* name, std::initializer_list<std::string_view> choices) const {
-    const JsonValue told = (*this)[name];
-    if (!told) return *choices.begin();
-    const auto* const choice = std::ranges::find(choices, told.Text());
-    if (choice == choices.end()) throw std::runtime_error("there is no " + std::string(name) + " \"" + std::string(told.Text()) + "\"");
-    return *choice;
-}
-
-void Piece::CheckAsked() const {
-    for (const JsonValue& member : text_)
-        if (!asked_.contains(member.Key())) throw std::runtime_error("\"" + std::string(member.Key()) + "\" means nothing here");
-}
-
 Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton), body_(MakeBody(Seen)) {}
 
 Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
@@ -63,7 +50,7 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     return dye;
 }
 
-Trim Tailor::TrimOf(const Piece& piece, float usual) const {
+Trim Tailor::TrimOf(const Details& piece, float usual) const {
     const float width = piece.Number("trimWidth", usual);
     return piece["trim"].IsText() ? Trim{width, DyeOf(piece["trim"])} : Trim{};
 }
@@ -157,7 +144,7 @@ Spot Tailor::OnTrunk(float angle, float height, float lift) const {
 }
 
 void Tailor::Put(const JsonValue& told) {
-    const Piece piece(told);
+    const Details piece(told);
     const std::string_view kind = piece["piece"].Text();
     if (kind == "top") Top(piece);
     else if (kind == "sleeves") Sleeves(piece);
@@ -178,7 +165,7 @@ void Tailor::Put(const JsonValue& told) {
 
 // neck (round high v square sweet bare wide collar), low (where it ends below), thick, loose (below the chest), trim, open (a strip in
 // front that shows what is below); sleeves (0..1 of the arm), which puff or widen to a cuff
-void Tailor::Top(const Piece& piece) {
+void Tailor::Top(const Details& piece) {
     const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), loose = piece.Number("loose", 0), open = piece.Number("open", 0);
     // Sleeves of the same piece: how much of the arm.
     const float sleeves = piece.Number("sleeves", 0) * Wrist, puff = piece.Number("puff", 0), wide = piece.Number("cuff", 0);
@@ -202,7 +189,7 @@ void Tailor::Top(const Piece& piece) {
 }
 
 // length 0..1 of the arm, puff, flare at the cuff, from (where they begin), thick, trim
-void Tailor::Sleeves(const Piece& piece) {
+void Tailor::Sleeves(const Details& piece) {
     const float to = piece.Number("length", 0.25f) * Wrist, from = piece.Number("from", -0.03f);
     const float puff = piece.Number("puff", 0), flare = piece.Number("flare", 0), thick = piece.Number("thick", 0.0035f);
     const bool isSewnOn = from < 0;  // to the top: only the cuff has a band then
@@ -240,7 +227,7 @@ Weights Tailor::Swinging(Vector3 at) const {
 
 // high, length, slant (how much longer behind), flare, folds, depth, pleats (sharp ones), below (1: under another skirt), trim (at the hem),
 // frill (a colour) and frillLength
-void Tailor::Skirt(const Piece& piece) {
+void Tailor::Skirt(const Details& piece) {
     const float high = piece.Number("high", 1.0f), length = piece.Number("length", 0.25f), flare = piece.Number("flare", 0.5f);
     const float depth = piece.Number("depth", 0.10f), trim = piece.Number("trimWidth", 0.018f);
     const int folds = int(piece.Number("folds", 14));
@@ -379,7 +366,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
 }
 
 // at: sleeve, leg, trunk; where (along the arm or leg, or the height), length, wide, lift (off what is below), up (it stands)
-void Tailor::Frill(const Piece& piece) {
+void Tailor::Frill(const Details& piece) {
     const std::string_view at = piece.Choice("at", {"sleeve", "leg", "trunk"});
     const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f), wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
     const Dye dye = DyeOf(piece["color"], "second");
@@ -434,7 +421,7 @@ void Tailor::Frill(const Piece& piece) {
 }
 
 // Hangs behind her from below a collar: high, length, wide (at the hem, as a share of the figure's), trim
-void Tailor::Cape(const Piece& piece) {
+void Tailor::Cape(const Details& piece) {
     const float high = piece.Number("high", 1.19f), length = piece.Number("length", 0.5f), wide = piece.Number("wide", 1);
     const auto [trim, hem] = TrimOf(piece, 0.010f);
     const Dye dye = DyeOf(piece["color"]);
@@ -476,7 +463,7 @@ void Tailor::Cape(const Piece& piece) {
 }
 
 // length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
-void Tailor::Legs(const Piece& piece) {
+void Tailor::Legs(const Details& piece) {
     const float to = 0.07f + piece.Number("length", 0.2f) * 0.70f, loose = piece.Number("loose", to < 0.14f ? 0 : 0.004f);
     const float high = piece.Number("high", 1.0f), wide = piece.Number("flare", 0);
     Cover([=](const Vertex& v) {
@@ -493,7 +480,7 @@ void Tailor::Legs(const Piece& piece) {
 }
 
 // height: how much of the leg they cover; trim: a band at the top
-void Tailor::Socks(const Piece& piece) {
+void Tailor::Socks(const Details& piece) {
     const float from = 0.78f - piece.Number("height", 0.4f) * 0.78f;
     // Socks are cut apart: all other clothes lie above them.
     Solid clothes = std::exchange(clothes_, {});
@@ -506,7 +493,7 @@ void Tailor::Socks(const Piece& piece) {
 }
 
 // kind: pumps, sneakers, boots (height: how much of the leg), sandals; sole (a colour), trim
-void Tailor::Shoes(const Piece& piece) {
+void Tailor::Shoes(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots", "sandals"});
     const Dye dye = DyeOf(piece["color"], "dark"), sole = DyeOf(piece["sole"], "sole");
     const float height = piece.Number("height", 0.3f);
@@ -558,7 +545,7 @@ void Tailor::Shoes(const Piece& piece) {
 }
 
 // length: how much of the arm from the hand up; fingers: false leaves them bare, from so far behind the wrist on: to; trim
-void Tailor::Gloves(const Piece& piece) {
+void Tailor::Gloves(const Details& piece) {
     const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
     Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
           [=](const Vertex& v) { return 0.0016f + 0.0016f * SmoothStep(from + 0.03f, from, v.along); }, DyeOf(piece["color"]),
@@ -566,7 +553,7 @@ void Tailor::Gloves(const Piece& piece) {
 }
 
 // kind: sailor, shirt, stand, cape, choker, scarf; length, sleeves (how far a cape goes down the arms), trim
-void Tailor::Collar(const Piece& piece) {
+void Tailor::Collar(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
@@ -600,7 +587,7 @@ void Tailor::Collar(const Piece& piece) {
 }
 
 // high, width, thick
-void Tailor::Belt(const Piece& piece) {
+void Tailor::Belt(const Details& piece) {
     const float high = piece.Number("high", 0.99f), width = piece.Number("width", 0.026f), thick = piece.Number("thick", 0.006f);
     Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - high + width / 2, high + width / 2 - v.at.y) : -0.1f; },
           [=](const Vertex&) { return thick; }, DyeOf(piece["color"], "accent"), {}, false);
@@ -609,7 +596,7 @@ void Tailor::Belt(const Piece& piece) {
 // All at a place: high, angle (0 in front, 180 behind), lift; size.
 // bow: hanging (how long its ends are); buttons: count, step (from one to the next below), apart (two rows, in degrees); tie: length; star,
 // flower
-void Tailor::Tie(const Piece& piece) {
+void Tailor::Tie(const Details& piece) {
     const std::string_view kind = piece["piece"].Text();
     const Dye dye = DyeOf(piece["color"], "accent");
     const float high = piece.Number("high", Heights::Chest), angle = piece.Number("angle", 0), size = piece.Number("size", 0.05f), lift = piece.Number("lift", 0.008f);

@@ -3,10 +3,10 @@
 #include <functional>
 #include <map>
 #include <optional>
-#include <set>
 
 #include "engine/data/JsonValue.h"
 #include "tools/figures/Body.h"
+#include "tools/figures/Details.h"
 #include "tools/figures/Hair.h"
 #include "tools/figures/Model.h"
 #include "tools/figures/Ornaments.h"
@@ -25,20 +25,6 @@ struct Trim {  // a rim of another colour
     Dye dye;
 };
 
-// What is told of a piece. Whatever nobody asks for is a slip.
-class Piece {
-public:
-    explicit Piece(const JsonValue& text) : text_(text) {}
-    JsonValue operator[](const char* name) const { return asked_.insert(name), text_[name]; }
-    float Number(const char* name, float usual) const { return float((*this)[name].Number(usual)); }
-    std::string_view Choice(const char* name, std::initializer_list<std::string_view> choices) const;  // the first is the usual one
-    void CheckAsked() const;
-
-private:
-    JsonValue text_;
-    mutable std::set<std::string_view> asked_;
-};
-
 class Tailor {
 public:
     // Colours by the names that pieces use.
@@ -52,22 +38,22 @@ public:
 private:
     using Field = std::function<float(const Vertex&)>;
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
-    Trim TrimOf(const Piece& piece, float usual) const;
+    Trim TrimOf(const Details& piece, float usual) const;
     // What lies where the field is above 0, so far above the skin as told and above all that is on already; what lies below goes.
     void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, bool hides = true, bool isFine = false);
 
-    void Top(const Piece& piece);
-    void Sleeves(const Piece& piece);
-    void Skirt(const Piece& piece);
-    void Legs(const Piece& piece);     // trousers, shorts
-    void Socks(const Piece& piece);
-    void Shoes(const Piece& piece);
-    void Gloves(const Piece& piece);
-    void Collar(const Piece& piece);
-    void Belt(const Piece& piece);
-    void Tie(const Piece& piece);      // bows, ties, buttons and the like at a place
-    void Frill(const Piece& piece);
-    void Cape(const Piece& piece);
+    void Top(const Details& piece);
+    void Sleeves(const Details& piece);
+    void Skirt(const Details& piece);
+    void Legs(const Details& piece);     // trousers, shorts
+    void Socks(const Details& piece);
+    void Shoes(const Details& piece);
+    void Gloves(const Details& piece);
+    void Collar(const Details& piece);
+    void Belt(const Details& piece);
+    void Tie(const Details& piece);      // bows, ties, buttons and the like at a place
+    void Frill(const Details& piece);
+    void Cape(const Details& piece);
 
     float Neckline(const Vertex& v, std::string_view kind) const;
     // A ruffled strip along a closed line around the trunk, a sleeve or a leg.

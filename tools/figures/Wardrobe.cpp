@@ -90,7 +90,7 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
             card.Cover(her);
             const std::string drawn = std::string("gasha_") + name;
             WriteFile(folder + "/" + drawn + ".engine3d/" + drawn + ".jpg", card.Jpeg(WornQuality));
-            const std::string plate = std::string(name) + "_name", title = ReadFile(texts + "/../Bundles/" + wear + "_name.engine3d/" + wear + "_name.svg");
+            const std::string plate = std::string(name) + "_name", title = ReadText(texts + "/../Bundles/" + wear + "_name.engine3d/" + wear + "_name.svg");
             WriteFile(folder + "/" + plate + ".engine3d/" + plate + ".svg", title);
         }
     }

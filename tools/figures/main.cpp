@@ -274,7 +274,7 @@ int main(int count, char** arguments) try {
         CardPainter painter(texts, idols, costumes);
         DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
     } else if (what == "motions") {
-        if (told[2] == "own") WritePrivateMotions(texts, told[3]);
+        if (told[2] == "own") WritePrivateMotions(texts, idols, told[3]);
         else if (told[2] != "home") {
             MotionBook own;
             ReadMotions(own, texts + "/motions", told[2]);

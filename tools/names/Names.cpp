@@ -14,6 +14,7 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
+#include "tools/ReadText.h"
 
 namespace {
 
@@ -110,7 +111,6 @@ const std::vector<Names::Entry>& Names::EntriesOf(const std::string& file) {
     const auto [known, isNew] = entries_.try_emplace(file);
     std::vector<Entry>& entries = known->second;
     if (!isNew) return entries;
-    const std::string text = Files::Read(file).value_or("");
     if (file.ends_with(".json")) {
         const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& member) {
             if (value.IsObject())
@@ -119,11 +119,11 @@ const std::vector<Names::Entry>& Names::EntriesOf(const std::string& file) {
                 for (const JsonValue& inner : value) walk(inner, member);
             else if (value) entries.push_back({member, std::string(value.Text()), value.Line()});
         };
-        walk(JsonValue::Parse(text), "");
+        walk(ReadJson(file), "");
         return entries;
     }
     int number = 0;
-    for (const std::string& line : Strings::Split(text, "\n")) {
+    for (const std::string& line : Strings::Split(ReadText(file), "\n")) {
         ++number;
         const std::string content = Strings::Trim(line);
         if (content.empty() || content[0] == '#') continue;
@@ -159,7 +159,7 @@ void Names::Learn() {
         }
     // An idol's cards are numbered by her own number and theirs.
     for (const std::string& file : FilesOf("server/idols.json"))
-        for (const JsonValue& idol : JsonValue::Parse(Files::Read(file).value_or(""))["idol_list"])
+        for (const JsonValue& idol : ReadJson(file)["idol_list"])
             for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i));
     for (const std::string& word : Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
         Know("voice", word);
@@ -178,6 +178,12 @@ void Names::Check(const std::string& file, const Entry& entry, std::string_view 
         const std::string name = number && std::to_string(*number) == entry.value ? Format(form, *number) : Format(form, entry.value);
         if (!known_[kind].contains(name)) faults_.insert(file + ":" + std::to_string(entry.line) + ": there is no " + kind + " \"" + name + "\"");
     }
+}
+
+// Small pictures stand in a text as "\name\"; "\n" is a line break.
+void Names::CheckSigns(const std::string& file, const Entry& entry) {
+    const std::vector<std::string> parts = Strings::Split(Strings::Replace(entry.value, "\\n", "\n"), "\\");
+    for (size_t i = 1; i < parts.size(); i += 2) Check(file, {"", parts[i], entry.line}, "sign {0}");
 }
 
 // In a template, a member that ends in "Key" holds one. In code, what is asked for by its whole key is one. Whatever else begins like
@@ -257,13 +263,15 @@ std::set<std::string> Names::Faults() {
         for (const std::string& file : FilesOf(rule.files))
             for (const Entry& entry : EntriesOf(file))
                 if (IsMember(rule.member, entry.member) && !entry.value.empty() && entry.value != "0") Check(file, entry, rule.wanted);
+    for (const std::string& file : FilesOf("texts/*/*.txt"))
+        for (const Entry& entry : EntriesOf(file)) CheckSigns(file, entry);
     // Where each idol sings with a voice of her own, the music plays without any.
     for (const std::string& file : FilesOf("server/songs.json"))
-        for (const JsonValue& song : JsonValue::Parse(Files::Read(file).value_or(""))["song_list"])
+        for (const JsonValue& song : ReadJson(file)["song_list"])
             if (song["kind"].Text() == "3") Check(file, {"", std::string(song["resource_id"].Text()), song["kind"].Line()}, "bundle song3_{0}_bgm.cue");
     // Several members together name the stories of events and the special ones.
     for (const std::string& file : FilesOf("server/stories.json")) {
-        const JsonValue lists = JsonValue::Parse(Files::Read(file).value_or(""));
+        const JsonValue lists = ReadJson(file);
         for (const JsonValue& story : lists["event_story_list"]) {
             const int64_t event = story["mst_event_id"].Int(), number = story["number"].Int();
             Check(file, {"", Format(number ? "event_{0:D4}_story_{1:D2}" : "event_{0:D4}_story_intro", event, number), story.Line()}, "story {0}");

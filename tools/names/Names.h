@@ -29,6 +29,7 @@ private:
     void Learn();
     void Check(const std::string& file, const Entry& entry, std::string_view wanted);
     void CheckTexts(const std::string& file);  // in templates and code
+    void CheckSigns(const std::string& file, const Entry& entry);
     void CheckPosters();
 
     std::vector<std::string> roots_;

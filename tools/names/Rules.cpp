@@ -16,6 +16,8 @@ static constexpr NameSource sources[] = {
     {"stories/*.story", "file", "story"},
     {"Bundles/commu_ui.engine3d/*.json", "sprites.name", "part"},
     {"rooms/acts.txt", "act", "act"},
+    {"UI/PictgraphText/Pictgraphs.json", "sprites.name", "sign"},
+    {"Bundles/commu_params.engine3d/commu_light.json", "List.id", "light"},
     {"rooms/items.room", "part", "thing"},
 };
 const std::span<const NameSource> NameSources = sources;
@@ -79,6 +81,7 @@ static constexpr NameRule rules[] = {
 
     // Local data.
     {"localdata/md/downloads.txt", "PreDownload", "bundle {0}"},
+    {"localdata/md/backgrounds.txt", "light_*", "light {0}"},
     {"localdata/md/backgrounds.txt", "amb_cuesheet_*", "bundle {0}.cue"},
     {"localdata/md/backgrounds.txt", "amb_cue_*", "cue {0}"},
 

@@ -1,11 +1,12 @@
 // names PACKED CONTENT ROOT... checks what is named in the content and in the code beside it; see Names.h.
 #include <cstdio>
+#include <exception>
 
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
 #include "tools/names/Names.h"
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     if (count < 3) {
         std::fprintf(stderr, "names PACKED CONTENT ROOT...\n");
         return 2;
@@ -21,4 +22,7 @@ int main(int count, char** arguments) {
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
     for (const std::string& text : names.Unmet()) std::fprintf(stderr, "warning: nothing asks for the text \"%s\"\n", text.c_str());
     return faults.empty() ? 0 : 1;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <set>
-#include <sstream>
 #include <vector>
 
 #include "chara/acts/ScriptData.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "tools/ReadText.h"
 #include "tools/rooms/Text.h"
 
 namespace rooms {
@@ -239,10 +239,8 @@ private:
 };
 
 std::vector<Idol> ReadIdols(const std::string& path) {
-    std::stringstream text;
-    text << std::ifstream(path).rdbuf();
     std::vector<Idol> idols;
-    for (const JsonValue& idol : JsonValue::Parse(text.str())["idols"])
+    for (const JsonValue& idol : ReadJson(path)["idols"])
         if (const std::string code(idol["id"].Text()); !code.ends_with("_v2")) idols.push_back({code, std::string(idol["manner"].Text())});
     return idols;
 }
@@ -274,6 +272,7 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
         if (who != "all" && !std::ranges::count(Tempers, who) && !std::ranges::count(idols, who, &Idol::code)) line.Fail("there is no idol \"" + who + "\"");
         std::string& text = said[who];
         for (size_t i = 1; i < line.words.size(); ++i) text += (i > 1 ? " " : "") + line.words[i];
+        if (HasOddBraces(text)) line.Fail("in braces stands only {$P$}, as she calls the producer");
     }
     finish();
     const std::string path = output + "/texts/md/homelines.txt";
@@ -281,15 +280,25 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
     return names;
 }
 
+// An act, and where she does it.
+struct Placed {
+    std::string act, place;
+};
+
 // ACT POINT RATE [fix] [love N] [costume NAME,NUMBER] [from DATE to DATE]
 std::string ArrangeRow(const Line& line) {
+    const auto date = [&](size_t word) {
+        const std::string& text = line.Word(word, "the date");
+        if (!DateTime::Parse(text)) line.Fail("\"" + text + "\" is no date; it is written 2026-12-31");
+        return text;
+    };
     std::string row = "{ \"actId\": \"" + line.words[0] + "\", \"actPoint\": \"" + line.Word(1, "the place") + "\", \"rate\": " + Short(float(line.Number(2, "how often")));
     for (size_t i = 3; i < line.words.size(); ++i) {
         const std::string& what = line.words[i];
         if (what == "fix") row += ", \"fix\": true";
         else if (what == "love") row += ", \"affectionLock\": " + line.Word(++i, "how much");
-        else if (what == "from") row += ", \"beginDate\": \"" + line.Word(++i, "the date") + "\"";
-        else if (what == "to") row += ", \"endDate\": \"" + line.Word(++i, "the date") + "\"";
+        else if (what == "from") row += ", \"beginDate\": \"" + date(++i) + "\"";
+        else if (what == "to") row += ", \"endDate\": \"" + date(++i) + "\"";
         else if (what == "costume") {
             const auto parts = Split(line.Word(++i, "the costume"), ',');
             row += ", \"costume\": \"" + parts[0] + "\", \"costumeNumber\": " + (parts.size() > 1 ? parts[1] : "1");
@@ -299,26 +308,27 @@ std::string ArrangeRow(const Line& line) {
 }
 
 // together RATE ACT:POINT ACT:POINT ...
-std::string TogetherRow(const Line& line, std::vector<std::string>& acts) {
+std::string TogetherRow(const Line& line, std::vector<Placed>& acts) {
     std::string row;
     for (size_t i = 2; i < 6; ++i) {
         std::vector<std::string> parts{"null", "null"};
         if (i < line.words.size()) parts = Split(line.words[i], ':');
         if (parts.size() != 2) line.Fail("each has an ACT:POINT");
-        if (parts[0] != "null") acts.push_back(parts[0]);
+        if (parts[0] != "null") acts.push_back({parts[0], parts[1]});
         row += (i > 2 ? ", " : "") + std::string("{ \"actId\": \"") + parts[0] + "\", \"actPoint\": \"" + parts[1] + "\", \"costume\": \"def\" }";
     }
     return "{ \"rate\": " + Short(float(line.Number(1, "how often"))) + ", \"data\": [" + row + "] }";
 }
 
-// The places of a room that idols can walk to.
-std::set<std::string> PlacesOf(const std::string& room) {
-    std::set<std::string> places, ways;
+// The places of a room that idols can walk to, and what she does there: "sit", or one of the ways to stand.
+std::map<std::string, std::string> PlacesOf(const std::string& room) {
+    std::map<std::string, std::string> places;
+    std::set<std::string> ways;
     for (const Line& line : synth::ReadLines(room)) {
-        if (line.words[0] == "point") places.insert(line.Word(1, "its name"));
+        if (line.words[0] == "point") places[line.Word(1, "its name")] = line.Word(2, "its kind");
         if (line.words[0] == "way") ways.insert(line.Word(2, "its end"));
     }
-    std::erase_if(places, [&](const std::string& place) { return !ways.contains(place); });
+    std::erase_if(places, [&](const auto& place) { return !ways.contains(place.first); });
     return places;
 }
 
@@ -379,25 +389,29 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
     for (const auto& file : files) {
         const std::string name = file.stem().string();
         const bool isRoom = name.starts_with("room");  // room001 has the script zoq_act_room01; others bear their own names
-        const std::set<std::string> places = isRoom ? PlacesOf(folder + "/" + name + ".room") : std::set<std::string>();
+        const std::map<std::string, std::string> places = isRoom ? PlacesOf(folder + "/" + name + ".room") : std::map<std::string, std::string>();
         Maker maker(lines, isRoom ? "room" + std::to_string(std::stoi(name.substr(4))) : "");
         std::string rows, sets;
         std::set<std::string> played;
         for (const Line& line : synth::ReadLines(file.string())) {
-            std::vector<std::string> used;
+            std::vector<Placed> used;
             if (line.words[0] == "together") sets += (sets.empty() ? "    " : ",\n    ") + TogetherRow(line, used);
-            else if (line.words[0] == "also") used.assign(line.words.begin() + 1, line.words.end());  // for those whom the server sends
+            else if (line.words[0] == "also")  // for those whom the server sends
+                for (size_t i = 1; i < line.words.size(); ++i) used.push_back({line.words[i], ""});
             else {
-                used.push_back(line.words[0]);
-                if (!places.contains(line.Word(1, "the place"))) line.Fail("nobody can walk to \"" + line.words[1] + "\"");
                 rows += (rows.empty() ? "    " : ",\n    ") + ArrangeRow(line);
+                used.push_back({line.words[0], line.words[1]});
             }
-            for (const std::string& act : used) {
+            for (const auto& [act, place] : used) {
                 const auto found = acts.find(act);
                 if (found == acts.end()) line.Fail("there is no act \"" + act + "\"");
                 maker.AddAct(found->second, reactions);
+                played.insert(act);
+                if (place.empty()) continue;
+                const auto kind = places.find(place);
+                if (kind == places.end()) line.Fail("nobody can walk to \"" + place + "\"");
+                if ((found->second.head.words[2] == "sit") != (kind->second == "sit")) line.Fail("at \"" + place + "\" one " + (kind->second == "sit" ? "sits" : "stands") + ", and \"" + act + "\" doesn't");
             }
-            played.insert(used.begin(), used.end());
         }
         const std::string script = "zoq_act_" + (isRoom ? "room" + name.substr(name.size() - 2) : name);
         WriteFile(output + "/Bundles/" + script + ".engine3d/" + script + ".json", maker.Written());

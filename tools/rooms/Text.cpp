@@ -25,10 +25,7 @@ Vector3 ReadVector(const synth::TextLine& line, const std::string& text) {
 }
 
 Color ReadColor(const synth::TextLine& line, const std::string& text) {
-    const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
-    if (!rgb) line.Fail("\"" + text + "\" is no colour; it is written #RRGGBB");
-    const auto part = [&](int shift) { return float(*rgb >> shift & 255) / 255; };
-    return {part(16), part(8), part(0)};
+    return synth::ParseColor(line, text);
 }
 
 std::string Short(float number) { return Numbers::ToText(std::round(number * 10000) / 10000 + 0.0f); }

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/core/Format.h"
-#include "engine/data/JsonValue.h"
 
 namespace stories {
 namespace {
@@ -16,11 +15,11 @@ const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "d
 
 }  // namespace
 
-Staging::Staging(std::string_view places, std::string_view heights) {
-    for (const JsonValue& place : JsonValue::Parse(places)["List"])
+Staging::Staging(const JsonValue& places, const JsonValue& heights) {
+    for (const JsonValue& place : places["List"])
         places_[std::string(place["id"].Text())] = {float(place["position_x"].Number()), float(place["position_y"].Number()), float(place["position_z"].Number())};
     constexpr float usual = 1.56f;
-    for (const JsonValue& idol : JsonValue::Parse(heights)["List"]) {
+    for (const JsonValue& idol : heights["List"]) {
         const std::string code(idol["idle6id"].Text());
         sizes_[code] = float(idol["height"].Number()) / usual;
         lifts_[code] = float(idol["correction_value"].Number());

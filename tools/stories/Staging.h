@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/Vector.h"
+#include "engine/data/JsonValue.h"
 
 namespace stories {
 
@@ -22,7 +23,7 @@ class Staging {
 public:
     Staging() = default;
     // The tables of the stage: places and heights, as stories download them.
-    Staging(std::string_view places, std::string_view heights);
+    Staging(const JsonValue& places, const JsonValue& heights);
 
     const std::vector<std::string>& Cast() const { return cast_; }  // from left to right
     // One to three idols take their places, everybody else goes; the camera shows all.

@@ -9,8 +9,8 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
-#include "engine/data/JsonValue.h"
 #include "engine/motion/Ease.h"
+#include "tools/ReadText.h"
 
 namespace stories {
 namespace {
@@ -95,9 +95,9 @@ std::pair<std::string, std::string> FirstWord(const std::string& text) {
 
 }  // namespace
 
-Idols ReadIdols(std::string_view json) {
+Idols ReadIdols(const JsonValue& list) {
     Idols idols;
-    for (const JsonValue& idol : JsonValue::Parse(json)["idol_list"]) idols[std::string(idol["name"].Text())] = idol["resource_id"].Text();
+    for (const JsonValue& idol : list["idol_list"]) idols[std::string(idol["name"].Text())] = idol["resource_id"].Text();
     idols["Rita"] = "908rit";  // shows the player around, and can stand on the stage like them
     return idols;
 }
@@ -649,6 +649,7 @@ void Story::Add(const std::string& command, const Words& arguments) {
     Ovra::Sequences& row = rows.emplace_back();
     row.seq_id = int(rows.size());
     row.command = command;
+    written_.push_back(line_);
     for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 1) = arguments[i];
     isStage_ = false;
 }
@@ -697,6 +698,7 @@ std::string Story::AddText(const std::string& text, std::string key) {
         key = name_ + "_VOICE_" + std::to_string(1 + std::ranges::count(voices, speaker_, &SpokenLine::idol)) + "_" + speaker_;
     if (key.empty()) key = name_ + "_" + std::to_string(lines.size());
     lines.emplace_back(key, Strings::Replace(text, "{P}", "{$P$}"));
+    if (HasOddBraces(lines.back().second)) Fail("in braces stands only {P}, as she calls the producer");
     return key;
 }
 
@@ -714,7 +716,34 @@ void Story::Check() const {
         if (rows[i].command.starts_with('*') && !labels.emplace(rows[i].command, i).second) Fail("the label \"" + rows[i].command.substr(1) + "\" is there twice");
     for (const auto& [label, line] : jumps_)
         if (!labels.contains(label)) Fail("there is no label \"" + label.substr(1) + "\"", line);
+    CheckWays(labels);
     if (name_.starts_with("job_story_")) CheckPoints(labels);
+}
+
+// All of it can be read, and whoever reads it comes to its end.
+void Story::CheckWays(const std::map<std::string, size_t>& labels) const {
+    const auto& rows = scenario.datas.Scenario;
+    std::vector<char> isRead(rows.size()), ends(rows.size());
+    const auto next = [&](size_t row) {
+        std::vector<size_t> following;
+        if (const auto ways = ways_.find(row); ways == ways_.end()) following.push_back(row + 1);
+        else
+            for (const Way& way : ways->second) following.push_back(labels.at(way.label));
+        return following;
+    };
+    isRead[0] = ends.back() = true;
+    for (const auto& [label, row] : labels) isRead[row] |= label.starts_with("*tuto_skip_");  // who skips a popup goes on there
+    for (bool changes = true; changes;) {
+        changes = false;
+        for (size_t row = 0; row + 1 < rows.size(); ++row)
+            for (const size_t to : next(row)) {
+                if (isRead[row] && !isRead[to]) isRead[to] = changes = true;
+                if (ends[to] && !ends[row]) ends[row] = changes = true;
+            }
+    }
+    if (const auto unread = std::ranges::find(isRead, false); unread < isRead.end() - 1) Fail("nobody comes here: what stands before leads elsewhere", written_[size_t(unread - isRead.begin())]);
+    for (size_t row = rows.size(); row-- > 0;)
+        if (!ends[row]) Fail("the story goes round for ever: nothing leads to its end", written_[row]);
 }
 
 // With fewer points than the lowest result has, the story would just end.

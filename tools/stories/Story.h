@@ -12,7 +12,7 @@
 namespace stories {
 
 using Idols = std::map<std::string, std::string, std::less<>>;  // name to code
-Idols ReadIdols(std::string_view json);
+Idols ReadIdols(const JsonValue& list);
 
 class Story {
 public:
@@ -73,6 +73,7 @@ private:
     std::string IdolOf(const std::string& name) const;
     std::vector<std::string> IdolsOf(const Words& names) const;
     void Check() const;
+    void CheckWays(const std::map<std::string, size_t>& labels) const;
     void CheckPoints(const std::map<std::string, size_t>& labels) const;
     void CheckNewcomers() const;
 
@@ -114,6 +115,7 @@ private:
     int choices_ = 0;
     std::map<std::string, int> jumps_;  // to which labels, and in which line
     std::map<size_t, std::vector<Way>> ways_;  // by row
+    std::vector<int> written_;                 // in which line each row is
 };
 
 }  // namespace stories

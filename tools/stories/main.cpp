@@ -8,6 +8,7 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "tools/ReadText.h"
 #include "tools/stories/Lists.h"
 #include "tools/stories/Story.h"
 
@@ -35,7 +36,7 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
           stories::Lists& lists) {
     const std::string name = source.stem();
     const bool isForDevelopers = source.parent_path().filename() == "debug";
-    const stories::Story story(name, Files::Read(source).value(), idols, staging);
+    const stories::Story story(name, ReadText(source), idols, staging);
     Write(lines / (name + ".txt"), Spoken(story));
     if (!isForDevelopers) Write(output / "texts" / name / (name + ".txt"), List(story.lines));
     Write(output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
@@ -58,9 +59,9 @@ void WriteNames(const std::vector<std::string>& names, const std::filesystem::pa
 }
 
 void WriteLists(stories::Lists& lists, const std::filesystem::path& content, const std::filesystem::path& output, const std::filesystem::path& config) {
-    const std::string localData = Files::Read(content / "localdata/md/backgrounds.txt").value();
+    const std::string localData = ReadText(content / "localdata/md/backgrounds.txt");
     for (const std::string& drawing : Files::List(content / "backgrounds"))
-        lists.AddPlace(std::filesystem::path(drawing).stem(), Files::Read(drawing).value(), localData);
+        lists.AddPlace(std::filesystem::path(drawing).stem(), ReadText(drawing), localData);
     lists.Sort();
     Write(config / "main_commu_scripts.json", Json::Write(lists.scripts));
     Write(config / "commu_bg2d.json", Json::Write(lists.places));
@@ -72,11 +73,11 @@ void WriteLists(stories::Lists& lists, const std::filesystem::path& content, con
 int main(int count, char** arguments) try {
     if (count < 6) return std::fprintf(stderr, "usage: stories CONTENT OUTPUT CONFIG LINES LIST\n"), 2;
     const std::string content = arguments[1], output = arguments[2], stage = content + "/Bundles/commu_params.engine3d";
-    const stories::Idols idols = stories::ReadIdols(Files::Read(content + "/server/idols.json").value());
-    const stories::Staging staging(Files::Read(stage + "/commu_preset_transform.json").value(), Files::Read(stage + "/commu_chara_height.json").value());
+    const stories::Idols idols = stories::ReadIdols(ReadJson(content + "/server/idols.json"));
+    const stories::Staging staging(ReadJson(stage + "/commu_preset_transform.json"), ReadJson(stage + "/commu_chara_height.json"));
     stories::Lists lists(idols);
     std::vector<std::string> names;
-    for (const std::string& story : Strings::Split(Files::Read(arguments[5]).value(), "\n")) {
+    for (const std::string& story : Strings::Split(ReadText(arguments[5]), "\n")) {
         Make(story, idols, staging, output, arguments[4], lists);
         names.push_back(std::filesystem::path(story).stem());
     }

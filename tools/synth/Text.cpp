@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <charconv>
-#include <fstream>
 #include <sstream>
+
+#include "engine/core/Numbers.h"
+#include "tools/ReadText.h"
 
 namespace synth {
 
@@ -14,13 +16,18 @@ const std::string& TextLine::Word(size_t index, const char* what) const {
 
 double TextLine::Number(size_t index, const char* what) const { return ParseNumber(*this, Word(index, what)); }
 
+int TextLine::Whole(size_t index, const char* what, int least, int most) const {
+    const double number = Number(index, what);
+    if (number != std::floor(number) || number < least || number > most) Fail(std::string(what) + " is a whole number from " + std::to_string(least) + " to " + std::to_string(most));
+    return int(number);
+}
+
 std::vector<TextLine> ReadLines(const std::string& path) {
-    std::ifstream file(path);
-    if (!file) throw std::runtime_error(path + ": cannot be read");
+    std::istringstream file(ReadText(path));
     std::vector<TextLine> lines;
     std::string text;
     for (int number = 1; std::getline(file, text); ++number) {
-        TextLine line{path, number, !text.empty() && text[0] == ' ', {}};
+        TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}};
         std::istringstream words(text);
         // "#4" is a note, so only a '#' by itself or at the line's begin ends it.
         for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');)
@@ -47,11 +54,28 @@ std::vector<float> ParseNumbers(const TextLine& line, const std::string& text) {
     return numbers;
 }
 
-NamedLine::NamedLine(TextLine line) : TextLine(std::move(line)) {
+std::optional<Color> ColorOf(std::string_view text) {
+    const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
+    if (!rgb) return {};
+    return Color(float(*rgb >> 16) / 255, float(*rgb >> 8 & 255) / 255, float(*rgb & 255) / 255);
+}
+
+Color ParseColor(const TextLine& line, const std::string& text) {
+    const auto color = ColorOf(text);
+    if (!color) line.Fail("\"" + text + "\" is no colour; it is written #RRGGBB");
+    return *color;
+}
+
+NamedLine::NamedLine(TextLine line, const Keys& known) : TextLine(std::move(line)) {
+    const auto keys = known.find(Word(0, "what it tells"));
+    if (keys == known.end()) Fail("\"" + words[0] + "\" means nothing here");
     std::erase_if(words, [&](const std::string& word) {
         const size_t equals = word.find('=');
-        if (equals != word.npos) values[word.substr(0, equals)] = word.substr(equals + 1);
-        return equals != word.npos;
+        if (equals == word.npos) return false;
+        const std::string key = word.substr(0, equals);
+        if (std::ranges::find(keys->second, key) == keys->second.end()) Fail("there is no \"" + key + "\" here");
+        values[key] = word.substr(equals + 1);
+        return true;
     });
 }
 

@@ -1,10 +1,13 @@
 // Lines of a text file, and complaints that name the place.
 #pragma once
 #include <map>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/core/Vector.h"
 
 namespace synth {
 
@@ -19,6 +22,7 @@ struct TextLine {
     }
     const std::string& Word(size_t index, const char* what) const;
     double Number(size_t index, const char* what) const;
+    int Whole(size_t index, const char* what, int least, int most) const;
 };
 
 // Without empty lines and comments, which begin with a '#' at the begin of a line or by itself.
@@ -26,13 +30,18 @@ std::vector<TextLine> ReadLines(const std::string& path);
 
 double ParseNumber(const TextLine& line, const std::string& text);
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"
+std::optional<Color> ColorOf(std::string_view text);                             // "#RRGGBB"
+Color ParseColor(const TextLine& line, const std::string& text);
 // c4 is 60; also as a number.
 float ParsePitch(const TextLine& line, const std::string& text);
 int ParseTone(const TextLine& line, std::string_view& text);  // takes "f#" off the front; 0 is c
 
+// What a line may begin with, and the keys that it then may have.
+using Keys = std::map<std::string_view, std::vector<std::string_view>>;
+
 // A line with words like "key=value", which stand apart.
 struct NamedLine : TextLine {
-    explicit NamedLine(TextLine line);
+    NamedLine(TextLine line, const Keys& known);
 
     std::map<std::string, std::string, std::less<>> values;
     std::string Text(std::string_view key, std::string_view usual = "") const;

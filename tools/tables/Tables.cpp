@@ -5,6 +5,7 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "frame/data/TableCipher.h"
+#include "tools/ReadText.h"
 
 namespace {
 
@@ -38,7 +39,7 @@ std::vector<Tables::Line> Tables::Read(std::initializer_list<std::string> folder
     std::set<std::string> keys;
     for (const std::string& file : files) {
         int number = 0;
-        for (const std::string& text : Strings::Split(Files::Read(file).value_or(""), "\n")) {
+        for (const std::string& text : Strings::Split(ReadText(file), "\n")) {
             Line line{.place = file + ":" + std::to_string(++number)};
             const std::string content = Strings::Trim(text);
             if (content.empty() || content[0] == '#') continue;
@@ -63,6 +64,7 @@ std::string Tables::Texts(const std::vector<Line>& lines) {
         if (line.isItem) Fault(line, "texts have no lists");
         if (HasAny(line.key, {"^", "|"})) Fault(line, "a key can't hold ^ or |");
         if (HasAny(line.value, {"<c>", "<s>"})) Fault(line, "a text can't hold <c> or <s>");
+        if (HasOddBraces(line.value)) Fault(line, "in braces stands a value's number, or $P$ for the producer's name");
         const std::string text = Strings::Replace(line.value, "\\n", "\n");
         table += (table.empty() ? "" : "|") + line.key + "^" + Strings::Replace(Strings::Replace(text, "^", "<c>"), "|", "<s>");
     }

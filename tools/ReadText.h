@@ -1,0 +1,40 @@
+// Texts that people write. Whatever can't be read is told with its file, and its line.
+#pragma once
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "engine/data/Files.h"
+#include "engine/data/JsonValue.h"
+
+inline std::string ReadText(const std::string& path) {
+    auto text = Files::Read(path);
+    if (!text) throw std::runtime_error(path + ": cannot be read");
+    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // some editors put it there
+    if (text->starts_with(byteOrderMark)) text->erase(0, byteOrderMark.size());
+    return std::move(*text);
+}
+
+// What the player would read as it stands: "{p}" for "{$P$}", "{0 h" for "{0} h".
+inline bool HasOddBraces(std::string_view text) {
+    for (size_t at; (at = text.find_first_of("{}")) != text.npos;) {
+        if (text[at] == '}') return true;
+        text.remove_prefix(at + 1);
+        const size_t name = text.starts_with("$P$") ? 3 : std::min(text.find_first_not_of("0123456789"), text.size());
+        text.remove_prefix(name);
+        if (name > 0 && (text.starts_with(':') || text.starts_with(','))) text.remove_prefix(std::min(text.find_first_of("{}"), text.size()));  // its form
+        if (name == 0 || !text.starts_with('}')) return true;
+        text.remove_prefix(1);
+    }
+    return false;
+}
+
+inline JsonValue ReadJson(const std::string& path) {
+    try {
+        return JsonValue::Parse(ReadText(path));
+    } catch (const JsonError& error) {
+        const std::string what = error.what();  // "JSON, line 4: ..."
+        throw std::runtime_error(path + ":" + std::to_string(error.line) + what.substr(what.find(": ")));
+    }
+}
