@@ -44,20 +44,20 @@ void JacketManager::OnWake() {
 // ---- the list ----
 
 void JacketManager::SetSongList(Songs list, int iStartIndex) {
+    songStatusList_ = std::move(list);
+    Lay(std::clamp(iStartIndex, 0, std::max(0, int(songStatusList_.size()) - 1)));
+}
+
+// Each jacket in its exact place, that song in the middle.
+void JacketManager::Lay(int start) {
     for (size_t i = 0; i < irJacketRectTransforms_.size(); ++i) {
         irJacketRectTransforms_[i]->SetActive(false);
         RectOf(irJacketRectTransforms_[i]).SetAnchoredPosition(jacketInitPosition_[i]);
     }
-    songStatusList_ = std::move(list);
-    const int count = int(songStatusList_.size());
-    if (count == 0) {
-        for (SceneObject* jacket : jacketRectTransforms_) jacket->Get<Jacket>()->SetSongId(0);
-        return;
-    }
-    const int start = std::clamp(iStartIndex, 0, count - 1);
-    isLoopOK_ = count >= loopThr_;
     jacketRectTransforms_.clear();
-    Use(0, start);
+    const int count = int(songStatusList_.size());
+    isLoopOK_ = count >= loopThr_;
+    if (count > 0) Use(0, start);
     for (int k = 1; k <= rightJacketNum_; ++k) {
         const int right = start + k, left = start - k;
         if (isLoopOK_) {
@@ -68,10 +68,16 @@ void JacketManager::SetSongList(Songs list, int iStartIndex) {
             if (left >= 0) Use(size_t(2 * k), left);
         }
     }
-    if (isLoopOK_)
-        for (const auto& button : {irLeftBtn_, irRightBtn_}) button->SetActive(true);
     SortByX(true);
-    PositionCentoring();
+    left_.isEnd = !isLoopOK_ && start == 0;
+    right_.isEnd = !isLoopOK_ && start >= count - 1;
+    for (Shift* shift : {&left_, &right_})
+        if (shift->isRunning && shift->isEnd) {
+            shift->isRunning = false;
+            EndShift(*shift);
+        }
+    irLeftBtn_->SetActive(!left_.isEnd);
+    irRightBtn_->SetActive(!right_.isEnd);
 }
 
 void JacketManager::Use(size_t slot, int song) {
@@ -95,10 +101,13 @@ int JacketManager::GetEdgeMstSongId(Direction direction) {
     return (direction == Direction::Left ? jacketRectTransforms_.front() : jacketRectTransforms_.back())->Get<Jacket>()->songId;
 }
 
+int JacketManager::PlaceOf(int songId) const {
+    return int(std::ranges::find(songStatusList_, songId, &SongStatus::mst_song_id) - songStatusList_.begin());
+}
+
 int JacketManager::GetSideMstSongId(int songId, Direction direction) const {
     const int count = int(songStatusList_.size());
-    const int place = int(std::ranges::find(songStatusList_, songId, &SongStatus::mst_song_id) - songStatusList_.begin());
-    return songStatusList_.at(size_t((place + (direction == Direction::Right ? 1 : count - 1)) % count)).mst_song_id;
+    return songStatusList_.at(size_t((PlaceOf(songId) + (direction == Direction::Right ? 1 : count - 1)) % count)).mst_song_id;
 }
 
 void JacketManager::SortByX(bool ascending) {
@@ -108,19 +117,7 @@ void JacketManager::SortByX(bool ascending) {
 // ---- movement ----
 
 void JacketManager::PositionCentoring() {
-    const Jacket* centre = GetCenterJacket();
-    TranslateJacketX(centre ? -XOf(centre->Host()) : 0);
-    if (isLoopOK_) return;
-    const int song = GetCenterMstSongId();
-    left_.isEnd = songStatusList_.empty() || songStatusList_.front().mst_song_id == song;
-    right_.isEnd = songStatusList_.empty() || songStatusList_.back().mst_song_id == song;
-    for (Shift* shift : {&left_, &right_})
-        if (shift->isRunning && shift->isEnd) {
-            shift->isRunning = false;
-            EndShift(*shift);
-        }
-    irLeftBtn_->SetActive(!left_.isEnd);
-    irRightBtn_->SetActive(!right_.isEnd);
+    if (const int song = GetCenterMstSongId()) Lay(PlaceOf(song));
 }
 
 void JacketManager::TranslateJacketX(float x) {

@@ -40,7 +40,7 @@ public:
     int GetEdgeMstSongId(Direction direction);
     int GetSideMstSongId(int songId, Direction direction) const;  // in the list, round its ends
 
-    void PositionCentoring();
+    void PositionCentoring();  // brings the nearest jacket to the middle, and all others into their places
     void TranslateJacketX(float x);
     void TranslateJacketXTween(float x);  // over time; the music falls silent
     bool IsTranslateOK(float x) const;    // an end isn't in the way
@@ -64,7 +64,9 @@ private:
         Ref<Image> image;
     };
 
+    void Lay(int start);
     void Use(size_t slot, int song);
+    int PlaceOf(int songId) const;
     void SortByX(bool ascending);
     void GoRound();
     Routine Translate(float x);

@@ -10,24 +10,25 @@ namespace Ovra::Lumeth::SongSelect {
 
 using Connection::CourseStatus;
 using Connection::IdolType;
+using Connection::LiveCourse;
 using Connection::SongStatus;
 
 namespace {
 
 constexpr int RankS = 4;
 
-}  // namespace
-
-const CourseStatus* CourseInView::Of(const SongStatus& song) const {
-    const size_t index = size_t(course - 1);
-    return !isMV && index < song.course_list.size() ? &song.course_list[index] : nullptr;
+const CourseStatus* StatusOf(const SongStatus& song, LiveCourse course) {
+    const size_t index = size_t(course) - 1;
+    return index < song.course_list.size() ? &song.course_list[index] : nullptr;
 }
 
-bool IsKept(const SongStatus& song, Filter filter, CourseInView view) {
-    // Only what can be played can be bettered. Videos have no results.
+}  // namespace
+
+bool IsKept(const SongStatus& song, Filter filter, LiveCourse course) {
+    // Only what can be played can be bettered.
     const auto isBelow = [&](int CourseStatus::*result, int aim) {
-        const CourseStatus* course = view.Of(song);
-        return !course || (std::ranges::count(song.released_course_list, view.course) && course->*result < aim);
+        const CourseStatus* status = StatusOf(song, course);
+        return !status || (std::ranges::count(song.released_course_list, int(course)) && status->*result < aim);
     };
     switch (filter) {
         case Filter::AllType: return song.idol_type == IdolType::All;
@@ -42,18 +43,18 @@ bool IsKept(const SongStatus& song, Filter filter, CourseInView view) {
     }
 }
 
-Songs SongFilter(const Songs& songs, Filter filter, CourseInView view) {
+Songs SongFilter(const Songs& songs, Filter filter, LiveCourse course) {
     Songs kept;
-    std::ranges::copy_if(songs, std::back_inserter(kept), [&](const SongStatus& song) { return IsKept(song, filter, view); });
+    std::ranges::copy_if(songs, std::back_inserter(kept), [&](const SongStatus& song) { return IsKept(song, filter, course); });
     return kept;
 }
 
-void SongSort(Songs& songs, Sort sort, CourseInView view) {
+void SongSort(Songs& songs, Sort sort, LiveCourse course) {
     const auto byNumber = [](const SongStatus& a, const SongStatus& b) { return a.sort_id < b.sort_id; };
     // By one value of the course, those without one first; then as they are numbered.
     const auto byCourse = [&](auto value) {
         return [=](const SongStatus& a, const SongStatus& b) {
-            const CourseStatus *ofA = view.Of(a), *ofB = view.Of(b);
+            const CourseStatus *ofA = StatusOf(a, course), *ofB = StatusOf(b, course);
             const int valueA = ofA ? value(*ofA) : 0, valueB = ofB ? value(*ofB) : 0;
             return valueA != valueB ? valueA < valueB : byNumber(a, b);
         };
@@ -63,8 +64,8 @@ void SongSort(Songs& songs, Sort sort, CourseInView view) {
             SortStably(songs, [](const std::string& a, const std::string& b) { return Strings::CompareKana(a, b) < 0; },
                        [](const SongStatus& song) { return SongUtility::GetNamePhonetic(song.mst_song_id); });
             break;
-        case Sort::SongLv: SortStably(songs, byCourse([](const CourseStatus& course) { return course.level; })); break;
-        case Sort::HiScore: SortStably(songs, byCourse([](const CourseStatus& course) { return -course.score; })); break;
+        case Sort::SongLv: SortStably(songs, byCourse([](const CourseStatus& status) { return status.level; })); break;
+        case Sort::HiScore: SortStably(songs, byCourse([](const CourseStatus& status) { return -status.score; })); break;
         default: SortStably(songs, byNumber); break;
     }
 }

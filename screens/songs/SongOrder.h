@@ -1,6 +1,5 @@
 // Which songs the song select lists, and in which order.
 #pragma once
-#include <functional>
 #include <vector>
 
 #include "wire/Common.h"
@@ -11,17 +10,11 @@ namespace Ovra::Lumeth::SongSelect {
 enum class Filter { AllType, Princess, Fairy, Angel, NotClear, NotScoreS, NotComboS, NotClearNumS, AllSongs, Num, Begin = AllType, Defalut = AllSongs };
 enum class Sort { Defalut, SongName, SongLv, HiScore, Num, Begin = Defalut };
 
-// The course that filters and orders look at. While videos are chosen there is none, and all courses count as equal.
-struct CourseInView {
-    int course = 0;  // a LiveCourse, from 1
-    bool isMV = false;
-    const Connection::CourseStatus* Of(const Connection::SongStatus& song) const;
-};
-
 using Songs = std::vector<Connection::SongStatus>;
 
-bool IsKept(const Connection::SongStatus& song, Filter filter, CourseInView view);
-Songs SongFilter(const Songs& songs, Filter filter, CourseInView view);
-void SongSort(Songs& songs, Sort sort, CourseInView view);
+// Filters and orders look at one course. Videos have none: all songs count as equal then.
+bool IsKept(const Connection::SongStatus& song, Filter filter, Connection::LiveCourse course);
+Songs SongFilter(const Songs& songs, Filter filter, Connection::LiveCourse course);
+void SongSort(Songs& songs, Sort sort, Connection::LiveCourse course);
 
 }  // namespace Ovra::Lumeth::SongSelect

@@ -55,128 +55,72 @@ GameData::LastLiveSetting& LastLive() { return GameData::Instance()->lastLiveSet
 
 // ---- courses and videos ----
 
-int SongSelectView::FirstCourse() const { return CurrentGroup()->ToggleList.front()->ToggleID; }
+LiveCourse SongSelectView::FirstCourse() const { return LiveCourse(CurrentGroup()->ToggleList.front()->ToggleID); }
 
-void SongSelectView::RefreshCourseToggle(bool inner) {
+// What is chosen, or the nearest easier course that the song in the middle has open. One without the video is played.
+LiveCourse SongSelectView::OpenCourse() const {
+    const Song* song = SelectedSong();
+    if (!song) return liveCource_;
+    const bool hasVideo = screenMode_ == ScreenMode::Landscape ? song->is_released_horizontal_mv : song->is_released_vertical_mv;
+    if (liveCource_ == LiveCourse::None && hasVideo) return LiveCourse::None;
+    LiveCourse open = FirstCourse();
+    for (const auto& toggle : CurrentGroup()->ToggleList) {
+        const int course = toggle->ToggleID;
+        if (course <= int(liveCource_) && std::ranges::count(song->released_course_list, course)) open = LiveCourse(course);
+    }
+    return open;
+}
+
+// The song in the middle stays there. A filter that this course would leave no song gives way until another course has it again.
+void SongSelectView::ChooseCourse(LiveCourse course) {
     const Song* song = SelectedSong();
     if (!song) return;
-    selectedEffect->SetActive(false);
+    liveCource_ = course;
+    if (setAside_ && SongSelect::IsKept(*song, *setAside_, course)) filter_ = *std::exchange(setAside_, {});
+    if (!RefreshSongList(song->mst_song_id)) {
+        setAside_ = std::exchange(filter_, Filter::AllSongs);
+        RefreshSongList(song->mst_song_id);
+    }
+    ShowFilterName();
+    RefreshSongUI(selectedSong_ != song->mst_song_id);
+}
+
+void SongSelectView::ShowCourse(const Song& song) {
     for (size_t course = 1; course < irCourceToggle_.size(); ++course)
-        if (irCourceToggle_[course]) SetOpen(*irCourceToggle_[course], std::ranges::count(song->released_course_list, int(course)) > 0);
-    SetOpen(*irMVToggle_[size_t(ScreenMode::Landscape)], song->is_released_horizontal_mv);
-    SetOpen(*irMVToggle_[size_t(ScreenMode::Portrait)], song->is_released_vertical_mv);
+        if (irCourceToggle_[course]) SetOpen(*irCourceToggle_[course], std::ranges::count(song.released_course_list, int(course)) > 0);
+    SetOpen(*irMVToggle_[size_t(ScreenMode::Landscape)], song.is_released_horizontal_mv);
+    SetOpen(*irMVToggle_[size_t(ScreenMode::Portrait)], song.is_released_vertical_mv);
     for (size_t i = 0; i < toggleOnClearIcons.size(); ++i)
-        toggleOnClearIcons[i]->SetActive(i < song->course_list.size() && song->course_list[i].clear != 0);
-    if (!inner) RefreshSelectedToggle();
-}
+        toggleOnClearIcons[i]->SetActive(i < song.course_list.size() && song.course_list[i].clear != 0);
 
-// From the present course down to one that is open. The first one of the group is the last resort.
-bool SongSelectView::FindReleasedCourse() {
-    const auto& toggles = CurrentGroup()->ToggleList;
-    for (size_t i = 0; i < toggles.size(); ++i) {
-        if (toggles[i]->ToggleID != int(liveCource_) || !toggles[i]->IsEnabled()) continue;
-        if (toggles[i]->Enable()) return true;
-        liveCource_ = LiveCourse(int(liveCource_) - 1);
-        i = 0;  // the second one comes next
-    }
-    liveCource_ = LiveCourse(FirstCourse());
-    return false;
-}
-
-void SongSelectView::RefreshSelectedToggle() {
-    if (!SelectedSong()) return;
     const ToggleGroup& group = CurrentGroup();
-    if (isMV_ && irMVToggle_[size_t(screenMode_)]->Enable()) {
-        group->SelectToggleID = LiveCouseMV_;
-    } else if (isMV_) {
-        isMV_ = false;
-        liveCource_ = LiveCourse(FirstCourse());
-        group->SelectToggleID = int(liveCource_);
-        CenterSongFrame::Instance()->SetDisplayType(CenterSongFrame::DisplayType::Default);
-        RefreshNextBtn();
-    } else {
-        if (!FindReleasedCourse()) RefreshNextBtn();
-        group->SelectToggleID = int(liveCource_);
-    }
+    group->SelectToggleID = IsMV() ? LiveCouseMV_ : int(OpenCourse());
     group->Refresh();
-    OnChangeCourseToggleGroup(group->SelectToggleID, 0);
-    ShowCourseFigures(!isMV_);
-    if (const Course* course = isMV_ ? nullptr : SelectedCourse()) ShowCost(*course, GetSongLevelText(course->level));
-    CenterSongFrame::Instance()->Refresh();
-}
+    const auto selected = std::ranges::find(group->ToggleList, group->SelectToggleID, [](const auto& toggle) { return toggle->ToggleID; });
+    selectedEffect->SetParent((*selected)->Host(), false);
 
-void SongSelectView::ShowCourseFigures(bool isShown) {
     for (SceneObject* figure : {irCost_->Host()->Parent(), irSongLv_->Host()->Parent(), rankingButton.Get(), songRewardButton.Get()})
-        figure->SetActive(isShown);
-}
-
-void SongSelectView::ShowCost(const Course& course, const std::string& level) {
-    irCost_->text = Number(course.cost);
-    irSongLv_->text = level;
+        figure->SetActive(!IsMV());
+    const Course* course = SelectedCourse();
+    if (!course) return;
+    irCost_->text = Number(course->cost);
+    irSongLv_->text = GetSongLevelText(course->level);
     RefreshTicketButton();
-    if (irKakeraBtn_ && isKakeraEvent) SetEnable(*irKakeraBtn_, userKakeraStatus_.amount >= course.cost);
+    if (irKakeraBtn_ && isKakeraEvent) SetEnable(*irKakeraBtn_, userKakeraStatus_.amount >= course->cost);
 }
 
 void SongSelectView::RefreshTicketButton() {
     if (const Course* course = SelectedCourse()) SetEnable(*ticketButton, ItemUtility::GetLiveTicketAmount() >= course->cost);
 }
 
-void SongSelectView::OnChangeCourseToggleGroup(int iSelectedId, int iPrevId) {
-    if (!SelectedSong()) return;
-    const bool wasMV = isMV_;
-    ShowCourseFigures(true);
-    if (iSelectedId == LiveCouseMV_) {
-        isMV_ = std::ranges::any_of(irMVToggle_, [](const auto& toggle) { return toggle->Enable(); });
-        liveCource_ = isMV_ ? LiveCourse::None : LiveCourse(FirstCourse());
-        ShowCourseFigures(!isMV_);
-        if (const Course* course = isMV_ ? nullptr : SelectedCourse()) {
-            ShowCost(*course, Number(course->level));
-            CurrentGroup()->SelectToggleID = int(liveCource_);
-        }
-    } else if (iSelectedId > int(LiveCourse::None) && iSelectedId < int(LiveCourse::Num)) {
-        isMV_ = false;
-        liveCource_ = LiveCourse(iSelectedId);
-        if (const Course* course = SelectedCourse()) ShowCost(*course, GetSongLevelText(course->level));
-        RefreshSongFrameUI();
-    }
-
-    if (iSelectedId != iPrevId) {  // filters and orders look at the course
-        const int song = selectedSong_;
-        if (setAside_ && SongSelect::IsKept(*SelectedSong(), *setAside_, InView())) filter_ = *std::exchange(setAside_, {});
-        if (!ShowSongList(song)) {  // the player has asked for a course of this song, not for none
-            setAside_ = std::exchange(filter_, Filter::AllSongs);
-            ShowSongList(song);
-        }
-        ShowFilterName();
-        if (selectedSong_ != song) {
-            // The song that came to the middle may not have that course open. The list stays as it is: another course would change it again.
-            RefreshCourseToggle(true);
-            if (!isMV_) FindReleasedCourse();
-            CurrentGroup()->SelectToggleID = isMV_ ? LiveCouseMV_ : int(liveCource_);
-            CurrentGroup()->Refresh();
-            if (const Course* course = SelectedCourse()) ShowCost(*course, GetSongLevelText(course->level));
-            ShowSong(*SelectedSong(), true);
-            RefreshNextBtn();
-            CenterSongFrame::Instance()->Refresh();
-        }
-    }
-    if (isMV_ != wasMV) {
-        RefreshNextBtn();
-        CenterSongFrame::Instance()->SetDisplayType(isMV_ ? CenterSongFrame::DisplayType::MV : CenterSongFrame::DisplayType::Default);
-        CenterSongFrame::Instance()->Refresh();
-    }
-    for (const auto& toggle : CurrentGroup()->ToggleList)
-        if (toggle->ToggleID == CurrentGroup()->SelectToggleID) {
-            selectedEffect->SetActive(true);
-            selectedEffect->SetParent(toggle->Host(), false);
-        }
+void SongSelectView::OnChangeCourseToggleGroup(int iSelectedId, int) {
+    ChooseCourse(iSelectedId == LiveCouseMV_ ? LiveCourse::None : LiveCourse(iSelectedId));
 }
 
-void SongSelectView::OnChangeModeToggleGroupe(int iSelectedId, int iPrevId) {
-    screenMode_ = iSelectedId == int(ScreenMode::Portrait) ? ScreenMode::Portrait : ScreenMode::Landscape;
-    irCousePanel_[size_t(iSelectedId)]->SetActive(true);
-    if (iPrevId != iSelectedId) irCousePanel_[size_t(iPrevId)]->SetActive(false);
-    RefreshSelectedToggle();
+void SongSelectView::OnChangeModeToggleGroupe(int iSelectedId, int) {
+    screenMode_ = ScreenMode(iSelectedId);
+    for (size_t mode = 0; mode < irCousePanel_.size(); ++mode) irCousePanel_[mode]->SetActive(mode == size_t(screenMode_));
+    ChooseCourse(IsMV() ? LiveCourse::None : FirstCourse());
 }
 
 // ---- buttons ----
@@ -185,13 +129,14 @@ void SongSelectView::RefreshNextBtn() {
     const Song* song = SelectedSong();
     if (!song) return;
     const bool isLoaded = SongUtility::IsBGMFileExists(song->resource_id);
+    const bool isMV = IsMV();
     const auto show = [&](NextBtn button, bool isShown) { irNextBtn_[size_t(button)]->SetActive(isShown); };
-    const bool isForItems = !isMV_ && isUseKakeraSong;
+    const bool isForItems = !isMV && isUseKakeraSong;
     show(NextBtn::Download, !isLoaded);
-    show(NextBtn::MV, isLoaded && isMV_);
+    show(NextBtn::MV, isLoaded && isMV);
     show(NextBtn::EventItem, isLoaded && isForItems);
-    show(NextBtn::Cost, isLoaded && !isMV_ && !isForItems);
-    if (!isMV_) ticketButton->Host()->SetActive(!isForItems);
+    show(NextBtn::Cost, isLoaded && !isMV && !isForItems);
+    if (!isMV) ticketButton->Host()->SetActive(!isForItems);
 }
 
 int SongSelectView::GetRehearsalMoneyCost() {
@@ -215,26 +160,19 @@ void SongSelectView::ShowRehearsal() {
 
 // ---- on towards the live ----
 
-bool SongSelectView::SetLiveSetting() {
+void SongSelectView::SetLiveSetting() {
     GameData::LastLiveSetting& last = LastLive();
-    last.isRehearsal = false;
     if (const int song = jackets_->GetCenterMstSongId()) last.songId = song;
-    last.lane = 2;
-    last.difficulty = 0;
+    last.isRehearsal = false;
     last.screenMode = screenMode_;
-    const bool hasCourse = liveCource_ > LiveCourse::None && liveCource_ < LiveCourse::Num;
-    if (!hasCourse && !isMV_) return false;
-    if (hasCourse) {
-        last.lane = couce2Setting_[size_t(liveCource_)].lane;
-        last.difficulty = couce2Setting_[size_t(liveCource_)].difficulty;
-    }
-    last.course = liveCource_;
-    last.gameMode = hasCourse ? GameMode::RhythmGame : GameMode::MVMode;
-    return true;
+    last.course = OpenCourse();
+    last.lane = couce2Setting_[size_t(last.course)].lane;
+    last.difficulty = couce2Setting_[size_t(last.course)].difficulty;
+    last.gameMode = IsMV() ? GameMode::MVMode : GameMode::RhythmGame;
 }
 
 void SongSelectView::Jump2GuestSelect() {
-    if (!SetLiveSetting()) return;
+    SetLiveSetting();
     LastLive().guestList.clear();
     isToNext_ = true;
     JumpView(Ovra::ViewType::GuestSelect);
@@ -287,15 +225,15 @@ void SongSelectView::OnDecideEventItem() {
 }
 
 void SongSelectView::OnDecideMVBtn() {
-    const Song* song = SelectedSong();
-    if (!isMV_ || !song) return;
+    if (!SelectedSong() || !IsMV()) return;
     LastLive().guest = {};
-    const bool isReleased = screenMode_ == ScreenMode::Landscape ? song->is_released_horizontal_mv : song->is_released_vertical_mv;
-    if (isReleased && SetLiveSetting()) Jump2UnitSelect();
+    SetLiveSetting();
+    Jump2UnitSelect();
 }
 
 void SongSelectView::OnDecideRehearsalBtn() {
-    if ((!isMV_ && !IsRehearsalOK()) || !SetLiveSetting()) return;
+    if (!SelectedSong() || (!IsMV() && !IsRehearsalOK())) return;
+    SetLiveSetting();
     LastLive().isRehearsal = true;
     Jump2UnitSelect();
 }

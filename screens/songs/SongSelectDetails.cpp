@@ -6,8 +6,10 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
+#include "engine/core/AtEnd.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/MessagePopupContent.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/songs/LivePointContent.h"
@@ -68,25 +70,27 @@ void SongSelectView::OnSongInfoBtn() {
 }
 
 void SongSelectView::OnSongRewardBtn() {
-    if (!SelectedSong() || isMV_ || IsLock()) return;
+    if (!SelectedSong() || IsMV() || IsLock()) return;
     Lock();
     StartRoutine(StartShowSongReward());
 }
 
 Routine SongSelectView::StartShowSongReward() {
+    const AtEnd unlocked([this] { UnLock(); });
     std::optional<Connection::GetCourseReply> reply;
     co_await ConnectionManager::Instance()->Request<Connection::GetCourseReply>(
-        [args = Connection::GetCourseArgs{selectedSong_, liveCource_}](auto& server) { return server.GetCourse(args); }, 0,
+        [args = Connection::GetCourseArgs{selectedSong_, OpenCourse()}](auto& server) { return server.GetCourse(args); }, 0,
         [&](auto& answer) { reply = answer; });
-    if (!reply) co_return UnLock();
+    if (!reply) co_return;
     co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
-    if (!SongRewardContent::ShowPopup(selectedSong_, reply->course, reply->course_reward, {}, Unlocking())) UnLock();
+    const PopupAnswer answer(SongRewardContent::ShowPopup(selectedSong_, reply->course, reply->course_reward));
+    co_await answer.Given();
 }
 
 void SongSelectView::OnSongRankingBtn() {
-    if (!SelectedSong() || isMV_ || IsLock()) return;
+    if (!SelectedSong() || IsMV() || IsLock()) return;
     Lock();
-    if (!SongRankingContent::ShowPopup(selectedSong_, liveCource_, {}, {}, Unlocking())) UnLock();
+    if (!SongRankingContent::ShowPopup(selectedSong_, OpenCourse(), {}, {}, Unlocking())) UnLock();
 }
 
 void SongSelectView::OnPlayInfoBtn() {

@@ -47,7 +47,7 @@ constexpr E Within(int value, E begin, E end, E otherwise) { return value >= int
 }  // namespace
 
 const Connection::SongStatus* SongSelectView::SelectedSong() const { return SongUtility::GetStatus(selectedSong_); }
-const Connection::CourseStatus* SongSelectView::SelectedCourse() const { return SongUtility::GetCourseStatus(selectedSong_, int(liveCource_)); }
+const Connection::CourseStatus* SongSelectView::SelectedCourse() const { return SongUtility::GetCourseStatus(selectedSong_, int(OpenCourse())); }
 
 // ---- the stages ----
 
@@ -134,12 +134,12 @@ void SongSelectView::OverwriteLastSetting() {
     last.selectedSort = int(Sort::Defalut);
 }
 
-// On the stored tab, with the stored filter. Filters by rank take all songs while videos are chosen.
+// On the stored tab, with the stored filter.
 bool SongSelectView::IsListed(int songId) const {
     const Song* song = SongUtility::GetStatus(songId);
     if (!song || song->song_type != selectedSongType_) return false;
     if (song->song_type == SongType::Event && !(song->is_visible && EventCommon::IsEventOpen())) return false;
-    return isMV_ || SongSelect::IsKept(*song, filter_, InView());
+    return SongSelect::IsKept(*song, filter_, liveCource_);
 }
 
 Routine SongSelectView::CheckAndSetLastSetting() {
@@ -147,8 +147,8 @@ Routine SongSelectView::CheckAndSetLastSetting() {
     const GameData::LastLiveSetting last = GameData::Instance()->lastLiveSetting;
     selectedSongType_ = Within(last.selectedSongType, SongType::Normal, SongType(4), SongType::Normal);
     filter_ = Within(last.selectedFilter, Filter::Begin, Filter::Num, Filter::AllSongs);
-    isMV_ = last.gameMode == GameMode::MVMode;
-    liveCource_ = last.course;
+    liveCource_ = Within(int(last.course), LiveCourse::TwoMixVertical, LiveCourse::Num, LiveCourse::TwoMixHorizontal);
+    if (last.gameMode == GameMode::MVMode) liveCource_ = LiveCourse::None;
     if (selectedSongType_ != SongType::Normal && !IsListed(last.songId)) {
         selectedSongType_ = SongType::Normal;
         filter_ = Filter::AllSongs;
@@ -159,8 +159,6 @@ Routine SongSelectView::CheckAndSetLastSetting() {
     for (size_t mode = 0; mode < irCousePanel_.size(); ++mode) irCousePanel_[mode]->SetActive(mode == size_t(screenMode_));
     modeToggleGroup->SelectToggleID = int(screenMode_);
     modeToggleGroup->Refresh();
-    if (!isMV_ && (liveCource_ <= LiveCourse::None || liveCource_ >= LiveCourse::Num))
-        liveCource_ = screenMode_ == ScreenMode::Landscape ? LiveCourse::TwoMixHorizontal : LiveCourse::TwoMixVertical;
     co_await InitializeSongList(last.songId);
 }
 
@@ -181,27 +179,22 @@ Routine SongSelectView::InitializeSongList(int songId) {
         songTypeTab_->SelectToggleID = int(selectedSongType_);
         songTypeTab_->Refresh();
     }
-    ShowSongList(songId);
+    RefreshSongList(songId);
     ShowFilterName();
     co_await NextFrame();
 }
 
+// It follows from tab, filter, order and course alone: songs that come to the middle leave it as it is.
 bool SongSelectView::RefreshSongList(int songId) {
-    SongSelect::Songs list = SongSelect::SongFilter(songTypeGroup_[size_t(selectedSongType_)], filter_, InView());
-    if (list.empty()) {
-        selectedSong_ = 0;
-        return false;
+    SongSelect::Songs list = SongSelect::SongFilter(songTypeGroup_[size_t(selectedSongType_)], filter_, liveCource_);
+    const bool hasSongs = !list.empty();
+    if (hasSongs) {
+        SongSelect::SongSort(list, sort_, liveCource_);
+        const auto found = std::ranges::find(list, songId, &Song::mst_song_id);
+        const int start = found == list.end() ? 0 : int(found - list.begin());
+        jackets_->SetSongList(std::move(list), start);
     }
-    SongSelect::SongSort(list, sort_, InView());
-    const auto found = std::ranges::find(list, songId, &Song::mst_song_id);
-    const int start = found == list.end() ? 0 : int(found - list.begin());
-    jackets_->SetSongList(std::move(list), start);
-    selectedSong_ = jackets_->GetCenterMstSongId();
-    return true;
-}
-
-bool SongSelectView::ShowSongList(int songId) {
-    const bool hasSongs = RefreshSongList(songId);
+    selectedSong_ = hasSongs ? jackets_->GetCenterMstSongId() : 0;
     irEmptyOffGroup_->SetActive(hasSongs);
     irEmptyOnGroup_->SetActive(!hasSongs);
     return hasSongs;
@@ -216,7 +209,7 @@ void SongSelectView::ShowFilterName() {
 void SongSelectView::OnChangeSongTypeToggleGroup(int iSelectedId, int) {
     if (iSelectedId < int(SongType::Normal) || iSelectedId > int(SongType::Event)) return;
     selectedSongType_ = SongType(iSelectedId);
-    ShowSongList(0);
+    RefreshSongList(0);
     RefreshSongUI(true);
 }
 
@@ -231,10 +224,9 @@ void SongSelectView::OnSongFilterButton() {
         const Sort sort = std::exchange(sort_, content->GetSelectedSort());
         const int song = jackets_->GetCenterMstSongId();
         if (RefreshSongList(song)) {
-            ShowSongList(selectedSong_);
-            RefreshSongUI(false);
-            ShowFilterName();
             setAside_ = {};
+            ShowFilterName();
+            RefreshSongUI(false);
         } else {
             filter_ = filter;
             sort_ = sort;
@@ -258,41 +250,36 @@ void SongSelectView::EndDragCallBcak(int songId) {
 void SongSelectView::RefreshSongUI(bool force) {
     const Song* song = SelectedSong();
     if (!song) return;
-    ShowSong(*song, force);
-    RefreshCourseToggle(false);
+    isUseKakeraSong = isKakeraEvent && song->mst_song_id == currentEventInfo_.mst_song_id;
+    const auto price = Vyxo::GetGUI(irCost_->Host()->Parent(), "Title");
+    price.SetText(TextManager::Instance()->GetText(isUseKakeraSong ? "eventview_event_c_item_shortname" : "live_select_cost"));
+    irSongName_->text = SongUtility::GetName(song->mst_song_id);
+    constexpr float longestName = 600, beside = 144;  // for the signs on both sides of it
+    irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
+    idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_);
+    SongUtility::PlaySongPreview(song->mst_song_id, force);
+    ShowCourse(*song);
     RefreshNextBtn();
-    CenterSongFrame::Instance()->SetDisplayType(isMV_ ? CenterSongFrame::DisplayType::MV : CenterSongFrame::DisplayType::Default);
-    CenterSongFrame::Instance()->Refresh();
+    RefreshSongFrameUI(*song);
     ticketPanel->Host()->SetActive(selectedSongType_ != SongType::Event);
     eventItemCount->SetActive(selectedSongType_ == SongType::Event && isKakeraEvent);
 }
 
-void SongSelectView::ShowSong(const Song& song, bool force) {
-    isUseKakeraSong = isKakeraEvent && song.mst_song_id == currentEventInfo_.mst_song_id;
-    const auto price = Vyxo::GetGUI(irCost_->Host()->Parent(), "Title");
-    price.SetText(TextManager::Instance()->GetText(isUseKakeraSong ? "eventview_event_c_item_shortname" : "live_select_cost"));
-    RefreshSongFrameUI();
-    irSongName_->text = SongUtility::GetName(song.mst_song_id);
-    constexpr float longestName = 600, beside = 144;  // for the signs on both sides of it
-    irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
-    idolTypeSpritePack_->Paste(int(song.idol_type), irSongType_);
-    SongUtility::PlaySongPreview(song.mst_song_id, force);
-}
-
-void SongSelectView::RefreshSongFrameUI() {
-    const Song* song = SelectedSong();
-    if (!song) return;
+void SongSelectView::RefreshSongFrameUI(const Song& song) {
     const Course* course = SelectedCourse();
-    CenterSongFrame::Instance()->SetData(
-        {.type = song->idol_type,
-         .songLP = song->lp,
-         .isNew = !song->is_played,
-         .isDownload = !SongUtility::IsBGMFileExists(song->resource_id),
+    const auto frame = CenterSongFrame::Instance();
+    frame->SetData(
+        {.type = song.idol_type,
+         .songLP = song.lp,
+         .isNew = !song.is_played,
+         .isDownload = !SongUtility::IsBGMFileExists(song.resource_id),
          .scoreRank = course ? course->score_rank : 0,
          .comboRank = course ? course->combo_rank : 0,
          .clearRank = course ? course->clear_rank : 0,
-         .bonusSprite = EventCommon::CheckBonus4IdolType(song->idol_type, eventScheduleType_) ? eventBonusSprite_ : nullptr,
-         .songType = song->song_type});
+         .bonusSprite = EventCommon::CheckBonus4IdolType(song.idol_type, eventScheduleType_) ? eventBonusSprite_ : nullptr,
+         .songType = song.song_type});
+    frame->SetDisplayType(IsMV() ? CenterSongFrame::DisplayType::MV : CenterSongFrame::DisplayType::Default);
+    frame->Refresh();
 }
 
 std::string SongSelectView::GetSongLevelText(int level) {

@@ -113,32 +113,28 @@ private:
     }
 
     const Song* SelectedSong() const;
-    const Course* SelectedCourse() const;  // none for videos
-    SongSelect::CourseInView InView() const { return {int(liveCource_), isMV_}; }
+    const Course* SelectedCourse() const;  // as it is shown; none for videos
 
     // ---- the list ----
     Routine InitializeSongList(int songId);
     bool RefreshSongList(int songId);  // with that one in the middle; whether there are songs
-    bool ShowSongList(int songId);
     void ShowFilterName();
     void RefreshSongUI(bool force);
-    void ShowSong(const Song& song, bool force);
-    void RefreshSongFrameUI();
+    void RefreshSongFrameUI(const Song& song);
     void BeginDragCallBack();
     void EndDragCallBcak(int songId);
 
     // ---- how it is played ----
     const ToggleGroup& CurrentGroup() const { return irCourceToggleGroup_[size_t(screenMode_)]; }
-    int FirstCourse() const;
-    void RefreshCourseToggle(bool inner);
-    void RefreshSelectedToggle();
-    bool FindReleasedCourse();
-    void ShowCourseFigures(bool isShown);
-    void ShowCost(const Course& course, const std::string& level);
+    Connection::LiveCourse FirstCourse() const;
+    Connection::LiveCourse OpenCourse() const;
+    bool IsMV() const { return OpenCourse() == Connection::LiveCourse::None; }
+    void ChooseCourse(Connection::LiveCourse course);
+    void ShowCourse(const Song& song);
     void RefreshTicketButton();
     void RefreshNextBtn();
     void ShowRehearsal();
-    bool SetLiveSetting();
+    void SetLiveSetting();
     void Jump2GuestSelect();
     void Jump2UnitSelect();
     Routine Download(int songId);
@@ -158,9 +154,8 @@ private:
     Filter filter_ = Filter::Defalut;
     std::optional<Filter> setAside_;  // which left no song: until a course of the one in the middle has it again
     Sort sort_ = Sort::Defalut;
-    Connection::LiveCourse liveCource_ = Connection::LiveCourse::TwoMixHorizontal;  // none for videos
+    Connection::LiveCourse liveCource_ = Connection::LiveCourse::TwoMixHorizontal;  // the chosen one, none for videos
     Live::ScreenMode screenMode_ = Live::ScreenMode::Landscape;
-    bool isMV_ = false;
     bool isToNext_ = false;  // it goes on towards a live
     int selectedSong_ = 0;   // 0 while the list is empty
     Connection::SongType selectedSongType_ = Connection::SongType::Normal;

@@ -7,6 +7,7 @@ using namespace Ovra;
 using namespace Ovra::Lumeth::SongSelect;
 using Connection::CourseStatus;
 using Connection::IdolType;
+using Connection::LiveCourse;
 
 namespace {
 
@@ -33,30 +34,30 @@ std::vector<int> Ids(const Songs& list) {
 TEST(SongOrder, KeepsTheSongsOfAFilter) {
     const struct {
         Filter filter;
-        CourseInView view;
+        int course;
         std::vector<int> kept;
     } cases[] = {
-        {Filter::AllSongs, {1}, {1, 2, 3}},  {Filter::AllType, {1}, {1}},         {Filter::Princess, {1}, {2, 3}}, {Filter::Angel, {1}, {}},
-        {Filter::NotClear, {1}, {3}},        {Filter::NotClear, {2}, {1, 3}},     {Filter::NotScoreS, {1}, {2, 3}}, {Filter::NotComboS, {1}, {3}},
-        {Filter::NotClear, {3}, {}},
-        {Filter::NotScoreS, {3}, {}},
-        {Filter::NotClear, {1, true}, {1, 2, 3}},  // a video has no results
-        {Filter::NotScoreS, {5}, {1, 2, 3}},       // nor has a course that no song has
+        {Filter::AllSongs, 1, {1, 2, 3}},  {Filter::AllType, 1, {1}},         {Filter::Princess, 1, {2, 3}}, {Filter::Angel, 1, {}},
+        {Filter::NotClear, 1, {3}},        {Filter::NotClear, 2, {1, 3}},     {Filter::NotScoreS, 1, {2, 3}}, {Filter::NotComboS, 1, {3}},
+        {Filter::NotClear, 3, {}},
+        {Filter::NotScoreS, 3, {}},
+        {Filter::NotClear, 0, {1, 2, 3}},  // a video has no results
+        {Filter::NotScoreS, 5, {1, 2, 3}},       // nor has a course that no song has
     };
-    for (const auto& one : cases) EXPECT_EQ(Ids(SongFilter(songs, one.filter, one.view)), one.kept) << int(one.filter) << " of course " << one.view.course;
+    for (const auto& one : cases) EXPECT_EQ(Ids(SongFilter(songs, one.filter, LiveCourse(one.course))), one.kept) << int(one.filter) << " of course " << one.course;
 }
 
-TEST(SongOrder, SortsByTheCourseInView) {
-    const auto sorted = [](Sort sort, CourseInView view) {
+TEST(SongOrder, SortsByTheCourse) {
+    const auto sorted = [](Sort sort, int course) {
         Songs list = songs;
-        SongSort(list, sort, view);
+        SongSort(list, sort, LiveCourse(course));
         return Ids(list);
     };
-    EXPECT_EQ(sorted(Sort::Defalut, {1}), (std::vector{3, 2, 1}));
-    EXPECT_EQ(sorted(Sort::SongLv, {1}), (std::vector{3, 2, 1}));
-    EXPECT_EQ(sorted(Sort::SongLv, {2}), (std::vector{2, 3, 1}));
-    EXPECT_EQ(sorted(Sort::HiScore, {1}), (std::vector{1, 2, 3}));
-    EXPECT_EQ(sorted(Sort::HiScore, {1, true}), (std::vector{3, 2, 1}));
+    EXPECT_EQ(sorted(Sort::Defalut, 1), (std::vector{3, 2, 1}));
+    EXPECT_EQ(sorted(Sort::SongLv, 1), (std::vector{3, 2, 1}));
+    EXPECT_EQ(sorted(Sort::SongLv, 2), (std::vector{2, 3, 1}));
+    EXPECT_EQ(sorted(Sort::HiScore, 1), (std::vector{1, 2, 3}));
+    EXPECT_EQ(sorted(Sort::HiScore, 0), (std::vector{3, 2, 1}));
 }
 
 TEST(LiveTickets, AreOfferedAsFarAsTheyGo) {

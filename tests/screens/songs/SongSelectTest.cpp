@@ -1,10 +1,12 @@
 // The song select as it ships: whatever was chosen before, it leads back to songs.
 #include "engine/data/Resources.h"
 #include "frame/popups/CommonPopupWindow.h"
+#include "screens/songs/JacketManager.h"
 #include "screens/songs/SongFilterContent.h"
 #include "screens/songs/SongSelectView.h"
 #include "session/GameData.h"
 #include "tests/scenes/ServerScene.h"
+#include "ui/controls/VyxoToggleGroup.h"
 
 using namespace Ovra;
 using Connection::LiveCourse;
@@ -70,6 +72,38 @@ TEST_F(SongSelectScreen, ACourseThatLeavesNoSongEndsTheFilter) {
     view->OnChangeCourseToggleGroup(int(LiveCourse::SixMix), int(LiveCourse::TwoMixHorizontal));  // there it holds again
     EXPECT_EQ(view->irSongName_->text, song);
     EXPECT_NE(view->irFilterBtnText_->text, all);
+}
+
+// The list stands in the order of the chosen course, whatever the songs that pass through the middle have open.
+TEST_F(SongSelectScreen, ASongWithoutTheChosenCourseShowsTheClosestOne) {
+    auto& songs = Server().GetSongListFromCache()->song_list;
+    for (auto& song : songs) {
+        song.released_course_list = {1, 2, 4, 5};
+        song.is_released_horizontal_mv = song.mst_song_id != 2;
+    }
+    const auto second = std::ranges::find(songs, 2, &Connection::SongStatus::mst_song_id);
+    second->released_course_list = {1, 2, 4};
+    SongSelectView* view = Enter(Filter::AllSongs, LiveCourse::TwoMixHorizontal);
+    ASSERT_TRUE(view);
+    const auto jackets = Lumeth::SongSelect::JacketManager::Instance();
+    const auto selected = [&] { return view->irCourceToggleGroup_[0]->SelectToggleID; };
+    const auto next = [&](float step) {
+        jackets->TranslateJacketXTween(step);
+        Settle();
+    };
+    for (const int chosen : {int(LiveCourse::SixMix), SongSelectView::LiveCouseMV_}) {
+        view->OnChangeCourseToggleGroup(chosen, int(LiveCourse::TwoMixHorizontal));
+        ASSERT_EQ(jackets->GetCenterMstSongId(), 1);
+        EXPECT_EQ(selected(), chosen);
+        next(-158);
+        ASSERT_EQ(jackets->GetCenterMstSongId(), 2);
+        EXPECT_EQ(selected(), int(chosen == int(LiveCourse::SixMix) ? LiveCourse::FourMix : LiveCourse::TwoMixHorizontal));
+        next(-158);
+        ASSERT_NE(jackets->GetCenterMstSongId(), 2);
+        EXPECT_EQ(selected(), chosen);
+        next(158);
+        next(158);
+    }
 }
 
 TEST_F(SongSelectScreen, ASongThatIsAskedForIsThere) {
