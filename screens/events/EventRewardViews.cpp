@@ -96,8 +96,6 @@ void EventRewardViewBase::InitializeTab(int tab) {
     for (const CommonElement& element : Shown())
         rows->AddItem(element.elementType == ElementType::rankUpperToLower ? RankHeight : RewardHeight, HeightInterval);
     irScroll_->SetScrollItemVal(int(Shown().size()), rows);
-    irScroll_->SetPlacementItemManager(rows);
-    irScroll_->ResetDisplay();
     if (tab_ > 0 || Shown().empty()) return irScroll_->SetScrollPosition(0);
     const auto next = std::ranges::find(Shown(), false, &CommonElement::isReceived);
     irScroll_->SetFittingPosition(std::min(int(next - Shown().begin()), int(Shown().size()) - 1), 0, 0);

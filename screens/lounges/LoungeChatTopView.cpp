@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "catalog/ProfileUtility.h"
+#include "engine/core/FrameTime.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
@@ -74,7 +75,6 @@ Routine LoungeChatTopView::_GetloungeComment(std::function<void(const ChatReply&
     isStopError = true;
     co_await ConnectionManager::Instance()->Request<ChatReply>([cursor = chat_._historyCursor](auto& connection) { return connection.GetLoungeChatList({cursor}); }, 0,
                                                                [this, show](auto& reply) {
-                                                                   _beforeGetChatListDate = TimeUtility::GetNowTime();
                                                                    isStopError = false;
                                                                    show(reply);
                                                                },
@@ -84,13 +84,43 @@ Routine LoungeChatTopView::_GetloungeComment(std::function<void(const ChatReply&
 Routine LoungeChatTopView::OnBeginView() {
     using Menu = LoungeSideMenu;
     _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Normal, Menu::ButtonType::NoChat, _dataGetSelfLoungeReply.lounge);
-    connectionOn = true;
     co_await NextFrame();
 }
 
+// One page at a time: an older one for who has come to the top, else the newest one every few seconds.
 Routine LoungeChatTopView::OnUpdateCoroutine() {
     onClickFooterOff();
-    co_await NextFrame();
+    float place = scroll_->GetScrollPosition(), seconds = 0;
+    while (ViewStatus() == ViewStatusType::Idol) {
+        co_await NextFrame();
+        seconds += FrameTime::Delta();
+        const float before = std::exchange(place, scroll_->GetScrollPosition());
+        const bool isAtTop = place <= 0 && before > 0 && !chat_.allHistoryFlg;
+        if (!isAtTop && seconds < RefreshSeconds) continue;
+        co_await (isAtTop ? GetOlder() : GetNewest());
+        seconds = 0;
+    }
+}
+
+// What stands on the screen stays there.
+Routine LoungeChatTopView::GetOlder() {
+    co_await _GetloungeComment([this](auto& reply) {
+        const float length = scroll_->MaxScrollPosition();
+        chat_.AddHistoryData(reply);
+        ScrollReload(false);
+        scroll_->SetScrollPosition(scroll_->GetScrollPosition() + scroll_->MaxScrollPosition() - length);
+    });
+}
+
+// Quietly: a failure is as good as no news.
+Routine LoungeChatTopView::GetNewest() {
+    const auto request = mConnection->GetLoungeChatList({});
+    co_await mConnection->StartConnectionCoroutine(request, false);
+    const auto reply = Connection::API::GetResult(request);
+    if (reply.GetErrorCode() != 0) co_return;
+    _masterUserid = reply.result.lounge_master_user_id;
+    const bool isAtEnd = IsAtEnd();
+    if (chat_.AddNewChatData(reply.result)) ScrollReload(isAtEnd);
 }
 
 // ---- the footer ----
@@ -120,54 +150,18 @@ void LoungeChatTopView::onClickFooterOn() {
 void LoungeChatTopView::OnUpdate() {
     if (goButton->Status() == Vyxo::CustomGUI::STATUS_PRESS) onClickFooterOff();
     ShowDay();
-    if (const float position = scroll_->GetScrollPosition(); position != lastPosition_) {
-        lastPosition_ = position;
-        ChattListReload();
-    }
-    if (connectionOn && (TimeUtility::GetNowTime() - _beforeGetChatListDate).TotalSeconds() > RefreshSeconds) {
-        connectionOn = false;
-        StartRoutine(_UpdateChat());
-    }
 }
 
 void LoungeChatTopView::ShowDay() {
     constexpr float FadeStep = 0.1f;
     const auto chip = GetGUI(irHeaderTimer);
+    if (const float position = scroll_->GetScrollPosition(); position != std::exchange(lastPosition_, position)) chip.SetAlpha(1);
     const float alpha = chip.GetAlpha();
     if (alpha <= 0) return;
     const int first = scroll_->GetGroupIndex();  // rows stand in the order of their days
     if (first < 0 || size_t(first) >= _chatViewDataList.size()) return;
     chip.GetGUI("Text").SetText(_chatViewDataList[size_t(first)]._createDate.Text("MM/dd"));
     chip.SetAlpha(std::max(0.0f, alpha - FadeStep));
-}
-
-void LoungeChatTopView::ChattListReload() {
-    GetGUI(irHeaderTimer).SetAlpha(1);
-    if (chat_.allHistoryFlg || isLoadingHistory_ || scroll_->GetScrollPosition() > 0) return;
-    isLoadingHistory_ = true;
-    scpos = scroll_->MaxScrollPosition();
-    StartRoutine([](LoungeChatTopView& self) -> Routine {
-        co_await self._GetloungeComment([&self](auto& reply) {
-            self.chat_.AddHistoryData(reply);
-            self.ScrollReload(true);
-        });
-        self.scpos = 0;
-        self.isLoadingHistory_ = false;
-    }(*this));
-}
-
-// Quietly: a failure is as good as no news.
-Routine LoungeChatTopView::_UpdateChat() {
-    const auto request = mConnection->GetLoungeChatList({});
-    co_await mConnection->StartConnectionCoroutine(request, false);
-    const auto reply = Connection::API::GetResult(request);
-    if (reply.GetErrorCode() == 0) {
-        _masterUserid = reply.result.lounge_master_user_id;
-        const bool isAtEnd = IsAtEnd();
-        if (chat_.AddNewChatData(reply.result)) ScrollReload(isAtEnd);
-    }
-    connectionOn = true;
-    _beforeGetChatListDate = TimeUtility::GetNowTime();
 }
 
 // ---- writing ----
@@ -205,14 +199,13 @@ bool LoungeChatTopView::IsAtEnd() const {
     return shown.empty() || size_t(shown.rbegin()->first) + 1 >= _chatViewDataList.size();
 }
 
-void LoungeChatTopView::ScrollReload(bool AutoScroll) {
+void LoungeChatTopView::ScrollReload(bool toEnd) {
     constexpr float Spacing = 8;
     _chatViewDataList = chat_.Rows(TimeUtility::GetNowTime(true));
     const auto places = std::make_shared<Vyxo::CustomGUI::VyxoPlacementItemManager>();
     for (const ChatData& row : _chatViewDataList) places->AddItem(float(row._size), Spacing);
     scroll_->SetScrollItemVal(int(_chatViewDataList.size()), places);
-    // What stood on the screen stays there when older rows come above it.
-    if (AutoScroll) scroll_->SetScrollPosition(scroll_->MaxScrollPosition() - scpos);
+    if (toEnd) scroll_->SetScrollPosition(scroll_->MaxScrollPosition());
     lastPosition_ = scroll_->GetScrollPosition();
 }
 

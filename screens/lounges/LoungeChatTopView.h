@@ -18,7 +18,7 @@ namespace Ovra::Lumeth {
 class LoungeChatTopView : public ViewBase {
     COMPONENT(LoungeChatTopView, ViewBase)
 public:
-    static constexpr double RefreshSeconds = 5;
+    static constexpr float RefreshSeconds = 5;
 
     Ref<SceneObject> irSideBlueprint, irHeader, irHeaderTimer;  // the last one: the day that is in view, while the list moves
     Ref<SceneObject> irActions, irHiddenButton;                 // make room for the footer; bring it back
@@ -44,12 +44,12 @@ private:
     bool GetError(int eCode);
     Routine _GetloungeComment(std::function<void(const ChatReply&)> show);  // the page of the cursor
     Routine _SendComment(Connection::SendLoungeChatArgs arg, std::function<void()> onSent);
-    Routine _UpdateChat();
+    Routine GetOlder();
+    Routine GetNewest();
 
     void onClickFooterOff();
     void ShowDay();
-    void ChattListReload();
-    void ScrollReload(bool AutoScroll);
+    void ScrollReload(bool toEnd);
     bool IsAtEnd() const;
     void ShowComment(const Vyxo::VyxoGUI& element, const ChatData& row) const;
 
@@ -57,11 +57,9 @@ private:
     Connection::GetSelfLoungeReply _dataGetSelfLoungeReply;
     LoungeChat chat_;
     std::vector<ChatData> _chatViewDataList;
-    DateTime _beforeGetChatListDate;  // when the last page came
     std::string _masterUserid;
-    bool connectionOn = false;        // the next refresh may start
-    bool enableFooter = true, isStopError = false, hasLeft_ = false, isLoadingHistory_ = false;
-    float scpos = 0, lastPosition_ = 0;  // the length of the list before an older page came
+    bool enableFooter = true, isStopError = false, hasLeft_ = false;
+    float lastPosition_ = 0;
 };
 
 }  // namespace Ovra::Lumeth

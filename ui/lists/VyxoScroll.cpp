@@ -54,7 +54,7 @@ void VyxoScroll::ResetScroll() {
 // A view of another size may need more elements. What stood at the end stays there.
 void VyxoScroll::FollowView() {
     if (mMaskGroup.GetSize() == madeFor_) return;
-    const bool isAtEnd = mMaxScrollPosition > 0 && mCurrentPosition > mMaxScrollPosition - 1;
+    const bool isAtEnd = IsAtEnd();
     given_ = ownRows_;
     ResetScroll();
     if (isAtEnd) SetScrollPosition(mMaxScrollPosition);
@@ -137,7 +137,7 @@ void VyxoScroll::HangAcross(Rectangle& rect) const {
 
 void VyxoScroll::SetScrollItemVal(int iItemVal, Placement iManager) {
     iItemVal = std::max(iItemVal, 0);
-    if (mScroll && iItemVal == ScrollItemVal) return ResetDisplay();
+    if (mScroll && iItemVal == ScrollItemVal && !iManager) return ResetDisplay();
     ScrollItemVal = iItemVal;
     SetPlacementItemManager(std::move(iManager));
 }

@@ -60,7 +60,7 @@ public:
 
     // ---- items ----
 
-    // The same number as before only shows the elements anew; rows of new sizes then take SetPlacementItemManager.
+    // The same number as before, without new sizes of rows, only shows the elements anew.
     void SetScrollItemVal(int iItemVal, Placement iManager = nullptr);
     void SetPlacementItemManager(Placement iManager);  // the size of each row; none: all as the element
     void ResetScroll();                                // elements, rows and all
@@ -78,6 +78,7 @@ public:
     void SetFittingPosition(int iGroupIndex, float iItemPivot, float iFieldPivot);
     float GetScrollPosition() const { return mCurrentPosition; }
     float MaxScrollPosition() const { return mMaxScrollPosition; }
+    bool IsAtEnd() const { return !ScrollLoop && mMaxScrollPosition > 0 && mCurrentPosition > mMaxScrollPosition - 1; }
 
     // ---- movement ----
 

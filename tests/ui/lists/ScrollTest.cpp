@@ -95,6 +95,18 @@ TEST_F(Scrolling, ShowsOnlyWhatIsInView) {
     EXPECT_EQ(list.GetGroupIndex(), -1);
 }
 
+TEST_F(Scrolling, AsManyRowsOfOtherSizesTakeTheirPlaces) {
+    VyxoScroll& list = Make(AxisType::Vertical, ElementStartCornerType::UpperLeft, {400, 40});
+    for (const float size : {40.0f, 90.0f}) {
+        const auto rows = std::make_shared<VyxoPlacementItemManager>();
+        for (int i = 0; i < 20; ++i) rows->AddItem(size, 0);
+        list.SetScrollItemVal(20, rows);
+        Frames(1);
+        EXPECT_EQ(Visible()[1].begin, size);
+        EXPECT_EQ(list.MaxScrollPosition(), 20 * size - 300);
+    }
+}
+
 TEST_F(Scrolling, FollowsAViewThatChangesItsSize) {
     VyxoScroll& list = Make(AxisType::Vertical, ElementStartCornerType::UpperLeft, {400, 40});
     const auto rows = std::make_shared<VyxoPlacementItemManager>();
