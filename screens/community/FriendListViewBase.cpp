@@ -39,7 +39,7 @@ Routine FriendListViewBase::OnInitialize() {
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     co_await GetFriend();
     _ParseItemParameter();
-    goOrderButton->IsOn = isAscending_;
+    goOrderButton->IsOn = Chosen().isAscending;
     ChangeSortType();
     co_await EndOfFrame();
 }
@@ -93,8 +93,9 @@ void FriendListViewBase::Remove(const std::string& userId) {
 // ---- order ----
 
 void FriendListViewBase::ChangeSortType() {
-    SortFriends(_friendParameters_, sortType, isAscending_, date_);
-    if (sortType != FriendSort::None) goSortButton->SetText(FriendSortKey(sortType, date_));
+    const auto [sort, isAscending] = Chosen();
+    SortFriends(_friendParameters_, sort, isAscending, date_);
+    if (sort != FriendSort::None) goSortButton->SetText(FriendSortKey(sort, date_));
     goSortButton->Refresh();
     goOrderButton->Refresh();
     scroll_->SetScrollItemVal(int(_friendParameters_.size()));
@@ -102,15 +103,15 @@ void FriendListViewBase::ChangeSortType() {
 }
 
 void FriendListViewBase::OnClickSort() {
-    FriendSortContent::ShowPopup(sortType, date_, [this](FriendSort chosen) {
-        sortType = chosen;
+    FriendSortContent::ShowPopup(Chosen().sort, date_, [this](FriendSort chosen) {
+        Chosen().sort = chosen;
         ChangeSortType();
         scroll_->SetScrollPosition(0);
     });
 }
 
 void FriendListViewBase::OnClickOrder() {
-    isAscending_ = goOrderButton->IsOn;
+    Chosen().isAscending = goOrderButton->IsOn;
     ChangeSortType();
     scroll_->SetScrollPosition(0);
 }
@@ -123,8 +124,8 @@ void FriendListViewBase::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     const auto row = GetGUI(iElementObject);
     ProducerRow::ShowWho(row, who, *PRankSpritePack);
     ProducerRow::ShowComment(row, who.comment);
-    ProducerRow::ShowSortStatus(row, who, sortType, date_);
-    ProducerRow::ShowLounge(row, who, listed_ == Connection::FriendState::Sent ? sortType : FriendSort::Plv, LoungeTransition::UserList);
+    ProducerRow::ShowSortStatus(row, who, Chosen().sort, date_);
+    ProducerRow::ShowLounge(row, who, listed_ == Connection::FriendState::Sent ? Chosen().sort : FriendSort::Plv, LoungeTransition::UserList);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] { JumpView(ViewType::Profile, id); });
     ShowActions(row, who);
 }
@@ -134,7 +135,7 @@ void FriendListViewBase::MarkNew(const VyxoGUI& row, const FriendParameter& who)
 }
 
 void FriendListViewBase::ShowAction(PopupType type, const FriendParameter& who, DoneCallback onDone) {
-    FriendCommonContent::ShowPopup(type, who, std::move(onDone), sortType);
+    FriendCommonContent::ShowPopup(type, who, std::move(onDone), Chosen().sort);
 }
 
 // ---- friends ----

@@ -57,10 +57,14 @@ private:
     void ChangeSortType();
     void ShowControls();
 
+    struct Order {
+        FriendSort sort = FriendSort::Plv;
+        bool isAscending = true;
+    };
+    Order& Chosen() { return Remembered<Order>(); }
+
     const Connection::FriendState listed_;
     const FriendDate date_;
-    FriendSort sortType = FriendSort::Plv;
-    bool isAscending_ = true;
     Asset<SpritePack> PRankSpritePack;
 };
 

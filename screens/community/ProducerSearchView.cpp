@@ -31,6 +31,7 @@ Routine ProducerSearchView::OnInitialize() {
         game->dataRecommendUserListReply = _datatRecommendUserList;
     }
     if (const std::string id = std::exchange(game->dataSearchId, ""); !id.empty()) StartRoutine(FriendConnectionUtility::SetSelfProfile(id));
+    ShowIdolType();
     ShowProducers();
     co_await EndOfFrame();
 }
@@ -75,8 +76,9 @@ void ProducerSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject>
 }
 
 // Who shows the card that she lends for the chosen type.
-FriendParameter ProducerSearchView::WithCard(FriendParameter who) const {
+FriendParameter ProducerSearchView::WithCard(FriendParameter who) {
     using Connection::IdolType;
+    const Sort sortType = Remembered<Sort>();
     if (sortType == Sort::Favarit) return who;
     const IdolType type = sortType == Sort::All ? IdolType::All : IdolType(int(sortType) - int(Sort::Princess) + int(IdolType::Princess));
     const auto helper = std::ranges::find(who.helper_card_list, type, &Connection::HelperCardStatus::idol_type);
@@ -97,13 +99,17 @@ void ProducerSearchView::OnClickUpdate() { StartRoutine(ProducerUpdate()); }
 void ProducerSearchView::OnClickSearch() { PopupManager::Instance()->ShowCommonPopup("Friend/SearchFriendContent"); }
 
 void ProducerSearchView::OnClickIdolTypeChange() {
-    SelectIdolTypeContent::ShowPopup(sortType, [this](Sort chosen) {
-        constexpr const char* names[] = {"community_f_psearch_05", "common_type_03", "common_type_00", "common_type_01", "common_type_02"};
-        sortType = chosen;
-        goIdolTypeButton_->SetText(names[int(chosen)]);
-        goIdolTypeButton_->Refresh();
+    SelectIdolTypeContent::ShowPopup(Remembered<Sort>(), [this](Sort chosen) {
+        Remembered<Sort>() = chosen;
+        ShowIdolType();
         scroll_->ResetDisplay();
     });
+}
+
+void ProducerSearchView::ShowIdolType() {
+    constexpr const char* names[] = {"community_f_psearch_05", "common_type_03", "common_type_00", "common_type_01", "common_type_02"};
+    goIdolTypeButton_->SetText(names[int(Remembered<Sort>())]);
+    goIdolTypeButton_->Refresh();
 }
 
 }  // namespace Ovra::Lumeth

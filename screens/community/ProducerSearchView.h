@@ -37,12 +37,12 @@ private:
     Routine GetProducer();
     Routine ProducerUpdate();  // for later visits, too
     void ShowProducers();
-    FriendParameter WithCard(FriendParameter who) const;
+    void ShowIdolType();
+    FriendParameter WithCard(FriendParameter who);
     void ShowAction(FriendCommonContent::PopupType type, const FriendParameter& who);
 
     std::shared_ptr<Connection::GetRecommendUserListReply> _datatRecommendUserList;
     std::vector<FriendParameter> _friendParameters_;
-    Sort sortType = Sort::Favarit;
     Asset<SpritePack> PRankSpritePack;
 };
 

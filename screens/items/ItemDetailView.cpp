@@ -78,6 +78,8 @@ Routine ItemDetailView::OnInitialize() {
     HeaderExplanationKey = std::string(KindOf(itemState, 0).header) + "desc";
     const bool hasTabs = itemState == ItemState::LessonTicket;
     goTabGroup->Host()->SetActive(hasTabs);
+    goTabGroup->SelectToggleID = Tab();
+    goTabGroup->Refresh();
     Rectangle& list = *scroll_->Place().Rect();
     if (hasTabs) list.SetOffsetMax(list.OffsetMax() - Vector2(0, Vyxo::GetGUI(goTabGroup).GetHeight()));
     ShowItems();
@@ -89,15 +91,15 @@ void ItemDetailView::ShowItems() {
     std::vector<ItemStatus> items(kept.begin(), kept.end());
     for (ItemStatus& item : items)
         if (item.item_type == ItemType::LiveTicket) item.amount = ItemUtility::GetLiveTicketAmount();  // spent and won without a new list
-    _itemParameters_ = Parse(items, itemState, currentTab, TimeUtility::GetNowTime());
+    _itemParameters_ = Parse(items, itemState, Tab(), TimeUtility::GetNowTime());
     goNoItem->SetActive(_itemParameters_.empty());
-    Vyxo::GetGUI(goNoItem, "Text").SetText(TextOf(currentTab == 1 ? "item_mes_01" : "item_mes_02"));
+    Vyxo::GetGUI(goNoItem, "Text").SetText(TextOf(Tab() == 1 ? "item_mes_01" : "item_mes_02"));
     scroll_->SetScrollItemVal(int(_itemParameters_.size()));
     scroll_->ResetDisplay();
 }
 
 void ItemDetailView::onChangeToggle(int iSelect, int) {
-    currentTab = iSelect;
+    Tab() = iSelect;
     ShowItems();
     scroll_->SetScrollPosition(0);
 }
@@ -107,7 +109,7 @@ void ItemDetailView::onChangeToggle(int iSelect, int) {
 void ItemDetailView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     if (size_t(iElementIndex) >= _itemParameters_.size()) return;
     const auto& [item, amount] = _itemParameters_[size_t(iElementIndex)];
-    const Kind& kind = KindOf(itemState, currentTab);
+    const Kind& kind = KindOf(itemState, Tab());
     const auto row = Vyxo::GetGUI(iElementObject);
     row.GetGUI("Name").SetText(item.name);
     row.GetGUI("Detail").SetText(ItemUtility::GetDesc(item.mst_item_id));
@@ -177,8 +179,7 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
 }
 
 Routine ItemDetailView::_CheckSelectionTicketStatus() {
-    const bool hasTicket = std::ranges::count(ItemUtility::GetStatusList(), ItemType::SelectionTicket, &ItemStatus::item_type) > 0;
-    if (itemState != ItemState::GachaTicket || !hasTicket) co_return;
+    if (itemState != ItemState::GachaTicket) co_return;
     co_await ConnectionManager::Instance()->Request<Connection::GetSalesTicketPriceListReply>(
         [](auto& connection) { return connection.GetSalesTicketPriceList(); }, Connection::Connection::MakeCacheFlag::GashaList, [this](auto& reply) {
             for (const auto& sale : reply.sales_ticket_price_list) {

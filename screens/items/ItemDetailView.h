@@ -50,6 +50,7 @@ private:
 
     Routine _CheckSelectionTicketStatus();
     Routine StartRecoverStamina(ItemStatus item);
+    int& Tab() { return Remembered<int>(); }
     void ShowItems();
     void SetUse(Button& button, const ItemStatus& item);
     void SetGashaJump(Button& button, const ItemStatus& item);
@@ -57,7 +58,6 @@ private:
     static inline ItemState itemState = ItemState::ConsumeItem;
 
     std::vector<ItemDetailParameter> _itemParameters_;
-    int currentTab = 0;
     std::map<int, int> ticketItemId2SalesId_;  // selection tickets and the sales that take them
 };
 

@@ -11,7 +11,7 @@ struct LoungeDetailArgs {
 
     LoungeDetailType _detailType = LoungeDetailType::None;
     Connection::LoungeStatus _loungeStatus;  // of a friend's lounge only the id
-    std::any Args1;                          // the search, or the user id of the profile, to come back to
+    std::any Args1;                          // the user id of the profile to come back to
 };
 
 }  // namespace Ovra::Lumeth

@@ -214,9 +214,8 @@ void LoungeDetailInfoView::ClickChatNoticeButton() {
 void LoungeDetailInfoView::OnClickViewReturn() {
     const auto& stack = ViewManager::Instance()->GetViewStack();
     const auto before = stack.empty() ? Ovra::ViewType::LoungeTop : stack.back();
-    const bool takesArgs = before == Ovra::ViewType::Profile || _paramLoungeDetailArgs._detailType == DetailType::SearchList;
     if (before == Ovra::ViewType::LoungeTop) LoungeWays::ReturnToEntry();
-    else ReturnView(takesArgs ? _paramLoungeDetailArgs.Args1 : std::any());
+    else ReturnView(before == Ovra::ViewType::Profile ? _paramLoungeDetailArgs.Args1 : std::any());
 }
 
 }  // namespace Ovra::Lumeth

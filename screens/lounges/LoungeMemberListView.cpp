@@ -40,6 +40,10 @@ Routine LoungeMemberListView::OnInitialize() {
         bTabNew = true;
         irNewTab->SetActive(true);
     }
+    vyxoTabGroup->SelectToggleID = Chosen().tab;
+    vyxoTabGroup->Refresh();
+    goOrderButton->IsOn = Chosen().type == OrderType::ASC;
+    goOrderButton->Refresh();
     TabReflesh(true);
     co_await NextFrame();
 }
@@ -106,20 +110,21 @@ Routine LoungeMemberListView::MemberReload() {
 // ---- tabs and order ----
 
 void LoungeMemberListView::OnClickTab() {
+    Chosen().tab = vyxoTabGroup->SelectToggleID;
     TabReflesh(false);
     scroll_->SetScrollPosition(0);
 }
 
 void LoungeMemberListView::TabReflesh(bool init) {
-    isMemberTab = vyxoTabGroup->SelectToggleID == 0;
+    isMemberTab = Chosen().tab == 0;
     if (isMemberTab && !init) {  // she has seen the applicants
         TimeUtility::SetNewIconTimeStamp(Stamp, applicantsDate_);
         bTabNew = false;
         irNewTab->SetActive(false);
     }
     auto& list = isMemberTab ? members_ : applicants_;
-    SortFriends(list, sortType, orderType == OrderType::ASC, FriendDate::Registered);
-    goSortButton->SetText(FriendSortKey(sortType, FriendDate::Registered));
+    SortFriends(list, Chosen().sort, Chosen().type == OrderType::ASC, FriendDate::Registered);
+    goSortButton->SetText(FriendSortKey(Chosen().sort, FriendDate::Registered));
     goSortButton->Refresh();
     goNothing->SetActive(list.empty());
     const auto texts = TextManager::Instance();
@@ -131,15 +136,15 @@ void LoungeMemberListView::TabReflesh(bool init) {
 }
 
 void LoungeMemberListView::OnClickSort() {
-    FriendSortContent::ShowPopup(sortType, FriendDate::Registered, [this](FriendSort chosen) {
-        sortType = chosen;
+    FriendSortContent::ShowPopup(Chosen().sort, FriendDate::Registered, [this](FriendSort chosen) {
+        Chosen().sort = chosen;
         TabReflesh(true);
         scroll_->SetScrollPosition(0);
     });
 }
 
 void LoungeMemberListView::OnClickOrder() {
-    orderType = goOrderButton->IsOn ? OrderType::ASC : OrderType::DESC;
+    Chosen().type = goOrderButton->IsOn ? OrderType::ASC : OrderType::DESC;
     TabReflesh(true);
     scroll_->SetScrollPosition(0);
 }
@@ -153,7 +158,7 @@ void LoungeMemberListView::RefreshMemberElement(int iElementIndex, int, Ref<Scen
     const auto row = GetGUI(iElementObject);
     ProducerRow::ShowWho(row, who, *PRankSpritePack);
     ProducerRow::ShowComment(row, who.comment);
-    ProducerRow::ShowSortStatus(row, who, sortType, FriendDate::Registered);
+    ProducerRow::ShowSortStatus(row, who, Chosen().sort, FriendDate::Registered);
     row.GetGUI("LoungeButton").SetActive(false);
     row.GetGUI("New").SetActive(!isMemberTab && IsMaster() && bTabNew && newDate < TimeUtility::GetDateTime(who.actionDate));
     row.GetGUI("Master").SetActive(isMemberTab && who.user_id == _myLoungeStatus.master_user_summary.user_id);
@@ -175,7 +180,7 @@ void LoungeMemberListView::ShowActions(const Vyxo::VyxoGUI& row, const FriendPar
 
 void LoungeMemberListView::SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who) {
     ProducerRow::SetButton(button, textKey, [this, type, who] {
-        LoungeCommonContent::ShowPopup(type, who, sortType, [this](int, const LoungeActionResult& result) {
+        LoungeCommonContent::ShowPopup(type, who, Chosen().sort, [this](int, const LoungeActionResult& result) {
             if (result.endTransmission) StartRoutine(MemberReload());
         });
     });

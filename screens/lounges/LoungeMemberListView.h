@@ -53,8 +53,13 @@ private:
     bool IsMaster() const;  // the player
     bool GetError(int eCode);
 
-    FriendSort sortType = FriendSort::Plv;
-    OrderType orderType = OrderType::ASC;
+    struct Order {
+        FriendSort sort = FriendSort::Plv;
+        OrderType type = OrderType::ASC;
+        int tab = 0;
+    };
+    Order& Chosen() { return Remembered<Order>(); }
+
     std::vector<FriendParameter> members_, applicants_;
     Connection::LoungeStatus _myLoungeStatus;
     bool isMemberTab = true;

@@ -21,7 +21,8 @@ using Connection::LoungeStatus;
 
 Routine LoungeSearchView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    return Load();
+    if (Last().given.has_value()) _ParseItemParameter();
+    else co_await Load();
 }
 
 Routine LoungeSearchView::Load() {
@@ -43,11 +44,12 @@ Routine LoungeSearchView::_GetSearchLounge(GetLoungeListArgs args) {
     const TouchLock lock;
     co_await ConnectionManager::Instance()->Require<GetLoungeListReply>([args](auto& connection) { return connection.GetLoungeList(args); }, 0,
                                                                         [&](auto& reply) {
-                                                                            if (args.cursor.empty()) lounges_.clear();
-                                                                            lounges_.insert(lounges_.end(), reply.lounge_list.begin(), reply.lounge_list.end());
-                                                                            _paramGetLoungeListArgs = args;
-                                                                            _paramGetLoungeListArgs.cursor = reply.cursor;
-                                                                            _lastSearchArg = _paramGetLoungeListArgs;
+                                                                            auto& [conditions, lounges, given] = Last();
+                                                                            if (args.cursor.empty()) lounges.clear();
+                                                                            lounges.insert(lounges.end(), reply.lounge_list.begin(), reply.lounge_list.end());
+                                                                            conditions = args;
+                                                                            conditions.cursor = reply.cursor;
+                                                                            given = conditions;
                                                                         });
 }
 
@@ -57,22 +59,20 @@ Routine LoungeSearchView::_GetSearchLoungeFromId(std::string id) {
     co_await ConnectionManager::Instance()->Require<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); }, 0,
                                                                     [&found](auto& reply) { found = {reply.lounge}; },
                                                                     [](int code) { return code != Error::LoungeNotFound; });  // nobody has it
-    lounges_ = std::move(found);
-    _lastSearchArg = id;
     // Conditions that are not sent: the screen behaves as after any search.
-    _paramGetLoungeListArgs = {LoungePlayStyleType::Freedom, LoungeMoodType::Freedom, LoungeApprovalType::Free, ""};
+    Last() = {{LoungePlayStyleType::Freedom, LoungeMoodType::Freedom, LoungeApprovalType::Free, ""}, std::move(found), id};
 }
 
-bool LoungeSearchView::IsRecommended() const {
-    const auto& [style, mood, approval, cursor] = _paramGetLoungeListArgs;
+bool LoungeSearchView::IsRecommended() {
+    const auto& [style, mood, approval, cursor] = Last().conditions;
     return style == LoungePlayStyleType::None && mood == LoungeMoodType::None && approval == LoungeApprovalType::None;
 }
 
 void LoungeSearchView::_ParseItemParameter() {
-    irGoNothing->SetActive(lounges_.empty());
-    irRecommendButton->SetActive(lounges_.empty() || !IsRecommended());
-    irUpdateButton->SetActive(!lounges_.empty() && IsRecommended());
-    scroll_->SetScrollItemVal(int(lounges_.size()));
+    irGoNothing->SetActive(Last().lounges.empty());
+    irRecommendButton->SetActive(Last().lounges.empty() || !IsRecommended());
+    irUpdateButton->SetActive(!Last().lounges.empty() && IsRecommended());
+    scroll_->SetScrollItemVal(int(Last().lounges.size()));
     scroll_->ResetDisplay();
 }
 
@@ -83,16 +83,16 @@ void LoungeSearchView::OnUpdate() {
     const float position = scroll_->GetScrollPosition();
     const bool hasMoved = std::exchange(lastPosition_, position) != position;
     const bool isAtEnd = scroll_->MaxScrollPosition() > 0 && position >= scroll_->MaxScrollPosition();
-    if (hasMoved && isAtEnd && !page_.IsRunning() && !_paramGetLoungeListArgs.cursor.empty()) page_ = StartRoutine(Reload());
+    if (hasMoved && isAtEnd && !page_.IsRunning() && !Last().conditions.cursor.empty()) page_ = StartRoutine(Reload());
 }
 
 Routine LoungeSearchView::Reload() {
-    co_await _GetSearchLounge(_paramGetLoungeListArgs);
+    co_await _GetSearchLounge(Last().conditions);
     _ParseItemParameter();
 }
 
 Routine LoungeSearchView::ProducerUpdate() {
-    GetLoungeListArgs args = _paramGetLoungeListArgs;
+    GetLoungeListArgs args = Last().conditions;
     args.cursor.clear();
     co_await _GetSearchLounge(args);
     _ParseItemParameter();
@@ -102,8 +102,8 @@ Routine LoungeSearchView::ProducerUpdate() {
 // ---- rows and buttons ----
 
 void LoungeSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= lounges_.size()) return;
-    const LoungeStatus& lounge = lounges_[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= Last().lounges.size()) return;
+    const LoungeStatus& lounge = Last().lounges[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);
     LoungeRow::Show(row, lounge, lounge.last_login_date);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, lounge] { OnClickLoungeDetail(lounge); });
@@ -113,12 +113,11 @@ void LoungeSearchView::OnClickLoungeDetail(const LoungeStatus& lounge) {
     LoungeDetailArgs details;
     details._detailType = LoungeDetailArgs::LoungeDetailType::SearchList;
     details._loungeStatus = lounge;
-    details.Args1 = _lastSearchArg;
     JumpView(Ovra::ViewType::LoungeDetailInfo, details);
 }
 
 void LoungeSearchView::OnClickUpdate() { StartRoutine(ProducerUpdate()); }
-void LoungeSearchView::OnClickSearch() { JumpView(Ovra::ViewType::LoungeSearchCondition, _paramGetLoungeListArgs); }
+void LoungeSearchView::OnClickSearch() { JumpView(Ovra::ViewType::LoungeSearchCondition, Last().conditions); }
 
 void LoungeSearchView::OnClickRecommend() {
     JumpParam = {};
@@ -127,7 +126,7 @@ void LoungeSearchView::OnClickRecommend() {
 
 void LoungeSearchView::OnClickViewReturn() {
     if (IsRecommended()) LoungeWays::ReturnToEntry();
-    else ReturnView(_lastSearchArg);
+    else ReturnView(Last().given);
 }
 
 }  // namespace Ovra::Lumeth

@@ -34,11 +34,15 @@ private:
     Routine Reload();
     void _ParseItemParameter();
     void OnClickLoungeDetail(const Connection::LoungeStatus& lounge);
-    bool IsRecommended() const;  // without a condition
+    bool IsRecommended();  // without a condition
 
-    Connection::GetLoungeListArgs _paramGetLoungeListArgs;
-    std::vector<Connection::LoungeStatus> lounges_;
-    std::any _lastSearchArg;    // leads back here
+    struct Search {
+        Connection::GetLoungeListArgs conditions;  // with the cursor of the next page
+        std::vector<Connection::LoungeStatus> lounges;
+        std::any given;  // the conditions or the id, for the screen of conditions
+    };
+    Search& Last() { return Remembered<Search>(); }
+
     RoutineHandle page_;        // a further one that is on its way
     float lastPosition_ = 0;
 };

@@ -65,6 +65,15 @@ public:
     }
     void CheckTaken() const;  // raises an error when there is something that the screen hasn't asked for: it is of a wrong type
 
+    // ---- what she has chosen or found on it: order, tab, rows ----
+
+    // There again when she comes back from a screen to which this one has led. Who comes from elsewhere begins anew.
+    template <class T> T& Remembered() {
+        if (!std::any_cast<T>(&Memory)) Memory = T();
+        return *std::any_cast<T>(&Memory);
+    }
+    std::any Memory;
+
     // ---- called by the view manager, in this order ----
 
     Routine Initialize();

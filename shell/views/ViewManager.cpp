@@ -1,6 +1,7 @@
 #include "shell/views/ViewManager.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "assets/AssetBundleManager.h"
 #include "assets/SpriteAssetManager.h"
@@ -23,6 +24,7 @@
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
 namespace {
@@ -50,6 +52,16 @@ ViewType ViewManager::GetRootViewType() const {
     return mCurrentView ? mCurrentView->ViewType : ViewType::Initialize;
 }
 
+static std::vector<Vyxo::CustomGUI::VyxoScroll*> ListsOf(const ViewBase& view) { return view.Host()->GetAllBelow<Vyxo::CustomGUI::VyxoScroll>(); }
+
+void ViewManager::NoteLeft() {
+    constexpr float end = std::numeric_limits<float>::max();  // also when there are more rows by then
+    Left left{mCurrentView->ViewType, mCurrentView->Memory, {}};
+    for (const auto* list : ListsOf(*mCurrentView)) left.places.push_back(list->IsAtEnd() ? end : list->GetScrollPosition());
+    left_.resize(mViewTypeStack.size());
+    left_.push_back(std::move(left));
+}
+
 // ---- asking for a change ----
 
 const ViewBase* ViewManager::Blueprint(ViewType type) const {
@@ -61,11 +73,12 @@ void ViewManager::JumpView(ViewType iViewType, std::any iParameter) {
     const ViewBase* next = Blueprint(iViewType);
     if (!next) return Log::Error(Format("The view {0} has no template", DescribeEnum(iViewType).NameOf(int(iViewType))));
     if (mCurrentView) {
+        NoteLeft();
         mViewTypeStack.push_back(mCurrentView->ViewType);
         mCurrentView->WaitEnd();
     }
     if (next->DisplayLoading) ClearViewStack();
-    ChangeView(iViewType, std::move(iParameter), false, next->DisplayLoading);
+    ChangeView(iViewType, std::move(iParameter), {}, next->DisplayLoading);
 }
 
 void ViewManager::JumpViewReturn(std::any iParameter) {
@@ -73,11 +86,13 @@ void ViewManager::JumpViewReturn(std::any iParameter) {
     if (mCurrentView) mCurrentView->WaitEnd();
     const ViewType type = mViewTypeStack.back();
     mViewTypeStack.pop_back();
-    ChangeView(type, std::move(iParameter), true, false);
+    const size_t place = mViewTypeStack.size();
+    const bool isKnown = place < left_.size() && left_[place].type == type;
+    ChangeView(type, std::move(iParameter), isKnown ? std::move(left_[place]) : Left(), false);
 }
 
-void ViewManager::ChangeView(ViewType type, std::any parameter, bool isBack, bool loading) {
-    StartRoutine(ChangeViewProc(mAskedChanges++, type, std::move(parameter), isBack, loading));
+void ViewManager::ChangeView(ViewType type, std::any parameter, std::optional<Left> back, bool loading) {
+    StartRoutine(ChangeViewProc(mAskedChanges++, type, std::move(parameter), std::move(back), loading));
 }
 
 // ---- the change ----
@@ -92,7 +107,8 @@ struct ViewManager::Turn {
     }
 };
 
-Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any parameter, bool isBack, bool loading) {
+Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any parameter, std::optional<Left> back, bool loading) {
+    const bool isBack = back.has_value();
     TouchLock lock;
     Turn turn{&mDoneChanges};
     while (mDoneChanges != number) co_await EndOfFrame();
@@ -111,7 +127,7 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
         ClearViewStack();
     }
 
-    co_await CreateView(type, std::move(parameter));
+    co_await CreateView(type, std::move(parameter), isBack ? std::move(*back) : Left());
     if (mCurrentView->CancelView) mCurrentView->SetViewStatus(ViewStatusType::Cancel);
     else co_await Appear(isBack);
     turn.End();
@@ -208,15 +224,18 @@ Routine ViewManager::ForceJump(int status) {
     else toTitle(0);
 }
 
-Routine ViewManager::CreateView(ViewType type, std::any parameter) {
+Routine ViewManager::CreateView(ViewType type, std::any parameter, Left left) {
     UIManager::Instance()->Header->SetGlobalHeaderButtonEnable(true);
     const auto blueprint = mViewAssets->GetBlueprint(type);
     mCurrentView = Clone(blueprint.Get(), &*mParentObject)->Get<ViewBase>();
     mCurrentView->ViewType = type;
     mCurrentView->JumpParam = std::move(parameter);
+    mCurrentView->Memory = std::move(left.memory);
     Vyxo::GetGUI(mCurrentView).SetAlpha(0);
     co_await EndOfFrame();
     co_await RunStage(mCurrentView->Initialize());
+    const auto lists = ListsOf(*mCurrentView);
+    for (size_t i = 0; i < std::min(lists.size(), left.places.size()); ++i) lists[i]->SetScrollPosition(left.places[i]);
 }
 
 // ---- how the screen frame follows ----

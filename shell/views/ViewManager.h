@@ -1,6 +1,7 @@
 // Shows one screen at a time and remembers the way back.
 #pragma once
 #include <any>
+#include <optional>
 
 #include "engine/toolkit/Picture.h"
 #include "shell/views/ViewAssets.h"
@@ -35,15 +36,21 @@ public:
 
 private:
     struct Turn;
-    void ChangeView(ViewType type, std::any parameter, bool isBack, bool loading);
-    Routine ChangeViewProc(uint32_t number, ViewType type, std::any parameter, bool isBack, bool loading);
+    struct Left {  // how a screen was left towards another one
+        ViewType type = ViewType::Initialize;
+        std::any memory;
+        std::vector<float> places;  // of its lists
+    };
+    void NoteLeft();
+    void ChangeView(ViewType type, std::any parameter, std::optional<Left> back, bool loading);
+    Routine ChangeViewProc(uint32_t number, ViewType type, std::any parameter, std::optional<Left> back, bool loading);
     Routine RunStage(Routine stage);
     Routine CloseDialogs();
     Routine DisplayLoading();
     Routine DestroyView(ViewType next, bool isBack);
     Routine Free(bool stopsBGM);
     Routine ForceJump(int status);
-    Routine CreateView(ViewType type, std::any parameter);
+    Routine CreateView(ViewType type, std::any parameter, Left left);
     Routine Disappear(ViewType next, bool isBack);
     Routine Appear(bool isBack);
     void KeepLastPicture();
@@ -55,6 +62,7 @@ private:
     Ref<ViewBase> mCurrentView;
     ViewType mPrevViewType = ViewType::Initialize;
     std::vector<ViewType> mViewTypeStack;
+    std::vector<Left> left_;  // by their places in the stack
     uint32_t mAskedChanges = 0, mDoneChanges = 0;  // they run one after the other, as they were asked for
 };
 

@@ -37,6 +37,27 @@ TEST_F(ViewChange, GoesForwardAndBack) {
     EXPECT_EQ(Views().PrevViewType(), Friend);
 }
 
+TEST_F(ViewChange, WhatWasChosenIsThereAgainOnTheWayBackOnly) {
+    const auto chosen = []() -> int& { return Views().CurrentView()->Remembered<int>(); };
+    const auto go = [](auto change) {
+        change();
+        Settle();
+    };
+    Open(Friend);
+    chosen() = 3;
+    go([] { Views().JumpView(Profile); });
+    go([] { Views().JumpView(Friend); });
+    EXPECT_EQ(chosen(), 0);
+    chosen() = 5;
+    go([] { Views().JumpView(Profile); });
+    go([] { PressBack(); });
+    EXPECT_EQ(chosen(), 5);
+    go([] { PressBack(); });
+    go([] { PressBack(); });
+    EXPECT_EQ(Current(), Friend);
+    EXPECT_EQ(chosen(), 3);
+}
+
 TEST_F(ViewChange, AHeaderThatTheLastScreenHasHiddenComesBack) {
     for (ViewType type : {Friend, Profile}) assets->flags[type] = [](ViewBase& view) { view.HeaderGroup = HeaderGroupType::Title; };
     Open(Friend);
