@@ -139,14 +139,14 @@ void StoryIdolSelect::_BuildDisplayList() {
     idolDisplayList_.clear();
     bool isNew = false, isLockedNew = false;
     for (const IdolParameter& idol : idolParamters_) {
-        if (choice_.type != IdolTypeFilter::None && idol.typeFilter != choice_.type) continue;
-        if (choice_.name != IdolNameFilter::None && idol.nameFilter != choice_.name) continue;
+        if (order_.choice.type != IdolTypeFilter::None && idol.typeFilter != order_.choice.type) continue;
+        if (order_.choice.name != IdolNameFilter::None && idol.nameFilter != order_.choice.name) continue;
         isNew |= idol.IsNew();
         isLockedNew |= idol.IsNew() && idol.lockStoryNum > 0;
-        if (!isLockOnly || idol.lockStoryNum > 0) idolDisplayList_.push_back(idol);
+        if (!order_.isLockOnly || idol.lockStoryNum > 0) idolDisplayList_.push_back(idol);
     }
-    std::ranges::stable_sort(idolDisplayList_, [this](auto& a, auto& b) { return Compare(a, b, choice_.sort, isIdolSortAsc) < 0; });
-    irIdolFilterBtnText_->text = TextOf(Format("story_idol_filter_{0}", int(choice_.sort)), TextOf(Format("story_idol_sort_op_1{0}", int(choice_.name))));
+    std::ranges::stable_sort(idolDisplayList_, [](auto& a, auto& b) { return Compare(a, b, order_.choice.sort, order_.isAscending) < 0; });
+    irIdolFilterBtnText_->text = TextOf(Format("story_idol_filter_{0}", int(order_.choice.sort)), TextOf(Format("story_idol_sort_op_1{0}", int(order_.choice.name))));
     irAllTabNew_->SetActive(isNew);
     irNotOpenTabNew_->SetActive(isLockedNew);
 }
@@ -158,6 +158,9 @@ Routine StoryIdolSelect::Initialize() {
 
 // ---- the list ----
 
+StoryIdolSelect::Order StoryIdolSelect::order_;
+void StoryIdolSelect::ForgetOrder() { order_ = {}; }
+
 void StoryIdolSelect::_SetIdolSelect() {
     _BuildParameter();
     SetHeader(TextOf("story_idol_title"), TextOf("story_idol_desc"), false);
@@ -166,6 +169,9 @@ void StoryIdolSelect::_SetIdolSelect() {
     irOption_->SetActive(true);
     irIdolSelectOption_->SetActive(true);
     irStorySelectOption_->SetActive(false);
+    const auto tabs = irIdolSelectOption_->GetBelow<Vyxo::CustomGUI::VyxoToggleGroup>();
+    tabs->SelectToggleID = int(order_.isLockOnly ? IdolSelectOptionTab::Lock : IdolSelectOptionTab::All);
+    tabs->Refresh();
     ShowIdols();
 }
 
@@ -189,22 +195,22 @@ void StoryIdolSelect::ShowIdol(const IdolParameter& idol, const Vyxo::VyxoGUI& r
 
 void StoryIdolSelect::OnIdolSort() {
     if (!TakeTap()) return;
-    isIdolSortAsc = !isIdolSortAsc;
+    order_.isAscending = !order_.isAscending;
     ShowIdols();
 }
 
 void StoryIdolSelect::OnChangeIdolTab(int iSelectToggleId, int) {
     LumethSoundManager::Instance()->PlaySE(SEType::Decide);
-    isLockOnly = iSelectToggleId == int(IdolSelectOptionTab::Lock);
+    order_.isLockOnly = iSelectToggleId == int(IdolSelectOptionTab::Lock);
     ShowIdols();
 }
 
 void StoryIdolSelect::OnIdolSelectFilterBtn() {
     if (!TakeTap()) return;
     const auto content = std::make_shared<Ref<StorySortContent>>();
-    *content = StorySortContent::ShowPopup(choice_, [this, content](int id) {
+    *content = StorySortContent::ShowPopup(order_.choice, [this, content](int id) {
         if (id == 1 && *content && (*content)->IsChanged()) {
-            choice_ = (*content)->Selected();
+            order_.choice = (*content)->Selected();
             ShowIdols();
         }
         return true;

@@ -62,6 +62,7 @@ public:
     Ref<SceneObject> irNotOpenTabNew_, irAllTabNew_, irMemorialTabNew_, irEpisodeTabNew_, irBlogTabNew_;
     Ref<SceneObject> irIdolItem_, irIdolStoryItem_;
 
+    static void ForgetOrder();
     Routine Initialize();
     Routine PlayIn();
     Routine PlayOut();
@@ -95,8 +96,12 @@ private:
     std::vector<IdolParameter> idolParamters_, idolDisplayList_;
     IdolParameter selectedIdolParameter_;
     IdolStoryTab selectIdolTab_ = IdolStoryTab::Memorial;
-    Choice choice_;
-    bool isIdolSortAsc = true, isLockOnly = false;
+
+    struct Order {
+        Choice choice;
+        bool isAscending = true, isLockOnly = false;
+    };
+    static Order order_;  // also while one of the stories is read
 };
 
 }  // namespace Ovra::Lumeth

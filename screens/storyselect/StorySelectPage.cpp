@@ -41,7 +41,7 @@ void StorySelectPage::SetHeader(std::string_view title, std::string_view explana
 }
 
 void StorySelectPage::SetBack(std::function<void()> action) {
-    View().SetOnClickViewReturn([this, action = std::move(action)] {
+    View().SetOnClickViewReturn([action = std::move(action)] {
         isGoingBack_ = true;
         action();
     });
@@ -50,6 +50,8 @@ void StorySelectPage::LeadHome() {
     SetBack([] { ViewManager::Instance()->JumpView(ViewType::SceneTransition); });
 }
 
+void StorySelectPage::NotePlace() const { places_[irScroll_->ScrollElementObject->Name()] = irScroll_->GetScrollPosition(); }
+
 void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
     constexpr float OptionHeight = 64;
     const auto isActive = [](SceneObject* option) { return option->IsActive(); };
@@ -57,7 +59,7 @@ void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
     irScroll_->Place().Rect()->SetOffsetMax({0, hasOptions ? -OptionHeight : 0});
     if (irNoListText_) irNoListText_->SetActive(count == 0);
 
-    places_[irScroll_->ScrollElementObject.Get()] = irScroll_->GetScrollPosition();
+    if (showRow_) NotePlace();
     showRow_ = std::move(show);
     irScroll_->RefreshElementCallback.Clear();
     irScroll_->RefreshElementCallback.Add(this, [this, count](int item, int, Ref<SceneObject> element) {
@@ -69,7 +71,7 @@ void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
     irScroll_->ScrollElementObject = row;
     irScroll_->ResetScroll();
     irScroll_->SetScrollItemVal(count);
-    irScroll_->SetScrollPosition(std::exchange(isGoingBack_, false) ? places_[row] : 0);
+    irScroll_->SetScrollPosition(std::exchange(isGoingBack_, false) ? places_[row->Name()] : 0);
 }
 
 std::string StorySelectPage::DateText(std::string_view begin, std::string_view end) {
@@ -87,7 +89,9 @@ void StorySelectPage::AskAndPlay(std::function<Routine(bool voice)> play) {
     constexpr int withVoice = 2;
     if (!TakeTap()) return;
     MessagePopupUtility::ShowVoiceDLPopup({}, [self = Ref<StorySelectPage>(this), play = std::move(play)](int id) {
-        if (id > 0 && self) self->StartRoutine(play(id == withVoice));
+        if (id <= 0 || !self) return;
+        self->NotePlace();
+        self->StartRoutine(play(id == withVoice));
     });
 }
 

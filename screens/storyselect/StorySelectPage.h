@@ -35,6 +35,8 @@ public:
     Ref<SceneObject> irOption_;           // buttons above the list; it takes their room when there are none
     Ref<SceneObject> irNoListText_;       // for an empty list
 
+    static void Open(bool isWayBack) { isGoingBack_ = isWayBack; }  // the archive: from a story, or from elsewhere
+
     void PostPlayOutStory();    // the idol goes
     void CancelPlayOutStory();  // at once, with all that is under way
 
@@ -61,6 +63,7 @@ protected:
     void AskAndPlay(std::function<Routine(bool voice)> play);
 
 private:
+    void NotePlace() const;
     Routine LoadVoice(int idol);
     void Say() const;
 
@@ -68,8 +71,9 @@ private:
     int idol_ = 0;
     std::string line_;  // what she said last, as a label of her voice
     ShowRow showRow_;
-    std::map<const SceneObject*, float> places_;  // of the lists, by their rows
-    bool isGoingBack_ = false;
+
+    static inline std::map<std::string, float> places_;  // of the lists, by their rows; a story between them changes the scene
+    static inline bool isGoingBack_ = false;
 };
 
 }  // namespace Lumeth

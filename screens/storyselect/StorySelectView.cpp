@@ -69,6 +69,9 @@ Routine StorySelectView::OnInitialize() {
     for (const Panel& panel : panels_) panel.group->SetActive(false);
     defaultIconSpritePack_ = GeneralUtility::GetDefaultIconSpritePacke();
     IsChanging = false;
+    const bool isWayBack = !Given().has_value();
+    StorySelectPage::Open(isWayBack);
+    if (!isWayBack) StoryIdolSelect::ForgetOrder();
     if (const auto* category = Given<Category>()) {
         CommuSettings::ForgetStory();
         if (*category != None) currentCategory_ = *category;
@@ -155,13 +158,16 @@ Routine StorySelectView::ExplainPage() {
 void StorySelectView::ChangeCategory(Category iCategory) { StartRoutine(Change(std::exchange(currentCategory_, iCategory), iCategory)); }
 
 Routine StorySelectView::Change(Category from, Category to) {
-    const AtEnd changed([] { IsChanging = false; });  // also when a page fails
-    co_await LeavePage(from, to);
-    SpriteAssetManager::RemoveFromCacheAll();
-    Sonex::SoundManager::Instance()->stopVoice();
-    co_await Resources::FreeUnused();
-    co_await EndOfFrame();
-    co_await EnterPage();
+    {
+        const AtEnd changed([] { IsChanging = false; });  // also when a page fails
+        co_await LeavePage(from, to);
+        SpriteAssetManager::RemoveFromCacheAll();
+        Sonex::SoundManager::Instance()->stopVoice();
+        co_await Resources::FreeUnused();
+        co_await EndOfFrame();
+        co_await EnterPage();
+    }
+    if (isEndUpdateUpdateCoroutin_) co_await ExplainPage();
 }
 
 // The lists of single stories have an idol beside them, who goes with them.
@@ -205,7 +211,6 @@ Routine StorySelectView::EnterPage() {
             break;
         default: break;
     }
-    if (isEndUpdateUpdateCoroutin_) co_await ExplainPage();
     co_await NextFrame();
 }
 
