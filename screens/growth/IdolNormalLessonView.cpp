@@ -51,10 +51,14 @@ void IdolNormalLessonView::_InitializeLesson() {
 void IdolNormalLessonView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     if (size_t(iElementIndex) >= mItemInfoList.size()) return;
     ItemInfo& item = mItemInfoList[size_t(iElementIndex)];
-    item.MaxUseVal = std::max(Plan().GetMaxUseableItemVal(item), item.UseVal);
+    const NormalLessonPlan plan = Plan();
+    item.MaxUseVal = std::max(plan.GetMaxUseableItemVal(item), item.UseVal);
     const auto row = Vyxo::GetGUI(iElementObject).GetComponent<LessonItemItem>();
     Bind(*row, "idol_nml_lsn_msg_1");
     row->SetItemInfo(&item);
+    const int price = plan.PriceOf(item);
+    const char* colour = price > mUseAfterMoney ? "<color=#FF004F>{0}</color>" : "{0}";
+    if (price > 0) row->AmountText->text = TextOf("idol_nml_lsn_msg_5", item.Status.amount, Format(colour, Vyxo::NumberFormat(price)));
 }
 
 void IdolNormalLessonView::_RefreshParam() {

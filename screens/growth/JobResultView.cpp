@@ -54,7 +54,7 @@ Routine JobResultView::OnInitialize() {
     co_await FinishJob();
     if (!_dataFinishJobReply) {  // the player has seen why
         CancelView = true;
-        Leave(Ovra::ViewType::JobSelect);
+        Leave(Ovra::ViewType::JobSelect, tab_);
         co_return;
     }
     if (_dataFinishJobReply->result_user.rank_up)
@@ -66,7 +66,10 @@ Routine JobResultView::OnInitialize() {
 // The server may tell again what it has told before: what the player has now is asked for with it.
 Routine JobResultView::FinishJob() {
     Connection::FinishJobArgs args;
-    if (const auto begun = JobUtility::GetJobStartData()) args.token = begun->token;
+    if (const auto begun = JobUtility::GetJobStartData()) {
+        args.token = begun->token;
+        if (std::ranges::count(JobUtility::GetSpecialStatusList(), begun->JobMstId, &Connection::JobStatus::mst_job_id)) tab_ = JobSelectView::Sp;
+    }
     if (const auto& told = CommuSettings::lumethAdvScenario; told && told->token == args.token) {  // not another story, read since
         args.evaluation = told->Evaluation;
         args.answer_key_list = told->answerKey;
@@ -141,7 +144,10 @@ Routine JobResultView::OnUpdateCoroutine() {
     if (!isLeaving_) goOK->SetActive(true);
 }
 
-void JobResultView::onClickOk() { Leave(_dataFinishJobReply->result_event_tour.mst_event_id != 0 ? Ovra::ViewType::EventD : Ovra::ViewType::JobSelect); }
+void JobResultView::onClickOk() {
+    if (_dataFinishJobReply->result_event_tour.mst_event_id != 0) Leave(Ovra::ViewType::EventD);
+    else Leave(Ovra::ViewType::JobSelect, tab_);
+}
 void JobResultView::OnClickViewReturn() {
     if (goOK->IsActive()) onClickOk();
 }

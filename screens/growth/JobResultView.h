@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 
+#include "screens/growth/JobSelectView.h"
 #include "screens/results/LiveResultReward.h"
 #include "shell/views/ViewBase.h"
 #include "wire/Cards.h"
@@ -53,6 +54,7 @@ private:
     void Leave(Ovra::ViewType to, std::any parameter = {});
 
     std::optional<Connection::FinishJobReply> _dataFinishJobReply;
+    JobSelectView::Type tab_ = JobSelectView::Normal;  // where the job was chosen
     int beforeLiveTicket = 0;  // then also those that a new level has brought
     bool isTicketLost_ = false;  // no room for all of them
     bool isTouched_ = false, isLeaving_ = false;

@@ -25,6 +25,7 @@
 #include "shell/popups/PopupUtility.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
+#include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
@@ -58,6 +59,10 @@ Routine JobSelectView::OnInitialize() {
     ShowLiveTickets();
     UserData::Instance()->onChanged.Add(this, [this] { ShowLiveTickets(); });
     MarkNewJobs();
+    if (const auto* tab = Given<Type>()) Tab() = *tab;
+    if (jobTypeParamters_[Tab()].empty()) Tab() = Normal;
+    irTabs_->SelectToggleID = Tab();
+    irTabs_->Refresh();
     ShowJobs();
     co_await NextFrame();
 }
@@ -93,7 +98,7 @@ void JobSelectView::MarkNewJobs() {
 void JobSelectView::ShowLiveTickets() const { goLiveTicket->text = TextOf("common_unit_006", ItemUtility::GetLiveTicketAmount()); }
 
 void JobSelectView::ShowJobs() {
-    const auto& jobs = jobTypeParamters_[size_t(currentType_)];
+    const auto& jobs = jobTypeParamters_[Tab()];
     irNoJobText_->SetActive(jobs.empty());
     irScroll_->SetScrollItemVal(int(jobs.size()));
     irScroll_->ResetDisplay();
@@ -115,8 +120,8 @@ Routine JobSelectView::OnUpdateCoroutine() {
 
 void JobSelectView::OnClickTab(int iTab, int) {
     PlaySystemSE(SEType::Decide);
-    for (JobUnitParameter& seen : jobTypeParamters_[size_t(currentType_)]) seen.isNew = false;
-    currentType_ = iTab;
+    for (JobUnitParameter& seen : jobTypeParamters_[Tab()]) seen.isNew = false;
+    Tab() = Type(iTab);
     ShowJobs();
     DateTime newest = TimeUtility::GetNewIconTimeStamp(NewIconTimeStampType::JobSpecial);
     for (const JobUnitParameter& job : jobTypeParamters_[Sp]) newest = std::max(newest, TimeUtility::GetDateTime(job.lastUpdate));
@@ -125,7 +130,7 @@ void JobSelectView::OnClickTab(int iTab, int) {
 }
 
 void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    const auto& jobs = jobTypeParamters_[size_t(currentType_)];
+    const auto& jobs = jobTypeParamters_[Tab()];
     if (size_t(iElementIndex) >= jobs.size()) return;
     const JobUnitParameter& job = jobs[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);
@@ -207,5 +212,5 @@ void JobConfirmContent::Initialize() {
 }  // namespace Ovra
 
 DESCRIBE(Ovra::JobConfirmContent, FIELDS(goTitle, goBeforeStamina, goAfterStamina))
-DESCRIBE(Ovra::Lumeth::JobSelectView, FIELDS(irNaviT_, irScroll_, irNoJobText_, goTabNew, goLiveTicket, irEventBtn_),
+DESCRIBE(Ovra::Lumeth::JobSelectView, FIELDS(irNaviT_, irScroll_, irTabs_, irNoJobText_, goTabNew, goLiveTicket, irEventBtn_),
          HANDLERS(OnClickTab, RefreshElement))

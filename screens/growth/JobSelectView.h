@@ -1,4 +1,4 @@
-// The jobs of today. Each costs stamina, tells a little story, and brings what its result screen shows.
+// The jobs of today; the jump may bring the tab. Each costs stamina, tells a little story, and brings what its result screen shows.
 #pragma once
 #include <array>
 
@@ -12,6 +12,7 @@ class Text;
 
 namespace Vyxo::CustomGUI {
 class VyxoScroll;
+class VyxoToggleGroup;
 }
 
 namespace Ovra {
@@ -45,6 +46,7 @@ public:
 
     Ref<SceneObject> irNaviT_;
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irTabs_;
     Ref<SceneObject> irNoJobText_, goTabNew;
     Ref<Text> goLiveTicket;
     Ref<OvraButton> irEventBtn_;
@@ -58,6 +60,7 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
+    Type& Tab() { return Remembered<Type>(); }
     void ReadJobs();
     Routine ShowEvent();
     void ShowJobs();
@@ -68,7 +71,6 @@ private:
     Routine StartJob(int job);
 
     std::array<std::vector<JobUnitParameter>, Num> jobTypeParamters_;  // by tab
-    int currentType_ = Normal;
     Asset<SpritePack> TypeSpritePack;
     Connection::EventScheduleType eventScheduleType_ = Connection::EventScheduleType::None;
     Asset<Sprite> eventBonusSprite_;

@@ -24,6 +24,7 @@ struct NormalLessonPlan {
         int cost = 0;
     };
     Result Preview() const;
+    int PriceOf(const LessonItemInfo& ticket) const;
 
     // More of a kind can't be paid, or would do nothing: the last level is reached, and the skill has what it needs.
     int GetMaxUseableItemVal(const LessonItemInfo& ticket) const;
@@ -31,7 +32,6 @@ struct NormalLessonPlan {
     void Recommend(bool isMostFirst, bool ignoresSkillTickets) const;
 
 private:
-    int PriceOf(const LessonItemInfo& ticket) const;
     int Sum(int Connection::ItemStatus::* value) const;
     const Connection::LessonSkillLevelUpConfig* NextSkill() const;  // none when there is none to reach
 };

@@ -21,6 +21,7 @@ struct JobResults : ServerScene {
     void SetUp() override {
         ServerScene::SetUp();
         ViewManager::Instance()->mViewAssets = MakeAsset<JobViews>();
+        TraceView::onInitialize[ViewType::JobSelect] = [](TraceView& view) { view.Given(); };  // the tab
         Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 3));
         const auto begun = Answer<Connection::StartJobReply>(Server().StartJob({.mst_job_id = 1}));
         const auto ticket = std::make_shared<LumethADVScenario>();
