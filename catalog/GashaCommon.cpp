@@ -8,11 +8,10 @@
 
 namespace Ovra::GashaUtility {
 
-DateTime NewestBegin(GashaStatusDisplayCategory category) {
+DateTime NewestBegin(std::span<const Connection::GashaStatus> gashas, GashaStatusDisplayCategory category) {
     DateTime newest;
-    if (const auto reply = Connection::Kept(&Connection::Cache::getGashaListReply))
-        for (const Connection::GashaStatus& gasha : reply->gasha_list)
-            if (gasha.display_category == int(category)) newest = std::max(newest, TimeUtility::GetDateTime(gasha.begin_date));
+    for (const Connection::GashaStatus& gasha : gashas)
+        if (gasha.display_category == int(category)) newest = std::max(newest, TimeUtility::GetDateTime(gasha.begin_date));
     return newest;
 }
 
@@ -23,7 +22,8 @@ bool IsNewGasha() {
         {MedalGasha, GashaStatusDisplayCategory::Medal},
         {TypeGasha, GashaStatusDisplayCategory::Type},
         {TicketGasha, GashaStatusDisplayCategory::Ticket}};
-    return std::ranges::any_of(seen, [](const auto& kind) { return TimeUtility::GetNewIconTimeStamp(kind.first) < NewestBegin(kind.second); });
+    const auto kept = Connection::Kept(&Connection::Cache::getGashaListReply);
+    return kept && std::ranges::any_of(seen, [&](const auto& kind) { return TimeUtility::GetNewIconTimeStamp(kind.first) < NewestBegin(kept->gasha_list, kind.second); });
 }
 
 }  // namespace Ovra::GashaUtility

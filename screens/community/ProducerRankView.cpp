@@ -38,7 +38,7 @@ void ProducerRankView::SetUserRank() {
     ProducerRow::ShowCard(GetGUI(goIdolIcon), getSelfProfile.favorite_card, getSelfProfile.favorite_card_before_awake);
     PRankSpritePack->Paste(int(self->producer_rank), user.GetGUI("PRankImage").Image);
     user.GetGUI("PRank").SetText(ProfileUtility::GetProducerRank(int(self->producer_rank)));
-    user.GetGUI("Pname").SetText(self->name);
+    user.GetGUI("Pname").SetPlainText(self->name);
     user.GetGUI("Fun").SetText(ProfileUtility::GetFanText(self->lumeth_fan));
     user.GetGUI("NextRank").SetText(FansToNextRank());
 }

@@ -81,7 +81,10 @@ void GashaView::SetTab(GashaType tab) {
     const Tab& told = tabs[size_t(tab)];
     helping_.Stop();  // what comes late belongs to the other tab
     if (isStarted_) helping_ = StartRoutine(ShowHelp(tab));
-    if (told.seen) TimeUtility::SetNewIconTimeStamp(*told.seen, std::max(TimeUtility::GetNewIconTimeStamp(*told.seen), GashaUtility::NewestBegin(told.category)));
+    if (told.seen) {
+        const DateTime newest = GashaUtility::NewestBegin(GashaUtility::GetStatusList(*sequenceArgs_), told.category);
+        TimeUtility::SetNewIconTimeStamp(*told.seen, std::max(TimeUtility::GetNewIconTimeStamp(*told.seen), newest));
+    }
     const GashaStatus* status = Status(told.category);
     banners_->Select(status ? status->mst_gasha_id : 0);
 }

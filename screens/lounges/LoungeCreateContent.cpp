@@ -73,7 +73,7 @@ Routine LoungeCreateConfirmContent::StartApi() {
     const WindowLock lock(Window);
     bool isRefused = false;
     co_await ConnectionManager::Instance()->Request<Connection::CreateLoungeReply>(
-        [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, 0, [this](auto&) { *Success = true; },
+        [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, Connection::Connection::MakeCacheFlag::Self, [this](auto&) { *Success = true; },
         [&isRefused](int code) {
             isRefused = !Connection::IsConnectionError(code);
             return true;
