@@ -156,7 +156,8 @@ void Circuit(Cell& cell, float t) {
     cell.Disc(middle, 0.03f, 0.12f, Color(1, 1, 0.9f) * (0.5f + 0.5f * open));
 }
 
-// Sweets fall out of a thunderstorm; it strikes with the beat.
+// Sweets fall out of a thunderstorm; it strikes with every second beat. They are few, slow and of one brightness with the sky: one
+// behind the other they would flicker, which some eyes can't bear.
 void Sweets(Cell& cell, float t) {
     const Vector2 middle(Cell::Wide / 2, 0.35f);
     cell.Fill([&](Vector2 p) {
@@ -164,8 +165,8 @@ void Sweets(Cell& cell, float t) {
         const float ray = 0.5f + 0.5f * Wave(std::atan2(out.y, out.x) / (2 * Maths::Pi) * 14 + t * 2), away = Maths::Length(out);
         return Maths::Lerp(Color(0.52f, 0.10f, 0.36f), Color(0.62f, 0.30f, 0.16f), ray) * (0.75f - 0.22f * away);
     });
-    const float flash = std::pow(1 - Part(t * 8), 3.0f);
-    const int strike = int(t * 8);
+    const float flash = std::pow(1 - Part(t * 4), 3.0f);
+    const int strike = int(t * 4);
     Vector2 at(0.3f + 1.8f * Chance(strike * 11 + 3), 1.05f);
     for (int k = 0; k < 7; ++k) {
         const Vector2 next(at.x + (Chance(strike * 31 + k) - 0.5f) * 0.42f, at.y - 0.16f);
@@ -173,21 +174,23 @@ void Sweets(Cell& cell, float t) {
         at = next;
     }
     constexpr Color colors[] = {{1, 0.45f, 0.75f}, {1, 0.85f, 0.35f}, {0.45f, 0.85f, 1}, {0.7f, 1, 0.6f}};
-    for (int i = 0; i < 20; ++i) {
-        const float way = Part(t * float(1 + i % 2) + Chance(i * 7)), size = 0.05f + 0.05f * Chance(i * 7 + 1), turn = way * 6 + float(i);
-        const Vector2 sweet(Chance(i * 7 + 2) * Cell::Wide, 1.2f - 1.4f * way), along(std::cos(turn), std::sin(turn)), side(-along.y, along.x);
-        const Color color = colors[i % 4] * 0.95f;
+    constexpr int Count = 11;
+    for (int i = 0; i < Count; ++i) {
+        const float way = Part(t + float(i * 4 % Count) / Count), size = 0.06f + 0.05f * Chance(i * 7 + 1), turn = way * 6 + float(i);
+        const Vector2 sweet((float(i) + 0.5f) / Count * Cell::Wide, 1.2f - 1.4f * way), along(std::cos(turn), std::sin(turn)), side(-along.y, along.x);
+        const Color color = colors[i % 4] * 0.5f;
         for (const float end : {-1.0f, 1.0f}) cell.Triangle(sweet + along * (size * 0.8f * end), sweet + (along * 1.9f * end + side * 0.7f) * size, sweet + (along * 1.9f * end - side * 0.7f) * size, color * 0.7f);
         cell.Disc(sweet, size * 0.85f, 0.02f, color);
-        cell.Line(sweet - side * (size * 0.6f), sweet + side * (size * 0.6f), size * 0.35f, Color(0.5f, 0.5f, 0.5f));
+        cell.Line(sweet - side * (size * 0.6f), sweet + side * (size * 0.6f), size * 0.35f, Color(0.2f, 0.2f, 0.2f));
     }
 }
 
 // Swallows overtake the lights of a town that rushes by.
 void Swallows(Cell& cell, float t) {
     cell.Fill([&](Vector2 p) { return Color(0.05f, 0.12f, 0.30f) * (1.1f - 0.6f * p.y) + Color(0.85f, 0.42f, 0.25f) * (0.55f * std::exp(-6.5f * std::abs(p.y - 0.22f))); });
-    cell.Disc({1.75f, 0.76f}, 0.11f, 0.05f, Color(1, 0.95f, 0.8f) * 0.9f);
-    cell.Disc({1.75f, 0.76f}, 0.11f, 0.4f, Color(0.4f, 0.45f, 0.6f) * 0.5f);
+    // The sun comes up below them: light upon light, a bird before it would melt.
+    cell.Disc({1.75f, 0.22f}, 0.13f, 0.04f, Color(1, 0.72f, 0.42f) * 0.8f);
+    cell.Disc({1.75f, 0.22f}, 0.13f, 0.4f, Color(0.6f, 0.35f, 0.3f) * 0.5f);
     constexpr Color lights[] = {{1, 0.85f, 0.5f}, {1, 0.5f, 0.4f}, {0.55f, 0.85f, 1}, {1, 1, 1}};
     for (int i = 0; i < 46; ++i) {
         const float near = Chance(i * 3), length = 0.1f + 0.7f * near, y = 0.22f - 0.2f * near + 0.02f * Chance(i * 3 + 1);
@@ -195,8 +198,8 @@ void Swallows(Cell& cell, float t) {
         cell.Line({x, y}, {x + length, y}, 0.012f + 0.02f * near, lights[i % 4] * (0.5f + 0.5f * near), 0.1f);
     }
     for (int i = 0; i < 8; ++i) {
-        const float size = 0.08f + 0.12f * Chance(i + 40), beat = Wave(t * 8 + Chance(i + 50)), rise = Wave(t + Chance(i + 60));
-        const Vector2 bird(-0.4f + Part(t + Chance(i + 70)) * (Cell::Wide + 0.8f), 0.38f + 0.5f * Chance(i + 80) + 0.05f * rise);
+        const float size = 0.08f + 0.1f * Chance(i + 40), beat = Wave(t * 8 + Chance(i + 50)), rise = Wave(t + Chance(i + 60));
+        const Vector2 bird(-0.4f + Part(t + float(i) / 8) * (Cell::Wide + 0.8f), 0.54f + 0.1f * float(i * 3 % 4) + 0.04f * rise);
         const Color wing = i % 3 == 0 ? Color(0.55f, 0.85f, 1) : Color(0.9f, 0.95f, 1);
         const Vector2 nose = bird + Vector2(size * 0.7f, size * 0.08f);
         for (const float side : {-1.0f, 1.0f}) {

@@ -211,6 +211,7 @@ void Stage::ReadBeam(const Line& line) {
 
 void Stage::ReadSeats(const Line& line) {
     Seats& seats = seats_.emplace_back();
+    const Paint* stand = nullptr;
     seats.at = ReadPoint(line, line.Word(1, "where the first row is"));
     synth::EachOption(line, 2, [&](const std::string& option, const std::string& value) {
         if (option == "wide") seats.width = float(synth::ParseNumber(line, value));
@@ -220,9 +221,31 @@ void Stage::ReadSeats(const Line& line) {
             std::string text = value;
             std::ranges::replace(text, ',', ' ');
             (option == "across" ? seats.across : seats.along) = text;
-        } else return false;
+        } else if (option == "stand" && paintOf_.contains(value)) stand = paintOf_.at(value);
+        else return false;
         return true;
     });
+    if (stand) AddStand(seats, *stand);
+    else if (seats.rise > 1) line.Fail("rows that rise need a \"stand\" of some paint, or people hang in the air");
+}
+
+// A step for each row, and a rail before it: people end at the waist.
+void Stage::AddStand(const Seats& seats, const Paint& paint) {
+    constexpr float Aside = 0.8f, Down = 4, Rail = 0.32f, Thick = 0.08f;
+    const int rows = std::stoi(seats.along);
+    const float half = seats.width / 2 + Aside, pitch = seats.depth / float(rows), low = seats.at.y - Down, back = seats.at.z + seats.depth;
+    const auto at = [&](float side, Vector2 p) { return Vector3(seats.at.x + half * side, p.y, p.x); };
+    std::vector<Vector2> outline{{seats.at.z, low}};  // seen from its side
+    for (int row = 0; row < rows; ++row) {
+        const float front = seats.at.z + pitch * float(row), high = seats.at.y + seats.rise * (float(row) + 0.5f) / float(rows);
+        outline.insert(outline.end(), {{front, high + Rail}, {front + Thick, high + Rail}, {front + Thick, high}, {front + pitch, high}});
+        for (const float side : {-1.0f, 1.0f}) {
+            const float from = side < 0 ? front + pitch : front, to = side < 0 ? front : front + pitch;
+            AddQuad(scenery_.faces, paint, at(side, {from, low}), at(side, {from, high}), at(side, {to, high}), at(side, {to, low}));
+        }
+    }
+    outline.push_back({back, low});
+    for (size_t i = 1; i < outline.size(); ++i) AddQuad(scenery_.faces, paint, at(-1, outline[i - 1]), at(-1, outline[i]), at(1, outline[i]), at(1, outline[i - 1]));
 }
 
 // ---- what lies far away ----
@@ -318,10 +341,13 @@ void Stage::ReadRidge(const Line& line) {
         for (float& one : own) one *= share;
         return far_.Add({radius * std::sin(angle), h, -radius * std::cos(angle)}, {1, 1, 1}, {color.r, color.g, color.b}, own);
     };
-    const float phase = Chance() * 9;
+    const float phase = Chance() * 9, around = float(steps) * 0.21f;
+    const auto wave = [](float x) { return 0.5f + 0.28f * std::sin(x) + 0.16f * std::sin(x * 2.7f + 1) + 0.06f * std::sin(x * 7.1f); };
     const auto rise = [&](int step) {
-        const float x = float(step) * 0.21f + phase, wave = 0.5f + 0.28f * std::sin(x) + 0.16f * std::sin(x * 2.7f + 1) + 0.06f * std::sin(x * 7.1f);
-        return Maths::Lerp(height[0], height.back(), isBlocks ? Chance() : wave);
+        if (isBlocks) return Maths::Lerp(height[0], height.back(), Chance());
+        const float x = float(step) * 0.21f + phase, share = float(step) / float(steps);
+        if (turn.back() - turn[0] > 359) return Maths::Lerp(height[0], height.back(), Maths::Lerp(wave(x), wave(x - around), Maths::Clamp01(share * 4 - 3)));  // ends where it began
+        return Maths::Lerp(base, Maths::Lerp(height[0], height.back(), wave(x)), Maths::Clamp01(std::min(share, 1 - share) * 12));  // comes down to the plain
     };
     float last = rise(0);
     for (int step = 0; step < steps; ++step) {

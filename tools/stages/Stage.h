@@ -49,6 +49,7 @@ private:
     void ReadPaint(const Line& line);
     void ReadBeam(const Line& line);
     void ReadSeats(const Line& line);
+    void AddStand(const Seats& seats, const Paint& paint);
     void ReadSky(const Line& line);
     void ReadLights(const Line& line);
     void ReadRidge(const Line& line);
