@@ -3,9 +3,9 @@ synopsis Half of everything is here. The other half of the audience is, too.
 
 scene park_dusk Vivica Wynne Irena
 music commu_day
-wears Wynne ex 3
-wears Irena ex 3
-wears Vivica ex 3
+wears Wynne sr 1
+wears Irena sr 1
+wears Vivica sr 1
 - The town of Halfway has half a bridge, half a moon, and a bandstand with one stair too few.
 Vivica: They clap with one hand! All of them! It's the quietest applause I've ever had!
   face shocked

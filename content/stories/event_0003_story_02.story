@@ -3,9 +3,9 @@ synopsis The caravan is on time. That's the trouble with it.
 
 scene harbour_dark Irena Wynne Vivica
 music commu_dusk
-wears Wynne ex 3
-wears Irena ex 3
-wears Vivica ex 3
+wears Wynne sr 1
+wears Irena sr 1
+wears Vivica sr 1
 - The wagons stop where the road does. There is a quay, a little mist, and a sign that says "Tomorrow". The sun isn't up yet.
 Vivica: It's empty. No stage, no people. I've unpacked the big drum for nobody.
   face disappointed

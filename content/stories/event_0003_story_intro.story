@@ -3,9 +3,9 @@ synopsis Midnight, and a caravan stops in front of the theatre. Nobody is drivin
 
 scene street_night Wynne Irena Vivica
 music bgm_inst_festival bgm_inst_festival
-wears Wynne ex 3
-wears Irena ex 3
-wears Vivica ex 3
+wears Wynne sr 1
+wears Irena sr 1
+wears Vivica sr 1
 - Seven wagons, painted with moons. The horses are made of light, and politely pretend not to be.
 Vivica: It stopped! In the middle of my drum solo! That's the first time a street has waited for me.
   face surprised

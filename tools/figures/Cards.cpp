@@ -98,6 +98,14 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
             cards_.push_back({id + "00" + std::to_string(rarity) + std::to_string(rarity), int(idol), type, rarity});
         }
     }
+    // Who draws two of the greatest doesn't want the same picture twice.
+    std::map<std::string, std::string> taken;
+    for (const Card& card : cards_)
+        for (const bool isAwakened : {false, true}) {
+            if (card.rarity != SSR) continue;
+            const std::string pose = Told(card, isAwakened, "pose");
+            if (const auto [first, isNew] = taken.emplace(pose, card.id); !isNew) throw std::runtime_error(folder_ + "/cards.txt: " + first->second + " and " + card.id + " stand in one pose, \"" + pose + "\"");
+        }
 }
 
 // "face NAME move=percent ...", "shot NAME ...", "set NAME ..."; "with POSE prop=NAME"; "card [WHO] [RARITY][+] key=choice,choice ...", the later
@@ -167,20 +175,13 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     const synth::NamedLine &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
 
     const std::string wear = told("wear", "tr001");
-    const Model* body = &BodyOf(idol, wear, costumes_, idols_);
     std::string pose = told("pose", "stand");
     const bool isMirrored = pose.ends_with('!');
     if (isMirrored) pose.pop_back();
     // Some poses ask for what they hold.
     const auto held = named_["with"].find(pose);
-    std::string prop = told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str());
-    Model equipped;
-    if (!prop.empty() && prop != "none") {
-        equipped = *body;
-        equipped.parts.push_back(MakeProp(prop, idol.color));
-        body = &equipped;
-    }
-    Shown shown(idol, HeadOf(idol, wear), *body);
+    const Model body = Holding(BodyOf(idol, wear, costumes_, idols_), told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color);
+    Shown shown(idol, HeadOf(idol, wear), body);
     const Dialed* dials = poses_.FindPose(pose);
     if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
     shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1.0f);

@@ -168,7 +168,7 @@ static Model MakeHead(const Idol& idol, const std::string& costume) {
     HairStyle style = idol.hair;
     style.festiveColor = idol.color;
     if (costume.starts_with("sr")) style.festive = "rose";
-    if (costume.starts_with("ss")) style.festive = idol.gown == "princess" ? "tiara" : idol.gown == "moonlight" ? "circlet" : "sunburst";
+    if (costume.starts_with("ss")) style.festive = idol.manner == "cute" ? "tiara" : idol.manner == "cool" ? "circlet" : "sunburst";
     const Hair hair = MakeHair(style, idol.face, model.skeleton);
 
     // What is drawn behind the hair can show through it.

@@ -5,6 +5,7 @@
 
 #include "engine/core/Format.h"
 #include "tools/figures/Costume.h"
+#include "tools/figures/Props.h"
 #include "tools/figures/Setting.h"
 #include "tools/figures/Shown.h"
 
@@ -57,7 +58,8 @@ void PosterPainter::Read(const std::string& file) {
 Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
     const auto idol = std::ranges::find(idols_, figure.idol, &Idol::id);
     if (idol == idols_.end()) figure.line.Fail("there is no idol \"" + figure.idol + "\"");
-    Shown shown(*idol, HeadOf(*idol, figure.wear), BodyOf(*idol, figure.wear, costumes_, idols_));
+    const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), figure.line.Text("prop"), idol->color);
+    Shown shown(*idol, HeadOf(*idol, figure.wear), body);
     const Dialed* dials = poses_.FindPose(figure.pose);
     const auto moves = faces_.find(figure.face);
     if (!dials || moves == faces_.end()) figure.line.Fail("there is no " + (dials ? "face \"" + figure.face : "pose \"" + figure.pose) + "\"");

@@ -168,18 +168,24 @@ private:
             Disc({at.x, high, at.z}, {0.021f, 0.005f, 0.021f}, Gold * (i % 3 ? 1.0f : 0.9f), Glossy);
         }
     }
-    void MakeReel() {
-        isLying_ = true;
-        Disc({0, 0.090f, 0}, {0.078f, 0.078f, 0.012f}, {0.26f, 0.20f, 0.24f}, Glossy);
-        for (const float side : {-1.0f, 1.0f}) {
-            Disc({0, 0.090f, side * 0.010f}, {0.066f, 0.066f, 0.006f}, {0.84f, 0.86f, 0.92f}, Glossy);
-            for (int i = 0; i < 5; ++i) {
-                const float a = (i * 72.0f + 18) * Maths::ToRadians;
-                Disc(Vector3(std::cos(a) * 0.040f, 0.090f + std::sin(a) * 0.040f, side * 0.014f), {0.016f, 0.016f, 0.003f}, {0.26f, 0.20f, 0.24f}, Plain);
-            }
-            Disc({0, 0.090f, side * 0.015f}, {0.012f, 0.012f, 0.003f}, own_, Plain);
+    // Drawn off its reel, which the other hand holds below.
+    void MakeFilm() {
+        constexpr Color dark{0.26f, 0.20f, 0.24f}, steel{0.84f, 0.86f, 0.92f};
+        constexpr float reel = -0.43f;
+        for (int i = 0; i < 8; ++i) {
+            const float high = 0.035f - i * 0.050f;
+            Box({0.010f, high, 0}, {0.0015f, 0.026f, 0.036f}, dark);
+            Box({0.010f, high, 0}, {0.0025f, 0.019f, 0.023f}, i % 3 ? Color{1, 0.92f, 0.70f} : light_);
+            for (const float side : {-1.0f, 1.0f})
+                for (const float hole : {-0.014f, 0.010f}) Box({0.010f, high + hole, side * 0.0295f}, {0.0025f, 0.005f, 0.003f}, White);
         }
-        Hoop({0, 0.090f, 0}, 0.080f, {0, 0, 1}, 0.006f, {0.84f, 0.86f, 0.92f});
+        Disc({0, reel, 0}, {0.012f, 0.078f, 0.078f}, dark, Glossy);
+        for (const float side : {-1.0f, 1.0f}) {
+            Disc({side * 0.010f, reel, 0}, {0.006f, 0.066f, 0.066f}, steel, Glossy);
+            for (int i = 0; i < 5; ++i) Disc(Vector3(side * 0.014f, reel, 0) + Vector3(0, std::cos(i * 72 * Maths::ToRadians), std::sin(i * 72 * Maths::ToRadians)) * 0.040f, {0.003f, 0.016f, 0.016f}, dark, Plain);
+            Disc({side * 0.015f, reel, 0}, {0.003f, 0.012f, 0.012f}, own_, Plain);
+        }
+        Hoop({0, reel, 0}, 0.080f, {1, 0, 0}, 0.006f, steel);
     }
     void MakeFlask() {
         isLying_ = true;
@@ -309,16 +315,18 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
     {"sprout", &PropMaker::MakeSprout}, {"queen", &PropMaker::MakeQueen}, {"brush", &PropMaker::MakeBrush},
     {"hammer", &PropMaker::MakeHammer}, {"ball", &PropMaker::MakeBall}, {"yarn", &PropMaker::MakeYarn},
     {"lens", &PropMaker::MakeLens}, {"rose", &PropMaker::MakeRose}, {"roses", &PropMaker::MakeRoses},
-    {"key", &PropMaker::MakeKey}, {"coins", &PropMaker::MakeCoins}, {"reel", &PropMaker::MakeReel},
+    {"key", &PropMaker::MakeKey}, {"coins", &PropMaker::MakeCoins}, {"film", &PropMaker::MakeFilm},
     {"flask", &PropMaker::MakeFlask}, {"star", &PropMaker::MakeStar}, {"sun", &PropMaker::MakeSun},
     {"sparrow", &PropMaker::MakeSparrow}};
 
 }  // namespace
 
-Part MakeProp(std::string_view name, const Color& own) {
-    Part prop{"prop", PropMaker(name, own).Held(), {"figures/mat_cloth", "figures/mat_cloth_gloss"}};
-    prop.FindNormals();
-    return prop;
+Model Holding(const Model& body, std::string_view prop, const Color& own) {
+    Model model = body;
+    if (prop.empty() || prop == "none") return model;
+    Part& part = model.parts.emplace_back(Part{"prop", PropMaker(prop, own).Held(), {"figures/mat_cloth", "figures/mat_cloth_gloss"}});
+    part.FindNormals();
+    return model;
 }
 
 }  // namespace Figures

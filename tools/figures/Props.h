@@ -6,6 +6,7 @@
 
 namespace Figures {
 
-Part MakeProp(std::string_view name, const Color& own);  // raises an error for an unknown one
+// Her body with it, or as it is where the name is empty. Raises an error for an unknown one.
+Model Holding(const Model& body, std::string_view prop, const Color& own);
 
 }  // namespace Figures
