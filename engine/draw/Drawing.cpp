@@ -3,6 +3,7 @@
 #include "engine/core/Application.h"
 #include "engine/core/Event.h"
 #include "engine/core/FrameLoop.h"
+#include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/CameraPass.h"
@@ -30,7 +31,7 @@ constexpr int TrialFrames = 3;
 constexpr float TrialScale = 0.001f;
 struct Trial {
     Ref<SceneObject> top;
-    uint64_t end;
+    int end;  // by the loop's count, which goes on where nothing is drawn
 };
 std::vector<Trial> trials;
 
@@ -129,10 +130,10 @@ void Frame() {
     if (isFlat) Rehearsal::Accept();
 }
 
-void TryOut(SceneObject& top) { trials.push_back({&top, frame + TrialFrames}); }
+void TryOut(SceneObject& top) { trials.push_back({&top, FrameTime::Count() + TrialFrames}); }
 
 void DrawTrials(const Camera* camera, const View& view) {
-    std::erase_if(trials, [](const Trial& trial) { return !trial.top || trial.end < frame; });
+    std::erase_if(trials, [](const Trial& trial) { return !trial.top || trial.end < FrameTime::Count(); });
     if (trials.empty()) return;
     View tiny = view;
     tiny.projection = Maths::Scaling({TrialScale, TrialScale, 1}) * view.projection;

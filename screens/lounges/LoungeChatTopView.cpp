@@ -227,7 +227,7 @@ void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObje
     const auto back = info.GetGUI("Back"), time = back.GetGUI("Time");
     time.SetActive(isHistory);
     time.SetText(row._createDate.Text("HH:mm"));
-    back.SetWidth(shown.Text->PreferredWidth() + (isHistory ? 150.0f : 60.0f));
+    back.SetWidth(shown.Text->PreferredWidth() + 60);
     info.SetActive(true);
 }
 
