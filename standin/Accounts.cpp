@@ -8,6 +8,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/link/Codecs.h"
+#include "standin/EarlierPlayers.h"
 
 namespace StandIn {
 
@@ -17,12 +18,14 @@ std::string NewSecret() {
     return Codecs::ToHex({reinterpret_cast<const char*>(bytes), std::size(bytes)});
 }
 
-Accounts::Accounts(std::string folder) : folder_(std::move(folder)) {
+Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(folder)) {
     Files::CreateFolder(folder_);
     for (const std::string& path : Files::List(folder_)) {
         if (!path.ends_with(".json")) continue;
         try {
-            auto player = Json::Read<Player>(Files::Read(path).value_or("{}"));
+            const std::string file = Files::Read(path).value_or("{}");
+            auto player = Json::Read<Player>(file);
+            TakeOver(world, file, player);
             std::string id = player.self.user_id;
             if (!id.empty()) players_.emplace(std::move(id), std::move(player));
         } catch (const JsonError& error) {  // the others can still play

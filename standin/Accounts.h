@@ -16,7 +16,7 @@ struct NotSaved : std::runtime_error {
 
 class Accounts {
 public:
-    explicit Accounts(std::string folder);
+    Accounts(std::string folder, const World& world);
 
     Player& Create(const Player& start);
     Player* Find(std::string_view userId);

@@ -197,25 +197,22 @@ bool IsBoosted(const EventMaster& master, DateTime now) {
     return master.event.boost_begin_date != master.event.boost_end_date && Calendar{now}.IsWithin(master.event.boost_begin_date, master.event.page_end_date);
 }
 
-void PayForEventSong(Session& session, int cost, int times) {
-    const EventMaster& master = *EventNow(session);
-    if (times < 1 || times > 4 || (times > 1 && !IsBoosted(master, session.now))) throw CallError{Error::EventInvalidMacaroonCount};
-    EventRecord& record = RecordOf(session, master);
-    if (record.macaroon < cost * times) throw CallError{Error::EventNotEnoughMacaroon};
-    record.macaroon -= cost * times;
-    session.You().macaroon_count = times;
+// Paid several times over it brings more event points, and nothing else.
+Payment PriceOfEventSong(const Session& session, int cost, int times) {
+    constexpr int ItemsPerStamina = 4;
+    if (times < 1 || times > 4 || (times > 1 && !IsBoosted(*EventNow(session), session.now))) throw CallError{Error::EventInvalidMacaroonCount};
+    return {.price = cost / ItemsPerStamina, .macaroon = cost * times};
 }
 
 int EventPoints(int cost, int score_rank) { return cost * (30 + 4 * std::clamp(score_rank, 0, 5)) / 10; }
 
-void CountForEvent(Session& session, int mst_song_id, int cost, const FinishSongArgs& args, FinishSongReply& reply) {
-    const bool paid = std::exchange(session.You().macaroon_count, 0) > 0;
+void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const FinishSongArgs& args, FinishSongReply& reply) {
     // What has been paid for counts, too, when the event has ended meanwhile, until its results are final.
-    const EventMaster* master = paid ? EventOpen(session) : EventNow(session);
+    const EventMaster* master = paid.macaroon ? EventOpen(session) : EventNow(session);
     if (!master || master->event.event_type != EventType::Macaroon || StateOf(*master, session.now) == RankingReleaseState::Fix) return;
     EventRecord& record = RecordOf(session, *master);
     const bool isOwnSong = master->mst_song_id == mst_song_id;
-    const int points = EventPoints(cost, args.score_rank);
+    const int points = EventPoints(paid.macaroon ? paid.macaroon : paid.price * paid.times, args.score_rank);
     GainPoints(session, *master, points).Tell(reply);
     reply.result_macaroon = {reply.mst_event_id, record.macaroon, record.macaroon + (isOwnSong ? 0 : points)};
     record.macaroon = reply.result_macaroon.after_macaroon;

@@ -55,10 +55,10 @@ void DropForEvent(Session& session, const DayBonus& bonus, const Gain& gain, Liv
 bool IsEventSong(const Session& session, int mst_song_id);
 bool IsTourSong(const Session& session, int mst_song_id);
 bool IsBoosted(const EventMaster& master, DateTime now);  // then the song can be played for several times its price
-void PayForEventSong(Session& session, int cost, int times);
+Payment PriceOfEventSong(const Session& session, int cost, int times);
 int EventPoints(int cost, int score_rank);
 // Points, items, the rewards that they reach and the stories that they open.
-void CountForEvent(Session& session, int mst_song_id, int cost, const FinishSongArgs& args, FinishSongReply& reply);
+void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const FinishSongArgs& args, FinishSongReply& reply);
 
 // ---- ranking ----
 

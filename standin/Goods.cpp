@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Format.h"
+#include "standin/EventRules.h"
 
 namespace StandIn {
 namespace {
@@ -298,6 +299,39 @@ void TakeJewels(Player& player, int amount, bool paidOnly) {
     if (amount - free > jewel.paid_jewel_amount) throw CallError{Error::JewelAmountNotEnough};
     jewel.free_jewel_amount -= free;
     jewel.paid_jewel_amount -= amount - free;
+}
+
+void Pay(Session& session, Payment& payment, Payment price) {
+    GiveBack(session, payment);
+    GetSelfReply& self = session.You().self;
+    if (price.stamina) TakeVitality(session, price.stamina);
+    if (self.live_ticket < price.live_ticket) throw CallError{Error::LiveTicketNotEnough};
+    self.live_ticket -= price.live_ticket;
+    TakeMoney(session.You(), price.money);
+    if (price.macaroon || price.tour_ticket) {
+        EventRecord& record = RecordOf(session, *EventNow(session));
+        if (record.macaroon < price.macaroon) throw CallError{Error::EventNotEnoughMacaroon};
+        if (record.event_tour.playable_count < price.tour_ticket) throw CallError{Error::EventNotEnoughPlayableCount};
+        record.macaroon -= price.macaroon;
+        record.event_tour.playable_count -= price.tour_ticket;
+        price.mst_event_id = record.mst_event_id;
+        price.event_begin_date = record.begin_date;
+    }
+    payment = std::move(price);
+}
+
+void GiveBack(Session& session, Payment& payment) {
+    const Payment paid = std::exchange(payment, {});
+    Player& player = session.You();
+    GetSelfReply& self = player.self;
+    if (paid.stamina) SetVitality(player, session.now, VitalityNow(player, session.now) + paid.stamina);
+    self.live_ticket = std::min(self.live_ticket + paid.live_ticket, self.max_live_ticket);
+    self.money = std::min(self.money + paid.money, self.max_money);
+    for (EventRecord& record : player.event_record_list) {
+        if (record.mst_event_id != paid.mst_event_id || record.begin_date != paid.event_begin_date) continue;
+        record.macaroon += paid.macaroon;
+        record.event_tour.playable_count += paid.tour_ticket;
+    }
 }
 
 int VitalityNow(const Player& player, DateTime now) {

@@ -39,6 +39,9 @@ void Take(Player& player, const std::vector<LessonTicket>& items);
 void TakeMoney(Player& player, int amount);
 void TakeJewels(Player& player, int amount, bool paidOnly = false);  // free ones first
 
+void Pay(Session& session, Payment& payment, Payment price);  // what it takes the place of is given back: its client has never heard of that
+void GiveBack(Session& session, Payment& payment);
+
 int VitalityNow(const Player& player, DateTime now);
 void SetVitality(Player& player, DateTime now, int vitality);
 void TakeVitality(Session& session, int amount);
@@ -79,7 +82,7 @@ struct Gain {
     int exp, money;
     int portions;  // of what comes by the piece: affection and gifts
 };
-constexpr Gain GainOf(int price, int times = 1) { return {price * times, price * times * 4, price * times * 60, (price / 5 - 1) * times}; }
+constexpr Gain GainOf(int price, int times) { return {price * times, price * times * 4, price * times * 60, (price / 5 - 1) * times}; }
 
 // The end of a live or a job: levels rise, and with them the stamina, which is full again.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);

@@ -184,24 +184,13 @@ void UpdateMissions(Session& session) {
         for (MissionStatus& mission : sheet.mission_list) count(mission, false);
 }
 
-std::string CountDeed(Session& session, const std::string& method, const JsonValue& arguments, std::string reply) {
+std::string CountDeed(Session& session, const std::string& method, std::string reply) {
     if (!session.player || Method::IsQuestion(method)) return reply;
     Progress& progress = session.You().progress;
-    if (reply.find("\"result_user\"") != reply.npos) {
-        if (reply == progress.last_result) return reply;
-        progress.last_result = reply;
-    }
     if (method == PresentService::ReceivePresent.name) {
         const JsonValue received = JsonValue::Parse(reply);
         for (const JsonValue& present : received["present_list"]) progress.deeds[method] += present["present_state"].Int() == int(PresentState::Received);
     } else ++progress.deeds[method];
-    if (method == LiveService::StartSong.name) progress.live_course = LiveCourse(arguments["course"].Int());
-    if (method == LiveService::FinishSong.name) {
-        const JsonValue live = JsonValue::Parse(reply);
-        if (live["song"]["mst_song_id"].Int() == session.You().self.challenge_song.daily_challenge_mst_song_id) ++progress.deeds["song of the day"];
-        ++progress.deeds[Format("clear/{0}", int(progress.live_course))];
-        if (live["is_full_combo"].Flag()) ++progress.deeds[Format("full/{0}", int(progress.live_course))];
-    }
     UpdateMissions(session);
 
     // The client shows no missions after these; they wait for a result.

@@ -6,7 +6,7 @@ namespace StandIn {
 
 // After each call of a player: counts it and completes missions. Their rewards go to the present box. The reply, as text, tells
 // of them if it is one that the client shows results of.
-std::string CountDeed(Session& session, const std::string& method, const JsonValue& arguments, std::string reply);
+std::string CountDeed(Session& session, const std::string& method, std::string reply);
 
 void RenewMissions(const MissionWorld& world, Progress& progress);  // with each login: as they are written now, and as far as they were
 void UpdateMissions(Session& session);  // begins new days and weeks

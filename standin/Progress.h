@@ -33,8 +33,6 @@ struct Progress {
     std::vector<PanelMissionSheetStatus> panel_sheet_list;
     std::vector<int> achievement_list;
     std::vector<MissionStatus> untold_list;    // completed, for the next result that the client shows
-    LiveCourse live_course = LiveCourse::None; // of the live under way
-    std::string last_result;                   // an answer that is given once more counts once
 };
 
 // What another producer and the player are to each other.

@@ -63,7 +63,7 @@ bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) 
 Server::Server(const Options& options)
     : options_(options),
       world_(ReadWorld()),
-      accounts_(options.state),
+      accounts_(options.state, world_),
       content_(options.bundles),
       http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {
     if (options.seed) chance_.seed(unsigned(options.seed));
@@ -190,11 +190,12 @@ void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& 
 }
 
 std::string Server::Run(const JsonValue& envelope, Player* player, std::string_view body) {
-    // A body begins with sixteen random bytes. One that comes again is from a client that has lost the answer.
+    // A body begins with sixteen random bytes. One that comes again is from a client that has lost the answer. One that was started
+    // anew since has other bytes, and ends the same job.
     constexpr size_t Start = 22, Kept = 8;
     const bool isItem = body.empty();
-    body = body.substr(0, Start);
     const std::string method(envelope["method"].Text());
+    body = method == Method::JobService::FinishJob.name ? envelope["params"][0]["token"].Text() : body.substr(0, Start);
     const bool isNew = !isItem && method == Method::AuthService::Register.name;
     const bool isLogin = !isItem && method == Method::AuthService::Login.name;
     if (isNew) player = accounts_.Answered(body);  // nobody is logged in yet

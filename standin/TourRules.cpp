@@ -15,9 +15,6 @@ constexpr double Scales[] = {1, 1.2, 1.5, 2};
 
 int Points(int price, double scale, int rank) { return int(EventPoints(price, rank) * scale); }
 
-// How many times over the tour's live or job has been paid for.
-int& TimesOf(Player& player, TourCard card) { return card.mst_job_id ? player.job_tour_count : player.tour_count; }
-
 bool IsMeant(const EventTourItemStatus& item, TourCard card) {
     return card.mst_job_id ? item.job_status.mst_job_id == card.mst_job_id : item.song_status.mst_song_id == card.mst_song_id;
 }
@@ -100,26 +97,19 @@ EventTourStatus DealTour(Session& session, LiveCourse course) {
 
 // ---- playing ----
 
-int PayForTour(Session& session, TourCard card, int times) {
+Payment PriceOfTour(Session& session, TourCard card, int times) {
     const EventMaster& master = TourNow(session);
-    EventTourStatus& tour = TourOf(session, master);
-    const EventTourItemStatus* found = FindCard(tour, card);
-    if (!found) throw CallError{Error::LiveNotPlayable};
-    const EventTourItemStatus& item = *found;
+    const EventTourStatus& tour = TourOf(session, master);
+    const EventTourItemStatus* item = FindCard(tour, card);
+    if (!item) throw CallError{Error::LiveNotPlayable};
     if (times < 1 || times > MostTimes || (times > 1 && !IsBoosted(master, session.now))) throw CallError{Error::EventInvalidEventTourCount};
-    TimesOf(session.You(), card) = times;
-    if (item.event_tour_item_type == EventTourItemType::EventLive) {
-        if (tour.playable_count < times) throw CallError{Error::EventNotEnoughPlayableCount};
-        tour.playable_count -= times;
-        return 0;
-    }
-    const int price = TourPrice(session, LiveCourse(tour.selected_course)) * times;
-    TakeVitality(session, price);
+    Payment price{.price = TourPrice(session, LiveCourse(tour.selected_course)), .times = times, .is_tour = true};
+    if (item->event_tour_item_type == EventTourItemType::EventLive) price.tour_ticket = times;
+    else price.stamina = price.price * times;
     return price;
 }
 
-TourGain CountForTour(Session& session, TourCard card, int rank, int score) {
-    const int times = std::exchange(TimesOf(session.You(), card), 0);
+TourGain CountForTour(Session& session, TourCard card, const Payment& paid, int rank, int score) {
     // It has been paid for, and counts until the results are final.
     const EventMaster* open = EventOpen(session);
     if (!open || open->event.event_type != EventType::Tour || StateOf(*open, session.now) == RankingReleaseState::Fix) return {};
@@ -128,7 +118,7 @@ TourGain CountForTour(Session& session, TourCard card, int rank, int score) {
     const EventTourItemStatus* dealt = FindCard(tour, card);
     if (!dealt) return {};  // another one, reported first, has ended the tour
     const EventTourItemStatus item = *dealt;
-    const int points = Points(TourPrice(session, LiveCourse(tour.selected_course)), item.point_scale, std::clamp(rank, 0, BestRank)) * times;
+    const int points = Points(TourPrice(session, LiveCourse(tour.selected_course)), item.point_scale, std::clamp(rank, 0, BestRank)) * paid.times;
     TourGain gain{GainPoints(session, master, points), {}};
 
     ResultEventTour& result = gain.result_event_tour;
@@ -137,7 +127,7 @@ TourGain CountForTour(Session& session, TourCard card, int rank, int score) {
         EventRecord& record = RecordOf(session, master);
         record.high_score = std::max(record.high_score, score);
     } else {
-        const int steps = tour.playable_count_step + times;
+        const int steps = tour.playable_count_step + paid.times;
         tour.playable_count = std::min(tour.playable_count + steps / StepsForTicket, MostTickets);
         tour.playable_count_step = steps % StepsForTicket;
         result.after_playable_count = tour.playable_count;

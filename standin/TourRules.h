@@ -14,7 +14,7 @@ std::vector<CourseCostStatus> TourPrices(const Session& session);
 struct TourCard {  // a song or a job
     int mst_song_id = 0, mst_job_id = 0;
 };
-int PayForTour(Session& session, TourCard card, int times);  // the stamina that it has taken
+Payment PriceOfTour(Session& session, TourCard card, int times);
 
 struct TourGain : EventGain {
     ResultEventTour result_event_tour;
@@ -24,6 +24,6 @@ struct TourGain : EventGain {
         reply.result_event_tour = result_event_tour;
     }
 };
-TourGain CountForTour(Session& session, TourCard card, int rank, int score);  // and the cards are gone
+TourGain CountForTour(Session& session, TourCard card, const Payment& paid, int rank, int score);  // and the cards are gone
 
 }  // namespace StandIn

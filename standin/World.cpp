@@ -125,6 +125,7 @@ DESCRIBE_WHOLE(StandIn::EventMaster,
                 rival_count, best_point, best_score))
 DESCRIBE(StandIn::SpecialStoryMaster, FIELDS(day))
 DESCRIBE(StandIn::TopicsMaster, FIELDS(day))
+DESCRIBE_WHOLE(StandIn::Payment, FIELDS(price, times, stamina, live_ticket, money, is_tour, macaroon, tour_ticket, mst_event_id, event_begin_date, continue_count))
 DESCRIBE_WHOLE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
 DESCRIBE_WHOLE(StandIn::EventRecord,
          FIELDS(mst_event_id, begin_date, macaroon, point, high_score, login_days, received_count, coin, coin_consumption, consumption_received_count, drawn_list,
@@ -132,8 +133,7 @@ DESCRIBE_WHOLE(StandIn::EventRecord,
 DESCRIBE_WHOLE(StandIn::Count, FIELDS(what, since, day, today, total))
 DESCRIBE_WHOLE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))
 DESCRIBE_WHOLE(StandIn::MissionWorld, FIELDS(class_list, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, producer_rank_list))
-DESCRIBE_WHOLE(StandIn::Progress, FIELDS(deeds, measured, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, untold_list,
-                                   live_course, last_result))
+DESCRIBE_WHOLE(StandIn::Progress, FIELDS(deeds, measured, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, untold_list))
 DESCRIBE_WHOLE(StandIn::Acquaintance, FIELDS(user_id, state, apply_date, accept_date))
 DESCRIBE_WHOLE(StandIn::FlowerStand, FIELDS(user_id, is_recv, sent_date))
 DESCRIBE_WHOLE(StandIn::CommentNote, FIELDS(user_id, create_date, text))
@@ -148,8 +148,8 @@ DESCRIBE_WHOLE(StandIn::AnsweredCall, FIELDS(body, reply))
 DESCRIBE_WHOLE(StandIn::Player,
          FIELDS(secret, token, transfer_secret, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
-                gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_ticket_count, continue_count, live_vitality, job_vitality, running_job,
-                running_job_story, job_token, job_reply, job_answer_list, login_days, finished_talks, event_record_list, macaroon_count, tour_count, job_tour_count, last_id))
+                gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_payment, job_payment, job_token,
+                running_job_story, job_answer_list, login_days, finished_talks, event_record_list, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, lumeth_poster, idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,

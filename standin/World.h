@@ -122,6 +122,18 @@ struct EventMaster {
     int rival_count = 0, best_point = 0, best_score = 0;  // the other players
 };
 
+// What a show or a job has cost. It brings back just that when it is given up unplayed, and its end reads from it what it is worth.
+struct Payment {
+    RECORD(Payment)
+    int price = 0, times = 1;  // in stamina, whatever has paid for it, and how many times over
+    int stamina = 0, live_ticket = 0, money = 0;
+    bool is_tour = false;
+    int macaroon = 0, tour_ticket = 0;  // of this event:
+    int mst_event_id = 0;
+    std::string event_begin_date;
+    int continue_count = 0;  // how often she has gone on, for jewels
+};
+
 // How many pieces of a thing have been drawn.
 struct DrawnCount {
     RECORD(DrawnCount)
@@ -178,7 +190,7 @@ struct TopicsMaster : TopicsStatus {
     int day = 0;
 };
 
-// A call that has changed something, by the begin of its body, and what was answered.
+// A call that has changed something, by the begin of its body or what else names it, and what was answered.
 struct AnsweredCall {
     RECORD(AnsweredCall)
     std::string body, reply;
@@ -219,18 +231,13 @@ struct Player {
     GetMapLevelReply map_level;
     GetSelfProfileReply profile;
     PendingSong pending_song;
-    int live_ticket_count = 0;  // how many times over tickets have paid for it; 0: stamina has
-    int continue_count = 0;     // how often she has gone on in the running live, for jewels
-    int live_vitality = 0, job_vitality = 0;  // the stamina that has paid for the running live and job
-    int running_job = 0;
-    JobStory running_job_story;
-    std::string job_token, job_reply;  // the reply once it is finished
+    Payment live_payment, job_payment;  // for what is under way
+    std::string job_token;              // of the job under way
+    JobStory running_job_story;         // the last one, once it is over
     std::vector<std::string> job_answer_list;  // all that were ever given in jobs' stories
     int login_days = 0;
     FinishedTalks finished_talks;
     std::vector<EventRecord> event_record_list;
-    int macaroon_count = 0;  // how many times over the event's items have paid for the running live
-    int tour_count = 0, job_tour_count = 0;  // the same of a tour's live and of its job; 0 when it belongs to none
     int last_id = 0;  // of cards, presents and all else that is numbered as it comes
 };
 

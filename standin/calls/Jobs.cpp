@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/core/Format.h"
-#include "engine/data/Json.h"
 #include "standin/EventRules.h"
 #include "standin/LiveRules.h"
 #include "standin/TourRules.h"
@@ -47,31 +46,15 @@ std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& s
     return answers;
 }
 
-// What a job has cost that was never finished.
-void GiveBackJob(Session& session) {
-    Player& player = session.You();
-    if (std::exchange(player.running_job, 0)) SetVitality(player, session.now, VitalityNow(player, session.now) + player.job_vitality);
-    player.job_tour_count = 0;
-}
-
 StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const JobStatus* job = JobOf(session.world, args.mst_job_id);
     if (!job || !IsOffered(session, *job)) throw CallError{Error::Job};
-    const auto tell = [&] {
-        const JobStory& story = player.running_job_story;
-        return StartJobReply{player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
-    };
-    // Asked for once more before it has ended, by a client that never heard of it: it has been paid for.
-    if (player.running_job == job->mst_job_id && player.job_tour_count == (args.is_event_tour ? args.tour_count : 0)) return tell();
-    GiveBackJob(session);  // nor did it hear of one that another takes the place of
-    if (args.is_event_tour) player.job_vitality = PayForTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count);
-    else TakeVitality(session, player.job_vitality = job->vitality_cost);
-    player.running_job = job->mst_job_id;
-    player.running_job_story = Choose(session, job->mst_job_id);
+    Pay(session, player.job_payment, args.is_event_tour ? PriceOfTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count)
+                                                        : Payment{.price = job->vitality_cost, .stamina = job->vitality_cost});
     player.job_token = Format("job-{0}", ++player.last_id);
-    player.job_reply.clear();
-    return tell();
+    const JobStory& story = player.running_job_story = Choose(session, job->mst_job_id);
+    return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
 }
 
 void DropCrystals(Session& session, IdolType type, int amount, LiveResultDropReward& drop) {
@@ -87,13 +70,13 @@ void DropCrystals(Session& session, IdolType type, int amount, LiveResultDropRew
 FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     constexpr int Drops = 3;
     Player& player = session.You();
-    if (args.token.empty() || args.token != player.job_token) throw CallError{Error::JobAlreadyFinished};
-    if (!player.job_reply.empty()) return Json::Read<FinishJobReply>(player.job_reply);  // a client that has lost it asks again
-    const JobStatus* job = JobOf(session.world, std::exchange(player.running_job, 0));
+    if (args.token.empty() || args.token != std::exchange(player.job_token, "")) throw CallError{Error::JobAlreadyFinished};
+    const JobStatus* job = JobOf(session.world, player.running_job_story.mst_job_id);
     if (!job) throw CallError{Error::Job};
     player.job_answer_list.insert(player.job_answer_list.end(), args.answer_key_list.begin(), args.answer_key_list.end());
     ++player.progress.deeds[Format("job/{0}", int(job->idol_type))];
-    const Gain gain = GainOf(player.job_vitality);
+    const Payment payment = std::exchange(player.job_payment, {});
+    const Gain gain = GainOf(payment.price, payment.times);
     const auto paid = [&](int64_t reward) { return int(reward * gain.stamina / job->vitality_cost); };  // tours have prices of their own
     const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
     const auto times = [&](int64_t amount) { return amount * quarters / 4; };
@@ -125,12 +108,11 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     DropCrystals(session, job->idol_type, gain.stamina / 3, reply.result_drop_reward);
     DropForEvent(session, bonus, gain, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, gain.stamina / 2 * bonus.medals);
-    if (player.job_tour_count) CountForTour(session, {.mst_job_id = job->mst_job_id}, int(args.evaluation) + 1, 0).Tell(reply);
+    if (payment.is_tour) CountForTour(session, {.mst_job_id = job->mst_job_id}, payment, int(args.evaluation) + 1, 0).Tell(reply);
     reply.result_user.after_money = player.self.money;  // with the gifts
     reply.result_user.after_live_ticket = player.self.live_ticket;
     AddNews(player, reply.result_drop_reward, reply.card_status_list, reply.updated_idol_list);
     reply.updated_item_list = ListItems(session);
-    player.job_reply = Json::Write(reply);
     return reply;
 }
 
@@ -145,7 +127,7 @@ void AddJobCalls(Calls& calls) {
     calls.On(JobService::StartJob, StartJob);
     calls.On(JobService::FinishJob, FinishJob);
     calls.On(JobService::CancelJob, +[](Session& session, const CancelJobArgs&) {
-        GiveBackJob(session);
+        GiveBack(session, session.You().job_payment);
         session.You().job_token.clear();
         return CancelJobReply{};
     });

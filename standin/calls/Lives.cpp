@@ -12,8 +12,6 @@ namespace {
 
 using namespace Method;
 
-constexpr int EventItemsPerStamina = 4;
-
 const UnitStatus& UnitOf(const Player& player, int unit_num) {
     const auto unit = std::ranges::find(player.unit_list, unit_num, &UnitStatus::unit_num);
     if (unit == player.unit_list.end()) throw CallError{Error::Unit};
@@ -34,53 +32,15 @@ PendingSong Pending(const Session& session) {
     return live;
 }
 
-// Videos are rehearsed for nothing.
-int RehearsalPrice(const Session& session, LiveCourse course) { return course == LiveCourse::None ? 0 : session.world.game_setting.rehearsal_cost; }
-
-// What a live has cost that was never played. One that another takes the place of was never heard of by its client.
-void GiveBack(Session& session) {
-    Player& player = session.You();
-    const int vitality = std::exchange(player.live_vitality, 0), tickets = std::exchange(player.live_ticket_count, 0);
-    const int macaroons = std::exchange(player.macaroon_count, 0), tours = std::exchange(player.tour_count, 0);
-    const PendingSong& live = player.pending_song;
-    if (live.mst_song_id == 0) return;
-    if (live.is_rehearsal) {
-        player.self.money = std::min(player.self.money + RehearsalPrice(session, live.course), player.self.max_money);
-        return;
-    }
-    SetVitality(player, session.now, VitalityNow(player, session.now) + vitality);
-    const int cost = CourseOf(SongOf(player, live.mst_song_id), live.course).cost;
-    player.self.live_ticket = std::min(player.self.live_ticket + tickets * cost, player.self.max_live_ticket);
-    if (const EventMaster* event = EventNow(session)) {
-        EventRecord& record = RecordOf(session, *event);
-        record.macaroon += macaroons * cost;
-        if (IsTourSong(session, live.mst_song_id)) record.event_tour.playable_count += tours;
-    }
-}
-
-void Pay(Session& session, const StartSongArgs& args, const CourseStatus& course) {
-    Player& player = session.You();
+Payment PriceOfLive(Session& session, const StartSongArgs& args, const CourseStatus& course) {
     if (args.is_event_tour) {
         if (args.live_ticket > 0) throw CallError{Error::EventTourCannotUseLiveTicket};
-        player.live_vitality = PayForTour(session, {.mst_song_id = args.mst_song_id}, args.tour_count);
-    } else if (IsEventSong(session, args.mst_song_id)) {
-        PayForEventSong(session, course.cost, args.macaroon_count);
-    } else if (args.live_ticket > 0) {
-        if (args.live_ticket < course.cost || player.self.live_ticket < args.live_ticket) throw CallError{Error::LiveTicketNotEnough};
-        player.self.live_ticket -= args.live_ticket;
-    } else {
-        TakeVitality(session, player.live_vitality = course.cost);
+        return PriceOfTour(session, {.mst_song_id = args.mst_song_id}, args.tour_count);
     }
-    player.live_ticket_count = args.live_ticket / std::max(course.cost, 1);
-}
-
-// The same live has been begun and never ended: its client hasn't heard of it, and asks for it once more.
-bool IsPaid(const Session& session, const StartSongArgs& args, const CourseStatus& course) {
-    const Player& player = session.You();
-    const PendingSong live = Pending(session);
-    return live.mst_song_id == args.mst_song_id && live.course == args.course && !live.is_rehearsal && !live.is_expired &&
-           player.live_ticket_count == args.live_ticket / std::max(course.cost, 1) && player.macaroon_count == (IsEventSong(session, args.mst_song_id) ? args.macaroon_count : 0) &&
-           player.tour_count == (args.is_event_tour ? args.tour_count : 0);
+    if (IsEventSong(session, args.mst_song_id)) return PriceOfEventSong(session, course.cost, args.macaroon_count);
+    if (args.live_ticket <= 0) return {.price = course.cost, .stamina = course.cost};
+    if (args.live_ticket < course.cost) throw CallError{Error::LiveTicketNotEnough};
+    return {.price = course.cost, .times = args.live_ticket / std::max(course.cost, 1), .live_ticket = args.live_ticket};
 }
 
 StartSongReply StartSong(Session& session, const StartSongArgs& args) {
@@ -89,11 +49,7 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     SongStatus& song = SongOf(player, args.mst_song_id);
     const CourseStatus& course = args.is_event_tour ? CourseOf(song, args.course) : OpenCourseOf(song, args.course);
     if (song.song_type == SongType::Event && !song.is_visible && !args.is_event_tour) throw CallError{Error::LiveNotPlayable};
-    if (!IsPaid(session, args, course)) {
-        GiveBack(session);
-        Pay(session, args, course);
-    }
-    player.continue_count = 0;
+    Pay(session, player.live_payment, PriceOfLive(session, args, course));
     PendingSong& pending = player.pending_song;
     pending = {args.unit_num, args.mst_song_id, args.mode, args.course, args.guest_user_id, {}, Time(session.now), true};
     pending.guest_idol_type = args.guest_idol_type;
@@ -162,24 +118,24 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, const Gain& 
     }
 }
 
-// Whatever has paid for it counts as the stamina that it would have taken.
-Gain GainOfLive(const Session& session, const PendingSong& live) {
-    const Player& player = session.You();
-    const int price = CourseOf(SongOf(session.You(), live.mst_song_id), live.course).cost;
-    if (player.tour_count) return GainOf(TourPrice(session, live.course), player.tour_count);
-    if (player.macaroon_count) return GainOf(price / EventItemsPerStamina);  // paid several times over it brings more event points, and nothing else
-    return GainOf(price, std::max(player.live_ticket_count, 1));
+void CountClear(Player& player, const PendingSong& live, bool isFullCombo) {
+    auto& deeds = player.progress.deeds;
+    if (live.mst_song_id == player.self.challenge_song.daily_challenge_mst_song_id) ++deeds["song of the day"];
+    ++deeds[Format("clear/{0}", int(live.course))];
+    if (isFullCombo) ++deeds[Format("full/{0}", int(live.course))];
 }
 
 FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     Player& player = session.You();
     const PendingSong live = TakePending(session, false);
-    const Gain gain = GainOfLive(session, live);
-    const bool isTicket = std::exchange(player.live_ticket_count, 0) > 0;
+    const Payment paid = std::exchange(player.live_payment, {});
+    const Gain gain = GainOf(paid.price, paid.times);
+    const bool isTicket = paid.live_ticket > 0;
     const int points = player.self.lp, songPoints = SongOf(player, live.mst_song_id).lp;
 
     FinishSongReply reply;
     reply.is_ticket = isTicket;
+    CountClear(player, live, args.is_full_combo);
     reply.live_result_reward = NoteScore(session, live, args, reply.is_new_record);
     const DayBonus bonus = BonusOfDay(session, SongOf(player, live.mst_song_id).idol_type);
     const int fans = gain.stamina * (1 + std::clamp(args.score_rank, 0, 5)) * bonus.fans;
@@ -192,11 +148,11 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     reply.result_user.before_song_live_point = songPoints;
     reply.result_user.after_song_live_point = SongOf(player, live.mst_song_id).lp;
     reply.result_gasha_medal = RewardMedal(session, gain.stamina * bonus.medals);
-    if (player.tour_count) {
-        CountForTour(session, {.mst_song_id = live.mst_song_id}, args.score_rank, args.score).Tell(reply);
+    if (paid.is_tour) {
+        CountForTour(session, {.mst_song_id = live.mst_song_id}, paid, args.score_rank, args.score).Tell(reply);
         reply.is_event_tour = true;
     } else {
-        CountForEvent(session, live.mst_song_id, gain.stamina * (player.macaroon_count ? EventItemsPerStamina * player.macaroon_count : 1), args, reply);
+        CountForEvent(session, live.mst_song_id, paid, args, reply);
     }
     const ResultUser& user = reply.result_user;
     const int newTickets = user.level_up ? user.before_vitality : 0;
@@ -222,9 +178,8 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
     UnitOf(player, args.unit_num);
     SongStatus& song = SongOf(player, args.mst_song_id);
     if (args.course != LiveCourse::None && !IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);  // a tour's song has all of them
-    GiveBack(session);
-    TakeMoney(player, RehearsalPrice(session, args.course));
-    player.continue_count = 0;
+    const bool isVideo = args.course == LiveCourse::None;
+    Pay(session, player.live_payment, {.money = isVideo ? 0 : session.world.game_setting.rehearsal_cost});
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
     return {args.mst_song_id, args.mode, int(args.course), player.pending_song.start_date, "", args.unit_num};
 }
@@ -239,11 +194,11 @@ FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs
 // The client numbers them, from 1. One that comes again was paid for: its client has lost the answer, and was started anew since.
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
     Running(session);
-    Player& player = session.You();
-    if (args.retry_count <= player.continue_count) return {args.retry_count};
+    int& count = session.You().live_payment.continue_count;
+    if (args.retry_count <= count) return {args.retry_count};
     const auto& prices = session.world.game_setting.continue_jewel;
-    if (!prices.empty()) TakeJewels(player, prices[0].amount);
-    player.continue_count = args.retry_count;
+    if (!prices.empty()) TakeJewels(session.You(), prices[0].amount);
+    count = args.retry_count;
     return {args.retry_count};
 }
 
@@ -251,11 +206,11 @@ template <class Reply, class Args>
 Reply Break(Session& session, const Args& args) {
     Player& player = session.You();
     Reply reply;
-    reply.is_event_tour = player.tour_count > 0 || IsTourSong(session, player.pending_song.mst_song_id);
-    if (args.seconds == 0) GiveBack(session);
+    reply.is_event_tour = player.live_payment.is_tour || IsTourSong(session, player.pending_song.mst_song_id);
+    if (args.seconds == 0) GiveBack(session, player.live_payment);
     else if (player.pending_song.mst_song_id) SongOf(player, player.pending_song.mst_song_id).is_played = true;
     player.pending_song = {};
-    player.live_ticket_count = player.macaroon_count = player.tour_count = 0;
+    player.live_payment = {};
     return reply;
 }
 

@@ -229,7 +229,7 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_TRUE(std::ranges::any_of(presents, [](const PresentStatus& present) { return present.comment == "Song mastery"; }));
     EXPECT_GT(std::pair(Self().level, Self().exp), std::pair(before.level, before.exp));
     const auto songs = Call(SongService::GetSongList).song_list;
-    EXPECT_EQ(songs[0].course_list[1].score, 4321);
+    EXPECT_EQ(std::ranges::find(songs, 1, &SongStatus::mst_song_id)->course_list[1].score, 4321);
     EXPECT_EQ(Call(UserService::GetPendingData).pending_song.mst_song_id, 0);
 }
 
@@ -300,7 +300,7 @@ TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     EXPECT_LT(Self().money, money);
     Call(LiveService::FinishSong, FinishSongArgs{.score = 1}, Error::LiveAlreadyFinished);
     Call(LiveService::FinishRehearsal, FinishRehearsalArgs{.score = 999999});
-    EXPECT_EQ(Call(SongService::GetSongList).song_list[0].course_list[1].score, 0);
+    for (const SongStatus& song : Call(SongService::GetSongList).song_list) EXPECT_EQ(song.course_list[1].score, 0);
 
     start.live_ticket = 0;
     Call(LiveService::StartSong, start);
@@ -335,6 +335,42 @@ TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     for (int i = 0; i < 2; ++i) Call(LiveService::StartRehearsal, rehearsal);
     Call(LiveService::BreakRehearsal);
     EXPECT_EQ(Self().money, before.money);
+}
+
+// Servers of before there was one note of it have written it in members of their own.
+TEST_F(StandInServer, WhatIsUnderWayDuringAnUpdateKeepsItsPrice) {
+    const StartSongArgs song{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::FourMix};
+    const struct {
+        StartSongArgs start;
+        const char* earlier;
+    } cases[] = {{song, R"("live_vitality":15,"live_ticket_count":0,"running_job":1,"job_vitality":10,)"},
+                 {{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal, .live_ticket = 10}, R"("live_vitality":0,"live_ticket_count":1,"running_job":1,"job_vitality":10,)"}};
+    for (const auto& [start, earlier] : cases) {
+        const GetSelfReply before = Self();
+        Call(LiveService::StartSong, start);
+        const std::string job = Call(JobService::StartJob, StartJobArgs{1}).token;
+        server.reset();
+        const std::string file = Files::Join(state, user + ".json");
+        ASSERT_TRUE(Files::Replace(file, Files::Read(file).value().insert(1, earlier)));
+        Start();
+        LogIn();
+        EXPECT_EQ(Self().vitality, before.vitality - (start.live_ticket ? 10 : 25));
+        Call(LiveService::BreakSong);
+        Call(JobService::CancelJob);
+        EXPECT_EQ(std::pair(Self().vitality, Self().live_ticket), std::pair(before.vitality, before.live_ticket));
+        Call(JobService::FinishJob, FinishJobArgs{job}, Error::JobAlreadyFinished);
+    }
+}
+
+// A client that was started anew since asks in other bytes.
+TEST_F(StandInServer, AJobEndsOnceAndIsToldAgain) {
+    const FinishJobArgs end{Call(JobService::StartJob, StartJobArgs{1}).token};
+    const auto told = Json::Write(Call(JobService::FinishJob, end));
+    const auto self = Json::Write(Self());
+    LogIn();
+    EXPECT_EQ(Json::Write(Call(JobService::FinishJob, end)), told);
+    const auto exp = Self().exp;
+    EXPECT_EQ(exp, Json::Read<GetSelfReply>(self).exp);
 }
 
 TEST_F(StandInServer, StaminaGrowsAtTheSamePaceWhateverIsSpent) {
