@@ -1,6 +1,7 @@
 #include "standin/EarlierPlayers.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/core/WholeRecord.h"
 #include "engine/data/Json.h"
@@ -60,6 +61,7 @@ void TakeOver(const World& world, const std::string& file, Player& player) {
     EarlierPayments earlier;
     Json::ReadOver(file, earlier);
     if (earlier.running_job < 0) return;  // written since
+    for (DrawnCard& card : player.gasha_card_history | std::views::reverse) card.number = ++player.last_id;
     player.live_payment = LivePayment(world, player, earlier);
     if (earlier.running_job == 0) player.job_token.clear();
     else player.job_payment = {.price = earlier.job_vitality, .stamina = earlier.job_vitality, .is_tour = earlier.job_tour_count > 0};

@@ -4,7 +4,7 @@
 
 namespace StandIn {
 
-// Puts right what their servers have written in another way: payments for what is under way.
+// Puts right what their servers have written in another way: payments for what is under way, and drawn cards without numbers.
 void TakeOver(const World& world, const std::string& file, Player& player);
 
 }  // namespace StandIn

@@ -118,6 +118,7 @@ DESCRIBE_WHOLE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, mst_card_id
 DESCRIBE_WHOLE(StandIn::FinishedTalks, FIELDS(day, contact_list))
 DESCRIBE(StandIn::GashaMaster,
          FIELDS(ssr_rate, sr_rate, idol_type, pickup_list, limited_list, ticket_list, costume_list, bonus_list, is_double, about))
+DESCRIBE(StandIn::DrawnCard, FIELDS(number))
 DESCRIBE_WHOLE(StandIn::SelectionTicketMaster, FIELDS(mst_selection_ticket_id, mst_item_id, rarity_list))
 DESCRIBE_WHOLE(StandIn::CoinGashaMaster, FIELDS(mst_coin_gasha_id, draw1_coin_value, reward_list, consumption_list))
 DESCRIBE_WHOLE(StandIn::EventMaster,

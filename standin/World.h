@@ -87,6 +87,11 @@ struct GashaMaster : GashaStatus {
     std::string about;
 };
 
+struct DrawnCard : GashaCardHistoryStatus {
+    RECORD_OF(DrawnCard, GashaCardHistoryStatus)
+    int number = 0;
+};
+
 // What a selection ticket can be given for.
 struct SelectionTicketMaster {
     RECORD(SelectionTicketMaster)
@@ -224,7 +229,7 @@ struct Player {
     std::vector<RecordTimeStatus> record_time_list;
     std::vector<PresentStatus> present_list;             // the oldest first
     std::vector<PresentHistoryStatus> present_history;   // these two the newest first
-    std::vector<GashaCardHistoryStatus> gasha_card_history;
+    std::vector<DrawnCard> gasha_card_history;
     std::vector<Receipt> receipt_list;
     std::vector<MailStatus> mail_list;
     std::vector<BlogStatus> blog_list;

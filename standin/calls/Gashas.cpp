@@ -116,7 +116,8 @@ void Draw(Session& session, const GashaMaster& gasha, CastGashaReply& reply, Rar
     if (chance.mst_card_id) {
         shown = GiveDrawn(session, chance.mst_card_id, gasha.is_double, reply);
         shown.is_pickup = chance.is_pickup;
-        Remember(session.You().gasha_card_history, {.mst_gasha_id = gasha.mst_gasha_id, .create_date = Time(session.now), .gasha_card = shown, .comment = gasha.name});
+        Player& player = session.You();
+        Remember(player.gasha_card_history, {{.mst_gasha_id = gasha.mst_gasha_id, .create_date = Time(session.now), .gasha_card = shown, .comment = gasha.name}, ++player.last_id});
     } else {
         const CostumeStatus& costume = costumes[std::uniform_int_distribution<size_t>(0, costumes.size() - 1)(session.chance)];
         GiveCostume(session.You(), costume);

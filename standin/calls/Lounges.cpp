@@ -4,6 +4,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
+#include "standin/Pages.h"
 #include "standin/Producers.h"
 
 namespace StandIn {
@@ -446,16 +447,15 @@ GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args
     const auto fits = [](auto wanted, auto given) { return int(wanted) <= 1 || wanted == given; };
     const bool isRecommended = int(args.play_style_type) == 0 && int(args.mood_type) == 0 && args.approval_type == LoungeApprovalType::None;
     if (isRecommended && args.cursor.empty()) std::ranges::shuffle(session.You().lounges.lounge_list, session.chance);
+    const auto& lounges = session.You().lounges.lounge_list;
     std::vector<const Lounge*> found;
-    for (const Lounge& lounge : session.You().lounges.lounge_list)
+    for (const Lounge& lounge : lounges)
         if (!lounge.is_deleted && fits(args.play_style_type, lounge.play_style_type) && fits(args.mood_type, lounge.mood_type) &&
             (args.approval_type == LoungeApprovalType::None || args.approval_type == lounge.approval_type))
             found.push_back(&lounge);
     GetLoungeListReply reply;
-    const auto first = std::ranges::find(found, args.cursor, [](const Lounge* lounge) { return lounge->lounge_id; });
-    const size_t from = args.cursor.empty() || first == found.end() ? 0 : size_t(first - found.begin());
-    for (size_t i = from; i < std::min(found.size(), from + Listed); ++i) reply.lounge_list.push_back(StatusOf(session, *found[i]));
-    if (from + Listed < found.size()) reply.cursor = found[from + Listed]->lounge_id;
+    const auto place = [&](const Lounge* lounge) { return Place{"", int(lounge - lounges.data())}; };
+    for (const Lounge* lounge : Page(std::move(found), {args.cursor, Listed, true}, reply.cursor, place)) reply.lounge_list.push_back(StatusOf(session, *lounge));
     return reply;
 }
 
@@ -474,15 +474,8 @@ GetLoungeChatListReply GetLoungeChatList(Session& session, const GetLoungeChatLi
     LetLive(session);
     const Lounge& own = JoinedLounge(session.You());
     GetLoungeChatListReply reply{.lounge_master_user_id = own.master_id};
-    for (const LoungeLine& line : own.line_list) {
-        const std::string id = Format("{0:D8}", line.number);
-        if (!args.cursor.empty() && id > args.cursor) continue;
-        if (reply.lounge_chat_list.size() == PageSize) {
-            reply.cursor = id;
-            break;
-        }
+    for (const LoungeLine& line : Page(own.line_list, {args.cursor, PageSize}, reply.cursor, [](const LoungeLine& said) { return Place{"", said.number}; }))
         reply.lounge_chat_list.push_back(StatusOf(session, own, line));
-    }
     return reply;
 }
 

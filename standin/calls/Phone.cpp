@@ -1,8 +1,8 @@
 // The producer's phone: mails and blog entries come with time, with fans, and as answers.
 #include <algorithm>
-#include <charconv>
 
 #include "standin/Goods.h"
+#include "standin/Pages.h"
 #include "standin/Producers.h"
 
 namespace StandIn {
@@ -72,19 +72,6 @@ std::vector<BlogStatus>& Blogs(const Session& session) {
                                  .create_date = Time(*date),
                                  .blog_label = master.blog_label});
     return blogs;
-}
-
-// A page of those that the test lets through. The cursor is the place where the next one begins.
-template <class T, class Test>
-std::string Page(std::vector<T> all, bool isAscending, const std::string& cursor, std::vector<T>& page, Test&& fits) {
-    std::erase_if(all, [&](const T& one) { return !fits(one); });
-    std::ranges::sort(all, [&](const T& a, const T& b) { return isAscending ? a.create_date < b.create_date : a.create_date > b.create_date; });
-    size_t from = 0;
-    std::from_chars(cursor.data(), cursor.data() + cursor.size(), from);
-    from = std::min(from, all.size());
-    const size_t end = std::min(all.size(), from + ThreadsPageSize);
-    page.assign(all.begin() + ptrdiff_t(from), all.begin() + ptrdiff_t(end));
-    return end < all.size() ? std::to_string(end) : "";
 }
 
 ResultIdol Please(Session& session, int idol, int affection) {
@@ -158,24 +145,30 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
 
 void AddPhoneCalls(Calls& calls) {
     calls.On(MailService::GetMailList, +[](Session& session, const GetMailListArgs& args) {
-        GetMailListReply reply;
-        reply.cursor = Page(Mails(session), args.is_sort_asc, args.cursor, reply.mail_list, [&](const MailStatus& mail) {
+        std::vector<MailStatus> mails = Mails(session);
+        std::erase_if(mails, [&](const MailStatus& mail) {
             const bool isAsked = args.mail_state == MailState::None || mail.mail_state == args.mail_state ||
                                  (args.mail_state == MailState::Read && mail.mail_state == MailState::Replied);
-            return isAsked && HasCome(session, mail) && (args.mst_idol_id == 0 || mail.mst_idol_id == args.mst_idol_id);
+            return !isAsked || !HasCome(session, mail) || (args.mst_idol_id != 0 && mail.mst_idol_id != args.mst_idol_id);
         });
+        GetMailListReply reply;
+        reply.mail_list = Page(std::move(mails), {args.cursor, ThreadsPageSize, args.is_sort_asc}, reply.cursor,
+                               [](const MailStatus& mail) { return Place{mail.create_date, mail.mst_mail_id}; });
         return reply;
     });
     calls.On(MailService::ReadMail, ReadMail);
     calls.On(MailService::ResponseMail, ResponseMail);
 
     calls.On(BlogService::GetBlogList, +[](Session& session, const GetBlogListArgs& args) {
-        GetBlogListReply reply;
-        reply.cursor = Page(Blogs(session), args.is_sort_asc, args.cursor, reply.blog_list, [&](const BlogStatus& blog) {
+        std::vector<BlogStatus> blogs = Blogs(session);
+        std::erase_if(blogs, [&](const BlogStatus& blog) {
             const BlogState state = BlogState(args.state_cond);
             const bool isAsked = state == BlogState::None || blog.blog_state == state || (state == BlogState::Read && blog.blog_state == BlogState::Liked);
-            return isAsked && (args.mst_idol_id == 0 || blog.mst_idol_id == args.mst_idol_id);
+            return !isAsked || (args.mst_idol_id != 0 && blog.mst_idol_id != args.mst_idol_id);
         });
+        GetBlogListReply reply;
+        reply.blog_list = Page(std::move(blogs), {args.cursor, ThreadsPageSize, args.is_sort_asc}, reply.cursor,
+                               [](const BlogStatus& blog) { return Place{blog.create_date, blog.mst_blog_id}; });
         return reply;
     });
     calls.On(BlogService::ReadBlog, +[](Session& session, const ReadBlogArgs& args) {

@@ -3,8 +3,8 @@
 #include <ranges>
 
 #include "engine/core/Format.h"
-#include "engine/core/Numbers.h"
 #include "standin/Goods.h"
+#include "standin/Pages.h"
 
 namespace StandIn {
 namespace {
@@ -15,26 +15,7 @@ constexpr size_t MostPresentsRemembered = 500;
 constexpr int PresentsPageSize = 100, NeverEnds = 2099;
 constexpr size_t BoxSize = 300;  // who has more finds the later ones once there is room
 
-// A part of a list, and where the next one begins. The cursor is the number of those before it.
-template <class T>
-std::vector<T> Page(const std::vector<T>& list, const std::string& cursor, int limit, std::string& next) {
-    const size_t begin = std::min(size_t(std::max(Numbers::ParseInt(cursor).value_or(0), 0)), list.size());
-    const size_t end = std::min(begin + size_t(limit > 0 ? limit : PresentsPageSize), list.size());
-    if (end < list.size()) next = std::to_string(end);
-    return {list.begin() + ptrdiff_t(begin), list.begin() + ptrdiff_t(end)};
-}
-
-// The cursor of presents is the id of the last one shown: the next page begins behind it, though it may be taken by then.
-std::vector<PresentStatus> PageOfPresents(const std::vector<PresentStatus>& list, const GetPresentListArgs& args, std::string& next) {
-    const auto number = [](const std::string& id) { return Numbers::ParseInt(id.substr(id.find('-') + 1)).value_or(0); };
-    const int last = number(args.cursor);
-    const auto begin = std::ranges::find_if(list, [&](const PresentStatus& present) {
-        return args.cursor.empty() || (args.is_sort_asc ? number(present.present_id) > last : number(present.present_id) < last);
-    });
-    const auto end = begin + std::min(list.end() - begin, ptrdiff_t(args.limit > 0 ? args.limit : PresentsPageSize));
-    if (end != list.end() && end != begin) next = std::prev(end)->present_id;
-    return {begin, end};
-}
+size_t SizeOf(int limit) { return size_t(limit > 0 ? limit : PresentsPageSize); }
 
 bool IsOver(const PresentStatus& present, DateTime now) { return DateTime::Parse(present.end_date).value_or(now) < now; }
 
@@ -57,9 +38,9 @@ GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& a
     std::erase_if(player.present_list, [&](const PresentStatus& present) { return IsOver(present, session.now); });
     std::vector<PresentStatus> list;
     std::ranges::copy_if(player.present_list | std::views::take(BoxSize), std::back_inserter(list), [&](const PresentStatus& present) { return IsWanted(present, args); });
-    if (!args.is_sort_asc) std::ranges::reverse(list);
     GetPresentListReply reply;
-    reply.present_list = PageOfPresents(list, args, reply.cursor);
+    reply.present_list = Page(std::move(list), {args.cursor, SizeOf(args.limit), args.is_sort_asc}, reply.cursor,
+                              [](const PresentStatus& present) { return Place{present.create_date, NumberOf(present.present_id)}; });
     return reply;
 }
 
@@ -123,12 +104,15 @@ void AddPresentCalls(Calls& calls) {
     calls.On(PresentService::ReceivePresent, ReceivePresent);
     calls.On(PresentService::GetPresentHistory, +[](Session& session, const GetPresentHistoryArgs& args) {
         GetPresentHistoryReply reply;
-        reply.present_history = Page(session.You().present_history, args.cursor, args.limit, reply.cursor);
+        reply.present_history = Page(session.You().present_history, {args.cursor, SizeOf(args.limit)}, reply.cursor,
+                                     [](const PresentHistoryStatus& past) { return Place{past.create_date, NumberOf(past.present_history_id)}; });
         return reply;
     });
     calls.On(GashaService::GetGashaCardHistory, +[](Session& session, const GetGashaCardHistoryArgs& args) {
         GetGashaCardHistoryReply reply;
-        reply.gasha_card_history_list = Page(session.You().gasha_card_history, args.cursor, 0, reply.cursor);
+        const auto page = Page(session.You().gasha_card_history, {args.cursor, PresentsPageSize}, reply.cursor,
+                               [](const DrawnCard& card) { return Place{card.create_date, card.number}; });
+        reply.gasha_card_history_list.assign(page.begin(), page.end());
         return reply;
     });
 }

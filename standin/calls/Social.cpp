@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
-#include "engine/core/Numbers.h"
 #include "standin/LiveRules.h"
 #include "standin/Missions.h"
+#include "standin/Pages.h"
 #include "standin/Producers.h"
 
 namespace StandIn {
@@ -16,7 +16,6 @@ constexpr size_t MostListed = 20;
 
 // ---- other producers ----
 
-int NumberOf(const std::string& user_id) { return Numbers::ParseInt(user_id.substr(std::min(user_id.size(), user_id.find('-') + 1))).value_or(0); }
 std::string SearchIdOf(const std::string& user_id) { return Format("{0:D8}", 20'000'000 + NumberOf(user_id) * 1'618'033 % 10'000'000); }
 
 Acquaintance* Find(Player& player, const std::string& user_id) {

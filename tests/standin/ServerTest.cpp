@@ -373,6 +373,35 @@ TEST_F(StandInServer, AJobEndsOnceAndIsToldAgain) {
     EXPECT_EQ(exp, Json::Read<GetSelfReply>(self).exp);
 }
 
+// Mails that are read while the list is open no longer fit what she asked for; those behind them do.
+TEST_F(StandInServer, APageGoesOnBehindTheLastMailThatWasTold) {
+    ASSERT_TRUE(server->Order("time now+20d"));
+    LogIn();
+    GetMailListArgs args{.mail_state = MailState::Unread};
+    const auto all = [&] {
+        std::set<std::string> ids;
+        GetMailListArgs next{.mail_state = MailState::Unread};
+        do {
+            const auto page = Call(MailService::GetMailList, next);
+            for (const MailStatus& mail : page.mail_list) EXPECT_TRUE(ids.insert(mail.mail_id).second);
+            next.cursor = page.cursor;
+        } while (!next.cursor.empty());
+        return ids;
+    };
+    const std::set<std::string> unread = all();
+    ASSERT_GT(unread.size(), 16u);
+    std::set<std::string> seen;
+    do {
+        const auto page = Call(MailService::GetMailList, args);
+        for (const MailStatus& mail : page.mail_list) {
+            EXPECT_TRUE(seen.insert(mail.mail_id).second);
+            Call(MailService::ReadMail, ReadMailArgs{mail.mail_id});
+        }
+        args.cursor = page.cursor;
+    } while (!args.cursor.empty());
+    EXPECT_EQ(seen, unread);
+}
+
 TEST_F(StandInServer, StaminaGrowsAtTheSamePaceWhateverIsSpent) {
     const auto spend = [&] {
         Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});

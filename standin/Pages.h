@@ -1,0 +1,41 @@
+// Pages of long lists. Their cursor is the place of the last one that was told: the next page goes on behind it, whatever has come,
+// gone or been read meanwhile.
+#pragma once
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace StandIn {
+
+// No two of a list have the same.
+struct Place {
+    std::string date;
+    int number = 0;
+
+    auto operator<=>(const Place&) const = default;
+    std::string Cursor() const;
+    static std::optional<Place> Of(const std::string& cursor);
+};
+
+int NumberOf(const std::string& id);  // of "present-17"
+
+struct PageWish {
+    const std::string& cursor;  // "": the first one
+    size_t size;
+    bool isAscending = false;
+};
+
+// Of all that fit. The next cursor is "" at their end.
+template <class T, class PlaceOf>
+std::vector<T> Page(std::vector<T> all, const PageWish& wish, std::string& next, PlaceOf placeOf) {
+    const auto isBefore = [&](const Place& a, const Place& b) { return wish.isAscending ? a < b : b < a; };
+    if (const auto last = Place::Of(wish.cursor)) std::erase_if(all, [&](const T& one) { return !isBefore(*last, placeOf(one)); });
+    std::ranges::sort(all, isBefore, placeOf);
+    if (all.size() <= wish.size) return all;
+    all.erase(all.begin() + ptrdiff_t(wish.size), all.end());
+    next = placeOf(all.back()).Cursor();
+    return all;
+}
+
+}  // namespace StandIn
