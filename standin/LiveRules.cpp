@@ -114,27 +114,37 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
     song.is_released_mv = true;
 }
 
-// A box with something that the player lacks.
-static void DropChance(Session& session, LiveResultDropReward& drop, bool isCard) {
-    Player& player = session.You();
-    const auto put = [&](RewardItemStatus reward) {
-        reward.amount = 1;
-        reward.is_new = true;
-        drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance});
-    };
-    if (!isCard)  // cards that one lacks are what draws are for
+static std::vector<CostumeStatus> CostumesToWin(const Session& session, const std::vector<int>& idols) {
+    std::vector<CostumeStatus> lacking;
+    for (const IdolStatus& idol : session.You().idol_list)
         for (const CostumeMaster& costume : session.world.costume_list)
-            for (const IdolStatus& idol : player.idol_list) {
-                if (!CanWin(session.world, idol, costume)) continue;
-                GiveCostume(player, costume.Of(idol.mst_idol_id));
-                return put({.reward_type = RewardType::Costume, .mst_costume_id = costume.first_id + idol.mst_idol_id});
-            }
-    std::vector<int> lacking = KindsOf(session.world, Rarity::R, IdolType::None);
-    std::erase_if(lacking, [&](int kind) { return std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id) > 0; });
-    if (lacking.empty()) return;
-    const int kind = lacking[session.chance() % lacking.size()];
-    player.card_list.push_back(NewCard(session.world, player, kind));
-    put({.reward_type = RewardType::Card, .mst_card_id = kind});
+            if ((idols.empty() || std::ranges::count(idols, idol.mst_idol_id)) && CanWin(session.world, idol, costume)) lacking.push_back(costume.Of(idol.mst_idol_id));
+    return lacking;
+}
+
+// A box with something that the player lacks. Cards are what draws are for, so few boxes bring one; costumes are for those who have
+// worked for them, then for all others. Who lacks nothing gets what helps her on.
+static void DropChance(Session& session, const std::vector<int>& idols, LiveResultDropReward& drop, bool isCard) {
+    constexpr int Jewels = 25;
+    Player& player = session.You();
+    const auto put = [&](RewardItemStatus reward) { drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance}); };
+    std::vector<int> cards = KindsOf(session.world, Rarity::R, IdolType::None);
+    std::erase_if(cards, [&](int kind) { return std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id) > 0; });
+    std::vector<CostumeStatus> costumes = CostumesToWin(session, idols);
+    if (costumes.empty()) costumes = CostumesToWin(session, {});
+    if (!cards.empty() && (isCard || costumes.empty())) {
+        const int kind = cards[session.chance() % cards.size()];
+        player.card_list.push_back(NewCard(session.world, player, kind));
+        return put({.reward_type = RewardType::Card, .mst_card_id = kind, .amount = 1, .is_new = true});
+    }
+    if (!costumes.empty()) {
+        const CostumeStatus& costume = costumes[session.chance() % costumes.size()];
+        GiveCostume(player, costume);
+        return put({.reward_type = RewardType::Costume, .mst_costume_id = costume.mst_costume_id, .amount = 1, .is_new = true});
+    }
+    const auto [item, amount] = session.chance() % 2 ? std::pair(JewelItem, Jewels) : std::pair(MasterPiece(Rarity::SR), 1);
+    Give(session.world, player, item, amount);
+    put({.reward_type = RewardType::Item, .mst_item_id = item, .item_type = ItemMaster(session.world, item).item_type, .amount = amount});
 }
 
 void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector<CardStatus>& cards, std::vector<IdolStatus>& idols) {
@@ -167,7 +177,7 @@ LiveResultDropReward DropItems(Session& session, int count, int stamina) {
     return drop;
 }
 
-LiveResultDropReward Drop(Session& session, int count, int stamina) {
+LiveResultDropReward Drop(Session& session, const std::vector<int>& idols, int count, int stamina) {
     constexpr int LessonTicket = 200, StaminaForBox = 60;
     const World& world = session.world;
     Player& player = session.You();
@@ -186,7 +196,7 @@ LiveResultDropReward Drop(Session& session, int count, int stamina) {
     }
     double& paid = player.progress.deeds["stamina"];
     int boxes = int(paid) / StaminaForBox;
-    for (paid += stamina; boxes < int(paid) / StaminaForBox;) DropChance(session, drop, ++boxes % 12 == 0);
+    for (paid += stamina; boxes < int(paid) / StaminaForBox;) DropChance(session, idols, drop, ++boxes % 12 == 0);
     return drop;
 }
 

@@ -28,7 +28,7 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared);
 // What is dropped, already given to the player: items, each as many times over as ten points of stamina were paid, and after lives
 // and jobs a card with them.
 LiveResultDropReward DropItems(Session& session, int count, int stamina = 10);
-LiveResultDropReward Drop(Session& session, int count, int stamina);
+LiveResultDropReward Drop(Session& session, const std::vector<int>& idols, int count, int stamina);  // those who were there
 // What the client needs to know to show the cards and costumes in it.
 void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector<CardStatus>& cards, std::vector<IdolStatus>& idols);
 

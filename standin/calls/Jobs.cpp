@@ -104,7 +104,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
         reply.result_idol.mst_memorial_id = ReleaseMemorial(player, *idol, session.now);
         reply.updated_idol_list = {*idol};
     }
-    reply.result_drop_reward = Drop(session, Drops, gain.stamina);
+    reply.result_drop_reward = Drop(session, {player.running_job_story.mst_idol_id}, Drops, gain.stamina);
     DropCrystals(session, job->idol_type, gain.stamina / 3, reply.result_drop_reward);
     DropForEvent(session, bonus, gain, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, gain.stamina / 2 * bonus.medals);

@@ -140,7 +140,9 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     const DayBonus bonus = BonusOfDay(session, SongOf(player, live.mst_song_id).idol_type);
     const int fans = gain.stamina * (1 + std::clamp(args.score_rank, 0, 5)) * bonus.fans;
     RewardUnit(session, UnitOf(player, live.unit_num), fans, gain, reply);
-    if (!isTicket) reply.live_result_drop_reward = Drop(session, 2 + (args.score_rank > 0) + (args.score_rank > 3), gain.stamina);  // good scores bring more
+    std::vector<int> idols;
+    for (const ResultIdol& idol : reply.result_idol_list) idols.push_back(idol.mst_idol_id);
+    if (!isTicket) reply.live_result_drop_reward = Drop(session, idols, 2 + (args.score_rank > 0) + (args.score_rank > 3), gain.stamina);  // good scores bring more
     DropForEvent(session, bonus, gain, reply.live_result_drop_reward);
     reply.result_user = Earn(session, isTicket ? 0 : gain.exp, isTicket ? 0 : gain.money * bonus.money, fans * 6);
     reply.result_user.before_live_point = points;

@@ -88,6 +88,55 @@ TEST(Gain, AGreaterCardHelpsMore) {
     }
 }
 
+// Sixty points of stamina bring a "?" box: first costumes for those who were on stage, and something also for who has everything.
+TEST_F(StandInServer, BoxesGoOnForEver) {
+    const auto play = [&] {
+        server->Order("time now+1h");
+        Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::SixMix});
+        std::vector<RewardItemStatus> rewards;
+        const auto reply = Call(LiveService::FinishSong, FinishSongArgs{.score_rank = 1});
+        for (const auto& box : reply.live_result_drop_reward.drop_reward_box_list)
+            if (box.drop_reward_group_type == DropRewardGroupType::Chance) rewards.push_back(box.drop_reward_item);
+        return std::pair(reply, rewards);
+    };
+    const auto brings = [&](int boxes, auto&& use) {
+        for (int found = 0, live = 0; found < boxes && live < boxes * 4; ++live) {
+            const auto [reply, rewards] = play();
+            for (const RewardItemStatus& reward : rewards) ++found, use(reply, reward);
+        }
+    };
+    const World world = Texts();
+    std::vector<int> first, second;
+    brings(10, [&](const FinishSongReply& reply, const RewardItemStatus& reward) {
+        ASSERT_EQ(reward.reward_type, RewardType::Costume);
+        const auto isHers = [&](const ResultIdol& idol) { return CostumeOf(world, reward.mst_costume_id, idol.mst_idol_id).has_value(); };
+        if (first.size() < 3) EXPECT_TRUE(std::ranges::any_of(reply.result_idol_list, isHers)) << reward.mst_costume_id;
+        first.push_back(reward.mst_costume_id);
+    });
+    const auto other = Call(AuthService::Register);
+    user = other.user_id, secret = other.secret;
+    LogIn();
+    brings(10, [&](auto&, const RewardItemStatus& reward) { second.push_back(reward.mst_costume_id); });
+    EXPECT_EQ(first.size(), 10u);
+    EXPECT_NE(first, second);
+
+    // With all costumes and cards of the rarity that boxes hold.
+    server.reset();
+    const std::string file = Files::Join(state, user + ".json");
+    Player player = Json::Read<Player>(Files::Read(file).value());
+    for (const IdolStatus& idol : std::vector(player.idol_list))
+        for (const CostumeMaster& costume : world.costume_list)
+            if (CanWin(world, idol, costume)) GiveCostume(player, costume.Of(idol.mst_idol_id));
+    for (const int kind : KindsOf(world, Rarity::R, IdolType::None))
+        if (!std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id)) player.card_list.push_back(NewCard(world, player, kind));
+    ASSERT_TRUE(Files::Replace(file, Json::Write(player)));
+    Start();
+    LogIn();
+    int items = 0;
+    brings(2, [&](auto&, const RewardItemStatus& reward) { items += reward.reward_type == RewardType::Item && reward.amount > 0; });
+    EXPECT_EQ(items, 2);
+}
+
 // Whatever stamina is spent on, it is worth the same, and nothing is lost by a harder course.
 TEST_F(StandInServer, StaminaDecidesWhatComes) {
     ASSERT_TRUE(server->Order("time season+24d"));  // a tour that can be played for several times its price
