@@ -61,6 +61,8 @@ struct Community {
     std::vector<CommentNote> answer_list;  // on their way, with the moments when they arrive
     std::string lived_until;               // what others have done since is still to happen
     int visits = 0, answers = 0;           // of others, so far
+    std::vector<std::string> recommended_list;  // who was recommended last
+    bool keeps_recommended = false;             // since somebody was asked, or let go
 };
 
 }  // namespace StandIn

@@ -138,7 +138,7 @@ DESCRIBE_WHOLE(StandIn::Progress, FIELDS(deeds, measured, schedule_list, idol_mi
 DESCRIBE_WHOLE(StandIn::Acquaintance, FIELDS(user_id, state, apply_date, accept_date))
 DESCRIBE_WHOLE(StandIn::FlowerStand, FIELDS(user_id, is_recv, sent_date))
 DESCRIBE_WHOLE(StandIn::CommentNote, FIELDS(user_id, create_date, text))
-DESCRIBE_WHOLE(StandIn::Community, FIELDS(acquaintance_list, flower_list, comment_list, answer_list, lived_until, visits, answers))
+DESCRIBE_WHOLE(StandIn::Community, FIELDS(acquaintance_list, flower_list, comment_list, answer_list, lived_until, visits, answers, recommended_list, keeps_recommended))
 DESCRIBE_WHOLE(StandIn::LoungeMember, FIELDS(user_id, state, date))
 DESCRIBE_WHOLE(StandIn::LoungeLine, FIELDS(number, user_id, message, date, is_history, mst_stamp_id))
 DESCRIBE(StandIn::Lounge, FIELDS(master_id, lasting_days, member_list, line_list))

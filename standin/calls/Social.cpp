@@ -286,6 +286,7 @@ RequestFriendReply RequestFriend(Session& session, const RequestFriendArgs& args
                                                               : Error::FriendAlreadyReceivedRequest};
     if (FriendCount(player) >= player.self.max_friend) throw CallError{Error::FriendLimitOurFriends};
     player.community.acquaintance_list.push_back({args.target_user_id, FriendState::Sent, Time(session.now)});
+    player.community.keeps_recommended = true;
     return {StatusOf(session, player.community.acquaintance_list.back())};
 }
 
@@ -302,16 +303,24 @@ AcceptFriendReply AcceptFriend(Session& session, const AcceptFriendArgs& args) {
 RemoveFriendReply RemoveFriend(Session& session, const RemoveFriendArgs& args) {
     if (std::erase_if(session.You().community.acquaintance_list, [&](const Acquaintance& known) { return known.user_id == args.target_user_id; }) == 0)
         throw CallError{Error::FriendAlreadyDeleted};
+    session.You().community.keeps_recommended = true;
     return {true};
 }
 
+// Others each time. But who has just asked one of them finds the rest where they were.
 GetRecommendUserListReply GetRecommendUserList(Session& session, const GetRecommendUserListArgs&) {
     constexpr size_t Recommended = 10;
+    Community& community = session.You().community;
+    auto& told = community.recommended_list;
+    if (!std::exchange(community.keeps_recommended, false)) told.clear();
     std::vector<UserSummary> users;
     for (UserSummary& user : Others(session))
         if (!Find(session.You(), user.user_id)) users.push_back(std::move(user));
     std::ranges::shuffle(users, session.chance);
+    std::ranges::stable_sort(users, {}, [&](const UserSummary& user) { return std::ranges::find(told, user.user_id) - told.begin(); });
     users.resize(std::min(users.size(), Recommended));
+    told.clear();
+    for (const UserSummary& user : users) told.push_back(user.user_id);
     return {std::move(users)};
 }
 

@@ -40,6 +40,22 @@ TEST_F(CommunityServer, RequestsAreAnswered) {
     EXPECT_LT(int(Known(FriendState::Sent).sent_request_list.size()), asked);
 }
 
+TEST_F(CommunityServer, WhoHasAskedOneStillSeesTheOthers) {
+    const auto recommended = [&] {
+        std::vector<std::string> ids;
+        for (const UserSummary& user : Call(FriendService::GetRecommendUserList).user_list) ids.push_back(user.user_id);
+        return ids;
+    };
+    auto before = recommended();
+    Call(FriendService::RequestFriend, RequestFriendArgs{before[3]});
+    before.erase(before.begin() + 3);
+    auto after = recommended();
+    EXPECT_EQ(after.size(), before.size() + 1);
+    after.pop_back();
+    EXPECT_EQ(after, before);
+    EXPECT_NE(recommended(), before);
+}
+
 TEST_F(CommunityServer, FriendsHelpFirst) {
     const auto guests = Call(LiveService::GetRandomGuestList).guest_list;
     EXPECT_EQ(std::ranges::count(guests, true, &UserSummary::is_friend), Known(FriendState::Accepted).current_friend_count);
