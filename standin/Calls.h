@@ -41,6 +41,8 @@ public:
     // The reply record as text. Raises a CallError.
     std::string Answer(const std::string& method, Session& session, const JsonValue& arguments) const;
 
+    bool Knows(std::string_view method) const { return answers_.contains(method); }
+
     //   calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) { return session.You().self; });
     template <class Args, class Reply>
     void On(const Ovra::Connection::Method::Call<Args, Reply>& method, Reply (*answer)(Session&, const Args&)) {

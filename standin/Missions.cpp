@@ -5,6 +5,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
 #include "standin/Goods.h"
 
 namespace StandIn {
@@ -100,26 +101,41 @@ void RenewMissions(const MissionWorld& world, Progress& progress) {
     progress.idol_mission_list = std::move(now.idol_mission_list);
 }
 
+// What a player has come to. All else that is measured are deeds, by name; several of them stand so: "A+B".
+static constexpr std::pair<std::string_view, double (*)(const Player&)> Attainments[] = {
+    {"level", [](const Player& player) { return double(player.self.level); }},
+    {"fans", [](const Player& player) { return double(player.self.lumeth_fan); }},
+    {"recognition", [](const Player& player) { return RecognitionOf(player); }},
+    {"awakened", [](const Player& player) { return double(std::ranges::count(player.card_list, true, &CardStatus::is_awakened)); }},
+    {"lives", [](const Player& player) { return double(SumOf(player.song_list, [](const CourseStatus& course) { return course.clear; })); }},
+    {"songs", [](const Player& player) { return double(std::ranges::count(player.song_list, true, &SongStatus::is_cleared)); }},
+    {"friends", [](const Player& player) { return double(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state)); }}};
+static constexpr std::string_view AffectionOf = "affection/";  // and the idol's number
+
+static const auto* Attained(std::string_view measure) {
+    const auto found = std::ranges::find(Attainments, measure, &std::pair<std::string_view, double (*)(const Player&)>::first);
+    return found == std::end(Attainments) ? nullptr : found;
+}
+
 double MeasureOf(const Player& player, const std::string& measure) {
-    const auto& self = player.self;
-    if (measure == "level") return self.level;
-    if (measure == "fans") return double(self.lumeth_fan);
-    if (measure == "recognition") return RecognitionOf(player);
-    if (measure == "awakened") return double(std::ranges::count(player.card_list, true, &CardStatus::is_awakened));
-    if (measure == "lives") return SumOf(player.song_list, [](const CourseStatus& course) { return course.clear; });
-    if (measure == "songs") return double(std::ranges::count(player.song_list, true, &SongStatus::is_cleared));
-    if (measure == "friends") return double(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state));
-    if (measure.starts_with("affection/")) {
-        const auto idol = std::ranges::find(player.idol_list, Numbers::ParseInt(measure.substr(10)).value_or(0), &IdolStatus::mst_idol_id);
+    if (const auto* attained = Attained(measure)) return attained->second(player);
+    if (measure.starts_with(AffectionOf)) {
+        const auto idol = std::ranges::find(player.idol_list, Numbers::ParseInt(measure.substr(AffectionOf.size())).value_or(0), &IdolStatus::mst_idol_id);
         return idol == player.idol_list.end() ? 0 : idol->affection;
     }
-    double sum = 0;  // several calls: "A+B"
-    for (size_t at = 0; at <= measure.size();) {
-        const size_t end = std::min(measure.find('+', at), measure.size());
-        if (const double* count = player.progress.deeds.Find(measure.substr(at, end - at))) sum += *count;
-        at = end + 1;
-    }
+    double sum = 0;
+    for (const std::string& deed : Strings::Split(measure, "+"))
+        if (const double* count = player.progress.deeds.Find(deed)) sum += *count;
     return sum;
+}
+
+bool IsMeasure(const std::string& measure) {
+    static const Calls calls;
+    const auto isCounted = [](const std::string& deed) {
+        static constexpr std::string_view besides[] = {"song of the day", "other cards to lend", "bond", "job/", "clear/", "full/"};
+        return calls.Knows(deed) || std::ranges::any_of(besides, [&](std::string_view begin) { return begin.ends_with('/') ? deed.starts_with(begin) : deed == begin; });
+    };
+    return Attained(measure) || measure.starts_with(AffectionOf) || std::ranges::all_of(Strings::Split(measure, "+"), isCounted);
 }
 
 std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRewardStatus> rewards) {

@@ -11,6 +11,7 @@ std::string CountDeed(Session& session, const std::string& method, std::string r
 void RenewMissions(const MissionWorld& world, Progress& progress);  // with each login: as they are written now, and as far as they were
 void UpdateMissions(Session& session);  // begins new days and weeks
 double MeasureOf(const Player& player, const std::string& measure);
+bool IsMeasure(const std::string& measure);  // or nothing will ever count for it
 // What has come of them: a song that she has already bought brings its price back.
 std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRewardStatus> rewards);
 

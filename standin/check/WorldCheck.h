@@ -1,0 +1,41 @@
+// Reads the server's texts as strictly as their reader is patient: what it would pass over is refused, with file and line.
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+
+#include "engine/data/JsonValue.h"
+#include "standin/Calendar.h"
+
+namespace StandIn {
+
+class WorldCheck {
+public:
+    explicit WorldCheck(const std::string& content) : content_(content) {}  // where server/ and texts/ lie
+    std::set<std::string> Faults();                                         // "file:line: what"
+
+private:
+    using Texts = std::set<std::string, std::less<>>;
+
+    void Read(const std::string& folder);
+    void Check(const JsonValue& value, const TypeInfo& type, std::string_view member);
+    void CheckRecord(const JsonValue& value, const ClassInfo& info);
+    void CheckText(const JsonValue& value, std::string_view member);
+    void CheckNumber(const JsonValue& value, std::string_view member);
+    void CheckTwins(const JsonValue& list, std::string_view member);
+    void CheckTimes(const JsonValue& record);
+    void CheckMails(const JsonValue& world);
+    void Add(const JsonValue& value, const std::string& what);
+
+    const std::string content_;
+    const Calendar calendar_{DateTime::UtcNow()};
+    std::map<std::string, JsonValue> worlds_;  // by file
+    std::string file_;                         // that is being checked
+    Texts texts_;                              // keys
+    std::map<std::string, std::string> idols_; // their codes, by number
+    Texts classes_;                            // of missions
+    std::map<std::string, std::set<std::string>> asked_;  // the same, with the places that name them
+    std::set<std::string> faults_;
+};
+
+}  // namespace StandIn

@@ -1,0 +1,39 @@
+#include "standin/check/WorldCheck.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/data/Files.h"
+
+// Each is a slip that the server itself would read in silence.
+TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
+    const std::string folder = Files::Join(Files::TemporaryFolder(), "worldcheck");
+    const auto faults = [&](const std::string& text) {
+        Files::Delete(folder);
+        for (const char* part : {"server/practised", "texts/mb"}) Files::CreateFolder(Files::Join(folder, part));
+        Files::Replace(Files::Join(folder, "texts/mb/mails.txt"), "mail_001mir_0001_title = Hello\nmail_001mir_0001_text = You");
+        Files::Replace(Files::Join(folder, "server/a.json"), text);
+        std::string all;
+        for (const std::string& fault : StandIn::WorldCheck(folder).Faults()) all += fault.substr(folder.size() + 1) + "\n";
+        return all;
+    };
+    EXPECT_EQ(faults(R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001mir", "idol_type": "Angel"}], "song_list": [{"mst_song_id": 1, "course_list": [{"cost": 0}]}],
+        "banner_list": [{"open_date": "today-1d", "close_date": "season+28d"}], "mail_list": [{"mst_mail_id": 1, "mst_idol_id": 1, "mail_label": "0001", "value": -3}],
+        "missions": {"class_list": [{"mst_mission_class_id": 1, "measure": "clear/1+JobService.FinishJob"}], "idol_mission_list": [{"mst_mission_class_id": 1}]}})"), "");
+    const std::pair<const char*, const char*> slips[] = {
+        {R"("song_list": [{"sortid": 1}])", "a SongStatus has no \"sortid\""},
+        {R"("banner_list": [{"open_date": "saeson"}])", "there is no time \"saeson\""},
+        {R"("idol_list": [{"idol_type": "Angle"}])", "there is no IdolType \"Angle\""},
+        {R"("song_list": [{"course_list": [{"cost": -10}]}])", "cost is below 0"},
+        {R"("song_list": [{"mst_song_id": "1"}])", "mst_song_id takes a number"},
+        {R"("item_list": [{"mst_item_id": 5}, {"mst_item_id": 5}])", "mst_item_id 5 is there already"},
+        {R"("gasha_list": [{"begin_date": "week+7d", "end_date": "week"}])", "it ends before it begins"},
+        {R"("missions": {"class_list": [{"measure": "sogns"}]})", "nothing counts \"sogns\""},
+        {R"("missions": {"idol_mission_list": [{"mst_mission_class_id": 7}]})", "there is no class of missions 7"},
+        {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "mail_list": [{"mst_idol_id": 1, "mail_label": "0001", "reply_count": 1}])", "nobody has written the mail's reply1"},
+        {R"("greeting_list": ["a" "b"])", "JSON"}};
+    for (const auto& [text, fault] : slips) {
+        const std::string found = faults(std::string("{\n") + text + "}");
+        EXPECT_TRUE(found.starts_with("server/a.json:2: ")) << text << "\n" << found;
+        EXPECT_NE(found.find(fault), found.npos) << text << "\n" << found;
+    }
+}
