@@ -1,5 +1,7 @@
 // The keyboard in this frame. Letters and digits mean the key's place on a US keyboard.
 #pragma once
+#include <string>
+
 #include "engine/core/Fields.h"
 
 enum class Key : uint8_t {
@@ -18,6 +20,8 @@ namespace Keys {
 bool IsHeld(Key key);
 bool IsDown(Key key);  // pressed in this frame
 bool IsUp(Key key);    // released in this frame
+
+std::string NameOf(Key key);  // as it is printed on this keyboard
 
 void ReleaseAll();
 void Update();  // once a frame

@@ -26,6 +26,8 @@ constexpr int Most = 16;
 // frame is listed in two.
 std::span<const Touch> All();
 
+bool HasScreen();  // that takes fingers
+
 // Without it only the first finger exists.
 bool IsMultiTouch();
 void SetMultiTouch(bool on);

@@ -36,6 +36,12 @@ Key KeyOf(SDL_Scancode code) {
     }
 }
 
+SDL_Scancode CodeOf(Key key) {
+    for (int code = 0; code < SDL_NUM_SCANCODES; ++code)
+        if (KeyOf(SDL_Scancode(code)) == key) return SDL_Scancode(code);
+    return SDL_SCANCODE_UNKNOWN;
+}
+
 std::optional<EditKey> EditKeyOf(const SDL_Keysym& key) {
     // On a keyboard without Latin letters they count by their places.
     const SDL_Keycode letter = key.sym < 128 ? key.sym : SDLK_a + key.scancode - SDL_SCANCODE_A;
@@ -150,3 +156,15 @@ const bool isAdded = [] {
 }();
 
 }  // namespace
+
+std::string Keys::NameOf(Key key) {
+    const SDL_Scancode code = CodeOf(key);
+    const std::string printed = SDL_GetKeyName(SDL_GetKeyFromScancode(code));
+    return printed.empty() ? SDL_GetScancodeName(code) : printed;  // without a window there is no layout
+}
+
+bool Touches::HasScreen() {
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i)
+        if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
+    return false;
+}

@@ -119,7 +119,8 @@ void How2SlidePopup::ShowPictures() {
 void How2SlidePopup::ShowWords() {
     const std::string key = textPrefix_ + panelKey_[currentSlide_];
     irTitle_->text = TextOf(key + "_title");
-    irMessageText_->text = TextOf(key);
+    const auto addition = additions.find(panelKey_[currentSlide_]);
+    irMessageText_->text = TextOf(key) + (addition == additions.end() ? "" : "\n" + addition->second);
     irPrevBtn_->SetActive(currentSlide_ > startIndex_);
     if (HasOneSlide()) Vyxo::GetGUI(irNextBtnText_->Host()->Parent()).SetPositionX(0);
     irNextBtnText_->text = TextOf(currentSlide_ == endIndex_ ? "common_popup_btn_ok" : "common_popup_btn_next");

@@ -23,6 +23,7 @@ public:
     Ref<SceneObject> irPrevBtn_;
 
     static constexpr const char* TutorialTexts = "tutorial_";
+    inline static std::map<std::string, std::string> additions;  // to a slide's words, by its key: what only a later room knows
 
     // Both end once the popup is there. Without slides there is none, and the second callback is told 0.
     static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN

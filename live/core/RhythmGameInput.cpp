@@ -29,6 +29,8 @@ constexpr Key KeyTable[6][4] = {
     {Key::B, Key::G, Key::T, Key::Digit5}, {Key::N, Key::H, Key::Y, Key::Digit6}, {Key::M, Key::J, Key::U, Key::Digit7},
 };
 
+int FirstColumn(int laneCount) { return (6 - std::max(laneCount, 2)) / 2; }  // the middle ones are used
+
 }  // namespace
 
 void RhythmGameInput::TouchInfo::AppendPos(double time, Vector2 pos) {
@@ -59,13 +61,18 @@ RhythmGameInput::RhythmGameInput(PlayLog& playLog, RhythmGameNoteMgr& judge, Ski
 
 RhythmGameInput::KeyColumns RhythmGameInput::ReadKeys(int laneCount) {
     KeyColumns columns;
-    const int first = (6 - std::max(laneCount, 2)) / 2;  // the middle ones
     for (int lane = 0; lane < laneCount; ++lane)
         for (int i = 0; i < 4; ++i) {
-            const Key key = KeyTable[first + lane][i];
+            const Key key = KeyTable[FirstColumn(laneCount) + lane][i];
             columns[lane][i] = {Keys::IsDown(key), Keys::IsUp(key), Keys::IsHeld(key)};
         }
     return columns;
+}
+
+std::string RhythmGameInput::NamesOfKeys(int laneCount) {
+    std::string names;
+    for (int lane = 0; lane < laneCount; ++lane) names += (lane ? " " : "") + Keys::NameOf(KeyTable[FirstColumn(laneCount) + lane][0]);
+    return names;
 }
 
 void RhythmGameInput::Move(double t, FingerTouch& finger, Vector2 pos) {

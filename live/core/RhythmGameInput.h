@@ -36,6 +36,7 @@ public:
     void UpdateHoldCheck(double t, std::span<const Finger> fingers, const KeyColumns& keys);
 
     static KeyColumns ReadKeys(int laneCount);
+    static std::string NamesOfKeys(int laneCount);  // that tap, from the left
 
     // Plays the stored record up to its end, each event among the notes that were in view then. `giveNotes` brings them into
     // view up to a time of the judging clock. New touches are numbered on from there.

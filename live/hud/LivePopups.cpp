@@ -7,6 +7,7 @@
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/MainLoop.h"
+#include "live/core/RhythmGameInput.h"
 #include "live/hud/ContinueSong.h"
 #include "live/hud/TimingAdjustContent.h"
 #include "live/hud/TimingAdjustResultContent.h"
@@ -67,6 +68,7 @@ void ShortOfLifePopup::Create(SceneBehaviour& caller, DialogCallback callback, i
 
 void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback callback) {
     if (type != Type::Retry) {
+        if (!Touches::HasScreen()) How2SlidePopup::additions["tap1"] = TextOf("tutorial_keys", RhythmGameInput::NamesOfKeys(2), RhythmGameInput::NamesOfKeys(6));
         caller.StartRoutine(How2SlidePopup::ShowPopup(int(type) + 1, [](int) { return !IsHeld(); }, [callback = std::move(callback)](int) {
             callback(DialogResult::Resume);
         }));
