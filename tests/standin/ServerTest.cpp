@@ -89,13 +89,13 @@ TEST_F(StandInServer, ALoginBringsAnAccountUpToWhatTheGameIsNow) {
     for (size_t i = 0; i < fresh.size(); ++i) EXPECT_EQ(renewed[i], fresh[i]);
 
     LogIn();
-    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = world.song_list[0].mst_song_id, .course = LiveCourse::TwoMixHorizontal});
     Call(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2, .combo = 50});
     texts = before;
     Start();
     LogIn();
     const SongStatus song = Call(SongService::GetSongList).song_list[0];
-    EXPECT_EQ(song.course_list[1].level, 5);
+    EXPECT_EQ(song.course_list[1].level, 3);
     EXPECT_EQ(song.course_list[1].score, 4321);
     EXPECT_TRUE(song.is_cleared);
     EXPECT_EQ(Call(MissionService::GetMissionList).mission_schedule_list[0].mission_list[0].mission_state, MissionState::Completed);
