@@ -30,15 +30,21 @@ std::string Banner(const std::string& picture) {
 
 std::string EventNews(const Session& session) {
     const EventMaster* master = EventOpen(session);
-    if (!master) return "<p>The troupe is resting between two events. The next one begins soon!</p>";
-    if (!EventNow(session)) return "<p>" + Banner(master->banner) + Format("</p><p><b>{0}</b> is over. Thank you for playing! The results are out on its pages.</p>", master->name);
-    return "<p>" + Banner(master->banner) + Format("</p><p><b>{0}</b> is on until {1}.</p>", master->name, TimeOf(master->event.end_date));
+    if (!master) return "";
+    const RankingReleaseState state = StateOf(*master, session.now);
+    std::string news = Format("<b>{0}</b> is on until {1}.", master->name, TimeOf(master->event.end_date));
+    if (state != RankingReleaseState::Session) {
+        news = Format("<b>{0}</b> is over. Thank you for playing!", master->name);
+        if (master->coin_gasha.mst_coin_gasha_id) news += Format(" Its coins can be used until {0}.", TimeOf(master->event.page_end_date));
+        if (master->rival_count) news += state == RankingReleaseState::Fix ? " The results are out on its pages." : " Places are being counted.";
+    }
+    return "<p>" + Banner(master->banner) + "</p><p>" + news + "</p>";
 }
 
 std::string GashaNews(const Session& session) {
     std::string news, banners;
-    for (const BannerStatus& banner : session.world.banner_list)
-        if (banner.jump.find("Gasha") != banner.jump.npos && Calendar{session.now}.IsWithin(banner.open_date, banner.close_date)) banners += Banner(banner.banner_image_link);
+    for (const BannerMaster& banner : session.world.banner_list)
+        if (!banner.mst_item_id && banner.jump.find("Gasha") != banner.jump.npos && Calendar{session.now}.IsWithin(banner.open_date, banner.close_date)) banners += Banner(banner.banner_image_link);
     std::set<int> told;  // a gasha's first offer stands for the others
     for (const GashaMaster& gasha : session.world.gasha_list)
         if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date) && told.insert(gasha.mst_gasha_kind_id).second)

@@ -127,6 +127,7 @@ DESCRIBE_WHOLE(StandIn::EventMaster,
 DESCRIBE(StandIn::SpecialStoryMaster, FIELDS(day))
 DESCRIBE(StandIn::TopicsMaster, FIELDS(day))
 DESCRIBE_WHOLE(StandIn::Payment, FIELDS(price, times, stamina, live_ticket, money, is_tour, macaroon, tour_ticket, mst_event_id, event_begin_date, continue_count))
+DESCRIBE(StandIn::BannerMaster, FIELDS(mst_item_id))
 DESCRIBE_WHOLE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
 DESCRIBE_WHOLE(StandIn::EventRecord,
          FIELDS(mst_event_id, begin_date, macaroon, point, high_score, login_days, received_count, coin, coin_consumption, consumption_received_count, drawn_list,
@@ -152,7 +153,7 @@ DESCRIBE_WHOLE(StandIn::Player,
                 gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_payment, job_payment, job_token,
                 running_job_story, job_answer_list, login_days, finished_talks, event_record_list, last_id))
 DESCRIBE(StandIn::World,
-         FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, lumeth_poster, idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list,
+         FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
                 job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list, event_master_list, login_bonus_list, shop_item_list, monthly_limit,
                 user_list, rival_name_list, room_list, story_room_list, navi_list, start))

@@ -195,6 +195,11 @@ struct TopicsMaster : TopicsStatus {
     int day = 0;
 };
 
+struct BannerMaster : BannerStatus {
+    RECORD_OF(BannerMaster, BannerStatus)
+    int mst_item_id = 0;  // for those who have one; 0: for everybody
+};
+
 // A call that has changed something, by the begin of its body or what else names it, and what was answered.
 struct AnsweredCall {
     RECORD(AnsweredCall)
@@ -261,7 +266,6 @@ struct World {
     std::vector<std::string> lounge_talk_list;  // what two of them say in turn
     std::vector<LoungeAnswer> lounge_answer_list;  // to the player; the first one that fits
     std::vector<std::string> lounge_welcome_list, lounge_newcomer_list;
-    LumethPosterStatus lumeth_poster;
     std::vector<IdolMaster> idol_list;
     std::vector<CostumeMaster> costume_list;
     std::vector<SongStatus> song_list;
@@ -283,7 +287,7 @@ struct World {
     std::vector<SelectionTicketMaster> selection_ticket_list;
     std::vector<TopicsMaster> topics_status_list;
     std::vector<CampaignStatus> campaign_list;
-    std::vector<BannerStatus> banner_list;  // of pictures only the names
+    std::vector<BannerMaster> banner_list;  // of pictures only the names
     BannerStatus fixed_banner;
     AnnouncePopUpStatus announce;  // of the page only the path
     std::vector<MailMaster> mail_list;

@@ -1,4 +1,4 @@
-title One Coin, One Wish
+title Ten Coins, One Wish
 synopsis The fair has come up the harbour on the tide, and it only takes its own money.
 
 scene harbour Shiori Ember Danica

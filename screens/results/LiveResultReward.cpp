@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "assets/SpritePack.h"
+#include "catalog/ItemUtility.h"
 #include "catalog/ProfileUtility.h"
+#include "engine/core/Format.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -29,6 +31,15 @@ namespace {
 constexpr int LongNumber = 10'000, SmallSize = 20;
 constexpr float FullWidth = 1140;
 
+// Of an event also tickets bring something; "" without one.
+std::string GiftsOfEvent(const Connection::LiveResultDropReward& drop) {
+    std::string gifts;
+    for (const Connection::DropRewardBoxStatus& box : drop.drop_reward_box_list)
+        if (box.drop_reward_group_type == Connection::DropRewardGroupType::Event)
+            gifts += (gifts.empty() ? "" : ", ") + ItemUtility::GetName(box.drop_reward_item.mst_item_id) + Format(" × {0:#,0}", box.drop_reward_item.amount);
+    return gifts;
+}
+
 }  // namespace
 
 // ---- before ----
@@ -46,6 +57,8 @@ Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReplay) {
     co_await irDropReward_->Initialize(finishReplay_->live_result_drop_reward);
     const bool isTicket = finishReplay_->is_ticket;
     warningText->SetActive(isTicket);
+    if (const std::string gifts = GiftsOfEvent(finishReplay_->live_result_drop_reward); !gifts.empty())
+        Vyxo::GetGUI(warningText).SetText(TextOf("live_result_ticket") + "\n" + TextOf("live_result_ticket_event", gifts));
     for (SceneObject* gained : {irDropReward_->Host(), expAdd.Get(), moneyAdd.Get()}) gained->SetActive(!isTicket);
     Host()->SetActive(false);
     co_await NextFrame();

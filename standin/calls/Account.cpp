@@ -84,7 +84,7 @@ GetAssetVersionReply GetAssetVersion(Session& session, const GetAssetVersionArgs
 // What hangs on the rooms' walls: an event's own while its pages are open.
 LumethPosterStatus PosterOf(const Session& session) {
     const EventMaster* master = EventOpen(session);
-    if (!master) return session.world.lumeth_poster;
+    if (!master) return {};
     const EventStatus& event = master->event;
     return {event.mst_event_id, Format("lumeth_poster_event_{0:D4}", event.mst_event_id), event.page_begin_date, event.page_end_date};
 }

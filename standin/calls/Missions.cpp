@@ -29,6 +29,10 @@ GetMissionListReply GetMissionList(Session& session, const GetMissionListArgs&) 
         if (Calendar{session.now}.IsWithin(schedule.begin_date, schedule.end_date)) reply.mission_schedule_list.push_back(schedule);
     for (MissionScheduleStatus& schedule : reply.mission_schedule_list)
         std::erase_if(schedule.mission_list, [&](const MissionStatus& mission) { return !IsOpen(progress, mission); });
+    for (PanelMissionSheetStatus& sheet : reply.panel_mission_sheet_list) {  // what is reached on a later one waits for its turn
+        if (sheet.mst_panel_mission_sheet_id <= reply.mission_summary.current_mst_panel_mission_sheet_id) continue;
+        for (MissionStatus& mission : sheet.mission_list) mission.mission_state = std::min(mission.mission_state, MissionState::Progress);
+    }
     return reply;
 }
 

@@ -15,7 +15,11 @@ void AddNoticeCalls(Calls& calls) {
         return reply;
     });
     calls.On(BannerService::GetBannerList, +[](Session& session, const GetBannerListArgs&) {
-        GetBannerListReply reply{session.world.banner_list, session.world.fixed_banner};
+        GetBannerListReply reply{{}, session.world.fixed_banner};
+        const std::vector<ItemStatus> items = ListItems(session);
+        for (const BannerMaster& banner : session.world.banner_list)
+            if (banner.mst_item_id == 0 || std::ranges::any_of(items, [&](const ItemStatus& item) { return item.mst_item_id == banner.mst_item_id && item.amount > 0; }))
+                reply.banner_list.push_back(banner);
         const auto complete = [&](BannerStatus& banner) {
             if (!banner.banner_image_link.empty()) banner.banner_image_link = session.root + "pictures/" + banner.banner_image_link;
         };
