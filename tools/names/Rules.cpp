@@ -62,7 +62,6 @@ static constexpr NameRule rules[] = {
     {"server/events.json", "cue_name", "cue {0}"},
     {"server/shops.json", "mst_shop_item_id", "text ld_shop_item_name_{0}"},
     {"server/topics.json", "mst_topics_id", "text ld_topics_title_{0}"},
-    {"server/settings.json", "lumeth_poster.resource_id", "bundle {0}"},
     {"server/home.json", "text_label", "text system_navi_908rit_{0}_908rit, voice {0}"},
     {"server/home.json", "navi_list.resource_id", "bundle {0}"},
     {"server/home.json", "motion_id", "act {0}"},
