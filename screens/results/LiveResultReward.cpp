@@ -57,8 +57,8 @@ Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReplay) {
     co_await irDropReward_->Initialize(finishReplay_->live_result_drop_reward);
     const bool isTicket = finishReplay_->is_ticket;
     warningText->SetActive(isTicket);
-    if (const std::string gifts = GiftsOfEvent(finishReplay_->live_result_drop_reward); !gifts.empty())
-        Vyxo::GetGUI(warningText).SetText(TextOf("live_result_ticket") + "\n" + TextOf("live_result_ticket_event", gifts));
+    const std::string gifts = GiftsOfEvent(finishReplay_->live_result_drop_reward);
+    Vyxo::GetGUI(warningText).SetText(TextOf("live_result_ticket") + (gifts.empty() ? "" : "\n" + TextOf("live_result_ticket_event", gifts)));
     for (SceneObject* gained : {irDropReward_->Host(), expAdd.Get(), moneyAdd.Get()}) gained->SetActive(!isTicket);
     Host()->SetActive(false);
     co_await NextFrame();

@@ -181,6 +181,6 @@ TEST_F(SongPopups, ClearedSongsBecomeTheHomesMusic) {
     EXPECT_EQ(Music(), "");
     Click(Vyxo::GetGUI(player, "PlayBtn"));
     Press(player, 0);
-    EXPECT_EQ(GameData::Instance()->playSongId_, 1);
-    EXPECT_EQ(Music(), "song3_comets_bgm_soundcheck");
+    EXPECT_EQ(GameData::Instance()->playSongId_, songs[0].mst_song_id);
+    EXPECT_EQ(Music(), "song3_" + songs[0].resource_id + "_bgm_soundcheck");
 }
