@@ -32,7 +32,7 @@ PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& 
 // "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
 void PosterPainter::Read(const std::string& file) {
     const synth::Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
-                           {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored"}}};
+                           {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
     for (const synth::TextLine& told : synth::ReadLines(file)) {
         synth::NamedLine line(told, keys);
         const auto& words = line.words;
