@@ -12,10 +12,10 @@ Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOn
 }
 
 Routine AskAfterError(std::string message, std::vector<PopupButtonInfo> buttons, std::shared_ptr<int> choice) {
-    const auto popup = OpensByItself(PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(std::move(message), std::move(buttons)), {}, [choice](int id) {
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(std::move(message), std::move(buttons)), {}, [choice](int id) {
         *choice = id;
         if (id == ErrorButton::Title) GeneralUtility::JumpTitle();
-    }));
+    });
     if (popup) co_await While([popup] { return bool(popup); });
     else if (*choice == ErrorButton::Title) GeneralUtility::JumpTitle();
 }

@@ -100,7 +100,7 @@ Routine AskForRetry(std::shared_ptr<bool> retry) {
                               {.ID = 0, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}};
     param.Title = texts->GetText("common_popup_error_title");
     param.Message = texts->GetText("common_popup_error_msg_1", texts->GetText("common_popup_error_read_data"));
-    const auto popup = OpensByItself(PopupManager::Instance()->ShowMessagePopup(param, {}, [retry](int id) { *retry = id == 0; }));
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(param, {}, [retry](int id) { *retry = id == 0; });
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
 }
 

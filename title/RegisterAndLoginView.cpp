@@ -319,21 +319,21 @@ Routine RegisterAndLoginView::OnUpdateCoroutine() {
 }
 
 void RegisterAndLoginView::ShowTitlePopup(std::string_view titleKey, std::string_view messageKey) {
-    OpensByItself(KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) { GeneralUtility::JumpTitle(); }));
+    KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) { GeneralUtility::JumpTitle(); });
 }
 
 void RegisterAndLoginView::ShowAssetUpdatePopup() {
-    OpensByItself(KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) {
+    KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) {
         Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
         GeneralUtility::JumpTitle();
-    }));
+    });
 }
 
 void RegisterAndLoginView::ShowAppUpdatePopup() {
-    OpensByItself(KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = getVersionReply_->store_url](int) {
+    KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = getVersionReply_->store_url](int) {
         System::OpenAddress(url);
         GeneralUtility::JumpTitle();
-    }));
+    });
 }
 
 void RegisterAndLoginView::ShowToSPopup() {

@@ -150,7 +150,7 @@ Routine RestartCheckView::CheckJob() {
 Routine RestartCheckView::OnBeginView() {
     Sonex::SoundManager::Instance()->stopBGM();  // of a download; a live and a story have their own
     if (isLoungeClose) {
-        const auto popup = OpensByItself(KeyPopup::Show("common_popup_error_title", "lounge_error_03", Ok));
+        const auto popup = KeyPopup::Show("common_popup_error_title", "lounge_error_03", Ok);
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
     }
     if (live_ != LiveState::None) ShowLivePopup();
@@ -166,40 +166,40 @@ void RestartCheckView::OnJumpViewing(Ovra::ViewType to) {
 void RestartCheckView::ShowLivePopup() {
     if (live_ == LiveState::Resumable) return ShowLiveResumePopup();
     if (live_ == LiveState::Kept) {
-        OpensByItself(KeyPopup::Show("title_live_restart_00", "title_live_restart_kept", Ok, [this](int) { JumpView(defaultNextView_); }));
+        KeyPopup::Show("title_live_restart_00", "title_live_restart_kept", Ok, [this](int) { JumpView(defaultNextView_); });
         return;
     }
-    OpensByItself(KeyPopup::Show("title_live_restart_03", live_ == LiveState::Expired ? "title_live_restart_05" : "title_live_restart_04", Ok,
-                                 [this](int) { StartRoutine(GiveUpLive(true)); }));
+    KeyPopup::Show("title_live_restart_03", live_ == LiveState::Expired ? "title_live_restart_05" : "title_live_restart_04", Ok,
+                   [this](int) { StartRoutine(GiveUpLive(true)); });
 }
 
 void RestartCheckView::ShowLiveResumePopup() {
-    OpensByItself(KeyPopup::Show("title_live_restart_00", "title_live_restart_01_b", YesNo,
-                                 [this](int id) { id == No ? ShowLiveGiveUpPopup() : ResumeLive(); }));
+    KeyPopup::Show("title_live_restart_00", "title_live_restart_01_b", YesNo,
+                   [this](int id) { id == No ? ShowLiveGiveUpPopup() : ResumeLive(); });
 }
 
 void RestartCheckView::ShowLiveGiveUpPopup() {
-    OpensByItself(KeyPopup::Show("title_live_restart_00", "title_live_restart_02_b", YesNo, [this](int id) {
+    KeyPopup::Show("title_live_restart_00", "title_live_restart_02_b", YesNo, [this](int id) {
         if (id == No) ShowLiveResumePopup();
         else StartRoutine(GiveUpLive(true));
-    }));
+    });
 }
 
 void RestartCheckView::ShowJobPopup() {
     if (!isJobFailure_) return ShowJobResumePopup();
     JobUtility::DeleteJobSetting();
-    OpensByItself(KeyPopup::Show("title_job_restart_03", "title_job_restart_04", Ok, [this](int) { JumpView(defaultNextView_); }));
+    KeyPopup::Show("title_job_restart_03", "title_job_restart_04", Ok, [this](int) { JumpView(defaultNextView_); });
 }
 
 void RestartCheckView::ShowJobResumePopup() {
-    OpensByItself(KeyPopup::Show("title_job_restart_00", "title_job_restart_01", YesNo, [this](int id) { id == No ? ShowJobGiveUpPopup() : ResumeJob(); }));
+    KeyPopup::Show("title_job_restart_00", "title_job_restart_01", YesNo, [this](int id) { id == No ? ShowJobGiveUpPopup() : ResumeJob(); });
 }
 
 void RestartCheckView::ShowJobGiveUpPopup() {
-    OpensByItself(KeyPopup::Show("title_job_restart_00", "title_job_restart_02", YesNo, [this](int id) {
+    KeyPopup::Show("title_job_restart_00", "title_job_restart_02", YesNo, [this](int id) {
         if (id == No) ShowJobResumePopup();
         else StartRoutine(CancelJob());
-    }));
+    });
 }
 
 // ---- what comes of it ----

@@ -29,7 +29,6 @@ constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
 }  // namespace
 
 void BuyJewelContent::Initialize() {
-    Window->MustBeSeen = true;
     mProductDataList = PurchaseManager::Instance()->productDataList;
     Scroll->SetScrollItemVal(int(mProductDataList.size()));
     _RefreshJewelVal();
@@ -60,12 +59,10 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
         if (consent.ID() <= Cancel) co_return;
     }
     // The stores of other devices ask themselves.
-    const auto question = PopupManager::Instance()->ShowMessagePopup({.ButtonType = MessagePopupButtonType::Custom,
+    const PopupAnswer bought(PopupManager::Instance()->ShowMessagePopup({.ButtonType = MessagePopupButtonType::Custom,
                                                                       .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Buy, "navi_buy_jewel_ask_btn")},
                                                                       .Title = TextOf("navi_buy_jewel_list_title"),
-                                                                      .Message = TextOf("navi_buy_jewel_ask", iProductData.shopItem.amount, iProductData.shopItem.reference_price)});
-    if (question) question->MustBeSeen = true;
-    const PopupAnswer bought(question);
+                                                                      .Message = TextOf("navi_buy_jewel_ask", iProductData.shopItem.amount, iProductData.shopItem.reference_price)}));
     co_await bought.Given();
     if (bought.ID() != Buy) co_return;
 

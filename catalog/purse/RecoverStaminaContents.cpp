@@ -64,7 +64,6 @@ bool RecoverStamina::IsRecoverItem(const Connection::ItemStatus& item) {
 // ---- jewels ----
 
 void UseJewelPopupContent::Initialize() {
-    Window->MustBeSeen = true;
     const int jewels = ItemUtility::GetQuilvarJewelAmount(), price = ItemUtility::GetRecoverStaminaUseJewel();
     const auto gui = Vyxo::GetGUI(this);
     gui.GetGUI("Infomation").SetText(TextOf("navi_rcvy_jewel_msg_00", price));
@@ -138,7 +137,6 @@ void UseStaminaItemSelectPopupContent::RefreshElement(int iElementIndex, int, Re
 }
 
 void UseStaminaItemPopupContent::Initialize() {
-    Window->MustBeSeen = true;
     const auto gui = Vyxo::GetGUI(this);
     const Preview preview = Preview::Of(RecoverStamina::StaminaOf(ItemStatus, UserData::Instance()->MaxVitality()));
     ItemUtility::AttachIconSprite(ItemStatus.mst_item_id, IconImage);

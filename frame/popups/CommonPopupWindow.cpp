@@ -172,7 +172,6 @@ void CommonPopupWindow::OnActiveStep() {
 // ---- its life ----
 
 void CommonPopupWindow::Initialize() {
-    GetGUI(this, "Window").SetEnableCollision(false);
     if (Content) Content->Initialize();
     Screen::Changed().Add(this, [this] { Refresh(); });
 }
@@ -180,9 +179,6 @@ void CommonPopupWindow::Initialize() {
 Routine CommonPopupWindow::Appear() {
     co_await PopupFade::In(this);
     if (Content) Content->Run();
-    if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
-    GetGUI(this, "Window").SetEnableCollision(true);
-    co_await PopupBase::Appear();
 }
 
 Routine CommonPopupWindow::Disappear() { return PopupFade::Out(this); }

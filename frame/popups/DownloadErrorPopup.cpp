@@ -31,7 +31,7 @@ static Routine AskAfterFailure(const AssetBundleDownloader& batch, std::shared_p
     else if (batch.ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
     else param.Message = texts->GetText("common_popup_ab_error_msg_01");
 
-    const PopupAnswer answer(OpensByItself(popups->ShowMessagePopup(std::move(param))));
+    const PopupAnswer answer(popups->ShowMessagePopup(std::move(param)));
     co_await answer.Given();
     *oRetry = answer.ID() != 0;  // a change of screens closes it unanswered
     if (!*oRetry) GeneralUtility::JumpTitle();

@@ -34,7 +34,7 @@ Routine How2SlidePopup::ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback,
 }
 
 Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
-                                  DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex, bool isAskedFor) {
+                                  DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex) {
     std::map<std::string, Asset<Sprite>> sprites;
     co_await SpriteAssetManager::LoadAllSpriteAsset(std::move(iFileName), [&](const std::vector<Asset<Sprite>>& loaded) {
         for (const Asset<Sprite>& sprite : loaded) sprites[sprite->Name()] = sprite;
@@ -50,12 +50,11 @@ Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix
     slides.textPrefix_ = std::move(iTextPrefix);
     slides.startIndex_ = iStartIndex;
     slides.endIndex_ = iEndIndex;
-    slides.MustBeSeen = !isAskedFor;
 }
 
-Routine How2SlidePopup::Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex, int iEndIndex, bool isAskedFor) {
+Routine How2SlidePopup::Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex, int iEndIndex) {
     const auto isClosed = std::make_shared<bool>(false);
-    co_await ShowPopup(std::move(iFileName), std::move(iTextPrefix), {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex, isAskedFor);
+    co_await ShowPopup(std::move(iFileName), std::move(iTextPrefix), {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex);
     if (!*isClosed) onShown();
     co_await Until([&] { return *isClosed || isClosed.use_count() == 1; });  // a change of screens takes the callback away
 }
@@ -79,7 +78,6 @@ Routine How2SlidePopup::Fetch(std::string iFileName, bool* isDue) {
 }
 
 void How2SlidePopup::Initialize() {
-    Vyxo::GetGUI(this, "Window").SetEnableCollision(false);
     for (const auto& [name, sprite] : sprites_) {
         if (name.size() < EndingLength) continue;
         const std::string key = name.substr(0, name.size() - EndingLength);
@@ -94,16 +92,8 @@ void How2SlidePopup::Initialize() {
     ShowWords();
 }
 
-Routine How2SlidePopup::Appear() {
-    co_await PopupFade::In(this);
-    if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
-    Vyxo::GetGUI(this, "Window").SetEnableCollision(true);
-    co_await PopupBase::Appear();
-}
-
-Routine How2SlidePopup::Disappear() {
-    co_await PopupFade::Out(this);
-}
+Routine How2SlidePopup::Appear() { return PopupFade::In(this); }
+Routine How2SlidePopup::Disappear() { return PopupFade::Out(this); }
 
 // ---- a slide ----
 

@@ -28,12 +28,10 @@ public:
     // Both end once the popup is there. Without slides there is none, and the second callback is told 0.
     static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN
     static Routine ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
-                             DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex,  // -1: to the last one
-                             bool isAskedFor = false);  // by the player: they take touches at once
+                             DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex);  // -1: to the last one
 
     // Until it has closed, also by a change of screens. Tells when there is something to show.
-    static Routine Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex = 0, int iEndIndex = -1,
-                       bool isAskedFor = false);
+    static Routine Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex = 0, int iEndIndex = -1);
     static std::string FileOf(int iNumber);
     // For slides that nobody has asked for. They keep the player half a second at most; who does something else until they have
     // come isn't told this time.

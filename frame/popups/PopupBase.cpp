@@ -17,9 +17,16 @@ void PopupBase::Hidden(int iSelectID) {
     Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenDialog(this);
 }
 
+// However often she taps, it is as long: who hammers gets on, too.
+Routine PopupBase::BeSeen() {
+    constexpr float seconds = 0.2f, whileTapping = 0.8f;
+    co_await RealSeconds(seconds);
+    if (isTappedOn_) co_await RealSeconds(whileTapping);
+}
+
 void PopupBase::OnStep() {
     if (Status == Vyxo::Dialog::DialogStatus::Appear)
-        MustBeSeen |= GeneralUtility::IsPressBackKey() || std::ranges::count(Touches::All(), TouchPhase::Began, &Touch::phase) > 0;
+        isTappedOn_ |= GeneralUtility::IsPressBackKey() || std::ranges::count(Touches::All(), TouchPhase::Began, &Touch::phase) > 0;
     VyxoDialogBase::OnStep();
 }
 

@@ -1,4 +1,4 @@
-// Base of every popup. Who taps on while it appears hasn't seen it yet: then it takes touches a second later.
+// Base of every popup. It takes touches once there was time to see it, whoever has opened it.
 #pragma once
 #include <functional>
 
@@ -12,27 +12,17 @@ using DestroyCallback = std::function<void(int id)>;  // told once it has gone: 
 class PopupBase : public Vyxo::Dialog::VyxoDialogBase {
     COMPONENT(PopupBase, VyxoDialogBase)
 public:
-    static constexpr float SecondsToBeSeen = 1;
-
     HiddenCallback OnHiddenCallback;
     DestroyCallback OnDestroyCallback;
-    bool MustBeSeen = false;  // before it takes touches: nobody has asked for it, or it pays
 
     void Hidden(int iSelectID);  // asks to close it
+    Routine BeSeen() override;
     void Terminate() override;
     void OnStep() override;
 
 private:
     int mSelectID = -1;
+    bool isTappedOn_ = false;  // while it comes
 };
-
-// Around the call that shows a popup, or its content, for which the player hasn't asked.
-template <class Shown>
-Ref<Shown> OpensByItself(Ref<Shown> shown) {
-    if (!shown) return shown;
-    if constexpr (requires { shown->MustBeSeen; }) shown->MustBeSeen = true;
-    else shown->Window->MustBeSeen = true;
-    return shown;
-}
 
 }  // namespace Ovra

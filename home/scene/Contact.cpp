@@ -169,7 +169,7 @@ private:
             talk->finishConnection = true;
             co_return;
         }
-        const auto popup = OpensByItself(KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok));
+        const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
         ViewManager::Instance()->JumpView(ViewType::Title);
     }

@@ -127,10 +127,10 @@ void LumethUI::SetAllButtonEnable(bool val) {
 // ---- popups ----
 
 void LumethUI::OpenGoToMainStoryPanel() {
-    OpensByItself(KeyPopup::Show("home_story_00", "home_story_01", MessagePopupButtonType::YesNo, {}, [](int id) {
+    KeyPopup::Show("home_story_00", "home_story_01", MessagePopupButtonType::YesNo, {}, [](int id) {
         if (const auto manager = LumethManager::Instance(); id == 0 && manager) manager->GotoMainStory();
         return true;
-    }));
+    });
 }
 
 void LumethUI::OpenExpireEventPopup(bool jump_title) {

@@ -112,7 +112,7 @@ Routine AssetBundleLoader::LoadScenario(const LiveParams& names, Asset<ScenarioS
                                   .Message = TextManager::Instance()->GetText("common_popup_ab_error_msg_00")};
         message.CustomButtonList = {{.ID = 0, .TextKey = "common_popup_btn_title"},
                                     {.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}};
-        const PopupAnswer answer(OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(message))));
+        const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(message)));
         co_await answer.Given();
         if (answer.ID() == Retry) continue;
         err = true;

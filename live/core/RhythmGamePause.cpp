@@ -53,14 +53,13 @@ void RhythmGameMgr::OnPause() {
         case State::CalibrationEndPopup: CalibrationEndPopup::Create(callback); break;
         case State::CalibrationResultPopup: {
             const bool isMeasured = rules_->judge.calibrationMeasuringMode;
-            const auto popup = CalibrationResultPopup::Create(
+            CalibrationResultPopup::Create(
                 isMeasured ? rules_->judge.GetCalibrationResult() - float(MachineUtility::GetNoteDelay())
                            : float(noteDelayForCalibration_) * UserSetting::LiveSetting::timingRatio,
                 callback, [this](int steps) {
                     noteDelayForCalibration_ = steps;
                     SetTiming(float(steps) * UserSetting::LiveSetting::timingRatio + float(MachineUtility::GetNoteDelay()));
                 });
-            if (isMeasured) OpensByItself(popup);
             break;
         }
         case State::Pause:

@@ -77,7 +77,7 @@ Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
         const auto price = settings ? PriceAt(settings->game_setting.continue_jewel, TimeUtility::GetNowTime()) : std::nullopt;
         if (!price) break;
         const Answer offer;
-        co_await Gone(OpensByItself(LiveContinueContent::ShowPopup(*price, {}, offer.Callback())));
+        co_await Gone(LiveContinueContent::ShowPopup(*price, {}, offer.Callback()));
         if (*offer.id == UseJewels) {
             if (ItemUtility::GetQuilvarJewelAmount() < *price) {
                 co_await BuyJewels();

@@ -45,8 +45,7 @@ Ref<CommonPopupWindow> LivePopups::Ask(MessagePopupButtonType buttons, std::stri
     param.Message = texts->GetGUIText(message);
     param.MessageFontSize = QuestionSize;
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), std::move(onHidden));
-    return IsHeld() ? OpensByItself(popup) : popup;  // then something outside has paused, not the player
+    return PopupManager::Instance()->ShowMessagePopup(std::move(param), std::move(onHidden));
 }
 
 // Skipping needs no live that can go on.
@@ -82,11 +81,11 @@ void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback call
     param.Message = TextManager::Instance()->GetGUIText("tutorial_text_0044");
     param.MessageFontSize = QuestionSize;
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](int id) {
+    PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](int id) {
         if (id == 0 && IsHeld()) return false;
         if (id >= 0) callback(id == 0 ? DialogResult::TutrialRetry : DialogResult::Retire);
         return true;
-    }));
+    });
 }
 
 // ---- measuring the player's delay ----
@@ -101,8 +100,8 @@ void CalibrationStopPopup::Create(DialogCallback callback) {
 }
 
 void CalibrationEndPopup::Create(DialogCallback callback) {
-    OpensByItself(Ask(OkCancel, "live_timing_adjust_40", "live_timing_adjust_41",
-                      Answers(std::move(callback), {DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartPopup})));
+    Ask(OkCancel, "live_timing_adjust_40", "live_timing_adjust_41",
+        Answers(std::move(callback), {DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartPopup}));
 }
 
 int CalibrationResultPopup::StepsOf(float noteDelay) {

@@ -26,7 +26,6 @@ void PausePopup::Open() {
     content->Show(song_);
     content->onAside.Add([this] { OnHideButtonClicked(); });
     popup_ = content->Window;
-    if (LivePopups::IsHeld()) OpensByItself(popup_);
 }
 
 void PausePopup::Confirm() {

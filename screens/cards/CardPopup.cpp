@@ -11,7 +11,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
-#include "ui/core/AreaLock.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -68,7 +67,6 @@ void CardPopup::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection) {
 Routine CardPopup::Appear() {
     GetGUI(this).SetAlpha(1);
     const auto group = GetGUI(this, "CardGroup");
-    const AreaLock lock(group.GO);
     group.GetGUI("Words").AnimFade(0, 1, FadeTime);
     const auto card = group.GetGUI(SSR ? "SSRCard" : "Card");
     if (SSR) {
@@ -81,8 +79,6 @@ Routine CardPopup::Appear() {
         appear->Pause = false;
         co_await appear->WaitAnimation();
     }
-    if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
-    co_await PopupBase::Appear();
 }
 
 void CardPopup::OnActiveStep() {

@@ -276,7 +276,7 @@ Routine EventCView::OnUpdateCoroutine() {
     }
     co_await TellLoginBonus();
     if (std::exchange(mConnection->freeCache.hasEventRewards, false))
-        OpensByItself(PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")}));
+        PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
     if (std::exchange(isFromIntro, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
     co_await EndOfFrame();
 }

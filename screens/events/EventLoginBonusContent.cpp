@@ -18,7 +18,6 @@ Ref<EventLoginBonusContent> EventLoginBonusContent::ShowPopup(std::vector<LoginB
     const auto content = PopupManager::Instance()->ShowContent<EventLoginBonusContent>(BlueprintPath, std::move(iOnHiddenCallback),
                                                                                        std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    OpensByItself(content->Window);
     content->eventId = iEventId;
     content->loginBonusItemStatusList = std::move(iItemList);
     content->TitleTextKey = "eventview_login_bonus_title";

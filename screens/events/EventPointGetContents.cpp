@@ -129,7 +129,6 @@ Ref<EventCKakeraAndPointGetContent> EventCKakeraAndPointGetContent::ShowPopup(st
     const auto content = PopupManager::Instance()->ShowContent<EventCKakeraAndPointGetContent>("Event/EventCKakeraAndPointGetContent",
                                                                                                std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    OpensByItself(content->Window);
     content->m_replyResultMacaroon = iMacaroon;
     content->m_replyResultEventPoint = iPoint;
     return content;
@@ -154,7 +153,6 @@ Ref<EventDPointGetContent> EventDPointGetContent::ShowPopup(std::span<const Poin
     const auto content = PopupManager::Instance()->ShowContent<EventDPointGetContent>("Event/EventD/EventDPointGetContent", std::move(iOnHiddenCallback),
                                                                                       std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    OpensByItself(content->Window);
     content->m_replyResultEventPoint = iPoint;
     return content;
 }
@@ -167,7 +165,7 @@ Ref<CommonPopupWindow> EventDPointGetContent::ShowReward(const EventRewardItemSt
 
 Ref<CommonPopupWindow> EventGetPointRewardContentBase::Open(std::string_view path, std::string_view letter, const EventRewardItemStatus& reward,
                                                             HiddenCallback onHidden, DestroyCallback onDestroyed) {
-    const auto window = OpensByItself(PopupManager::Instance()->ShowCommonPopup(path, std::move(onHidden), std::move(onDestroyed)));
+    const auto window = PopupManager::Instance()->ShowCommonPopup(path, std::move(onHidden), std::move(onDestroyed));
     auto* content = window ? window->ContentObject->GetBelow<EventGetPointRewardContentBase>() : nullptr;
     if (!content) return window;
     LumethSoundManager::Instance()->PlaySE("get_item");

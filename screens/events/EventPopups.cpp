@@ -69,7 +69,7 @@ Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::f
     if (!isAskedFor) co_await How2SlidePopup::Fetch(assetbundleName, &isDue);
     if (!isDue) co_return;
     const TouchLock lock;
-    co_await How2SlidePopup::Run(std::move(assetbundleName), std::move(textPrefix), std::move(iOnShown), iStartIndex, iEndIndex, isAskedFor);
+    co_await How2SlidePopup::Run(std::move(assetbundleName), std::move(textPrefix), std::move(iOnShown), iStartIndex, iEndIndex);
 }
 
 Routine CheckShowLoginBonusPopup(EventStatus eventStatus, std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback) {
@@ -110,7 +110,7 @@ void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { view
 
 void ShowEventEndPopup(ViewBase& viewBase) {
     viewBase.CancelView = true;
-    OpensByItself(KeyPopup::Show("", "eventview_event_a_schedule_finish", MessagePopupButtonType::Ok, [](int) { GeneralUtility::JumpTitle(); }));
+    KeyPopup::Show("", "eventview_event_a_schedule_finish", MessagePopupButtonType::Ok, [](int) { GeneralUtility::JumpTitle(); });
 }
 
 }  // namespace Ovra::Lumeth::EventCommon

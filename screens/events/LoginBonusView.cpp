@@ -176,10 +176,10 @@ void LoginBonusView::_TodayItemGet() {
 void LoginBonusView::_ShowTodayItem() {
     const Item* today = m_statusItemToday_[m_nPanel];
     if (!today) return;
-    m_contentItemPopup = OpensByItself(SimpleIconAndTextContent::ShowPopup(
+    m_contentItemPopup = SimpleIconAndTextContent::ShowPopup(
         "title_login_00", ItemUtility::GetIconSpriteData(today->mst_item_id)->sprite,
         ItemUtility::GetName(today->mst_item_id) + " " + ItemUtility::GetUnitByTypeId(today->item_type, today->amount),
-        TextManager::Instance()->GetText("title_login_01")));
+        TextManager::Instance()->GetText("title_login_01"));
 }
 
 void LoginBonusView::_TodayItemPopup() {

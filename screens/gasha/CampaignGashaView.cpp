@@ -54,7 +54,7 @@ Routine CampaignGashaView::_InitializeGashaStatus() {
 }
 
 Routine CampaignGashaView::_Error() {
-    const PopupAnswer answer(OpensByItself(KeyPopup::Show("common_popup_error_title", "eventview_camp_gsh_pop_msg_00", MessagePopupButtonType::Close)));
+    const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "eventview_camp_gsh_pop_msg_00", MessagePopupButtonType::Close));
     co_await answer.Given();
     CancelView = true;
     GeneralUtility::JumpTitle();
@@ -74,9 +74,7 @@ Routine CampaignGashaView::_ExecuteGasha() {
     param.CustomButtonList = {KeyPopup::White(1, "common_popup_btn_cancel"), KeyPopup::Red(0, "eventview_camp_gsh_pop_btn_00")};
     param.Title = texts->GetText(Format("eventview_camp_gsh_pop_title_{0}", campaign));
     param.Message = texts->GetText(Format("eventview_camp_gsh_pop_msg_{0}", campaign), ItemUtility::GetName(gasha.draw1_mst_item_id));
-    const auto question = PopupManager::Instance()->ShowMessagePopup(std::move(param));
-    if (question) question->MustBeSeen = true;
-    const PopupAnswer answer(question);
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(param)));
     co_await answer.Given();
     if (answer.ID() != 0) co_return;
 

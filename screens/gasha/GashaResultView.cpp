@@ -227,8 +227,8 @@ Routine GashaResultView::ShowExtras() {
     const auto* reply = sequenceArgsInput_->Reply();
     if (!reply) co_return;
     if (!reply->gasha_bonus_present_list.empty()) {
-        const PopupAnswer answer(Ref<PopupContentBase>(OpensByItself(
-            GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextManager::Instance()->GetText("gasha_popup_bonus_msg")))));
+        const PopupAnswer answer(Ref<PopupContentBase>(
+            GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextManager::Instance()->GetText("gasha_popup_bonus_msg"))));
         co_await answer.Given();
     }
     if (!reply->mission_list.empty()) {

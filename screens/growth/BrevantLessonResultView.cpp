@@ -83,7 +83,7 @@ Routine BrevantLessonResultView::_CheckGetCostume() {
     const Connection::RewardItemStatus& reward = reply_->reward_item;
     if (mCardStatus.master_rank != mCardStatus.master_rank_max || reward.amount <= 0 || reward.mst_costume_id <= 0) co_return;
     LumethSoundManager::Instance()->PlaySE("get_item");
-    const auto content = OpensByItself(PopupManager::Instance()->ShowContent<GetCostumeContent>("Idol/MasterLesson/GetCostumeContent"));
+    const auto content = PopupManager::Instance()->ShowContent<GetCostumeContent>("Idol/MasterLesson/GetCostumeContent");
     if (content) content->CostumeID = reward.mst_costume_id;
     const PopupAnswer closed(content);
     co_await closed.Given();

@@ -62,7 +62,7 @@ Routine IdolAwakeningResultView::_ReleaseEpisode() {
     param.Message = texts->GetText("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(mCardStatus.mst_idol_id));
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
     LumethSoundManager::Instance()->PlaySE("get_item");
-    const PopupAnswer answer(OpensByItself(PopupManager::Instance()->ShowMessagePopup(param)));
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
     co_await answer.Given();
     if (answer.ID() == ToStory) JumpView(Ovra::ViewType::StorySelect, StoryIdolSelect::IdolJumpPamam{mCardStatus.mst_idol_id, StoryIdolSelect::IdolStoryTab::Episode});
 }

@@ -217,7 +217,7 @@ void DropReward::CheckPopup() {
         const RewardItemStatus& reward = _dataResultDropReward.drop_reward_box_list[size_t(iNowRewardNum)].drop_reward_item;
         if (reward.reward_type == RewardType::Costume) {
             if (const auto* costume = CostumeUtility::GetStatus(reward.mst_costume_id))
-                if (OpensByItself(CostumeDetailContent::Show(*costume, {}, next))) return;
+                if (CostumeDetailContent::Show(*costume, {}, next)) return;
         } else if (reward.reward_type == RewardType::Card && reward.is_new) {
             if (const auto* card = CardUtility::GetStatus(reward.mst_card_id)) {
                 StartRoutine(Introduce(*card));
@@ -232,7 +232,7 @@ void DropReward::CheckPopup() {
 Routine DropReward::Introduce(Connection::CardStatus card) {
     if (card.rarity == Connection::Rarity::SSR) co_await CardUtility::LoadCardBgSprite(card.resource_id, card.is_awakened);
     else co_await CardUtility::LoadCardSprite(card.resource_id, card.is_awakened);
-    if (const auto art = OpensByItself(CardPopup::Show(card, card.is_awakened))) {
+    if (const auto art = CardPopup::Show(card, card.is_awakened)) {
         art->Name = IdolUtility::GetFullName(card.mst_idol_id);
         art->Words = CardPopup::WordsOf(card, card.is_awakened);
         LumethSoundManager::Instance()->PlayCardVoice(card.resource_id, card.is_awakened ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, false);
@@ -241,7 +241,7 @@ Routine DropReward::Introduce(Connection::CardStatus card) {
     const auto next = [self = Ref<DropReward>(this)](int) {
         if (self) self->SetState(DropRewardState::NextCheck);
     };
-    if (const auto details = OpensByItself(CardDetailContent::Show(card))) details->Window->OnDestroyCallback = next;
+    if (const auto details = CardDetailContent::Show(card)) details->Window->OnDestroyCallback = next;
     else next(0);
 }
 

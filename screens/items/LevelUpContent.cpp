@@ -15,7 +15,6 @@ Ref<LevelUpContent> LevelUpContent::ShowPopup(int iPrevLv, int iAfterLv, int iPr
                                               DestroyCallback iOnDestroyCallback) {
     const auto content =
         PopupManager::Instance()->ShowContent<LevelUpContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
-    if (content) OpensByItself(content->Window);
     if (!content || !content->goWindow_) return content;
     const auto window = Vyxo::GetGUI(content->goWindow_);
     static constexpr const char* texts[] = {"Lv/Prev", "Lv/After", "Vital/Prev", "Vital/After", "Friend/Prev", "Friend/After"};

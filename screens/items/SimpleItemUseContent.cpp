@@ -53,7 +53,6 @@ void SimpleItemUseContent::Initialize() {
     const auto gui = Vyxo::GetGUI(this);
     if (irSCTL_->IsActive()) gui.SetHeight(gui.GetHeight() + 40);
     Vyxo::GetGUI(irAmountFrame_).SetWidth(irAmountTitle_->PreferredWidth() + 24);
-    Window->MustBeSeen = irOK_->IsActive();
     ViewPopupContentBase::Initialize();
 }
 

@@ -86,7 +86,7 @@ Routine LoungeDetailInfoView::OnBeginView() {
         _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoDetail, _dataLoungeStatus);
         _sideMenu->MasterCallback = [this] { StartRoutine(Reload()); };
     }
-    if (_dataLoungeStatus.is_deleted) OpensByItself(KeyPopup::Show("common_popup_error_title", "lounge_error_04", MessagePopupButtonType::Ok));
+    if (_dataLoungeStatus.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_04", MessagePopupButtonType::Ok);
     co_await NextFrame();
 }
 

@@ -29,7 +29,7 @@ void LoungeTopCtrlView::TellMaintenance() {
                             .CustomButtonList = {{.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}},
                             .Title = texts->GetText("common_popup_error_title"),
                             .Message = texts->GetText("lounge_maintenance")};
-    OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(popup), nullptr, [](int) { GeneralUtility::JumpTitle(); }));
+    PopupManager::Instance()->ShowMessagePopup(std::move(popup), nullptr, [](int) { GeneralUtility::JumpTitle(); });
 }
 
 Routine LoungeTopCtrlView::CheckLounge() {

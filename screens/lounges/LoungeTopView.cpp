@@ -51,7 +51,7 @@ void LoungeTopView::SetButtons() {
 
 Routine LoungeTopView::OnBeginView() {
     const auto& lounge = _dataGetSelfLoungeReply.lounge;
-    if (!lounge.lounge_id.empty() && lounge.is_deleted) OpensByItself(KeyPopup::Show("common_popup_error_title", "lounge_error_03", MessagePopupButtonType::Ok));
+    if (!lounge.lounge_id.empty() && lounge.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_03", MessagePopupButtonType::Ok);
     co_await NextFrame();
 }
 

@@ -10,8 +10,8 @@ namespace Ovra::Lumeth::LoungeWays {
 
 bool GetError(int eCode) {
     if (eCode != Connection::Error::LoungeNotFound && eCode != Connection::Error::LoungeUnattached) return true;
-    OpensByItself(KeyPopup::Show("common_popup_error_title", "lounge_error_06", MessagePopupButtonType::Close,
-                                 [](int) { ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl); }));
+    KeyPopup::Show("common_popup_error_title", "lounge_error_06", MessagePopupButtonType::Close,
+                   [](int) { ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl); });
     return false;
 }
 

@@ -55,7 +55,7 @@ Ref<CommonPopupWindow> MissionCompleteContent::ShowPopup(std::span<const Mission
     std::vector<MissionParameter> parameters;
     for (const MissionStatus& one : mission) parameters.push_back(ParameterOf(one));
     content->SetParameter(parameters);
-    return OpensByItself(content->Window);
+    return content->Window;
 }
 
 void MissionCompleteContent::SetParameter(const std::vector<MissionParameter>& missionParam) {

@@ -135,7 +135,7 @@ bool PanelMissionView::FindSprites() {
 }
 
 Routine PanelMissionView::_Error(bool in_bInitialize) {
-    const PopupAnswer answer(OpensByItself(KeyPopup::Show("common_popup_error_title", "panelmission_20", MessagePopupButtonType::Ok)));
+    const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "panelmission_20", MessagePopupButtonType::Ok));
     co_await answer.Given();
     if (in_bInitialize) CancelView = true;
     JumpView(Ovra::ViewType::SceneTransition);
@@ -263,7 +263,7 @@ Routine PanelMissionView::PlayEffect(const Asset<SceneObject>& effect, Vector3 p
 Routine PanelMissionView::ShowRewards(Rewards rewards, std::string titleKey) {
     if (rewards.empty()) co_return;
     LumethSoundManager::Instance()->PlaySE("get_item");
-    const auto popup = OpensByItself(PanelMissionRewardGetContent::ShowPopup(std::move(rewards)));
+    const auto popup = PanelMissionRewardGetContent::ShowPopup(std::move(rewards));
     if (popup && !titleKey.empty()) popup->TitleTextKey = titleKey;
     const PopupAnswer answer(popup);
     co_await answer.Given();

@@ -114,7 +114,6 @@ Routine LiveResultSongReward::Play() {
     const double begin = FrameTime::RealTime();
     co_await Until([&] { return isSkip_ || FrameTime::RealTime() - begin >= HoldSeconds; });
     const auto popup = RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList, TextManager::Instance()->GetText("title_login_01"));
-    if (popup) OpensByItself(popup->Window);
     co_await Until([popup] { return !popup; });
     isEnd_ = true;
     co_await NextFrame();

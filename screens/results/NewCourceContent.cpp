@@ -13,7 +13,6 @@ Ref<NewCourceContent> NewCourceContent::ShowPopup(const Asset<Sprite>& iJacket, 
     const auto content =
         PopupManager::Instance()->ShowContent<NewCourceContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    OpensByItself(content->Window);
     content->irJacket_->sprite = iJacket;
     content->irTypeIcon_->sprite = iType;
     content->irText_->text = iText;

@@ -30,7 +30,6 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
     const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + Vyxo::NumberFormat(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);
     const auto popup = SimpleIconAndTextContent::ShowPopup("live_popup_title_01", nullptr, text, TextOf("live_popup_msg_02"));
     if (popup) {
-        OpensByItself(popup->Window);
         ItemUtility::AttachIconSprite(reward.mst_item_id, popup->irIcon_.Get());
         // Beside what it brings, the rank itself.
         popup->irBadge_->Host()->SetActive(true);
@@ -46,9 +45,9 @@ Routine AskForStory(std::string title, std::string message, std::string goTextKe
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};
     param.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
                               {.ID = 1, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};
-    const auto popup = OpensByItself(PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](int id) {
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](int id) {
         if (id == 1) go();
-    }));
+    });
     co_await Until([popup] { return !popup; });
     co_await NextFrame();
 }

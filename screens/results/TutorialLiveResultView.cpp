@@ -200,8 +200,8 @@ Routine TutorialLiveResultView::PlayFan() {
 Routine TutorialLiveResultView::AskToAdjust() {
     using Step = TutorialCtrlView::Step;
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
-    const auto popup = OpensByItself(KeyPopup::Show("tutorial_adjust_title", "tutorial_adjust_00", MessagePopupButtonType::YesNo,
-                                                    [this](int id) { JumpView(Ovra::ViewType::TutorialCtrl, id == 0 ? Step::Adjust : Step::After); }));
+    const auto popup = KeyPopup::Show("tutorial_adjust_title", "tutorial_adjust_00", MessagePopupButtonType::YesNo,
+                                      [this](int id) { JumpView(Ovra::ViewType::TutorialCtrl, id == 0 ? Step::Adjust : Step::After); });
     co_await Until([popup] { return !popup; });
 }
 

@@ -6,7 +6,6 @@
 #include "frame/popups/PopupManager.h"
 #include "story/flow/AdvTouchPopup.h"
 #include "ui/controls/FitWidth.h"
-#include "ui/core/AreaLock.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -30,15 +29,11 @@ Routine CutInPopup::Appear() {
     co_await PopupBase::Appear();
     for (size_t i = 0; i < std::min(irParts.size(), sprites_.size()); ++i) irParts[i]->sprite = sprites_[i];
     Vyxo::GetGUI(this).SetAlpha(1);
-    {
-        const AreaLock lock(Host()->Find("BaseGroup"));
-        const auto panel = Vyxo::GetGUI(this, "BaseGroup/Panel");
-        panel.SetActive(true);
-        FitWidth(*panel.GO);
-        panel.AnimFade(0, 1, fadeTime);
-        co_await panel.WaitAnimation();
-        if (MustBeSeen) co_await RealSeconds(SecondsToBeSeen);
-    }
+    const auto panel = Vyxo::GetGUI(this, "BaseGroup/Panel");
+    panel.SetActive(true);
+    FitWidth(*panel.GO);
+    panel.AnimFade(0, 1, fadeTime);
+    co_await panel.WaitAnimation();
     if (iIsShowTouch_)
         AdvTouchPopup::ShowPopup([self = Ref<CutInPopup>(this)](int) {
             if (self) self->Hidden(-1);

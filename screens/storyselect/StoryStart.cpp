@@ -102,7 +102,7 @@ Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num) {
     const auto icon = ItemUtility::GetIconSpriteData(iItemId);
     co_await Until([icon] { return icon->loaded; });
     LumethSoundManager::Instance()->PlaySE("get_item");
-    const auto popup = OpensByItself(SimpleIconAndTextContent::ShowPopup("story_popup_title_02", icon->sprite, message));
+    const auto popup = SimpleIconAndTextContent::ShowPopup("story_popup_title_02", icon->sprite, message);
     co_await While([popup] { return bool(popup); });
 }
 
@@ -122,8 +122,8 @@ Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::functio
     }
     constexpr int firstStory = 1;
     const auto texts = TextManager::Instance();
-    const PopupAnswer answer(OpensByItself(PopupManager::Instance()->ShowMessagePopup(
-        MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("story_event_title"), texts->GetText("story_event_popup_msg_02", firstStory))));
+    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(
+        MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("story_event_title"), texts->GetText("story_event_popup_msg_02", firstStory)));
     co_await answer.Given();
     if (answer.ID() == 0 && yesCallback) yesCallback();
     if (answer.ID() == 1 && noCallback) noCallback();

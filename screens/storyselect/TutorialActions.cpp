@@ -92,7 +92,7 @@ void TutorialSkipAction::OnEnter(StateEntry) {
     const auto texts = TextManager::Instance();
     const auto menu = ADVMenuManager::Instance();
     menu->Pause();
-    const auto question = AdvSkipContent::ShowPopupTutorial(texts->GetText("tutorial_title_0011"), texts->GetText(message), {}, [this](int id) {
+    AdvSkipContent::ShowPopupTutorial(texts->GetText("tutorial_title_0011"), texts->GetText(message), {}, [this](int id) {
         const auto menu = ADVMenuManager::Instance();
         menu->Resume();
         menu->SetActiveMenubar(false);
@@ -104,7 +104,6 @@ void TutorialSkipAction::OnEnter(StateEntry) {
         CommuMessageWindowCtrl::Instance()->SetActive(false);
         Send("execute");
     });
-    if (menu->IsSkipLate) OpensByItself(question);
     ADVManager::Instance()->PopupGroup->SetLast();
 }
 

@@ -57,7 +57,7 @@ Routine UnitSelectView::LiveStart() {
 
     co_await SaveChangeUnit();
     if (mConnection->changeDateFlag) {
-        const auto popup = OpensByItself(KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok));
+        const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
         GeneralUtility::JumpTitle();
         co_return;

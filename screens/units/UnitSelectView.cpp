@@ -122,7 +122,7 @@ Routine UnitSelectView::OnBeginView() {
 
 Routine UnitSelectView::OnUpdateCoroutine() {
     if (!isDuplication_) co_return;
-    const auto popup = OpensByItself(ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3"));
+    const auto popup = ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
 }
 

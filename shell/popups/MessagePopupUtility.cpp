@@ -40,7 +40,7 @@ static void AskWhetherToLeave(TermsQuestion question) {
 
 void ShowTermsPopup(TermsQuestion question) {
     constexpr int Refuse = 0, Accept = 1, Read = 2;
-    OpensByItself(SimpleTextAndButtonContent::ShowPopup(
+    SimpleTextAndButtonContent::ShowPopup(
         "title_start_04", TextManager::Instance()->GetText(question.messageKey),
         {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
         {KeyPopup::White(Refuse, "title_start_07"), KeyPopup::Red(Accept, "title_start_08")},
@@ -51,7 +51,7 @@ void ShowTermsPopup(TermsQuestion question) {
         [question](int id) {
             if (id == Refuse) AskWhetherToLeave(question);
             else if (id == Accept) question.onAccept();
-        }));
+        });
 }
 
 }  // namespace Ovra::MessagePopupUtility

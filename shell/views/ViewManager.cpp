@@ -219,7 +219,7 @@ Routine ViewManager::ForceJump(int status) {
         if (status == AssetsUpdated) Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
         GeneralUtility::JumpTitle();
     };
-    const auto popup = OpensByItself(KeyPopup::Show(Texts[status].first, Texts[status].second, MessagePopupButtonType::Ok, toTitle));
+    const auto popup = KeyPopup::Show(Texts[status].first, Texts[status].second, MessagePopupButtonType::Ok, toTitle);
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
     else toTitle(0);
 }

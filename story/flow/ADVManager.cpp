@@ -168,7 +168,7 @@ void ADVManager::TellBroken() const {
     message.Title = texts->GetText("adv_broken_title");
     message.Message = texts->GetText("adv_broken_message");
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_title"}};
-    OpensByItself(PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { LeadToTitle(); }));
+    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { LeadToTitle(); });
     PopupGroup->SetLast();
 }
 
@@ -179,10 +179,10 @@ void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRet
     message.Title = texts->GetText("common_popup_network_error_title");
     message.Message = texts->GetText("common_popup_network_error_line1");
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_retry"}, {.ID = 2, .TextKey = titleButton}};
-    OpensByItself(PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
+    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
         if (id == 1) onRetry();
         if (id == 2) LeadToTitle();
-    }));
+    });
     PopupGroup->SetLast();
 }
 

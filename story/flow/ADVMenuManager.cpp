@@ -61,8 +61,7 @@ void ADVMenuManager::ShowCinemaMode() {
 void ADVMenuManager::OnClickTutorialSkipButton() {
     const Cut* cut = CutManager::CurrentCut();
     if (!cut) return;
-    IsSkipLate = cut->CutType == CutType::LOAD;
-    if (IsSkipLate) StartRoutine(SkipOnceOpen());
+    if (cut->CutType == CutType::LOAD) StartRoutine(SkipOnceOpen());
     else if (cut->CutType == CutType::NORMAL) fsm_->Send("tskip");
 }
 

@@ -10,7 +10,6 @@ class ADVMenuManager : public ADVSingletonSceneBehaviour<ADVMenuManager> {
     COMPONENT(ADVMenuManager, SceneBehaviour)
 public:
     Ref<SceneObject> menu;
-    bool IsSkipLate = false;  // "tskip" comes some time after the touch
 
     void SetUp(StateMachine* fsm);  // each button sends an event: "skip", "backlog", "hide", "cinema"
     void SetInteractable(bool enable);

@@ -19,7 +19,6 @@ Routine AdvTouchPopup::Appear() {
     const auto window = Vyxo::GetGUI(this, "Window");
     window.AnimFade(0, 1, FadeTime);
     co_await window.WaitAnimation();
-    window.SetEnableCollision(true);
 }
 
 Routine AdvTouchPopup::Disappear() {

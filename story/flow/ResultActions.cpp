@@ -92,12 +92,12 @@ void ADVJobTextResultAction::OnStep() {
 void ADVMainBefoResultAction::OnEnter(StateEntry entry) {
     const auto texts = TextManager::Instance();
     CommuMessageWindowCtrl::Instance()->SetActive(false);
-    OpensByItself(AdvSkipContent::ShowPopupLive(texts->GetText("main_befo_" + CommuUtility::GetScenarioInfo().MainStoryNum + "_title"), texts->GetText("adv_skip_01"), nullptr,
-                                                [entry](int id) {
-                                                    GameData::Instance()->skipMainStoryLive = id == 0;
-                                                    entry.Finish();
-                                                },
-                                                texts->GetText("adv_skip_07")));
+    AdvSkipContent::ShowPopupLive(texts->GetText("main_befo_" + CommuUtility::GetScenarioInfo().MainStoryNum + "_title"), texts->GetText("adv_skip_01"), nullptr,
+                                  [entry](int id) {
+                                      GameData::Instance()->skipMainStoryLive = id == 0;
+                                      entry.Finish();
+                                  },
+                                  texts->GetText("adv_skip_07"));
     ADVManager::Instance()->PopupGroup->SetLast();
 }
 

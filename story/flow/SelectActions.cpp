@@ -7,7 +7,6 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/SettingUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupBase.h"
 #include "session/CommuSettings.h"
 #include "sound/SoundManager.h"
 #include "story/actors/ADVBGMPlayer.h"
@@ -78,8 +77,9 @@ void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers
 // It comes where one taps to read on.
 Routine SelectBase::LetAnswer(std::optional<Answer> onExpire) {
     {
+        constexpr float toBeSeen = 1;
         const AreaLock lock(Menu());
-        co_await Seconds(PopupBase::SecondsToBeSeen);
+        co_await Seconds(toBeSeen);
     }
     if (onExpire) TimerOf(Menu())->setup([this, answer = *onExpire] { Take(answer); }, secondsLeft_);
 }

@@ -3,6 +3,7 @@
 namespace Vyxo::Dialog {
 
 Routine VyxoDialogBase::Appear() { co_await EndOfFrame(); }
+Routine VyxoDialogBase::BeSeen() { co_return; }
 Routine VyxoDialogBase::Disappear() { co_await EndOfFrame(); }
 
 DESCRIBE_ENUM(DialogStatus, Init, Appear, Active, Dissapear, Term)

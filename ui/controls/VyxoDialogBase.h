@@ -16,6 +16,7 @@ public:
     // What a dialog fills in, called by the system in this order. It starts out fully transparent: Appear shows it.
     virtual void Initialize() {}
     virtual Routine Appear();
+    virtual Routine BeSeen();       // it stands there, and takes no touches yet
     virtual void OnActiveStep() {}  // every frame while it is active
     virtual Routine Disappear();
     virtual void Terminate() {}

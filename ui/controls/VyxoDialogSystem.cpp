@@ -146,13 +146,13 @@ void VyxoDialogSystem::DestroyAskers() {
 
 namespace {
 
-// While a dialog comes or goes, touches don't fall through to those behind it.
+// While a dialog comes or goes, touches reach neither it nor those behind it.
 struct Cover {
     explicit Cover(const SceneObject& dialog) : area(SceneObject::Create("Cover", dialog.Parent())) {
         area->place.MakeRect().SetAnchors({0, 0}, {1, 1});
         area->place.Rect()->SetSizeDelta({});
         area->Add<TouchArea>();
-        area->SetSiblingIndex(dialog.SiblingIndex());
+        area->SetSiblingIndex(dialog.SiblingIndex() + 1);
     }
     Cover(const Cover&) = delete;
     ~Cover() {
@@ -175,6 +175,7 @@ Routine VyxoDialogSystem::AppearDialog(Ref<VyxoDialogBase> dialog) {
         dialog->Initialize();
         ShowEvent(dialog->DialogID);
         co_await StartRoutine(dialog->Appear());
+        co_await StartRoutine(dialog->BeSeen());
         dialog->Status = DialogStatus::Active;
     } catch (...) {
         LogFailure("dialog", dialog.Get());

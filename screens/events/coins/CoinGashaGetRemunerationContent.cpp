@@ -12,7 +12,7 @@ namespace Ovra {
 
 Ref<CoinGashaGetRemunerationContent> CoinGashaGetRemunerationContent::ShowPopup(Connection::EventCoinConsumptionRewardResult reward) {
     LumethSoundManager::Instance()->PlaySE("loginbonus_get");
-    const auto content = OpensByItself(PopupManager::Instance()->ShowContent<CoinGashaGetRemunerationContent>(BlueprintPath));
+    const auto content = PopupManager::Instance()->ShowContent<CoinGashaGetRemunerationContent>(BlueprintPath);
     if (content) content->reward_ = std::move(reward);
     return content;
 }

@@ -5,7 +5,6 @@
 #include "catalog/CardUtility.h"
 #include "catalog/ItemUtility.h"
 #include "engine/core/Format.h"
-#include "frame/popups/PopupBase.h"
 #include "screens/cards/CardIcons.h"
 #include "screens/events/EventPopups.h"
 #include "screens/events/EventRewards.h"
@@ -75,7 +74,7 @@ Routine CoinGashaResultView::OnBeginView() {
 Routine CoinGashaResultView::OnUpdateCoroutine() {
     {
         const TouchLock lock;  // "Once more" pays without a question, where the finger was that drew
-        co_await RealSeconds(PopupBase::SecondsToBeSeen);
+        co_await RealSeconds(1);
     }
     for (const auto& reward : mParam->CastGashaReply.coin_consumption_reward_result_list) {
         const auto popup = CoinGashaGetRemunerationContent::ShowPopup(reward);

@@ -27,7 +27,7 @@ Ref<CommonPopupWindow> EventDGetTicketContent::ShowPopup(const Connection::Resul
     if (!content) return nullptr;
     if (result && !tour) content->Show(*result);
     if (tour && !result) content->Show(*tour);
-    return result ? OpensByItself(content->Window) : content->Window;
+    return content->Window;
 }
 
 void EventDGetTicketContent::Show(const Connection::EventTourStatus& tour) {

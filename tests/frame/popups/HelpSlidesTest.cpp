@@ -103,14 +103,3 @@ TEST_F(HelpSlides, ArePagedThrough) {
     EXPECT_EQ(result, 0);
     EXPECT_EQ(Popups(), 0);
 }
-
-TEST_F(HelpSlides, WaitForAReaderUnlessTheyWereAskedFor) {
-    for (const bool isAskedFor : {false, true}) {
-        ConnectionManager::Instance()->StartRoutine(How2SlidePopup::ShowPopup("tutorial_info03", "tutorial_", {}, {}, 0, -1, isAskedFor));
-        for (int i = 0; i < 1000 && Popups() == 0; ++i) Frames(1);
-        Frames(40);
-        EXPECT_EQ(Slides().Status == Vyxo::Dialog::DialogStatus::Active, isAskedFor);
-        VyxoDialogSystem::Instance()->HiddenAllDialog();
-        Settle();
-    }
-}

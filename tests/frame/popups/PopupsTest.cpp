@@ -93,25 +93,30 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
     EXPECT_EQ(Traced(), "b6");
 }
 
-TEST_F(Popups, AreSeenByThoseWhoTapOn) {
-    for (const bool opensByItself : {false, true}) {
-        const auto popup = opensByItself ? OpensByItself(Ask("a")) : Ask("a");
-        Frames(opensByItself ? 30 : 3);  // one that was asked for appears under the taps
-        const Vector2 button = Canvases::ToScreen(popup->GetButton(1)->Host()->place.Position(), nullptr);
-        const auto tap = [&] {
-            TouchSource::Press(1, button);
-            Frames(2);
-            TouchSource::Lift(1);
-            Frames(2);
-        };
-        for (int i = 0; i < 10; ++i) tap();
-        PressBack();
-        EXPECT_EQ(popup->Status, DialogStatus::Appear) << opensByItself;
-        Frames(50);
-        tap();
-        Settle();
-        EXPECT_EQ(Traced(), "a0");
-    }
+TEST_F(Popups, TakeTouchesOnceThereWasTimeToSeeThem) {
+    const auto unhurried = Ask("a");
+    Frames(30);
+    EXPECT_EQ(unhurried->Status, DialogStatus::Appear);
+    Frames(15);
+    EXPECT_EQ(unhurried->Status, DialogStatus::Active);
+    unhurried->Hidden(7);
+    Settle();
+
+    const auto popup = Ask("b");
+    Frames(3);  // it appears under the taps
+    const Vector2 button = Canvases::ToScreen(popup->GetButton(1)->Host()->place.Position(), nullptr);
+    const auto tap = [&] {
+        TouchSource::Press(1, button);
+        Frames(2);
+        TouchSource::Lift(1);
+        Frames(2);
+    };
+    for (int i = 0; i < 10; ++i) tap();
+    PressBack();
+    EXPECT_EQ(popup->Status, DialogStatus::Appear);
+    for (int i = 0; i < 15; ++i) tap();  // and who hammers gets on
+    Settle();
+    EXPECT_EQ(Traced(), "a7 b0");
 }
 
 TEST_F(Popups, OneThatHasAskedStaysUntilTheAnswer) {

@@ -207,7 +207,7 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     Root().OnFocus(false);
     EXPECT_EQ(Game().state(), State::Pause);
     Root().OnFocus(true);
-    Frames(60);
+    Frames(30);
     Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(1);  // nobody has seen yet that this gives up
     EXPECT_EQ(Game().state(), State::Pause);
     Frames(2);
