@@ -42,7 +42,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     EXPECT_EQ(before.find("items.json"), before.npos);
     Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
     names.Faults();
-    EXPECT_EQ(names.Unmet(), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "panel_one_01_btn"}));
+    EXPECT_EQ(names.Unmet("text"), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "panel_one_01_btn"}));
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}]}");
     Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 3}]}");

@@ -19,7 +19,7 @@
 namespace {
 
 constexpr const char* CodeFolders[] = {"ui", "assets", "sound", "frame", "net", "session", "catalog", "shell", "chara",
-                                       "live", "rooms", "story", "screens", "home", "title"};
+                                       "live", "rooms", "story", "screens", "home", "title", "debug"};
 
 // "song_list.mst_song_id" is called so, and "mst_song_id", too.
 bool IsMember(std::string_view pattern, std::string_view member) {
@@ -243,12 +243,14 @@ void Names::CheckPosters() {
 }
 
 // Asked for are whole keys, and all that begin as one is put together: "home_{0}", "home_".
-std::set<std::string> Names::Unmet() const {
-    std::set<std::string> unmet = known_.at("text");
+std::set<std::string> Names::Unmet(std::string_view kind) const {
+    const auto known = known_.find(kind);
+    if (known == known_.end()) return {};
+    std::set<std::string> unmet = known->second;
     const auto meet = [&](std::string_view begin) {
         for (auto text = unmet.lower_bound(std::string(begin)); text != unmet.end() && text->starts_with(begin);) text = unmet.erase(text);
     };
-    for (const char* begin : {"loginbonus_", "panelmission_"}) meet(begin);  // cues of a sheet; numbers alone
+    for (const char* begin : {"loginbonus_", "panelmission_", "amb_cue_"}) meet(begin);  // cues of a sheet; numbers alone; put together
     for (const std::string& name : quoted_) {
         const std::string_view begin = std::string_view(name).substr(0, name.find('{'));
         if (begin.size() == name.size() && !name.ends_with('_')) unmet.erase(name);

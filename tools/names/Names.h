@@ -16,7 +16,7 @@ public:
 
     void Know(std::string_view kind, std::string name) { known_[std::string(kind)].insert(std::move(name)); }
     std::set<std::string> Faults();  // "file:line: what"
-    std::set<std::string> Unmet() const;  // after that: keys of texts that nobody will ever read
+    std::set<std::string> Unmet(std::string_view kind) const;  // after that: keys of texts, or of values, that nobody asks for
 
 private:
     // A place where something is named: a member of JSON with those around it, a key, or the first word of a line.

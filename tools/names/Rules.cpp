@@ -2,6 +2,7 @@
 
 static constexpr NameSource sources[] = {
     {"texts/*/*.txt", "", "text"},  // the keys themselves
+    {"localdata/*/*.txt", "", "value"},
     {"server/items.json", "item_list.mst_item_id", "item"},
     {"server/idols.json", "idol_list.mst_idol_id", "idol"},
     {"server/idols.json", "idol_list.resource_id", "code"},

@@ -20,7 +20,8 @@ int main(int count, char** arguments) try {
         }
     const std::set<std::string> faults = names.Faults();
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
-    for (const std::string& text : names.Unmet()) std::fprintf(stderr, "warning: nothing asks for the text \"%s\"\n", text.c_str());
+    for (const char* kind : {"text", "value"})
+        for (const std::string& key : names.Unmet(kind)) std::fprintf(stderr, "warning: nothing asks for the %s \"%s\"\n", kind, key.c_str());
     return faults.empty() ? 0 : 1;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
