@@ -53,7 +53,6 @@ Routine DownLoadView::OnInitialize() {
     });
     mDownloader.AddFile(ahead);
     if (!mDownloader.IsCacheAll()) co_return mDownloader.CreateProgress();
-    CancelView = true;
     Finish();
 }
 

@@ -14,7 +14,6 @@ Routine InitializeView::OnInitialize() {
     SettingUtility::SetScreenResolution(720);
     co_await VarniskAppBoot();
     JumpView(Ovra::ViewType::Title);
-    CancelView = true;
     co_await NextFrame();
 }
 

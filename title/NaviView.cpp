@@ -30,7 +30,6 @@ using enum MessagePopupButtonType;
 
 Routine NaviView::OnInitialize() {
     if (const auto* next = Given<Ovra::ViewType>()) {
-        CancelView = true;
         JumpView(*next);
         co_return;
     }

@@ -111,7 +111,6 @@ Routine RegisterAndLoginView::OnInitialize() {
 }
 
 void RegisterAndLoginView::Leave(Ovra::ViewType next, std::any parameter) {
-    CancelView = true;
     JumpView(next, std::move(parameter));
 }
 

@@ -57,7 +57,6 @@ Routine RestartCheckView::OnInitialize() {
             loading->Hidden(0.2f);
             co_await loading->WaitAnimation();
         }
-        CancelView = true;
         JumpView(defaultNextView_);
     }
     co_await NextFrame();

@@ -31,8 +31,7 @@ Routine OfferView::OnInitialize() {
         m_enStep = enSTEP::BEGIN_VIEW;
         co_return;
     }
-    CancelView = true;  // nothing to be seen
-    JumpView(Ovra::ViewType::Home);
+    JumpView(Ovra::ViewType::Home);  // nothing to be seen
 }
 
 Routine OfferView::OnBeginView() {

@@ -68,7 +68,6 @@ Routine EventCView::OnInitialize() {
     Screen::Changed().Add(this, [this] { FitPicture(); });
     co_await FindEvent();
     if (HasToLeave()) {
-        CancelView = true;
         JumpView(Ovra::ViewType::SceneTransition);
         co_return;
     }

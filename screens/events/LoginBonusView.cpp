@@ -54,7 +54,7 @@ Routine LoginBonusView::OnInitialize() {
     m_objBackGround->color = {0, 0, 0, 1};
     if (const auto* list = Given<std::vector<LoginBonusStatus>>()) loginBonusList_ = *list;
     if (loginBonusList_.empty() || !m_objFlipstageEffectLayer) {
-        co_await _Error(true);
+        co_await _Error();
         co_return;
     }
     co_await EndOfFrame();
@@ -65,7 +65,7 @@ Routine LoginBonusView::OnInitialize() {
     m_nNormalLoginBonusPanelNo = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
     co_await Load();
     if (m_objEffectBlueprint && m_objSceneChangeEffectBlueprint) m_enStep = enSTEP::BEGIN_VIEW;
-    else co_await _Error(true);
+    else co_await _Error();
 }
 
 Routine LoginBonusView::Load() {
@@ -94,7 +94,7 @@ Routine LoginBonusView::OnBeginView() {
     SetLayerActive(m_layerEffect, true);
     co_await NextFrame();
     if (!_AnalyzeBonusList()) {
-        co_await _Error(false);
+        co_await _Error();
         co_return;
     }
     co_await UICharacter2d::Create(m_objNavigatorRoot, [this](UICharacter2d& navi) { m_uiNavi = &navi; });
@@ -128,10 +128,9 @@ bool LoginBonusView::_AnalyzeBonusList() {
 }
 
 // The bonus is the player's all the same.
-Routine LoginBonusView::_Error(bool in_bInitialize) {
+Routine LoginBonusView::_Error() {
     const PopupAnswer closed(KeyPopup::Show("common_popup_error_title", "title_login_02", MessagePopupButtonType::Ok));
     co_await closed.Given();
-    if (in_bInitialize) CancelView = true;
     JumpView(Ovra::ViewType::RestartCheck);
 }
 
@@ -228,20 +227,20 @@ void LoginBonusView::_FadeOut() {
 Routine LoginBonusView::_RunEffect() {
     m_instanceEffect = CreateEffect<LoginBonusEffect>(m_objEffectBlueprint.Get(), m_layerEffect, false);
     if (!m_instanceEffect) {
-        co_await _Error(false);
+        co_await _Error();
         co_return;
     }
     const auto effect = m_instanceEffect;
     effect->SetParameter(m_tagEffectParameter_[m_nPanel]);
     co_await effect->Run();
-    if (effect->GetStep() == LoginBonusEffect::enSTEP::NONE) co_await _Error(false);  // there was nothing to play
+    if (effect->GetStep() == LoginBonusEffect::enSTEP::NONE) co_await _Error();  // there was nothing to play
 }
 
 Routine LoginBonusView::_RunSceneChangeEffect() {
     SetLayerActive(m_layerSceneChangeEffect, true);
     m_instanceSceneChangeEffect = CreateEffect<SceneChangeEffect>(m_objSceneChangeEffectBlueprint.Get(), m_layerSceneChangeEffect, false);
     if (!m_instanceSceneChangeEffect) {
-        co_await _Error(false);
+        co_await _Error();
         co_return;
     }
     PlaySE("loginbonus_special");

@@ -44,7 +44,7 @@ private:
     Routine Load();
     std::string PanelName(int schedule) const;  // its bundle
     bool _AnalyzeBonusList();
-    Routine _Error(bool in_bInitialize);
+    Routine _Error();
 
     // ---- steps ----
     void _Start();

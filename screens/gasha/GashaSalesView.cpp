@@ -39,9 +39,7 @@ Routine GashaSalesView::InitializeGashaStatus(bool* canOpen) {
         if (GashaUtility::CheckDate(&status, true, true)) displayCategory2GashaStatus_.try_emplace(Category(status.display_category), &status);
     isMaintenance_ = sequenceArgs_->list->isMaintenance;
     *canOpen = !mConnection->updateAssetFlag && !mConnection->updateMasterDataFlag && !mConnection->changeDateFlag;
-    if (*canOpen) co_return;
-    JumpView(Ovra::ViewType::SceneTransition);
-    CancelView = true;
+    if (!*canOpen) JumpView(Ovra::ViewType::SceneTransition);
 }
 
 Routine GashaSalesView::OnBeginView() {

@@ -65,7 +65,6 @@ Routine SelectionTicketView::OnInitialize() {
 
 void SelectionTicketView::Leave() {
     JumpView(Ovra::ViewType::SceneTransition);
-    CancelView = true;
 }
 
 Routine SelectionTicketView::OnBeginView() {

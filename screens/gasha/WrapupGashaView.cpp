@@ -23,7 +23,6 @@ Routine WrapupGashaView::OnInitialize() {
     const GashaStatus* status = Status(Category::Wrapup);
     if (!isMaintenance_ && !status) {
         JumpView(Ovra::ViewType::SceneTransition);
-        CancelView = true;
         co_return;
     }
     if (status) co_await InitializeGashaPanel(*status);

@@ -45,7 +45,6 @@ protected:
     bool Take(std::optional<Reply>& reply, Ovra::ViewType list) {
         if (const auto* given = Given<Reply>()) reply = *given;
         else {
-            CancelView = true;
             JumpView(list);
             ViewManager::Instance()->ClearViewStack(ViewType);
         }

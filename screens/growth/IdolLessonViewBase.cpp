@@ -19,7 +19,6 @@ Routine IdolLessonViewBase::OnInitialize() {
     if (const auto* id = Given<std::string>()) lastCard_ = *id;
     const auto* card = CardUtility::GetStatusFromResourceID(lastCard_);
     if (!card) {  // it has gone meanwhile; nothing leads back here
-        CancelView = true;
         const auto views = ViewManager::Instance();
         views->ClearViewStack(CardSelect());
         JumpView(CardSelect());

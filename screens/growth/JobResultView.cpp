@@ -53,7 +53,6 @@ Routine JobResultView::OnInitialize() {
     goMemorial->SetActive(false);
     co_await FinishJob();
     if (!_dataFinishJobReply) {  // the player has seen why
-        CancelView = true;
         Leave(Ovra::ViewType::JobSelect, tab_);
         co_return;
     }

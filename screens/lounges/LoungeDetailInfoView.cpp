@@ -40,7 +40,6 @@ Routine LoungeDetailInfoView::OnInitialize() {
         co_await _GetSearchLoungeFromId(args->_loungeStatus.lounge_id);
     }
     if (_dataLoungeStatus.lounge_id.empty()) {  // nothing to show
-        CancelView = true;
         JumpView(Ovra::ViewType::LoungeTopCtrl);
         co_return;
     }

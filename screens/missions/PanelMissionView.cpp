@@ -70,7 +70,7 @@ Routine PanelMissionView::OnInitialize() {
     hasFailed_ = hasFailed_ || !FindSprites();
     if (!hasFailed_) co_await Settle();  // the last thing that can fail: what is settled is told only once
     if (hasFailed_) {
-        co_await _Error(true);
+        co_await _Error();
         co_return;
     }
     co_await UICharacter2d::CreateNavi(m_objNavigatorRoot);
@@ -134,10 +134,9 @@ bool PanelMissionView::FindSprites() {
     return bool(m_spriteLinkButton);
 }
 
-Routine PanelMissionView::_Error(bool in_bInitialize) {
+Routine PanelMissionView::_Error() {
     const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "panelmission_20", MessagePopupButtonType::Ok));
     co_await answer.Given();
-    if (in_bInitialize) CancelView = true;
     JumpView(Ovra::ViewType::SceneTransition);
 }
 
@@ -146,7 +145,7 @@ Routine PanelMissionView::OnBeginView() {
     const int current = ProfileUtility::GetSelf()->mission_summary.current_mst_panel_mission_sheet_id;
     if (current != 0) m_nChallengePanelIndex = _GetPanelIndexFromPanelSheetId(current);
     co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Self);
-    if (!_ChangeTab(std::min(m_nChallengePanelIndex, m_c_nPanelNumMax - 1))) co_await _Error(false);
+    if (!_ChangeTab(std::min(m_nChallengePanelIndex, m_c_nPanelNumMax - 1))) co_await _Error();
 }
 
 // ---- panels ----
@@ -207,7 +206,7 @@ Routine PanelMissionView::OnUpdateCoroutine() {
     for (const FinishPanelMissionReply& settled : m_replyFinishPanelMissionList) {
         co_await Present(settled);
         if (hasFailed_) {
-            co_await _Error(false);
+            co_await _Error();
             co_return;
         }
     }

@@ -44,7 +44,7 @@ private:
     Routine Settle();
     Routine LoadRewardIcons(const Connection::FinishPanelMissionReply& reply);
     bool FindSprites();
-    Routine _Error(bool in_bInitialize);
+    Routine _Error();
 
     // ---- panels ----
     bool _SetPanel(int in_nTabIndex);

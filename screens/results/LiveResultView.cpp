@@ -48,15 +48,11 @@ Routine LiveResultView::OnInitialize() {
     songId = liveData->songId;
     if (liveData->gameMode == Live::GameMode::MVMode) {
         isEventTour_ = GameData::Instance()->lastLiveSetting.isTourEvent;
-        CancelView = true;
         JumpController();
         co_return;
     }
     co_await APIRequestControler(liveData, resultData);
-    if (!finishReplay_) {
-        CancelView = true;
-        co_return;
-    }
+    if (!finishReplay_) co_return;
     if (!finishReplay_->result_idol_list.empty()) centerIdolId = finishReplay_->result_idol_list.front().mst_idol_id;
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
     co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId, IdolVoiceType::Live);

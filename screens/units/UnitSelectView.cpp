@@ -70,7 +70,6 @@ Routine UnitSelectView::OnInitialize() {
 
     const auto* song = SongUtility::GetStatus(LastLive().songId);
     if (!song) {
-        CancelView = true;
         JumpView(ViewType::SongSelect);
         co_return;
     }

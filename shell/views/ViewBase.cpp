@@ -22,7 +22,6 @@ Routine ViewBase::Initialize() {
     try {
         co_await OnInitialize();
     } catch (const GiveUp&) {  // what it can't be shown without didn't come
-        CancelView = true;
         GoHome();
     }
 }
@@ -44,6 +43,7 @@ void ViewBase::StartUpdate() {
 }
 
 void ViewBase::WaitEnd() {
+    CancelView |= mViewStatus == ViewStatusType::Init;
     mProcess = false;
     mViewStatus = ViewStatusType::WaitEnd;
 }

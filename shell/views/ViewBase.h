@@ -19,7 +19,7 @@ ENUM_NAMES(ViewStatusType)
 //   class GalleryView : public ViewBase {
 //       COMPONENT(GalleryView, ViewBase)
 //   protected:
-//       Routine OnInitialize() override;    behind the scenes: fetch, fill in; or CancelView = true and JumpView. GiveUp leads home
+//       Routine OnInitialize() override;    behind the scenes: fetch, fill in; or JumpView, then it never appears. GiveUp leads home
 //       Routine OnBeginView() override;     it has just appeared
 //       void OnUpdate() override;           every frame from then on until a jump is asked for
 //       Routine OnEndView() override;       before it goes
@@ -46,7 +46,7 @@ public:
     std::any JumpParam;                     // what the jump here brought along; the screen itself asks by Given
     ViewStatusType ViewStatus() const { return mViewStatus; }
     void SetViewStatus(ViewStatusType status) { mViewStatus = status; }
-    bool CancelView = false;                // set during initialisation: it won't appear, it has asked for another screen
+    bool CancelView = false;                // it won't appear: it has asked for another screen meanwhile, or leads out of the frame
 
     // ---- what the jump here brought ----
 

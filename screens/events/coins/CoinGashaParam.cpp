@@ -7,7 +7,6 @@ namespace Ovra::Lumeth {
 CoinGashaParamPtr TakeCoinGashaParam(ViewBase& view) {
     const auto* given = view.Given<CoinGashaParamPtr>();
     if (given && *given) return *given;
-    view.CancelView = true;
     ViewManager::Instance()->JumpView(ViewType::CoinGasha);
     return nullptr;
 }

@@ -76,17 +76,14 @@ TEST_F(ViewChange, RunsOneAfterTheOther) {
     // Asked for from within a change: behind those that wait.
     TraceView::onInitialize[Profile] = [](TraceView& view) { Views().JumpView(Item); };
     Settle();
-    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.begin Profile.toGallery Profile.end Profile.term "
+    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toGallery Profile.end Profile.term "
                         "Gallery.init Gallery.begin Gallery.toItem Gallery.end Gallery.term Item.init Item.begin Item.update");
 }
 
-TEST_F(ViewChange, OneThatCancelsItselfIsNeverShown) {
+TEST_F(ViewChange, OneThatAsksForAnotherBeforeItIsThereIsNeverShown) {
     assets->flags[Title] = [](ViewBase& view) { view.DisplayLoading = true; };
     Open(Friend);
-    TraceView::onInitialize[Profile] = [](TraceView& view) {
-        view.CancelView = true;
-        Views().JumpView(Title);
-    };
+    TraceView::onInitialize[Profile] = [](TraceView&) { Views().JumpView(Title); };
     Views().JumpView(Profile);
     Settle();
     EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toTitle Profile.end Profile.term Title.init Title.begin "
