@@ -63,6 +63,7 @@ void TakeOver(const World& world, const std::string& file, Player& player) {
     if (earlier.running_job < 0) return;  // written since
     for (DrawnCard& card : player.gasha_card_history | std::views::reverse) card.number = ++player.last_id;
     player.live_payment = LivePayment(world, player, earlier);
+    player.job_payment = {};
     if (earlier.running_job == 0) player.job_token.clear();
     else player.job_payment = {.price = earlier.job_vitality, .stamina = earlier.job_vitality, .is_tour = earlier.job_tour_count > 0};
     if (earlier.job_tour_count) {

@@ -127,7 +127,7 @@ struct EventMaster {
     int rival_count = 0, best_point = 0, best_score = 0;  // the other players
 };
 
-// What a show or a job has cost. It brings back just that when it is given up unplayed, and its end reads from it what it is worth.
+// What a show or a job has cost. Just that comes back when it is given up unplayed, and its end reads from it what it brings.
 struct Payment {
     RECORD(Payment)
     int price = 0, times = 1;  // in stamina, whatever has paid for it, and how many times over

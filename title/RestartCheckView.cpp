@@ -209,7 +209,8 @@ Routine RestartCheckView::GiveUpLive(bool jumps) {
     const int seconds = live_ == LiveState::Failed ? 0 : SecondsPlayed();
     if (pending_.is_rehearsal)
         co_await manager->Request<Connection::BreakRehearsalReply>([=](auto& connection) { return connection.BreakRehearsal({.seconds = seconds}); });
-    else co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); });
+    else co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); },
+                                                                Connection::Connection::MakeCacheFlag::EventMacaroon);  // an event's items come back, too
     if (isLivePlayLog_) PlayLog::Delete();
     if (jumps) JumpView(defaultNextView_);
 }

@@ -10,7 +10,7 @@ namespace StandIn {
 namespace {
 
 // What tells the entries of a list apart; of chapters of stories it is two members.
-constexpr std::pair<std::string_view, std::string_view> Numbers[] = {
+constexpr std::pair<std::string_view, std::string_view> Identities[] = {
     {"idol_list", "mst_idol_id"}, {"costume_list", "first_id"}, {"song_list", "mst_song_id"}, {"sales_song_list", "id"}, {"course_list", "course_id"},
     {"item_list", "mst_item_id"}, {"job_list", "mst_job_id"}, {"job_special_list", "mst_job_id"}, {"gasha_list", "mst_gasha_id"},
     {"main_story_list", "mst_main_story_id chapter"}, {"memorial_list", "mst_memorial_id"}, {"episode_list", "mst_episode_id"},
@@ -53,8 +53,8 @@ void WorldCheck::CheckNumber(const JsonValue& value, std::string_view member) {
 }
 
 void WorldCheck::CheckTwins(const JsonValue& list, std::string_view member) {
-    const auto numbered = std::ranges::find(Numbers, member, &std::pair<std::string_view, std::string_view>::first);
-    if (numbered == std::end(Numbers)) return;
+    const auto numbered = std::ranges::find(Identities, member, &std::pair<std::string_view, std::string_view>::first);
+    if (numbered == std::end(Identities)) return;
     std::set<std::string> known;
     for (const JsonValue& entry : list)
         if (const std::string number = ValuesOf(entry, numbered->second); !number.empty() && !known.insert(number).second)

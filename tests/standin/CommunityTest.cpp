@@ -107,6 +107,17 @@ TEST_F(CommunityServer, GalleryAndAlbumCountTheSamePictures) {
     EXPECT_EQ(Call(UserService::GetSelfProfile).album_count, seen);
 }
 
+// Or the home would promise a reward that can't be had yet.
+TEST_F(CommunityServer, WhatIsReachedOnALaterPanelWaitsForItsTurn) {
+    ReceivePresentArgs taken;
+    for (const PresentStatus& present : Call(PresentService::GetPresentList).present_list) taken.id_list.push_back(present.present_id);
+    Call(PresentService::ReceivePresent, taken);
+    const auto isReached = [](const MissionStatus& mission) { return mission.progress >= mission.goal; };
+    const std::vector<MissionStatus> later = Missions().panel_mission_sheet_list.at(2).mission_list;
+    ASSERT_TRUE(std::ranges::any_of(later, isReached));
+    for (const MissionStatus& mission : later) EXPECT_EQ(mission.mission_state, MissionState::Progress);
+}
+
 TEST_F(CommunityServer, AFlowerStandADayCompletesItsMission) {
     const size_t presents = Presents();
     const std::string to = Known(FriendState::Accepted).friend_list.at(0).target_user.user_id;

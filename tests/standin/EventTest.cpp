@@ -1,4 +1,5 @@
 #include "engine/core/Format.h"
+#include "engine/link/WebRequest.h"
 #include "standin/EventRules.h"
 #include "tests/standin/ServerPlayer.h"
 
@@ -125,6 +126,17 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
     EXPECT_EQ(State().event_point.point, 0);
     server->Order("time season+20d1h");
     EXPECT_EQ(rewards(), paid);
+}
+
+TEST_F(EventServer, NewsTellHowFarItIs) {
+    const std::pair<const char*, const char*> cases[] = {{"season+6d", "Thank you for playing!</p>"}, {"season+13d", "Its coins can be used until"}, {"season+15d", "is on until"},
+                                                         {"season+19d1h", "Places are being counted."}, {"season+20d1h", "The results are out on its pages."}};
+    for (const auto& [time, news] : cases) {
+        server->Order(std::string("time ") + time);
+        const auto page = WebRequest::Get(server->Address() + "web/info/google");
+        ASSERT_TRUE(FramesUntil([&] { return page.IsDone(); }));
+        EXPECT_NE(page.Data().find(news), std::string::npos) << time;
+    }
 }
 
 TEST_F(EventServer, OneEventIsHeldAtATime) {
