@@ -178,6 +178,11 @@ Routine LiveTrial::Login() {
     co_await LocalData::Instance()->LoadData();
     co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
     Connection::Connection::Instance()->updateAssetFlag = false;
+
+    UserSetting::SystemSetting system = UserSetting::LoadSystemSetting();  // rooms as good as the server proposes to most
+    system.lumethDisplayType = LumethQualityLevel::High;
+    UserSetting::SaveSystemSetting(system);
+    UserSetting::SetSystemSetting();
 }
 
 Routine LiveTrial::OnInitialize() {

@@ -34,6 +34,8 @@ Routine Room::Init(RoomManager::CreateParamPtr param) {
             for (const PosterData& data : game->posterDataList) poster->AddPosterData(data);
         }
     }
+    for (const auto& [tag, turns] : {std::pair("HourHand", 2), {"MinuteHand", 24}})
+        for (SceneObject* hand : FindSceneObjectsInRoomWithTag(tag)) hand->Add<Lumeth::Home::ClockHand>()->turns = turns;
     co_await NextFrame();
 }
 

@@ -1,6 +1,7 @@
 #include "rooms/RoomPictures.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "assets/AssetBundleManager.h"
 #include "engine/core/Format.h"
@@ -85,6 +86,12 @@ Routine WhiteBoard::ApplyImage(std::string asset_name) {
     Apply(Host(), newTex, true);
 }
 
+// ---- clocks ----
+
+void ClockHand::OnStep() {
+    Place().SetLocalEuler({0, 0, float(-360 * std::fmod(TimeUtility::GetNowTime(true).TimeOfDay().TotalDays() * turns, 1))});
+}
+
 }  // namespace Ovra::Lumeth::Home
 
 DESCRIBE(Ovra::Lumeth::Home::PosterObject)
@@ -92,3 +99,4 @@ DESCRIBE(Ovra::Lumeth::Home::WhiteboardTable::Param, FIELDS(month, day, assetNam
 DESCRIBE(Ovra::Lumeth::Home::WhiteboardTable::Sheet, FIELDS(name, list))
 DESCRIBE(Ovra::Lumeth::Home::WhiteboardTable, FIELDS(sheets))
 DESCRIBE(Ovra::Lumeth::Home::WhiteBoard)
+DESCRIBE(Ovra::Lumeth::Home::ClockHand)

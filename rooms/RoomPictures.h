@@ -1,4 +1,4 @@
-// Pictures in the rooms that go with the date: posters, which the server names, and white boards.
+// What goes with the date in the rooms: posters, which the server names, white boards, and the hands of clocks.
 #pragma once
 #include <string>
 #include <vector>
@@ -64,6 +64,15 @@ private:
 
     int roomId = 1, targetMonth = 0, targetDay = 0;
     Asset<Texture> newTex;
+};
+
+// Goes round so many times a day.
+class ClockHand : public SceneBehaviour {
+    COMPONENT(ClockHand, SceneBehaviour)
+public:
+    int turns = 2;
+
+    void OnStep() override;
 };
 
 }  // namespace Ovra::Lumeth::Home
