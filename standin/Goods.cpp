@@ -164,6 +164,14 @@ bool CanWin(const World& world, const IdolStatus& idol, const CostumeMaster& cos
     return costume.comes_with == Rarity::None || master == world.idol_list.end() || !std::ranges::count(master->cards, costume.comes_with);
 }
 
+std::vector<CostumeStatus> CostumesToWin(const World& world, const Player& player, const std::function<bool(int mst_idol_id, int first_id)>& isAsked) {
+    std::vector<CostumeStatus> costumes;
+    for (const IdolStatus& idol : player.idol_list)
+        for (const CostumeMaster& costume : world.costume_list)
+            if (isAsked(idol.mst_idol_id, costume.first_id) && CanWin(world, idol, costume)) costumes.push_back(costume.Of(idol.mst_idol_id));
+    return costumes;
+}
+
 int TotalExp(const World& world, int level) {
     const GameSetting& rule = world.game_setting;
     return (level - 1) * (2 * rule.card_lv_base + (level - 2) * rule.card_lv_diff) / 2;

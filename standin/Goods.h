@@ -20,6 +20,7 @@ std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, i
 void GiveTitle(Player& player, int mst_achievement_id);
 void GiveCostume(Player& player, const CostumeStatus& costume);  // to an idol who lacks it
 bool CanWin(const World& world, const IdolStatus& idol, const CostumeMaster& costume);  // she lacks it, and no card of hers brings it
+std::vector<CostumeStatus> CostumesToWin(const World& world, const Player& player, const std::function<bool(int mst_idol_id, int first_id)>& isAsked);
 void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units
 
 constexpr int JewelItem = 1;

@@ -114,24 +114,15 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
     song.is_released_mv = true;
 }
 
-static std::vector<CostumeStatus> CostumesToWin(const Session& session, const std::vector<int>& idols) {
-    std::vector<CostumeStatus> lacking;
-    for (const IdolStatus& idol : session.You().idol_list)
-        for (const CostumeMaster& costume : session.world.costume_list)
-            if ((idols.empty() || std::ranges::count(idols, idol.mst_idol_id)) && CanWin(session.world, idol, costume)) lacking.push_back(costume.Of(idol.mst_idol_id));
-    return lacking;
-}
-
 // A box with something that the player lacks. Cards are what draws are for, so few boxes bring one; costumes are for those who have
-// worked for them, then for all others. Who lacks nothing gets what helps her on.
+// worked for them, then for all others. Who lacks nothing gets a master piece.
 static void DropChance(Session& session, const std::vector<int>& idols, LiveResultDropReward& drop, bool isCard) {
-    constexpr int Jewels = 25;
     Player& player = session.You();
     const auto put = [&](RewardItemStatus reward) { drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance}); };
     std::vector<int> cards = KindsOf(session.world, Rarity::R, IdolType::None);
     std::erase_if(cards, [&](int kind) { return std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id) > 0; });
-    std::vector<CostumeStatus> costumes = CostumesToWin(session, idols);
-    if (costumes.empty()) costumes = CostumesToWin(session, {});
+    std::vector<CostumeStatus> costumes = CostumesToWin(session.world, player, [&](int idol, int) { return std::ranges::count(idols, idol) > 0; });
+    if (costumes.empty()) costumes = CostumesToWin(session.world, player, [](int, int) { return true; });
     if (!cards.empty() && (isCard || costumes.empty())) {
         const int kind = cards[session.chance() % cards.size()];
         player.card_list.push_back(NewCard(session.world, player, kind));
@@ -142,9 +133,9 @@ static void DropChance(Session& session, const std::vector<int>& idols, LiveResu
         GiveCostume(player, costume);
         return put({.reward_type = RewardType::Costume, .mst_costume_id = costume.mst_costume_id, .amount = 1, .is_new = true});
     }
-    const auto [item, amount] = session.chance() % 2 ? std::pair(JewelItem, Jewels) : std::pair(MasterPiece(Rarity::SR), 1);
-    Give(session.world, player, item, amount);
-    put({.reward_type = RewardType::Item, .mst_item_id = item, .item_type = ItemMaster(session.world, item).item_type, .amount = amount});
+    const int piece = MasterPiece(Rarity::SR);
+    Give(session.world, player, piece, 1);
+    put({.reward_type = RewardType::Item, .mst_item_id = piece, .item_type = ItemType::MasterLesson, .amount = 1});
 }
 
 void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector<CardStatus>& cards, std::vector<IdolStatus>& idols) {

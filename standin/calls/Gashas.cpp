@@ -78,15 +78,6 @@ GashaCardStatus GiveDrawn(Session& session, int kind, bool isDouble, CastGashaRe
     return shown;
 }
 
-std::vector<CostumeStatus> LackingCostumes(Session& session, const GashaMaster& gasha) {
-    std::vector<CostumeStatus> lacking;
-    for (const IdolStatus& idol : session.You().idol_list)
-        for (const CostumeMaster& costume : session.world.costume_list)
-            if (std::ranges::count(gasha.costume_list, costume.first_id) && CanWin(session.world, idol, costume))
-                lacking.push_back(costume.Of(idol.mst_idol_id));
-    return lacking;
-}
-
 const GashaChance& Pick(Session& session, const std::vector<GashaChance>& odds) {
     double whole = 0;
     for (const GashaChance& chance : odds) whole += chance.share;
@@ -108,7 +99,8 @@ GashaChance PickOther(Session& session, std::vector<GashaChance> odds, const std
 }
 
 void Draw(Session& session, const GashaMaster& gasha, CastGashaReply& reply, Rarity least) {
-    const std::vector<CostumeStatus> costumes = LackingCostumes(session, gasha);
+    const std::vector<CostumeStatus> costumes =
+        CostumesToWin(session.world, session.You(), [&](int, int costume) { return std::ranges::count(gasha.costume_list, costume) > 0; });
     const std::vector<GashaChance> odds = OddsOf(session.world, gasha, least, !costumes.empty());
     if (odds.empty()) throw CallError{Error::InvalidMasterdata};
     const GashaChance chance = PickOther(session, odds, reply.card_list);

@@ -124,9 +124,7 @@ TEST_F(StandInServer, BoxesGoOnForEver) {
     server.reset();
     const std::string file = Files::Join(state, user + ".json");
     Player player = Json::Read<Player>(Files::Read(file).value());
-    for (const IdolStatus& idol : std::vector(player.idol_list))
-        for (const CostumeMaster& costume : world.costume_list)
-            if (CanWin(world, idol, costume)) GiveCostume(player, costume.Of(idol.mst_idol_id));
+    for (const CostumeStatus& costume : CostumesToWin(world, player, [](int, int) { return true; })) GiveCostume(player, costume);
     for (const int kind : KindsOf(world, Rarity::R, IdolType::None))
         if (!std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id)) player.card_list.push_back(NewCard(world, player, kind));
     ASSERT_TRUE(Files::Replace(file, Json::Write(player)));
