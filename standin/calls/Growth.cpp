@@ -86,11 +86,7 @@ AwakeLessonReply AwakeLesson(Session& session, const AwakeLessonArgs& args) {
 
 // The finest costume stands last in the list: her finest card brings it first.
 RewardItemStatus RewardCostume(const World& world, Player& player, const CardStatus& card) {
-    const auto idol = std::ranges::find(player.idol_list, card.mst_idol_id, &IdolStatus::mst_idol_id);
-    if (idol == player.idol_list.end()) return {};
-    std::vector<CostumeStatus> costumes;
-    for (const CostumeMaster& costume : world.costume_list)
-        if (CanWin(world, *idol, costume)) costumes.push_back(costume.Of(card.mst_idol_id));
+    const std::vector<CostumeStatus> costumes = CostumesToWin(world, player, [&](int idol, int) { return idol == card.mst_idol_id; });
     if (costumes.empty()) return {};
     const auto& cards = std::ranges::find(world.idol_list, card.mst_idol_id, &IdolMaster::mst_idol_id)->cards;
     const CostumeStatus& costume = card.rarity == cards.back() ? costumes.back() : costumes.front();
