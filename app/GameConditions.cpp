@@ -1,5 +1,7 @@
 #include "app/GameConditions.h"
 
+#include <algorithm>
+
 #include "app/Drive.h"
 #include "app/KeptReplies.h"
 #include "engine/core/Numbers.h"
@@ -9,6 +11,7 @@
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "wire/Methods.h"
 
 namespace GameConditions {
 namespace {
@@ -56,9 +59,19 @@ bool TakesTouches(std::string_view) {
     return frame->IsEnableCollisionUIDisplay() && !views->IsChanging() && view && Group::LetsTouch(*view->Host());
 }
 
+// What the game sends by itself, and what the player only looks at.
+bool IsAside(std::string_view call) {
+    using namespace Ovra::Connection::Method;
+    static constexpr std::string_view all[] = {
+        AuthService::Login, BlogService::LikeBlog, BlogService::ReadBlog, EventLoginBonusService::ExecuteEventLoginBonus, InspectService::CheckNGWord,
+        JobService::CancelJob, LoginBonusService::ExecuteLoginBonus, LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel,
+        UnitService::SetUnit, UserService::RecordTime, VarniskService::AppBoot, VarniskService::CompletePerformance, VarniskService::TouchReaction};
+    return std::ranges::find(all, call) != std::end(all);
+}
+
 // Whoever taps on might do it twice, or be gone when it is told.
 void CheckTouches(std::string_view call) {
-    if (Ovra::ViewManager::Instance() && TakesTouches({})) Drive::Complain(std::string(call) + " is waited for while touches count");
+    if (!IsAside(call) && Ovra::ViewManager::Instance() && TakesTouches({})) Drive::Complain(std::string(call) + " is waited for while touches count");
 }
 
 }  // namespace

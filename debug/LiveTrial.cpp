@@ -173,7 +173,7 @@ Routine LiveTrial::Login() {
             Preferences::SetString(PlayerPrefsKey::AssetVersion, reply.asset_version);
         });
     co_await AssetBundleManager::InitDefaultSettings(true);
-    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1);
+    co_await connection->Refresh(Connection::Connection::MakeCacheFlag::All);
     co_await TextManager::Instance()->LoadSystemText();
     co_await LocalData::Instance()->LoadData();
     co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();

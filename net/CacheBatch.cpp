@@ -27,7 +27,8 @@ struct Item {
     const char* id;
     std::string (*write)(const Item&);
     ItemReply (*read)(const JsonValue&);
-    void (*store)(Cache&, std::shared_ptr<void>, bool isNew);  // an empty one only where there is none yet
+    void (*store)(Cache&, std::shared_ptr<void>);
+    bool (*isKept)(const Cache&);
 };
 
 template <auto Slot, class Args, class Reply>
@@ -37,13 +38,16 @@ constexpr Item Make(uint32_t flag, const Method::Call<Args, Reply>& method, cons
                 auto response = text.Read<JsonResponse<Reply>>();
                 return {response.GetErrorCode(), std::make_shared<Reply>(std::move(response.result))};
             },
-            [](Cache& cache, std::shared_ptr<void> record, bool isNew) {
-                if (isNew || !(cache.*Slot)) cache.*Slot = std::static_pointer_cast<Reply>(std::move(record));
-            }};
+            [](Cache& cache, std::shared_ptr<void> record) { cache.*Slot = std::static_pointer_cast<Reply>(std::move(record)); },
+            [](const Cache& cache) { return bool(cache.*Slot); }};
 }
 
 using namespace Method;
 using Flag = Connection::MakeCacheFlag;
+
+// What belongs to the player: nobody plays without it. All else is offered by the server, which may close a part of it for a while.
+constexpr uint32_t Own = Flag::Self | Flag::GameSetting | Flag::CardList | Flag::IdolList | Flag::ItemList | Flag::UnitList | Flag::StoryList |
+                         Flag::Jewel | Flag::GashaMedal;
 
 // In the order of the call and of storing.
 constexpr Item Items[] = {
@@ -103,7 +107,7 @@ BatchReply ReadBatch(const HttpResponse& response, const std::vector<const Item*
 
 }  // namespace
 
-Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t needed) {
+Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t* refused) {
     std::vector<const Item*> asked;
     std::string body;
     for (const Item& item : Items) {
@@ -111,25 +115,35 @@ Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, 
         asked.push_back(&item);
         body += (body.empty() ? "" : ",") + item.write(item);
     }
-    const RequestHandle request =
-        RequestWriter::CreateRequest(API::GetRpcURL() + "/MakeCacheBatchRequest" + (label.empty() ? "" : "_" + label));
-    request->SetBody(BodyCipher::EncryptStringToBytes("[" + body + "]"));
-    request->Send();
-    co_await StartConnectionCoroutine(request);
+    BatchReply reply;
+    for (int before = -1; before != deeds_;) {
+        before = deeds_;
+        const RequestHandle request =
+            RequestWriter::CreateRequest(API::GetRpcURL() + "/MakeCacheBatchRequest" + (label.empty() ? "" : "_" + label));
+        request->SetBody(BodyCipher::EncryptStringToBytes("[" + body + "]"));
+        request->Send();
+        co_await StartConnectionCoroutine(request);
 
-    *errorCode = API::GetClientErrorFromResponse(*request);
-    if (*errorCode) co_return;
-    auto work = Workers::Run([response = request->Response(), asked] { return ReadBatch(*response, asked); });
-    co_await work;
-    BatchReply& reply = work.Get();
-    *errorCode = reply.errorCode;
-    if (!*errorCode) *errorCode = API::ReadHeaders(*request);
-    if (*errorCode) co_return;
+        *errorCode = API::GetClientErrorFromResponse(*request);
+        if (*errorCode) co_return;
+        auto work = Workers::Run([response = request->Response(), asked] { return ReadBatch(*response, asked); });
+        co_await work;
+        reply = std::move(work.Get());
+        *errorCode = reply.errorCode;
+        if (!*errorCode) *errorCode = API::ReadHeaders(*request);
+        if (*errorCode) co_return;
+    }
     for (size_t i = 0; i < asked.size(); ++i) {
-        ItemReply& item = reply.items[i];
-        if (item.errorCode) Log::Warning(Format("MakeCache:[{0}] error. errorCode={1}", asked[i]->id, item.errorCode));
-        if (!item.errorCode || (item.record && !(asked[i]->flag & needed))) asked[i]->store(cache, std::move(item.record), !item.errorCode);
-        else if (!*errorCode) *errorCode = item.errorCode;
+        const Item& item = *asked[i];
+        const int code = reply.items[i].errorCode;
+        if (!code) {
+            item.store(cache, std::move(reply.items[i].record));
+            continue;
+        }
+        Log::Warning(Format("MakeCache:[{0}] error. errorCode={1}", item.id, code));
+        if (!(item.flag & Own)) continue;
+        if (!item.isKept(cache)) *errorCode = code;
+        else if (refused) *refused |= item.flag;
     }
     co_await NextFrame();
 }

@@ -34,9 +34,10 @@ public:
     Routine StartConnectionCoroutine(RequestHandle request, bool enableConnectionIcon = true, bool relogin = false);
     bool IsConnection() const;  // whether a call is being waited for; not if it has taken a minute
 
-    // Refreshes the chosen replies in one call. What the server refuses to tell stays as it is, and is an error only for those that
-    // are needed.
-    Routine MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t needed = MakeCacheFlag::All);
+    // Refreshes the chosen replies in one call. What the server refuses to tell stays as it is. That is an error only where the player
+    // lacks something of her own; what she has of it is added to refused.
+    Routine MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t* refused = nullptr);
+    void NoteDeed() { ++deeds_; }  // an answer may have changed what is kept: what was asked for before is asked for again
 
 private:
     class BusyMark;
@@ -47,6 +48,7 @@ private:
     std::vector<const BusyMark*> busy_;
     RoutineHandle login_;  // all calls that find the login run out share one
     int logins_ = 0;
+    int deeds_ = 0;
 };
 
 }  // namespace Ovra::Connection

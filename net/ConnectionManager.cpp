@@ -1,5 +1,6 @@
 #include "net/ConnectionManager.h"
 
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/link/HttpRequest.h"
 #include "frame/data/GeneralUtility.h"
@@ -15,24 +16,18 @@
 namespace Ovra {
 namespace {
 
-using Flag = Connection::Connection::MakeCacheFlag;
-constexpr int QuietTries = 2;
-constexpr double Patience = 5;  // seconds that a player waits for what has been lost
+enum ErrorButton { Close = 0, Title = 100, Retry = 200 };
+constexpr double Patience = 5;  // seconds that are waited for what can be done without
 
 std::string_view MethodOf(const HttpRequest& request) { return std::string_view(request.Url()).substr(request.Url().rfind('/') + 1); }
-
-// Of something that is over: it costs nothing, and the player is to hear what it has brought.
-bool IsReport(std::string_view method) {
-    using namespace Connection::Method;
-    return method.find(".Finish") != method.npos || method.find(".Execute") != method.npos || method == MailService::ReadMail.name ||
-           method == PresentService::ReceivePresent.name || method == OfferService::UpdateMapLevel.name ||
-           method == PaymentService::VerifyReceipt.name;
-}
 
 }  // namespace
 
 void ConnectionManager::OnWake() {
-    GeneralUtility::onReturnTitle.Add(this, [this] { behind_ = 0; });  // the login fetches all
+    GeneralUtility::onReturnTitle.Add(this, [this] {
+        StopAllRoutines();
+        owed_ = 0;
+    });
 }
 
 void ConnectionManager::Initialize() {
@@ -55,95 +50,78 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
     const auto connection = Connection::Connection::Instance();
     Connection::RequestHandle request = call.send(*connection);
     const std::string method(MethodOf(*request));
-    if (onAwaited && !Connection::Method::IsQuestion(method) && !Connection::RequestWriter::IsAside(method)) onAwaited(method);
-    bool isLastTry = false;
+    const bool isDeed = !Connection::Method::IsQuestion(method);
+    if (onAwaited && isDeed) onAwaited(method);
     for (int tries = 0;; ++tries) {
         co_await connection->StartConnectionCoroutine(request);
         const int errorCode = answer->Read(request);
-
-        if (errorCode == 0) {
-            answer->HandOver();  // at once: nothing that follows may keep it from the player
-            co_await FetchInTime(call.refreshes, call.label);
-            co_return;
-        }
-
+        if (errorCode == 0) break;
         if (errorCode == Connection::Error::AuthInvalidSecret) ConnectionUtility::NoteUnknownAccount();
-        // The server may have done what was asked, though its answer is lost.
+        if (call.onError && !call.onError(errorCode)) co_return;
         const bool isLost = Connection::IsConnectionError(errorCode);
-        // Where the player isn't offered another try, one is made without asking: the same bytes are done once.
-        if (isLost && call.ignoresRetry && tries < QuietTries) {
-            request = Connection::RequestWriter::SendAgain(*request);
-            continue;
-        }
-        const auto choice = std::make_shared<int>(ErrorButton::Close);
-        const bool isShown = !(isLost && isLastTry) && (!call.onError || call.onError(errorCode));
-        if (isShown) co_await Error(errorCode, call.ignoresRetry ? -1 : tries, choice);
-        if (*choice == ErrorButton::Retry) {
-            request = isLost ? Connection::RequestWriter::SendAgain(*request) : call.send(*connection);
-            continue;
-        }
-        if (!isLost || Connection::Method::IsQuestion(method)) co_return;
-        Connection::RequestWriter::GiveUp(*request);
-        const bool isInGame = !method.starts_with("AuthService.");
-        if (!isShown || *choice != ErrorButton::Close || !isInGame) co_return;
-        behind_ = Flag::All;
-        StartRoutine(Fetch(0));
-        for (const double begin = FrameTime::RealTime(); IsBehind() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
-        if (IsBehind() || !IsReport(method)) co_return;
-        request = Connection::RequestWriter::SendAgain(*request);  // now that the server answers again
-        isLastTry = true;
+        bool triesAgain = false;
+        co_await Error(errorCode, isDeed && isLost, call.ignoresRetry ? -1 : tries, &triesAgain);
+        if (!triesAgain) co_return;
+        request = isLost ? Connection::RequestWriter::SendAgain(*request) : call.send(*connection);
     }
+    if (isDeed) connection->NoteDeed();
+    owed_ |= call.refreshes;  // also when the receiver fails
+    answer->HandOver();       // at once: nothing that follows may keep it from the player
+    if (owed_ && !co_await StartRoutine(Fetch(0, call.label))) throw GiveUp();
 }
 
 Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
     if (onAwaited) onAwaited("a refresh");
-    return FetchInTime(flags, std::move(label));
-}
-
-// What takes longer goes on by itself.
-Routine ConnectionManager::FetchInTime(uint32_t flags, std::string label) {
-    const RoutineHandle fetching = StartRoutine(Fetch(flags, std::move(label)));
-    for (const double begin = FrameTime::RealTime(); fetching.IsRunning() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
+    if (!co_await StartRoutine(Fetch(flags, std::move(label)))) throw GiveUp();
 }
 
 Routine ConnectionManager::Fetch(uint32_t flags, std::string label) {
-    const bool wasBehind = IsBehind();
-    const uint32_t asked = behind_ |= flags;  // also when whoever waits for it goes away
-    if (!asked) co_return;
-    int errorCode = 0;
-    co_await Connection::Connection::Instance()->MakeCache(asked, std::move(label), &errorCode);
-    if (Connection::IsConnectionError(errorCode)) {
-        behind_ |= asked;  // what was asked for before may have come meanwhile
-        if (!catchingUp_.IsRunning()) catchingUp_ = StartRoutine(CatchUp());
-        co_return;
+    flags |= std::exchange(owed_, 0);
+    for (bool isMissing = true; isMissing;) {
+        int errorCode = 0;
+        co_await Connection::Connection::Instance()->MakeCache(flags, label, &errorCode, &owed_);
+        if (errorCode) co_await Error(errorCode, true, 0, &isMissing);
+        else isMissing = false;
     }
-    behind_ &= ~asked;
     if (const auto user = UserData::Instance()) user->Refresh();
-    if (wasBehind) onCaughtUp();
 }
 
-Routine ConnectionManager::CatchUp() {
-    // Mostly it works the next time: no screen should open with what is out of date.
-    for (double pause = 0.5; IsBehind(); pause = 5) {
-        co_await RealSeconds(pause);
-        co_await Fetch(0);
-    }
+Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
+    int errorCode = 0;
+    co_await InTime(Connection::Connection::Instance()->MakeCache(flags, std::move(label), &errorCode));
+    if (const auto user = UserData::Instance()) user->Refresh();
 }
 
-Routine ConnectionManager::Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice) {
+// What it fills belongs to whoever waits.
+Routine ConnectionManager::InTime(Routine call) {
+    RoutineHandle run = StartRoutine(std::move(call));
+    const AtEnd stopped([&run] { run.Stop(); });
+    for (const double begin = FrameTime::RealTime(); run.IsRunning() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
+}
+
+Routine ConnectionManager::Error(int iErrorCode, bool isUncertain, int iRetryCount, bool* triesAgain) {
     const auto found = mErrorInfoList.find(iErrorCode);
     const bool isKnown = found != mErrorInfoList.end();
-    const bool leadsToTitle = !isKnown || found->second.TitleJumpFlg;
-    const bool offersRetry = isKnown && iRetryCount >= 0 && iRetryCount < found->second.RetryCount;
+    const bool leadsToTitle = isUncertain || !isKnown || found->second.TitleJumpFlg;
+    const bool offersRetry = isUncertain || (isKnown && iRetryCount >= 0 && iRetryCount < found->second.RetryCount);
 
     std::vector<PopupButtonInfo> buttons;
-    if (leadsToTitle) buttons.push_back({.ID = ErrorButton::Title, .TextKey = "common_popup_btn_title"});
-    if (offersRetry) buttons.push_back({.ID = ErrorButton::Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
-    if (buttons.empty()) buttons.push_back({.ID = ErrorButton::Close, .TextKey = "common_popup_btn_close"});
+    if (leadsToTitle) buttons.push_back({.ID = Title, .TextKey = "common_popup_btn_title"});
+    if (offersRetry) buttons.push_back({.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
+    if (buttons.empty()) buttons.push_back({.ID = Close, .TextKey = "common_popup_btn_close"});
 
-    *choice = leadsToTitle ? ErrorButton::Title : ErrorButton::Close;  // also when no popup can be opened
-    return AskAfterError(isKnown ? GetErrorMessage(iErrorCode) : TextManager::Instance()->GetText("common_popup_error_msg_0", iErrorCode),
-                         std::move(buttons), std::move(choice));
+    const std::string message = isKnown ? GetErrorMessage(iErrorCode)
+                                        : TextManager::Instance()->GetText(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
+
+    const auto choice = std::make_shared<int>(isUncertain ? Retry : Close);  // also when a change of screens closes it unanswered
+    co_await Until([] { return bool(PopupManager::Instance()); });           // between two scenes there is none
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [choice](int id) {
+        *choice = id;
+        if (id == Title) GeneralUtility::JumpTitle();  // here, since whoever waits may have ended
+    });
+    co_await While([popup] { return bool(popup); });
+    if (*choice == Title) throw GiveUp();
+    *triesAgain = *choice == Retry;
 }
 
 }  // namespace Ovra

@@ -1,4 +1,7 @@
-// Runs one call to the server: sends it, shows its errors, refreshes what it has changed and hands over the reply.
+// Runs one call to the server: sends it, shows its errors, hands over the reply and refreshes what it has changed.
+//
+// Nobody plays on without knowing what is hers: where the server may have done something that the player hasn't heard of, she is
+// asked, without end, to try again or to go back to the title, where the login fetches all. Nobody who waits here goes on then.
 #pragma once
 #include <functional>
 #include <map>
@@ -30,7 +33,8 @@ public:
     void OnWake() override;
     void Initialize();  // reads the table of errors from the local data
 
-    // The response function is called only when all went well, and before the replies of iUpdateCacheField are refreshed.
+    // The response function is called only when all went well, and before the replies of iUpdateCacheField are refreshed. A deed whose
+    // answer is lost offers another try also with iIgnoreRetry: in the same bytes it is done once.
     template <class T>
     Routine Request(RequestFunc<T> iRequestFunc, uint32_t iUpdateCacheField = 0, std::function<void(const T&)> iResponseFunc = {},
                     ErrorFunc iErrroFunc = {}, bool iIgnoreRetry = false, std::string makeCacheLabel = {}) {
@@ -57,21 +61,17 @@ public:
         if (!hasAnswer) throw GiveUp();
     }
 
-    // For what can be done without: no error is shown.
+    // For what can be done without: no error is shown, and nobody waits for it long.
     template <class T>
-    Routine Try(RequestFunc<T> iRequestFunc, std::function<void(const T&)> iResponseFunc = {}) {
-        return Request<T>(std::move(iRequestFunc), 0, std::move(iResponseFunc), [](int) { return false; });
+    Routine Try(RequestFunc<T> iRequestFunc, std::function<void(const T&)> iResponseFunc = {}, uint32_t iUpdateCacheField = 0) {
+        return InTime(Request<T>(std::move(iRequestFunc), iUpdateCacheField, std::move(iResponseFunc), [](int) { return false; }));
     }
 
-    // The kept replies that a deed has changed, by the bits of Connection::MakeCacheFlag. Without an answer nothing is shown, and they
-    // are fetched with the next call that has one, or after a while.
+    // Fetches kept replies, by the bits of Connection::MakeCacheFlag. It ends when they are there, and goes on when whoever waits has gone.
     Routine Refresh(uint32_t flags, std::string label = {});
+    Routine TryRefresh(uint32_t flags, std::string label = {});  // likewise for what can be done without
 
     std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
-
-    // Something has changed that couldn't be looked up yet.
-    bool IsBehind() const { return behind_ != 0; }
-    Event<> onCaughtUp;
 
 private:
     struct Call {
@@ -103,13 +103,12 @@ private:
     };
 
     Routine Run(Call call, std::unique_ptr<Answer> answer);
-    Routine Error(int iErrorCode, int iRetryCount, std::shared_ptr<int> choice);
-    Routine Fetch(uint32_t flags, std::string label = {});
-    Routine FetchInTime(uint32_t flags, std::string label);
-    Routine CatchUp();
+    // Whether the player wants another try.
+    Routine Error(int iErrorCode, bool isUncertain, int iRetryCount, bool* triesAgain);
+    Routine Fetch(uint32_t flags, std::string label);
+    Routine InTime(Routine call);
 
-    uint32_t behind_ = 0;  // the kept replies that are out of date
-    RoutineHandle catchingUp_;
+    uint32_t owed_ = 0;  // kept replies that are out of date: they come with the next call that has an answer
     std::map<int, ErrorInfo> mErrorInfoList;
 };
 

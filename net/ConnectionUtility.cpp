@@ -7,19 +7,13 @@
 #include "engine/data/Settings.h"
 #include "engine/link/Address.h"
 #include "frame/data/PlayerPrefsKey.h"
-#include "frame/data/TextManager.h"
 #include "net/ConnectionManager.h"
-#include "net/ErrorPopup.h"
 #include "net/Kept.h"
-#include "net/UserData.h"
 #include "wire/Account.h"
 
 namespace Ovra::ConnectionUtility {
 namespace {
 
-using Flag = Connection::Connection::MakeCacheFlag;
-
-constexpr uint32_t Needed = Flag::Self | Flag::GameSetting;  // while another part of the game is closed, the rest goes on
 bool isUnknown = false;
 
 // Under plain names stands what belongs to the program's own server. Any other is only told what it has given itself.
@@ -38,33 +32,9 @@ bool Keep(const std::string& userId, const std::string& secret) {
 
 }  // namespace
 
-Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label) {
-    const auto text = TextManager::Instance();
-    if (iErrorCheck && isRefresh && ConnectionManager::onAwaited) ConnectionManager::onAwaited("MakeCache");
-    for (int tries = iTryThr;; --tries) {
-        int errorCode = 0;
-        co_await Connection::Connection::Instance()->MakeCache(flag, label, &errorCode, Needed);
-        if (!iErrorCheck || errorCode == 0) {
-            if (const auto user = UserData::Instance(); user && isRefresh) user->Refresh();
-            co_return;
-        }
-
-        std::string message = ConnectionManager::Instance()->GetErrorMessage(errorCode);
-        if (message.empty()) message = text->GetText("common_popup_error_msg_2", errorCode);
-        message = text->GetText("common_popup_error_msg_1", message);
-        std::vector<PopupButtonInfo> buttons{{.ID = ErrorButton::Title, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}};
-        if (tries > 0) {
-            buttons[0].Type = PopupButtonType::White;
-            buttons[0].ClickSE = PopupButtonClickSE::Cancel;
-            buttons.push_back({.ID = ErrorButton::Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
-        }
-        const auto choice = std::make_shared<int>(tries > 0 ? ErrorButton::Retry : ErrorButton::Title);  // also when no popup can be opened
-        co_await AskAfterError(std::move(message), std::move(buttons), choice);
-        if (*choice == ErrorButton::Title) {
-            co_await NextFrame();
-            co_return;
-        }
-    }
+Routine MakeCache(uint32_t flag, bool, bool iErrorCheck, int, std::string label) {
+    const auto manager = ConnectionManager::Instance();
+    return iErrorCheck ? manager->Refresh(flag, std::move(label)) : manager->TryRefresh(flag, std::move(label));
 }
 
 bool StoreAccount(const std::string& userId, const std::string& secret) {

@@ -8,8 +8,8 @@
 
 namespace Ovra::ConnectionUtility {
 
-// By the bits of Connection::MakeCacheFlag, in one call. When it fails, the player may try again iTryThr times before
-// only the title is left; without iErrorCheck nothing is shown. isRefresh also refreshes UserData.
+// By the bits of Connection::MakeCacheFlag, in one call: ConnectionManager::Refresh, or TryRefresh without iErrorCheck. UserData follows
+// in any case, and nobody counts how often the player tries.
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label = {});
 
 // ---- the account that this device plays with; each server has its own ----

@@ -1,6 +1,5 @@
 #include "net/ErrorPopup.h"
 
-#include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 
 namespace Ovra {
@@ -9,15 +8,6 @@ Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOn
     const auto popup =
         PopupManager::Instance()->ShowMessagePopup(std::move(iParam), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     co_await While([popup] { return bool(popup); });
-}
-
-Routine AskAfterError(std::string message, std::vector<PopupButtonInfo> buttons, std::shared_ptr<int> choice) {
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(std::move(message), std::move(buttons)), {}, [choice](int id) {
-        *choice = id;
-        if (id == ErrorButton::Title) GeneralUtility::JumpTitle();
-    });
-    if (popup) co_await While([popup] { return bool(popup); });
-    else if (*choice == ErrorButton::Title) GeneralUtility::JumpTitle();
 }
 
 MessagePopupParam ErrorPopupParam(std::string message, std::vector<PopupButtonInfo> buttons) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <sstream>
-#include <vector>
 
 #include "engine/core/DateTime.h"
 #include "engine/data/Json.h"
@@ -10,7 +9,6 @@
 #include "engine/link/HttpRequest.h"
 #include "net/ConnectionUtility.h"
 #include "wire/BodyCipher.h"
-#include "wire/Methods.h"
 
 namespace Ovra::Connection::RequestWriter {
 
@@ -57,48 +55,16 @@ RequestHandle CreateRequest(std::string url) {
     return request;
 }
 
-bool IsAside(std::string_view method) {
-    using namespace Method;
-    static constexpr std::string_view all[] = {
-        AuthService::Login, BlogService::LikeBlog, BlogService::ReadBlog, EventLoginBonusService::ExecuteEventLoginBonus, InspectService::CheckNGWord,
-        JobService::CancelJob, LoginBonusService::ExecuteLoginBonus, LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel,
-        UnitService::SetUnit, UserService::RecordTime, VarniskService::AppBoot, VarniskService::CompletePerformance, VarniskService::TouchReaction};
-    return std::ranges::find(all, method) != std::end(all);
-}
-
-namespace {
-
-std::vector<std::string> givenUp;  // bodies
-
-std::string BodyOf(std::string_view method, const std::string& text) {
-    if (Method::IsQuestion(method)) return BodyCipher::EncryptStringToBytes(text);
-    const auto same = std::ranges::find_if(givenUp, [&](const std::string& body) {
-        return BodyCipher::DecryptStringFromBytes(body, "").value_or("").c_str() == text;  // without the padding
-    });
-    const std::string body = same == givenUp.end() ? BodyCipher::EncryptStringToBytes(text) : *same;
-    if (same != givenUp.end()) givenUp.erase(same);
-    // From then on it may be meant as another one, but what is sent aside has nothing to do with it.
-    std::erase_if(givenUp, [&](const std::string& other) {
-        return !IsAside(method) || BodyCipher::DecryptStringFromBytes(other, "").value_or("").find(Json::Write(std::string(method))) != std::string::npos;
-    });
-    return body;
-}
-
-}  // namespace
-
 RequestHandle SendAgain(const HttpRequest& request) {
-    std::erase(givenUp, request.Body());
     RequestHandle again = CreateRequest(request.Url());
     again->SetBody(request.Body());
     again->Send();
     return again;
 }
 
-void GiveUp(const HttpRequest& request) { givenUp.push_back(request.Body()); }
-
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry) {
     RequestHandle request = CreateRequest((entry == API::EntryPoint::Rpc ? API::GetRpcURL() : API::GetAuthURL()) + "/" + std::string(method));
-    request->SetBody(BodyOf(method, CreateJsonRequest(method, type, args, "")));
+    request->SetBody(BodyCipher::EncryptStringToBytes(CreateJsonRequest(method, type, args, "")));
     request->Send();
     return request;
 }

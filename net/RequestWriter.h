@@ -20,18 +20,12 @@ std::string CreateJsonRequest(std::string_view method, const T& args, std::strin
 
 std::string GetOSVersion();  // the third word of the system's name, "0" without one
 
-// What the client sends by itself, and what the player only looks at.
-bool IsAside(std::string_view method);
-
 // With all headers but without a body; not sent.
 RequestHandle CreateRequest(std::string url);
 
 // Sends the same bytes once more. They begin with random ones, so the server knows them again: what it has done already,
 // it only tells.
 RequestHandle SendAgain(const HttpRequest& request);
-// A deed whose answer nobody waits for any more, though the server may have done it. If the same is asked for before any
-// other deed, it goes out in the same bytes.
-void GiveUp(const HttpRequest& request);
 
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry);
 

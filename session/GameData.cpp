@@ -3,7 +3,6 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "wire/Account.h"
 #include "wire/Social.h"
 #include "wire/Stories.h"
@@ -31,15 +30,10 @@ void PlayersData::ContactInfo::SetContactInfo(const Lumeth::Home::ArrangementDat
 
 void GameData::OnStart() {
     GeneralUtility::onReturnTitle.Add(this, [this] { StopAllRoutines(); });  // an answer that comes later isn't the next player's
-    if (const auto manager = ConnectionManager::Instance())
-        manager->onCaughtUp.Add(this, [this] {
-            liveStamina.CatchUp();
-            jobStamina.CatchUp();
-        });
 }
 
 void GameData::SetUser(const std::string& userId) {
-    liveStamina = {};  // a live that is under way is asked about after each login
+    units = nullptr;  // the login has fetched them
     if (std::exchange(userId_, userId) == userId) return;
     static_cast<PlayersData&>(*this) = {};
     onOtherPlayer();
@@ -57,10 +51,9 @@ void GameData::UpdateDateTimeInfo() {
 }
 
 Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
-    co_await ConnectionUtility::MakeCache(
-        MakeCacheFlag::Self | MakeCacheFlag::ItemList | MakeCacheFlag::GameSetting | MakeCacheFlag::EventStoryList, true, true, 3,
-        "UpdateLumethGameData");
     const auto manager = ConnectionManager::Instance();
+    co_await manager->Refresh(MakeCacheFlag::Self | MakeCacheFlag::ItemList | MakeCacheFlag::GameSetting | MakeCacheFlag::EventStoryList,
+                              "UpdateLumethGameData");
     const auto connection = Connection::Connection::Instance();
     if (!resume_mode) {
         UpdateDateTimeInfo();

@@ -6,7 +6,6 @@
 #include "session/LumethIdolArrangement.h"
 #include "session/RoomObjects.h"
 #include "session/RoomTimes.h"
-#include "session/StartStamina.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 #include "wire/Common.h"
 #include "wire/Names.h"
@@ -91,7 +90,6 @@ struct PlayersData {
     std::shared_ptr<Connection::GetRecommendUserListReply> dataRecommendUserListReply;
     std::string dataSearchId;   // of the producer whose profile was opened from a search
     LastLiveSetting lastLiveSetting;
-    StartStamina liveStamina, jobStamina;
     std::shared_ptr<UnitSettingInfo> units;  // as the player last changed them
     int tutorialStep = 0;
 };

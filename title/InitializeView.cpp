@@ -1,6 +1,5 @@
 #include "title/InitializeView.h"
 
-#include "engine/core/Stopwatch.h"
 #include "frame/data/SettingUtility.h"
 #include "net/ConnectionManager.h"
 #include "shell/boot/PluginLogConfig.h"
@@ -19,13 +18,7 @@ Routine InitializeView::OnInitialize() {
 
 // The title opens whether the server has heard it or not, and soon.
 Routine InitializeView::VarniskAppBoot() {
-    constexpr double Patience = 5;  // seconds
-    RoutineHandle notice = StartRoutine(ConnectionManager::Instance()->Request<Connection::AppBootReply>(
-        [](auto& connection) { return connection.AppBoot(); }, 0, {}, [](int) { return false; }));
-    Stopwatch waited;
-    waited.Start();
-    while (notice.IsRunning() && waited.ElapsedSeconds() < Patience) co_await NextFrame();
-    notice.Stop();
+    co_await ConnectionManager::Instance()->Try<Connection::AppBootReply>([](auto& connection) { return connection.AppBoot(); });
     co_await NextFrame();
 }
 

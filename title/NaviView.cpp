@@ -106,7 +106,7 @@ Routine NaviView::ConnectZelqid() {
     if (!page) co_return;
     if (page->connected) co_return MessagePopupUtility::ShowConnectedZelqidPopup();
     co_await AccountPages::ConnectZelqid(page->url);
-    co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::Self, false, false, 3);
+    co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Self);
 }
 
 // ---- data clear ----

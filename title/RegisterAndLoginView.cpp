@@ -35,8 +35,6 @@ using AssetBundles::AssetBundleManager;
 using Server = Connection::Connection;
 using Live::VisualMode;
 
-constexpr int CacheTries = 3;
-
 // She has just accepted the terms, and what a producer begins with isn't new. But the latest news greets her, and so do songs that
 // she can buy, and those who wait for her answer.
 void KnowBeginnings() {
@@ -77,7 +75,7 @@ Routine RegisterAndLoginView::OnInitialize() {
     CheckStorageFree();
     if (!isStorageFree_) co_return;
 
-    co_await ConnectionUtility::MakeCache(Server::MakeCacheFlag::All, true, true, CacheTries, "Login");
+    co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::All, "Login");
     mConnection->updateMasterDataFlag = false;
     co_await PreLoadAsset();
 
@@ -182,9 +180,9 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
     if (!isLoggedIn) co_await LeaveForTitle();
     if (!isStorageFree_) co_return;
 
-    co_await ConnectionUtility::MakeCache(Server::MakeCacheFlag::Self, false, true, CacheTries, "BeforeLogin");
+    mConnection->cache = {};  // nothing of the last login, or of another player, counts any more
+    co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::Self, "BeforeLogin");
     const auto self = ProfileUtility::GetSelf();
-    if (!self) co_await LeaveForTitle();
     if (const auto data = GameData::Instance()) data->SetUser(self->user_id);
     if (Preferences::GetInt(PlayerPrefsKey::InitUserSetting) == 1) {
         SetDefaults(*self);

@@ -132,8 +132,7 @@ RestartCheckView::LiveState RestartCheckView::Compare() {
 Routine RestartCheckView::CheckJob() {
     const auto ticket = JobUtility::GetJobStartData();
     if (!ticket) {  // if one has begun, its answer was lost: the server gives back what it has cost
-        co_await ConnectionManager::Instance()->Try<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); },
-                                                                                [](auto&) { GameData::Instance()->jobStamina = {}; });
+        co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); });
         co_return;
     }
     isJob_ = true;

@@ -75,14 +75,13 @@ Routine TitleView::OnInitialize() {
 
 // Without an answer the title looks as it is built in.
 Routine TitleView::GetVersion() {
-    co_await ConnectionManager::Instance()->Request<Connection::GetVersionReply>(
-        [](auto& connection) { return connection.GetVersion(); }, 0,
+    co_await ConnectionManager::Instance()->Try<Connection::GetVersionReply>(
+        [](auto& connection) { return connection.GetVersion(); },
         [this](const Connection::GetVersionReply& reply) {
             WebviewUrl::SetTermsUrl(reply.terms_url);
             WebviewUrl::SetPolicyUrl(reply.policy_url);
             versionReply_ = std::make_shared<Connection::GetVersionReply>(reply);
-        },
-        [](int) { return false; });
+        });
 }
 
 Routine TitleView::ShowServerPicture() {

@@ -8,7 +8,6 @@
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "net/UserData.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
@@ -25,8 +24,8 @@ enum Button { Confirm = 0, UseAgain = 1, BuyJewels = 2 };
 
 std::string Path(std::string_view name) { return "Common/RecoverStamina/" + std::string(name); }
 
-// After a call that has failed: the screens then show what the server knows.
-Routine RefreshWallet() { return ConnectionUtility::MakeCache(Flag::Jewel | Flag::ItemList | Flag::Self, true, false, 3); }
+// After a refusal: the screens then show what the server knows.
+Routine RefreshWallet() { return ConnectionManager::Instance()->TryRefresh(Flag::Jewel | Flag::ItemList | Flag::Self); }
 
 Routine _UseJewel() {
     const PopupAnswer answer(PopupManager::Instance()->ShowCommonPopup(Path("UseJewelPopupContent")));
@@ -112,7 +111,6 @@ Routine _UseStaminaItem(ItemStatus iRecoverItemStatus) {
             co_await RefreshWallet();
             co_return;
         }
-        UserData::Instance()->Refresh();
         const auto result = PopupManager::Instance()->ShowContent<UseStaminaItemResultPopupContent>(Path("UseStaminaItemResultPopupContent"));
         if (result) result->UseItemReply = **reply;
         const PopupAnswer again(result);

@@ -59,8 +59,8 @@ Routine LumethLog::SendToServer() {
     args.end_date = TimeUtility::GetDateTime(logData.lastTimeUtc).Text(Wire) + "Z";
     const FlagLock sending(isSending);
     bool isTold = false;
-    co_await ConnectionManager::Instance()->Request<Connection::TouchReactionReply>([args](auto& server) { return server.TouchReaction(args); }, 0,
-                                                                                    [&](const auto&) { isTold = true; }, [](int) { return false; });
+    co_await ConnectionManager::Instance()->Try<Connection::TouchReactionReply>([args](auto& server) { return server.TouchReaction(args); },
+                                                                                [&](const auto&) { isTold = true; });
     if (!isTold) co_return;
     logData.Forget(args.touch_count);
     logData.Save();

@@ -8,8 +8,7 @@
 #include "home/screen/BannerJump.h"
 #include "home/screen/LumethUI.h"
 #include "home/screen/ScrollBannar.h"
-#include "net/Connection.h"
-#include "net/ConnectionUtility.h"
+#include "net/ConnectionManager.h"
 #include "net/web/WebViewContent.h"
 #include "shell/views/ViewManager.h"
 #include "wire/Account.h"
@@ -41,7 +40,7 @@ void Jump(const BannerJump& to) {
 Routine LumethUI::InitBanner() {
     constexpr float Pause = 20;
     for (bool isWhole = false; !isWhole;) {
-        co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::BannerList, false, false, 3, "Banner");
+        co_await ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::BannerList, "Banner");
         isWhole = true;
         if (const auto banners = Connection::Connection::Instance()->GetBannerListFromCache()) {
             bannerPivotTrans = Host()->Find("BannerPivot");

@@ -16,21 +16,10 @@ namespace {
 using Server = Connection::Connection;
 using TargetScene = SceneTransitionTable::TargetScene;
 
-// What couldn't be sent for want of a connection waits for the next way home. What the server refuses is over.
 template <class Reply, class Args>
 Routine Send(std::optional<Args>& pending, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args), std::type_identity_t<std::function<void(const Reply&)>> onReply) {
-    bool waits = false;
-    co_await ConnectionManager::Instance()->Request<Reply>(
-        [&](Server& server) { return (server.*call)(*pending); }, 0,
-        [&](const Reply& reply) {
-            waits = false;
-            onReply(reply);
-        },
-        [&](int errorCode) {
-            waits = Connection::IsConnectionError(errorCode);
-            return true;
-        });
-    if (!waits) pending.reset();
+    co_await ConnectionManager::Instance()->Request<Reply>([&](Server& server) { return (server.*call)(*pending); }, 0, std::move(onReply));
+    pending.reset();
 }
 
 template <class Reply>

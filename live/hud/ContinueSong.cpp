@@ -49,18 +49,10 @@ Routine BuyJewels() {
     co_await BuyJewel::Run();
 }
 
-struct Payment {
-    bool hasReply = false, isConnectionLost = false;
-};
-
-Routine Pay(int retryCount, std::shared_ptr<Payment> payment) {
+Routine Pay(int retryCount, bool* isPaid) {
     co_await ConnectionManager::Instance()->Request<Connection::ContinueSongReply>(
         [retryCount](auto& connection) { return connection.ContinueSong({.retry_count = retryCount}); },
-        uint32_t(Connection::Connection::MakeCacheFlag::Jewel), [payment](const auto&) { payment->hasReply = true; },
-        [payment](int errorCode) {
-            payment->isConnectionLost = Connection::IsConnectionError(errorCode);
-            return true;
-        });
+        uint32_t(Connection::Connection::MakeCacheFlag::Jewel), [isPaid](const auto&) { *isPaid = true; });
 }
 
 }  // namespace
@@ -83,12 +75,8 @@ Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
                 co_await BuyJewels();
                 continue;
             }
-            const int before = ItemUtility::GetQuilvarJewelAmount();
-            const auto payment = std::make_shared<Payment>();
-            co_await Pay(iRetryCount, payment);
-            // When the answer was lost, the jewels have been counted anew: they tell whether the call arrived.
-            const bool isPaid = payment->hasReply || ItemUtility::GetQuilvarJewelAmount() <= before - *price;
-            if (!isPaid && payment->isConnectionLost) continue;
+            bool isPaid = false;
+            co_await Pay(iRetryCount, &isPaid);
             iCallback(isPaid, !isPaid);
             co_return;
         }

@@ -14,7 +14,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 #include "screens/events/EventCRankingView.h"
@@ -42,7 +41,6 @@ using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace {
 
-constexpr int Tries = 3;
 constexpr float FadeTime = 0.4f;
 constexpr double RankingSeconds = 600;  // for which the own ranks are taken as they are
 constexpr const char* NoValue = "----";
@@ -94,7 +92,7 @@ Routine EventCView::FetchEvent() {
 }
 
 Routine EventCView::FindEvent() {
-    if (!mConnection->GetEventListFromCache()) co_await ConnectionUtility::MakeCache(Flag::EventList, true, true, Tries);
+    if (!mConnection->GetEventListFromCache()) co_await ConnectionManager::Instance()->Refresh(Flag::EventList);
     const auto events = mConnection->GetEventListFromCache();
     if (!events) throw GiveUp();
     for (const auto& event : events->event_list)

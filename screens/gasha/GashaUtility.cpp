@@ -141,28 +141,15 @@ void Accept(SequenceArgs& args, const CastGashaReply& reply) {
     Server::Instance()->UpdateCardListCache(reply.new_card_list);
 }
 
-// The purse tells how much is left of what pays.
-static Routine Cast(Sequence args, ConnectionManager::RequestFunc<CastGashaReply> call, uint32_t refreshes, const char* label, std::function<int()> purse) {
-    const auto result = args->result;
-    const int held = purse();
-    int tries = 0;
-    do {
-        result->result = GashaResult::Success;
-        co_await ConnectionManager::Instance()->Request<CastGashaReply>(
-            call, refreshes, [args](auto& reply) { Accept(*args, reply); },
-            [result](int code) {
-                result->result = GashaResult::Error;
-                result->errorCode = code;
-                return true;
-            },
-            true, label);
-        // When it was paid for and no answer came, the server is asked once more what it has drawn.
-    } while (++tries < 2 && args->IsError() && Connection::IsConnectionError(result->errorCode) && purse() < held);
-}
-
-static int Amount(int mst_item_id) {
-    const auto* item = ItemUtility::GetStatus(mst_item_id);
-    return item ? item->amount : 0;
+static Routine Cast(Sequence args, ConnectionManager::RequestFunc<CastGashaReply> call, uint32_t refreshes, const char* label) {
+    co_await ConnectionManager::Instance()->Request<CastGashaReply>(
+        call, refreshes, [args](auto& reply) { Accept(*args, reply); },
+        [result = args->result](int code) {
+            result->result = GashaResult::Error;
+            result->errorCode = code;
+            return true;
+        },
+        true, label);
 }
 
 Routine ExecuteCastGasha(Sequence args) {
@@ -181,10 +168,8 @@ Routine ExecuteCastGasha(Sequence args) {
         case GashaType::Medal: call.currency_type = CurrencyType::PointTicket; break;
         default: call.times = 0, call.currency_type = CurrencyType::None;
     }
-    const bool isMedal = call.currency_type == CurrencyType::PointTicket;
     co_await Cast(args, [call](auto& server) { return server.CastGasha(call); },
-                  Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel, "CastGasha",
-                  isMedal ? ItemUtility::GetGashaMedalAmount : ItemUtility::GetQuilvarJewelAmount);
+                  Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel, "CastGasha");
 }
 
 Routine ExecuteCastGashaByTicket(Sequence args) {
@@ -192,14 +177,12 @@ Routine ExecuteCastGashaByTicket(Sequence args) {
     args->result = std::make_shared<ExecuteResult>();
     if (!args->argument || args->argument->gashaType == GashaType::Invalid) co_return;
     const CastGashaTicketArgs call{.mst_gasha_id = args->argument->gashaMstId, .ticket_item_id = args->argument->useTicketItemId, .times = 1};
-    co_await Cast(args, [call](auto& server) { return server.CastGashaTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "CastGashaTicket",
-                  [call] { return Amount(call.ticket_item_id); });
+    co_await Cast(args, [call](auto& server) { return server.CastGashaTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "CastGashaTicket");
 }
 
-Routine ExecuteUseSelectionTicket(Sequence args, UseSelectionTicketArgs call, int ticketItemId) {
+Routine ExecuteUseSelectionTicket(Sequence args, UseSelectionTicketArgs call) {
     args->result = std::make_shared<ExecuteResult>();
-    co_await Cast(args, [call](auto& server) { return server.UseSelectionTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "UseSelectionTicket",
-                  [ticketItemId] { return Amount(ticketItemId); });
+    co_await Cast(args, [call](auto& server) { return server.UseSelectionTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "UseSelectionTicket");
 }
 
 Routine UpdateGashaTicket() {
@@ -247,7 +230,6 @@ Routine UpdateCastGasha(Sequence args, int gashaMstId, int count, std::function<
     if (args->IsSuccess()) co_await ShowNotice(args);
     if (!args->IsError()) co_return;
     if (args->result->errorCode == ErrorCodeMedal) co_await UpdateGashaTicket();
-    // An answer that was lost may have cost something all the same: the numbers on the screen are those of the server.
     if (onTickets) onTickets();
     if (onJewels) onJewels();
 }

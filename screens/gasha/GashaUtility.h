@@ -106,7 +106,7 @@ Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId)
 
 Routine ExecuteCastGasha(Sequence args);  // the calls alone, as the argument says
 Routine ExecuteCastGashaByTicket(Sequence args);
-Routine ExecuteUseSelectionTicket(Sequence args, Connection::UseSelectionTicketArgs call, int ticketItemId);
+Routine ExecuteUseSelectionTicket(Sequence args, Connection::UseSelectionTicketArgs call);
 // Puts a reply of the server in place: what the player has gained is in the collection from then on.
 void Accept(SequenceArgs& args, const Connection::CastGashaReply& reply);
 

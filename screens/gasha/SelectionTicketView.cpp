@@ -224,7 +224,7 @@ void SelectionTicketView::OnClickUseTicketButton() {
 Routine SelectionTicketView::RunUseSelectionTicket(int cardId) {
     const TouchLock lock;
     const Connection::UseSelectionTicketArgs args{.mst_selection_ticket_id = selectionTicketStatus_->mst_selection_ticket_id, .mst_card_id = cardId};
-    co_await GashaUtility::ExecuteUseSelectionTicket(sequenceArgs_, args, selectionTicketStatus_->ticket_item.mst_item_id);
+    co_await GashaUtility::ExecuteUseSelectionTicket(sequenceArgs_, args);
     if (sequenceArgs_->IsSuccess()) JumpView(GashaUtility::GetGashaLotteryViewType(), sequenceArgs_);
     else Reload();
 }

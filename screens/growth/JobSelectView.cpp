@@ -17,11 +17,9 @@
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "net/UserData.h"
 #include "screens/growth/JobStart.h"
 #include "screens/items/Navigator.h"
-#include "session/GameData.h"
 #include "shell/popups/PopupUtility.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
@@ -40,7 +38,7 @@ constexpr int Yes = 1;
 
 bool IsOver(const Connection::JobStatus& job) { return !Lumeth::EventCommon::IsInDulation(job.begin_date, job.end_date); }
 
-Routine FetchJobs() { co_await ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::JobList, false, false, 1); }
+Routine FetchJobs() { return ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::JobList); }
 
 }  // namespace
 
@@ -160,7 +158,7 @@ Routine JobSelectView::Start(JobUnitParameter job) {
         JumpView(Ovra::ViewType::JobResult);
         co_return;
     }
-    if (GameData::Instance()->jobStamina.Now() < job.cost) {
+    if (UserData::Instance()->Vitality() < job.cost) {
         co_await RecoverStamina::Run();
         co_return;
     }
@@ -174,12 +172,9 @@ Routine JobSelectView::Start(JobUnitParameter job) {
 
 Routine JobSelectView::StartJob(int job) {
     const TouchLock lock;
-    StartStamina& stamina = GameData::Instance()->jobStamina;
-    const int before = stamina.Now();
     std::optional<Connection::StartJobReply> begun;
     co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>(
         [job](auto& connection) { return connection.StartJob({.mst_job_id = job}); }, 0, [&](auto& reply) { begun = reply; });
-    stamina.Note(before, begun.has_value());
     if (begun) {
         co_await JobUtility::PlayStory(std::move(*begun));
         co_return;
@@ -202,7 +197,7 @@ Ref<JobConfirmContent> JobConfirmContent::ShowPopup(std::string _title, int _sta
 }
 
 void JobConfirmContent::Initialize() {
-    const int now = GameData::Instance()->jobStamina.Now();
+    const int now = UserData::Instance()->Vitality();
     goTitle->text = titleText;
     goBeforeStamina->text = std::to_string(now);
     goAfterStamina->text = std::to_string(now - stamina) + " " + TextOf("jobv_popup_msg_15", stamina);

@@ -5,7 +5,6 @@
 #include "net/ConnectionManager.h"
 #include "screens/community/InputChecks.h"
 #include "screens/lounges/LoungeConditions.h"
-#include "screens/lounges/LoungeWays.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/InputFieldWrap.h"
 #include "ui/controls/VyxoToggle.h"
@@ -40,21 +39,21 @@ void LoungeCreateContent::OnClickCreate() {
                           .mood_type = LoungeMoodType::Freedom,
                           .approval_type = irCheck->IsOn ? LoungeApprovalType::Approval : LoungeApprovalType::Free,
                           .comment = TextManager::Instance()->GetText("lounge_comment_default")};
-    LoungeCreateConfirmContent::ShowPopup(std::move(args), [self = Ref(this)](int id, bool isCreated) {
-        if (id != 1) return;
+    LoungeCreateConfirmContent::ShowPopup(std::move(args), [self = Ref(this)] {
         if (self) self->Hidden(0);
-        if (isCreated) ViewManager::Instance()->JumpView(ViewType::LoungeChatTop);
-        else Lumeth::LoungeWays::ReturnToEntry();  // the lounge may be there, though no answer came
+        ViewManager::Instance()->JumpView(ViewType::LoungeChatTop);
     });
 }
 
 // ---- the confirmation ----
 
-Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection::CreateLoungeArgs arg, std::function<void(int, bool)> onDone) {
+Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection::CreateLoungeArgs arg, std::function<void()> onCreated) {
     const auto content = PopupManager::Instance()->ShowContent<LoungeCreateConfirmContent>("Lounge/LoungeCreateConfirmContent");
     if (!content) return nullptr;
     content->_paramCreateLoungeArgs = std::move(arg);
-    content->Window->OnDestroyCallback = [onDone = std::move(onDone), isCreated = content->Success](int id) { onDone(id, *isCreated); };
+    content->Window->OnDestroyCallback = [onCreated = std::move(onCreated)](int id) {
+        if (id == 1) onCreated();
+    };
     return content;
 }
 
@@ -71,14 +70,11 @@ void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
 
 Routine LoungeCreateConfirmContent::StartApi() {
     const WindowLock lock(Window);
-    bool isRefused = false;
+    bool isCreated = false;
     co_await ConnectionManager::Instance()->Request<Connection::CreateLoungeReply>(
-        [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, Connection::Connection::MakeCacheFlag::Self, [this](auto&) { *Success = true; },
-        [&isRefused](int code) {
-            isRefused = !Connection::IsConnectionError(code);
-            return true;
-        });
-    Hidden(isRefused && !*Success ? 0 : 1);  // then the name can be mended
+        [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, Connection::Connection::MakeCacheFlag::Self,
+        [&isCreated](auto&) { isCreated = true; });
+    Hidden(isCreated ? 1 : 0);  // a refused name can be mended
 }
 
 }  // namespace Ovra

@@ -35,7 +35,7 @@ class LoungeCreateConfirmContent : public ViewPopupContentBase {
 public:
     Ref<SceneObject> irName, irSetting;
 
-    static Ref<LoungeCreateConfirmContent> ShowPopup(Connection::CreateLoungeArgs arg, std::function<void(int id, bool isCreated)> onDone);
+    static Ref<LoungeCreateConfirmContent> ShowPopup(Connection::CreateLoungeArgs arg, std::function<void()> onCreated);
 
     void Initialize() override;
     void OnClickButton(int iButtonID) override;
@@ -44,7 +44,6 @@ private:
     Routine StartApi();
 
     Connection::CreateLoungeArgs _paramCreateLoungeArgs;
-    std::shared_ptr<bool> Success = std::make_shared<bool>(false);
 };
 
 }  // namespace Ovra

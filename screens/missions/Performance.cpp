@@ -92,8 +92,7 @@ Routine Performance::_CheckPerformance(bool* isFine) {
         });
     co_await WaitFor([reports, count = reached.size()] { return reports->answered == count; });
     *isFine = !reports->haveFailed && reports->answered == reached.size();
-    co_await manager->Request<Connection::CompletePerformanceReply>([reached](auto& connection) { return connection.CompletePerformance({reached}); }, 0, {},
-                                                                    [](int) { return false; });
+    co_await manager->Try<Connection::CompletePerformanceReply>([reached](auto& connection) { return connection.CompletePerformance({reached}); });
 }
 
 Routine Performance::_ShowErrorPopup() {

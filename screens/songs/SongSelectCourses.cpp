@@ -186,7 +186,7 @@ void SongSelectView::Jump2UnitSelect() {
 void SongSelectView::OnDecideVitalBtn() {
     const Course* course = SelectedCourse();
     if (!course) return;
-    if (GameData::Instance()->liveStamina.Now() < course->cost) StartRoutine(RecoveryPopupShowAndWait());
+    if (UserData::Instance()->Vitality() < course->cost) StartRoutine(RecoveryPopupShowAndWait());
     else Jump2GuestSelect();
 }
 

@@ -99,8 +99,6 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
     const auto liveQuality = UserSetting::LiveDefC2S(live.data->liveVisualMode);
     const auto mvQuality = Connection::MvQuality(UserSetting::LiveDefC2S(live.data->mvVisualMode));
     const auto manager = ConnectionManager::Instance();
-    StartStamina& stamina = GameData::Instance()->liveStamina;
-    const int before = stamina.Now();
     isStarted_ = false;
     if (isRehearsal_) {
         const Connection::StartRehearsalArgs args{.unit_num = currentUnitId_,
@@ -118,7 +116,6 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
                                                                              isStarted_ = true;
                                                                              PrepareLive(live);
                                                                          });
-        stamina.Note(before, isStarted_);
         co_return;
     }
     const auto* guest = GuestCard();
@@ -148,7 +145,6 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
                                                                     scoreThreshold_ = reply.threshold_list;
                                                                     PrepareLive(live);
                                                                 });
-    stamina.Note(before, isStarted_);
 }
 
 int UnitSelectView::Centre() const { return unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1).SlotList.at(0).Card.mst_idol_id; }

@@ -190,7 +190,7 @@ void UnitSelectView::ShowCost() {
         if (!items) return Show(irResourceName, TextOf("eventview_event_c_item_shortname"));
         return show("eventview_event_c_item_shortname", items->event_macaroon.amount, items->event_macaroon.amount - price, price);
     }
-    const int stamina = GameData::Instance()->liveStamina.Now();
+    const int stamina = UserData::Instance()->Vitality();
     const int price = LastLive().isTourEvent ? cost * LastLive().tourMagnification : cost;
     const auto tour = LastLive().isTourEvent ? mConnection->freeCache.eventType4Reply : nullptr;
     if (tour && tour->event_live_info.mst_song_id == song_.mst_song_id)

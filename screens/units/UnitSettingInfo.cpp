@@ -5,7 +5,6 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/CostumeUtility.h"
-#include "engine/core/FrameTime.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "net/ConnectionManager.h"
 #include "session/GameData.h"
@@ -34,9 +33,7 @@ struct Sending {
 };
 
 Routine Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isShown, bool* isSaved) {
-    // Who leaves doesn't wait long for a call that nobody sees.
-    constexpr float Patience = 5;
-    for (float waited = 0; info->IsSending && !(isShown && waited > Patience); waited += FrameTime::UnscaledDelta()) co_await NextFrame();
+    while (info->IsSending) co_await NextFrame();
     Connection::SetUnitArgs args;
     for (UnitInfo& unit : info->UnitInfoList) {
         if (!std::exchange(unit.ChangeSettingFlg, false)) continue;
@@ -51,22 +48,14 @@ Routine Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isSh
     if (args.param_list.empty() && !isAlwaysSent) co_return;
 
     Sending sending(*info, args);
-    co_await ConnectionManager::Instance()->Request<Connection::SetUnitReply>(
-        [&](auto& connection) { return connection.SetUnit(args); }, isShown ? Flag::UnitList : 0,
-        [&](auto&) {
-            sending.isTaken = true;
-            info->IsUnheard = false;
-            if (isSaved) *isSaved = true;
-        },
-        [&](int errorCode) {
-            info->IsUnheard = Connection::IsConnectionError(errorCode);
-            return isShown;
-        });
-    if (!sending.isTaken || isShown) co_return;
-    int errorCode = 0;
-    co_await Connection::Connection::Instance()->MakeCache(Flag::UnitList, "", &errorCode);
-    info->IsUnheard = errorCode != 0;  // the next screen would show them as they were
-    sending.isTaken = !info->IsUnheard;
+    const auto manager = ConnectionManager::Instance();
+    const auto send = [&](auto& connection) { return connection.SetUnit(args); };
+    const auto onReply = [&](auto&) {
+        sending.isTaken = true;
+        if (isSaved) *isSaved = true;
+    };
+    if (isShown) co_await manager->Request<Connection::SetUnitReply>(send, Flag::UnitList, onReply);
+    else co_await manager->Try<Connection::SetUnitReply>(send, onReply, Flag::UnitList);
 }
 
 }  // namespace
@@ -118,7 +107,7 @@ std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
     }
     const auto data = GameData::Instance();
     if (!data) return info;
-    if (data->units && data->units->IsUnheard)
+    if (data->units)
         for (const UnitInfo& changed : data->units->UnitInfoList)
             if (const auto unit = std::ranges::find(info->UnitInfoList, changed.ID, &UnitInfo::ID); changed.ChangeSettingFlg && unit != info->UnitInfoList.end()) {
                 *unit = changed;

@@ -32,7 +32,6 @@ struct UnitSettingInfo {
     int SettingSlotIndex = -1;  // of the slot that is being changed
     bool OpenCostume = false;   // costumes are shown in place of values
     bool IsSending = false;
-    bool IsUnheard = false;     // the last changes found no connection: the next screen that shows the units sends them
 
     UnitInfo& CurrentUnit() { return UnitInfoList.at(size_t(SettingUnitIndex)); }
     UnitSlotInfo& CurrentSlot() { return CurrentUnit().SlotList.at(size_t(SettingSlotIndex)); }

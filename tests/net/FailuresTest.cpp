@@ -11,18 +11,27 @@ using Kept = Ovra::Connection::Connection::MakeCacheFlag;
 struct Failures : ServerScene {
     // Runs a call as a player would: trying again while that is offered, else taking the only way there is.
     template <class Reply>
-    std::string Play(ConnectionManager::RequestFunc<Reply> send, uint32_t refreshes = 0) {
-        std::string end = "screen";
-        const auto answer = [&end](const Reply&) { end = "reply"; };
+    std::string Play(ConnectionManager::RequestFunc<Reply> send, uint32_t refreshes = 0, bool givesUp = false) {
+        std::string end = "nobody";
         const auto manager = ConnectionManager::Instance();
-        const RoutineHandle run = manager->StartRoutine(manager->Request<Reply>(send, refreshes, answer));
+        const RoutineHandle run = manager->StartRoutine(Call<Reply>(*manager, std::move(send), refreshes, &end));
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
             Frames(1);
-            AnswerPopups();
+            AnswerPopups(givesUp);
         }
         Frames(5);  // a way to the title begins with the next frame
         Settle();
-        return Current() == ViewType::Title ? "title" : end;
+        if (Current() == ViewType::Title) EXPECT_EQ(std::exchange(end, "title"), "nobody");  // went on
+        return end;
+    }
+    template <class Reply>
+    static Routine Call(ConnectionManager& manager, ConnectionManager::RequestFunc<Reply> send, uint32_t refreshes, std::string* end) {
+        bool hasReply = false;
+        co_await manager.Request<Reply>(std::move(send), refreshes, [&hasReply](const Reply&) { hasReply = true; });
+        *end = hasReply ? "reply" : "screen";
+    }
+    static Sent<CastGashaReply> Draw(Ovra::Connection::Connection& connection) {
+        return connection.CastGasha({.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1});
     }
 };
 
@@ -81,89 +90,52 @@ TEST_F(Failures, WhoNeedsAReplyGoesOnWithOneAlone) {
     }
 }
 
-// An answer that is lost is asked for again. What has been given up is known when the player asks for the same once more.
-TEST_F(Failures, NothingIsBoughtTwice) {
-    Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
-    const int jewels = UserData::Instance()->Jewel();
-    server->TakeLog();
-    const auto draw = [&] {
-        const CastGashaArgs args{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1};
-        return Play<CastGashaReply>([=](auto& connection) { return connection.CastGasha(args); });
-    };
-
-    server->Order("fail GashaService.CastGasha lost");
-    EXPECT_EQ(draw(), "reply");
-    EXPECT_EQ(std::ranges::count(server->TakeLog(), "GashaService.CastGasha"), 2);
-    Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
-    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
-
-    server->Order("fail GashaService.CastGasha lost always");
-    EXPECT_EQ(draw(), "screen");
-    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 500);  // looked up
-    server->Order("fail nothing");
-    Answer<RecordTimeReply>(Server().RecordTime({"a screen that has been seen"}));
-    Answer<SetUnitReply>(Server().SetUnit({}));  // as before each live
-    Answer<ExecuteLoginBonusReply>(Server().ExecuteLoginBonus({}));
-    for (const int paid : {500, 750}) {
-        EXPECT_EQ(draw(), "reply");
-        Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
-        EXPECT_EQ(UserData::Instance()->Jewel(), jewels - paid);
+// However the line breaks, and for how long.
+TEST_F(Failures, WhatIsDoneIsToldAndPaidForOnce) {
+    Finish(ConnectionManager::Instance()->Refresh(Kept::All));
+    int jewels = UserData::Instance()->Jewel();
+    for (const char* fault : {"GashaService.CastGasha lost 6", "GashaService.CastGasha drop 6", "MakeCacheBatchRequest drop 6"}) {
+        SCOPED_TRACE(fault);
+        ASSERT_TRUE(server->Order(std::string("fail ") + fault));
+        EXPECT_EQ(Play<CastGashaReply>(Draw, Kept::Jewel), "reply");
+        EXPECT_EQ(UserData::Instance()->Jewel(), jewels -= 250);
     }
+    ASSERT_TRUE(server->Order("fail GashaService.CastGasha lost always"));
+    EXPECT_EQ(Play<CastGashaReply>(Draw, Kept::Jewel, true), "title");
 }
 
-TEST_F(Failures, WhatALostAnswerHasChangedIsLookedUpOnceTheServerAnswers) {
-    Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
+// What the server closes for a while keeps nobody out, but what is hers is asked for until it is there.
+TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
+    for (const char* list : {"CardService.GetCardList -41800", "UnitService.GetUnitList -43800", "JobService.GetJobList -42700 always"})
+        ASSERT_TRUE(server->Order(std::string("fail ") + list));
+    const RoutineHandle login = ConnectionManager::Instance()->StartRoutine(ConnectionManager::Instance()->Refresh(Kept::All));
+    for (int i = 0; i < 6000 && login.IsRunning(); ++i) {
+        Frames(1);
+        AnswerPopups();
+    }
+    EXPECT_FALSE(Server().cache.getCardListReply->card_list.empty());
+    EXPECT_FALSE(Server().cache.getUnitListReply->unit_list.empty());
+    EXPECT_FALSE(Server().cache.getJobListReply);
+
+    // After a deed the old one stays, until the next call that has an answer.
     const int jewels = UserData::Instance()->Jewel();
-    server->Order("fail * lost always");
-    const CastGashaArgs args{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1};
-    EXPECT_EQ(Play<CastGashaReply>([=](auto& connection) { return connection.CastGasha(args); }), "screen");
+    ASSERT_TRUE(server->Order("fail JewelService.GetJewel -42600"));
+    EXPECT_EQ(Play<CastGashaReply>(Draw, Kept::Jewel), "reply");
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels);
-    server->Order("fail nothing");
     EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 }
 
-// Four tries are lost; then the player closes the question, and the server answers again.
-TEST_F(Failures, AReportIsSentOnceMoreByItself) {
-    for (const char* how : {"lost", "drop"}) {
-        server->Order(std::string("fail PresentService.ReceivePresent ") + how + " 4");
-        EXPECT_EQ(Play<ReceivePresentReply>([](auto& connection) { return connection.ReceivePresent({}); }), "reply");
-        server->Order(std::string("fail UserService.RecoverVitalityByJewel ") + how + " 4");
-        EXPECT_EQ(Play<RecoverVitalityByJewelReply>([](auto& connection) { return connection.RecoverVitalityByJewel(); }), "screen");
-    }
-}
-
-TEST_F(Failures, WhatIsDoneIsToldThoughItsListsDontCome) {
-    Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
-    const int jewels = UserData::Instance()->Jewel();
-    server->Order("fail MakeCacheBatchRequest drop always");
-    const CastGashaArgs args{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1};
-    EXPECT_EQ(Play<CastGashaReply>([=](auto& connection) { return connection.CastGasha(args); }, Kept::Jewel), "reply");
-    EXPECT_EQ(UserData::Instance()->Jewel(), jewels);
-    server->Order("fail nothing");
-    for (int i = 0; i < 1200 && UserData::Instance()->Jewel() == jewels; ++i) Frames(1);
-    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
-}
-
-TEST_F(Failures, WhatTheServerRefusesToTellIsNotAskedAfterEachCall) {
-    server->Order("fail * lost always");
-    EXPECT_EQ(Play<ReceivePresentReply>([](auto& connection) { return connection.ReceivePresent({}); }), "screen");
-    server->Order("fail nothing");
-    server->Order("fail EventService.GetEventLiveInfo -43800 always");
-    server->TakeLog();
-    for (int i = 0; i < 3; ++i) EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
-    EXPECT_EQ(std::ranges::count(server->TakeLog(), "MakeCacheBatchRequest"), 1);
-}
-
-TEST_F(Failures, ALoginAfterALostAnswerIsTheOnlyOne) {
-    server->Order("fail * lost always");
-    EXPECT_EQ(Play<ReceivePresentReply>([](auto& connection) { return connection.ReceivePresent({}); }), "screen");
-    server->Order("fail nothing");
-    server->TakeLog();
-    Finish(ConnectionManager::Instance()->Request<LoginReply>([](auto& connection) { return connection.Login(); }, 0,
-                                                              [](auto& reply) { ConnectionUtility::StoreLogin(reply); }));
-    EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
-    EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Login"), 1);
+TEST_F(Failures, AListAskedForBeforeADeedDoesNotTakeItBack) {
+    const auto manager = ConnectionManager::Instance();
+    Finish(manager->Refresh(Kept::All));
+    const size_t cards = Server().cache.getCardListReply->card_list.size();
+    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest slow:40000"));
+    const RoutineHandle early = manager->StartRoutine(manager->Refresh(Kept::CardList | Kept::Jewel));
+    Finish(manager->Request<CastGashaReply>(Draw, 0, [](auto& reply) { Server().UpdateCardListCache(reply.new_card_list); }));
+    EXPECT_TRUE(early.IsRunning());
+    for (int i = 0; i < 6000 && early.IsRunning(); ++i) Frames(1);
+    EXPECT_EQ(Server().cache.getCardListReply->card_list.size(), cards + 1);
 }
 
 TEST_F(Failures, ThePopupLeadsToTheTitleAlsoWhenNobodyWaitsForIt) {

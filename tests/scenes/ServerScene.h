@@ -41,11 +41,11 @@ struct ServerScene : MainScene {
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) Frames(1);
         ASSERT_TRUE(run.IsDone());
     }
-    // As a player would: the good answer where there are several, for one frame.
-    static void AnswerPopups() {
+    // As a player would, for one frame: the good answer where there are several. Who gives up goes to the title.
+    static void AnswerPopups(bool givesUp = false) {
         for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
             const auto second = popup->GetButton(1);
-            if (popup->IsInFront()) popup->OnClickButton(second && second->Host()->IsActiveInTree() ? 1 : 0);
+            if (popup->IsInFront()) popup->OnClickButton(!givesUp && second && second->Host()->IsActiveInTree() ? 1 : 0);
         }
     }
     template <class Reply>

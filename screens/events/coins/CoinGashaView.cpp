@@ -104,24 +104,14 @@ void CoinGashaView::InitializeUI() {
 
 Routine DrawForCoins(CoinGashaParamPtr param, int times) {
     TouchLock lock;
-    const auto server = ConnectionManager::Instance();
-    Connection::EventCoinGashaStatus& machine = param->CoinGashaStatus;
-    const int gasha = machine.mst_coin_gasha_id, held = machine.coin_amount;
     bool isDrawn = false;
-    const auto draw = [&] {
-        return server->Request<Connection::CastCoinGashaReply>([=](auto& server) { return server.CastCoinGasha({times, gasha}); }, Flag::Self | Flag::ItemList | Flag::Jewel,
-                                                               [&](auto& reply) {
-                                                                   isDrawn = true;
-                                                                   param->CastGashaReply = reply;
-                                                                   machine.coin_amount = reply.event_coin.amount;
-                                                               });
-    };
-    co_await draw();
-    if (!isDrawn) {
-        co_await server->Require<Connection::GetCoinGashaReply>([gasha](auto& server) { return server.GetCoinGasha({gasha}); }, 0,
-                                                                [&](auto& reply) { machine = reply.event_coin_gasha; });
-        if (machine.coin_amount < held) co_await draw();  // it was paid for, and its answer lost: the server tells it once more
-    }
+    co_await ConnectionManager::Instance()->Request<Connection::CastCoinGashaReply>(
+        [times, gasha = param->CoinGashaStatus.mst_coin_gasha_id](auto& server) { return server.CastCoinGasha({times, gasha}); },
+        Flag::Self | Flag::ItemList | Flag::Jewel, [&](auto& reply) {
+            isDrawn = true;
+            param->CastGashaReply = reply;
+            param->CoinGashaStatus.coin_amount = reply.event_coin.amount;
+        });
     if (!isDrawn) co_return;
     UIManager::Instance()->Filter->Show(FadeTime);
     ViewManager::Instance()->JumpView(ViewType::CoinGashaEffect, param);

@@ -6,6 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "net/UserData.h"
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
@@ -66,7 +67,7 @@ void EventDMagnificationSelectContent::OnClickButton(int iButtonID) {
 Routine EventDMagnificationSelectContent::_RecoverStamina() {
     const WindowLock lock(Window);
     co_await RecoverStamina::Run();
-    Possesion = StaminaNow();
+    Possesion = UserData::Instance()->Vitality();
     ShowPossession();
 }
 

@@ -18,7 +18,6 @@ public:
 
     // ---- set before it opens ----
     int Possesion = 0, MaxPossesion = 0;  // stamina or tickets
-    std::function<int()> StaminaNow;      // asked after a recovery
     int BaseUsed = 0;                     // once
     bool IsEventCourse = false;           // it takes tickets
     std::vector<int> BoostMagnifications; // rising

@@ -159,7 +159,7 @@ void EventDPreparationTourView::OnClickDecide() {
     const DateTime now = TimeUtility::GetNowTime();
     const bool isEventLive = _eventTourItemStatuses[size_t(_selectTourIndex)]->event_tour_item_type == EventTourItemType::EventLive;
     if (TimeUtility::GetDateTime(event.boost_begin_date) < now && now < TimeUtility::GetDateTime(event.boost_end_date)) AskMagnification();
-    else if (!isEventLive && Price() > Stamina().Now()) StartRoutine(RecoverStamina::Run());
+    else if (!isEventLive && Price() > UserData::Instance()->Vitality()) StartRoutine(RecoverStamina::Run());
     else _DecideTour(_selectTourIndex, 1);
 }
 
@@ -167,20 +167,14 @@ void EventDPreparationTourView::AskMagnification() {
     const auto content = PopupManager::Instance()->ShowContent<EventDMagnificationSelectContent>("Event/EventD/EventDMagnificationSelectContent");
     if (!content) return;
     const bool isEventLive = _eventTourItemStatuses[size_t(_selectTourIndex)]->event_tour_item_type == EventTourItemType::EventLive;
-    content->Possesion = isEventLive ? _playableCount : Stamina().Now();
+    content->Possesion = isEventLive ? _playableCount : UserData::Instance()->Vitality();
     content->MaxPossesion = isEventLive ? _playableCount : UserData::Instance()->MaxVitality();
-    content->StaminaNow = [this] { return Stamina().Now(); };
     content->BaseUsed = isEventLive ? 1 : Price();
     content->IsEventCourse = isEventLive;
     content->BoostMagnifications = {1, 2, 3};
     content->Window->OnDestroyCallback = [this, content](int id) {
         if (id == 1) _DecideTour(_selectTourIndex, content->Magnification());
     };
-}
-
-StartStamina& EventDPreparationTourView::Stamina() const {
-    const bool isJob = _eventTourItemStatuses[size_t(_selectTourIndex)]->event_tour_item_type == EventTourItemType::Job;
-    return isJob ? GameData::Instance()->jobStamina : GameData::Instance()->liveStamina;
 }
 
 void EventDPreparationTourView::_DecideTour(int index, int magnification) {
@@ -211,11 +205,9 @@ Routine EventDPreparationTourView::_StartJob(Connection::JobStatus job, int magn
     std::optional<Connection::StartJobReply> reply;
     {
         const TouchLock lock;
-        const int before = Stamina().Now();
         const Connection::StartJobArgs args{job.mst_job_id, true, magnification};
         co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>([args](auto& server) { return server.StartJob(args); }, 0,
                                                                                    [&](auto& answer) { reply = answer; });
-        Stamina().Note(before, reply.has_value());
     }
     if (reply) co_await JobUtility::PlayStory(std::move(*reply));
 }

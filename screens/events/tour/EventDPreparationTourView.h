@@ -8,7 +8,6 @@
 
 namespace Ovra {
 class OvraButton;
-class StartStamina;
 }
 
 namespace Ovra::Lumeth {
@@ -48,7 +47,6 @@ private:
     Routine _LoadResource();
     void _InitializeUI();
     int Price() const;
-    StartStamina& Stamina() const;  // for the chosen card
     void AskMagnification();
     void _DecideTour(int index, int magnification);
     Routine _StartJob(Connection::JobStatus job, int magnification);

@@ -84,15 +84,15 @@ TEST_F(Continues, WhoTapsOnWhenLifeRunsOutPaysNothing) {
 }
 
 TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
-    constexpr int Pay = 1, Close = 0;
+    constexpr int Pay = 1, TryAgain = 200;
     Answer<Connection::StartSongReply>(Server().StartSong({.unit_num = 1, .mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
     const int jewels = ItemUtility::GetQuilvarJewelAmount();
     ASSERT_TRUE(server->Order("fail LiveService.ContinueSong drop"));  // it never arrives
-    EXPECT_EQ(Run({Pay, Close, Pay}), "continued");
+    EXPECT_EQ(Run({Pay, TryAgain}), "continued");
     const int price = jewels - ItemUtility::GetQuilvarJewelAmount();
     EXPECT_GT(price, 0);
     ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only its answer doesn't
-    EXPECT_EQ(Run({Pay, Close}, 2), "continued");
+    EXPECT_EQ(Run({Pay, TryAgain}, 2), "continued");
     EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
 }
 

@@ -77,39 +77,3 @@ TEST_F(Jobs, AreTakenUpAgain) {
     Preferences::Reload();  // as after a power cut
     EXPECT_FALSE(JobUtility::GetJobStartData());
 }
-
-TEST_F(Jobs, AStartWithoutAnswerPaysForTheNextOne) {
-    StartStamina stamina;
-    const auto start = [&](int job, bool isHeardOf) {
-        const int before = stamina.Now();
-        Answer<Connection::StartJobReply>(Server().StartJob({.mst_job_id = job}));
-        Finish(ConnectionUtility::MakeCache(Ovra::Connection::Connection::MakeCacheFlag::All, true, true, 3));
-        stamina.Note(before, isHeardOf);
-        return std::pair(before - UserData::Instance()->Vitality(), before - stamina.Now());
-    };
-    Finish(ConnectionUtility::MakeCache(Ovra::Connection::Connection::MakeCacheFlag::All, true, true, 3));
-    EXPECT_EQ(start(2, false), std::pair(15, 0));
-    EXPECT_EQ(start(1, true), std::pair(10, 10));
-}
-
-TEST_F(Jobs, AStartInABreakOfTheConnectionPaysForTheNextOneToo) {
-    constexpr int Cost = 15;
-    Finish(ConnectionUtility::MakeCache(Ovra::Connection::Connection::MakeCacheFlag::All, true, true, 3));
-    StartStamina& stamina = GameData::Instance()->jobStamina;
-    const int before = stamina.Now();
-    const auto ask = [&](const char* fault, Routine call) {
-        ASSERT_TRUE(server->Order(fault));
-        const RoutineHandle run = ConnectionManager::Instance()->StartRoutine(std::move(call));
-        for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
-            Frames(1);
-            AnswerPopups();
-        }
-        ASSERT_TRUE(run.IsDone());
-    };
-    const auto manager = ConnectionManager::Instance();
-    ask("fail * lost always", manager->Request<Connection::StartJobReply>([](auto& server) { return server.StartJob({.mst_job_id = 2}); }));
-    stamina.Note(before, false);
-    ask("fail nothing", manager->Request<Connection::GetSelfProfileReply>([](auto& server) { return server.GetSelfProfile(); }));
-    EXPECT_EQ(UserData::Instance()->Vitality(), before - Cost);
-    EXPECT_EQ(stamina.Now(), before);
-}

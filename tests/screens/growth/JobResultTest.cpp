@@ -35,14 +35,14 @@ struct JobResults : ServerScene {
         return self.exp + (self.level > 1 ? 40 : 0);  // which the first level takes
     }
     // To the result, and on by whatever it shows.
-    static void Play() {
+    static void Play(bool givesUp = false) {
         ViewManager::Instance()->JumpView(ViewType::JobResult);
         for (int i = 0; i < 6000; ++i) {
             Frames(1);
-            AnswerPopups();
+            AnswerPopups(givesUp);
             const ViewBase* view = ViewManager::Instance()->CurrentView();
-            if (view->ViewType == ViewType::JobSelect) return Settle();
-            if (view->ViewType == ViewType::JobResult) PressBack();
+            if (view && (view->ViewType == ViewType::JobSelect || view->ViewType == ViewType::Title)) return Settle();
+            if (view && view->ViewType == ViewType::JobResult) PressBack();
         }
         FAIL() << "there is no way out";
     }
@@ -65,7 +65,7 @@ TEST_F(JobResults, AreNeitherLostNorGivenTwice) {
 TEST_F(JobResults, StayOnRecordUntilTheServerKnows) {
     const int before = Exp();
     server->Order("fail JobService.FinishJob drop always");
-    Play();
+    Play(true);
     EXPECT_EQ(Exp(), before);
     ASSERT_TRUE(Lumeth::JobUtility::GetJobStartData());
     server->Order("fail nothing");

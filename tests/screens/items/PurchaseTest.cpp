@@ -17,22 +17,23 @@ struct Purchases : ServerScene {
     }
     static PurchaseManager& Manager() { return *PurchaseManager::Instance(); }
     // Errors are closed, or tried again where that is offered.
-    static void Play(Routine routine) {
+    static void Play(Routine routine, bool givesUp = false) {
         const RoutineHandle run = Manager().StartRoutine(std::move(routine));
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
             Frames(1);
-            AnswerPopups();
+            AnswerPopups(givesUp);
         }
+        Settle();
         ASSERT_TRUE(run.IsDone());
     }
     static int Jewels() {
         const auto jewel = Answer<Connection::GetJewelReply>(Server().GetJewel()).jewel;
         return jewel.free_jewel_amount + jewel.paid_jewel_amount;
     }
-    void Buy() {
+    void Buy(bool givesUp = false) {
         const auto& product = Manager().productDataList.front();
         amount = product.shopItem.amount;
-        Play(Manager().Purchase(product.productId));
+        Play(Manager().Purchase(product.productId), givesUp);
     }
 
     int amount = 0;
@@ -59,12 +60,13 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
         const char* fault;
         State state;
         bool isCredited;
+        bool givesUp = false;
     };
     constexpr Case cases[] = {
         {"nothing", State::Finish, true},
         {"PaymentService.VerifyReceipt lost", State::Finish, true},         // tried again
-        {"PaymentService.VerifyReceipt lost always", State::RetryError, true},  // only the server knows
-        {"PaymentService.VerifyReceipt drop always", State::RetryError, false},
+        {"PaymentService.VerifyReceipt lost always", State::None, true, true},  // only the server knows
+        {"PaymentService.VerifyReceipt drop always", State::None, false, true},
         {"PaymentService.VerifyReceipt -43100", State::RetryError, false},
         {"PaymentService.PrepareReceipt -43102", State::DontRetryError, false},
     };
@@ -72,7 +74,7 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
         SCOPED_TRACE(item.fault);
         const int before = Jewels();
         ASSERT_TRUE(server->Order(std::string("fail ") + item.fault));
-        Buy();
+        Buy(item.givesUp);
         EXPECT_EQ(Manager().purchaseState, item.state);
         server->Order("fail nothing");
         EXPECT_EQ(Jewels(), before + item.isCredited * amount);
@@ -92,7 +94,7 @@ TEST_F(Purchases, WhatAnotherPlayerHasPaidForIsCreditedToHer) {
     const ConnectionUtility::Account buyer = ConnectionUtility::StoredAccount();
     const int before = Jewels();
     ASSERT_TRUE(server->Order("fail PaymentService.VerifyReceipt drop always"));
-    Buy();
+    Buy(true);
     server->Order("fail nothing");
     Store::Replace(nullptr);
     Register();

@@ -14,13 +14,10 @@ struct WayHome : ServerScene {
         data->rewardList.clear();
         assets->blueprints[ViewType::SceneTransition] = Resources::Get<SceneObject>("Views/SceneTransition");
     }
-    // The calls that this makes. Errors are answered with the first button of their popups.
+    // The calls that this makes.
     std::string GoHome() {
         ViewManager::Instance()->JumpView(ViewType::SceneTransition);
-        for (int i = 0; i < 20000 && !IsAtRest(); ++i) {
-            Frames(1);
-            if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active)) PressBack();
-        }
+        Settle();
         EXPECT_EQ(Current(), ViewType::Home);
         std::string calls;
         for (const std::string& call : server->TakeLog()) calls += call + " ";
@@ -40,13 +37,17 @@ TEST_F(WayHome, TellsTheServerWhatHasEnded) {
     EXPECT_EQ(GoHome(), "");
 }
 
-TEST_F(WayHome, SendsAgainWhatDidNotArrive) {
+TEST_F(WayHome, WhoseReportDidNotArriveReportsAfterTheNextLogin) {
     server->Order("fail LumethService.FinishContact drop always");
     data->apiRequest.finishContactArgs = Connection::FinishContactArgs{Connection::LumethContactCategoryType::CostumeBlog};
-    GoHome();
-    EXPECT_TRUE(data->apiRequest.finishContactArgs);
+    ViewManager::Instance()->JumpView(ViewType::SceneTransition);
+    for (int i = 0; i < 6000 && !(IsAtRest() && Current() == ViewType::Title); ++i) {
+        Frames(1);
+        AnswerPopups(true);
+    }
     EXPECT_TRUE(data->rewardList.empty());
     server->Order("fail nothing");
+    server->TakeLog();
     GoHome();
     EXPECT_FALSE(data->apiRequest.finishContactArgs);
     EXPECT_EQ(data->rewardList.size(), 1u);
