@@ -54,8 +54,8 @@ TEST_F(Phone, PagesFollowEachOther) {
     for (size_t i = 1; i < mails.size(); ++i) EXPECT_GE(mails[i - 1].mailStatus.create_date, mails[i].mailStatus.create_date);
 
     const size_t all = mails.size();
-    server->Order("fail MailService.GetMailList -41400");
-    EXPECT_EQ(Fetch(next), "error -41400");
+    server->Order("fail MailService.GetMailList -43901");
+    EXPECT_EQ(Fetch(next), "error -43901");
     EXPECT_EQ(mails.size(), all);
     Fetch();  // from the beginning again
     EXPECT_EQ(mails.size(), first);

@@ -147,7 +147,10 @@ TEST_F(Pickers, ChangesReachTheServerInTheirOrderAndWaitForIt) {
 
     ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop"));  // the server has taken it, but its list doesn't come
     name("Four");
-    Frames(300);
+    for (int i = 0; i < 300; ++i) {
+        Frames(1);
+        AnswerPopups();
+    }
     EXPECT_EQ(UnitSettingInfo::FromCache()->CurrentUnit().Name, "Four");
 }
 

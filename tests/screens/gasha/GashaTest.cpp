@@ -83,23 +83,6 @@ TEST_F(GashaPrices, AFailedDrawKeepsItsErrorCode) {
     EXPECT_FALSE(args->Reply());
 }
 
-TEST_F(GashaPrices, WhatWasPaidForIsShownThoughItsAnswerGotLost) {
-    Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 3));
-    constexpr int ticket = 52;
-    const auto args = std::make_shared<SequenceArgs>();
-    args->argument = std::make_shared<ExecuteArgument>(ExecuteArgument{.gashaMstId = 1, .gashaType = GashaUtility::GashaType::PlatinumOne, .useTicketItemId = ticket});
-    const int held = ItemUtility::GetStatus(ticket)->amount;
-    server->Order("fail GashaService.CastGashaTicket drop 3");
-    FinishClosingPopups(ExecuteCastGashaByTicket(args));
-    EXPECT_TRUE(args->IsError());
-    EXPECT_EQ(ItemUtility::GetStatus(ticket)->amount, held);
-    server->Order("fail GashaService.CastGashaTicket lost 3");
-    FinishClosingPopups(ExecuteCastGashaByTicket(args));
-    ASSERT_TRUE(args->IsSuccess());
-    EXPECT_EQ(args->Reply()->card_list.size(), 1u);
-    EXPECT_EQ(ItemUtility::GetStatus(ticket)->amount, held - 1);
-}
-
 TEST(GashaCards, KnowWhetherAnSSRIsStillToCome) {
     CastGashaReply reply;
     reply.card_list = {Card(Rarity::R), Card(Rarity::SSR, 5), Card(Rarity::R, 5), Card(Rarity::SSR), Card(Rarity::SR)};

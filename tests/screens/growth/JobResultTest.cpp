@@ -20,7 +20,6 @@ public:
 struct JobResults : ServerScene {
     void SetUp() override {
         ServerScene::SetUp();
-        ViewManager::Instance()->mViewAssets = MakeAsset<JobViews>();
         TraceView::onInitialize[ViewType::JobSelect] = [](TraceView& view) { view.Given(); };  // the tab
         Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 3));
         const auto begun = Answer<Connection::StartJobReply>(Server().StartJob({.mst_job_id = 1}));
@@ -36,11 +35,13 @@ struct JobResults : ServerScene {
     }
     // To the result, and on by whatever it shows.
     static void Play(bool givesUp = false) {
+        ViewManager::Instance()->mViewAssets = MakeAsset<JobViews>();
         ViewManager::Instance()->JumpView(ViewType::JobResult);
         for (int i = 0; i < 6000; ++i) {
             Frames(1);
             AnswerPopups(givesUp);
-            const ViewBase* view = ViewManager::Instance()->CurrentView();
+            const auto views = ViewManager::Instance();  // none on the way to the title
+            const ViewBase* view = views ? views->CurrentView() : nullptr;
             if (view && (view->ViewType == ViewType::JobSelect || view->ViewType == ViewType::Title)) return Settle();
             if (view && view->ViewType == ViewType::JobResult) PressBack();
         }

@@ -67,7 +67,7 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
         {"PaymentService.VerifyReceipt lost", State::Finish, true},         // tried again
         {"PaymentService.VerifyReceipt lost always", State::None, true, true},  // only the server knows
         {"PaymentService.VerifyReceipt drop always", State::None, false, true},
-        {"PaymentService.VerifyReceipt -43100", State::RetryError, false},
+        {"PaymentService.VerifyReceipt -43100", State::None, false},  // which only the title helps against
         {"PaymentService.PrepareReceipt -43102", State::DontRetryError, false},
     };
     for (const Case& item : cases) {
