@@ -81,7 +81,7 @@ struct Walk : World0 {
 };
 
 TEST_F(Walk, LeadsThroughLinesAndChoicesToTheEnd) {
-    Begin("Mirea: One.\nchoose\n  A -> a 5\n  B -> b 20\n  C -> a 0\nlabel a\nMirea: Never.\nlabel b\njump last\nMirea: Neither.\nlabel last\n- Two.");
+    Begin("Mirea: One.\nchoose\n  A -> a 5\n  B -> b 20\n  C -> c 0\nlabel a\nMirea: Never.\nlabel b\njump last\nlabel c\nMirea: Neither.\nlabel last\n- Two.");
     WaitFor("PlayCut");  // the opening
     WaitFor("Choice3");  // the line went by by itself
     EXPECT_FALSE(ADVManager::Instance()->Find("Message")->IsActive());
@@ -166,7 +166,7 @@ TEST_F(Walk, FaultsCostNoMoreThanTheirTurn) {
     Begin("Mirea: One.\n  camera nowhere @90\nMirea: Two.\nMirea: Three.");
     TapToNextLine();
     TapToNextLine();
-    Begin("- One.\nlabel torn\njump torn");  // before anybody has come so far
+    Begin("- One.\njump torn\nlabel torn\n- Two.");  // before anybody has come so far
     WaitFor("Refused");
 }
 
