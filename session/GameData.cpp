@@ -73,10 +73,16 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     co_await UpdateLastUpdateDate();
 }
 
+// An older answer would tell what has been read since.
 Routine GameData::UpdateLastUpdateDate() {
-    co_await ConnectionManager::Instance()->Try<Connection::GetLastUpdateDateListReply>(
+    news_.Stop();
+    news_ = StartRoutine(ConnectionManager::Instance()->Try<Connection::GetLastUpdateDateListReply>(
         [](auto& server) { return server.GetLastUpdateDateList(); },
-        [this](auto& reply) { lastUpdateDateListReply = std::make_shared<Connection::GetLastUpdateDateListReply>(reply); });
+        [this](auto& reply) {
+            lastUpdateDateListReply = std::make_shared<Connection::GetLastUpdateDateListReply>(reply);
+            onNews();
+        }));
+    co_await news_;
 }
 
 DateTime GameData::GetLastUpdateDate(Connection::LastUpdateDateType type) const {

@@ -112,12 +112,15 @@ public:
 
     Routine UpdateLumethGameData(bool greeting_mode, bool resume_mode);
     Routine UpdateLastUpdateDate();
+    void AskForNews() { StartRoutine(UpdateLastUpdateDate()); }  // she has read some
+    Event<> onNews;
     DateTime GetLastUpdateDate(Connection::LastUpdateDateType type) const;  // the smallest time when unknown
     void UpdateDateTimeInfo();
     void SetPosterData(const Connection::LumethPosterStatus* poster_status);
 
 private:
     std::string userId_;
+    RoutineHandle news_;
 };
 
 }  // namespace Ovra

@@ -29,27 +29,19 @@ void PlayDecide() { SystemSounds::Play(SEType::Decide, false); }
 
 // ---- friends and lounges ----
 
-Routine FriendButton::Start() {
-    co_await LumethButtonBase::Start();
-    SetNewBadge(IsNew());
-}
-
 bool FriendButton::IsNew() { return CommunityContent::IsNewColleague() || CommunityContent::IsNewLounge(); }
 
 void FriendButton::OnClick() {
     PlayDecide();
     PopupManager::Instance()->ShowCommonPopup("Home/CommunityContent", [self = Ref(this)](int) {
-        if (self) self->SetNewBadge(IsNew());
+        if (self) self->ShowNews();
         return true;
     });
 }
 
 // ---- missions ----
 
-Routine MissionButton::Start() {
-    co_await LumethButtonBase::Start();
-    SetNewBadge(MissionContent::IsNew());
-}
+bool MissionButton::HasNews() const { return MissionContent::IsNew(); }
 
 void MissionButton::OnClick() {
     StartRoutine(MissionAPICall());
@@ -61,17 +53,12 @@ Routine MissionButton::MissionAPICall() {
     co_await MissionContent::Fetch(missions);
     if (missions)
         MissionContent::ShowPopUp(*missions, [self = Ref(this)](int) {
-            if (self) self->SetNewBadge(MissionContent::IsNew());
+            if (self) self->ShowNews();
             return true;
         });
 }
 
 // ---- news ----
-
-Routine InformationButton::Start() {
-    co_await LumethButtonBase::Start();
-    SetNewBadge(IsNew());
-}
 
 bool InformationButton::IsNew() {
     const auto game = GameData::Instance();
@@ -84,17 +71,12 @@ void InformationButton::OnClick() {
     if (!news) return;
     news->Window->OnHiddenCallback = [self = Ref(this), news](int) {
         if (news->HasShownPage()) TimeUtility::SetNewIconTimeStamp(Stamp::Infomation, TimeUtility::GetNowTime());
-        if (self) self->SetNewBadge(IsNew());
+        if (self) self->ShowNews();
         return true;
     };
 }
 
 // ---- presents ----
-
-Routine PresentButton::Start() {
-    co_await LumethButtonBase::Start();
-    SetNewBadge(IsNew());
-}
 
 bool PresentButton::IsNew() {
     const auto game = GameData::Instance();
@@ -109,35 +91,15 @@ void PresentButton::OnClick() {
 
 // ---- mails and blogs ----
 
-Routine MailBlogButton::Start() {
-    co_await LumethButtonBase::Start();
-    existNewMail = existNewBlog = false;
-    co_await GetFlagExistNewMail([this](bool isNew) { existNewMail = isNew; });
-    if (!existNewMail) co_await GetFlagExistNewBlog([this](bool isNew) { existNewBlog = isNew; });
-    UpdateNewBadge();
+void MailBlogButton::OnStart() {
+    LumethButtonBase::OnStart();
+    if (const auto game = GameData::Instance()) game->onNews.Add(this, [this] { ShowNews(); });
 }
 
-Routine MailBlogButton::GetFlagExistNewMail(EndAction iEndAction) {
-    const auto game = GameData::Instance();
-    iEndAction(game && game->lastUpdateDateListReply && game->lastUpdateDateListReply->mobile_unread_status.is_new_mail);
-    co_await NextFrame();
-}
-
-Routine MailBlogButton::GetFlagExistNewBlog(EndAction iEndAction) {
-    const auto game = GameData::Instance();
-    iEndAction(game && game->lastUpdateDateListReply && game->lastUpdateDateListReply->mobile_unread_status.is_new_blog);
-    co_await NextFrame();
-}
+bool MailBlogButton::HasNews() const { return MobilePopup::GetFlagExistNewMail() || MobilePopup::GetFlagExistNewBlog(); }
 
 void MailBlogButton::OnClick() {
-    const auto popup = MobilePopup::Show(!existNewMail && existNewBlog ? MobilePopup::Mode::BlogList : MobilePopup::Mode::MailList);
-    if (!popup) return;
-    popup->OnDestroyCallback = [self = Ref(this), popup = popup.Get()](int) {
-        if (!self) return;
-        self->existNewMail = popup->GetFlagExistNewMail();
-        self->existNewBlog = popup->GetFlagExistNewBlog();
-        self->UpdateNewBadge();
-    };
+    MobilePopup::Show(!MobilePopup::GetFlagExistNewMail() && MobilePopup::GetFlagExistNewBlog() ? MobilePopup::Mode::BlogList : MobilePopup::Mode::MailList);
 }
 
 // ---- of single rooms ----

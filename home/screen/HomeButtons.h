@@ -1,7 +1,5 @@
 // The buttons at the side of the home's screen, and those of single rooms. Most open a popup and look for news when it closes.
 #pragma once
-#include <functional>
-
 #include "home/screen/LumethButtonBase.h"
 
 namespace Ovra::Lumeth::Home {
@@ -13,7 +11,7 @@ public:
     void OnClick();
 
 protected:
-    Routine Start() override;
+    bool HasNews() const override { return IsNew(); }
 };
 
 class MissionButton : public LumethButtonBase {
@@ -22,7 +20,7 @@ public:
     void OnClick();
 
 protected:
-    Routine Start() override;
+    bool HasNews() const override;
 
 private:
     Routine MissionAPICall();
@@ -35,7 +33,7 @@ public:
     void OnClick();
 
 protected:
-    Routine Start() override;
+    bool HasNews() const override { return IsNew(); }
 };
 
 class PresentButton : public LumethButtonBase {
@@ -45,24 +43,17 @@ public:
     void OnClick();
 
 protected:
-    Routine Start() override;
+    bool HasNews() const override { return IsNew(); }
 };
 
 class MailBlogButton : public LumethButtonBase {
     COMPONENT(MailBlogButton, LumethButtonBase)
 public:
-    using EndAction = std::function<void(bool)>;
-
     void OnClick();
-    void UpdateNewBadge() { SetNewBadge(existNewBlog || existNewMail); }
-    Routine GetFlagExistNewMail(EndAction iEndAction);
-    Routine GetFlagExistNewBlog(EndAction iEndAction);
+    void OnStart() override;
 
 protected:
-    Routine Start() override;
-
-private:
-    bool existNewBlog = false, existNewMail = false;
+    bool HasNews() const override;
 };
 
 class ScheduleButton : public LumethButtonBase {

@@ -11,6 +11,7 @@ Routine LumethButtonBase::Start() {
         const auto screen = LumethUI::Instance();
         return screen && screen->IsInitialized();
     });
+    ShowNews();
 }
 
 void LumethButtonBase::SetNewBadge(bool value) {

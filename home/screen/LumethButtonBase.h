@@ -14,6 +14,8 @@ public:
 protected:
     LumethButtonBase() = default;
     virtual Routine Start();
+    virtual bool HasNews() const { return false; }
+    void ShowNews() { SetNewBadge(HasNews()); }
 
     Ref<SceneObject> newBadge;
 };

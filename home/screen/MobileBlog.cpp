@@ -27,18 +27,13 @@ constexpr int DateSize = 16, BodySize = 25;
 
 }  // namespace
 
-MobilePopup::BlogData* MobilePopup::FindBlog(const std::string& id) {
-    const auto found = std::ranges::find(blogDataList, id, [](const BlogData& blog) { return blog.blogStatus.blog_id; });
-    return found == blogDataList.end() ? nullptr : &*found;
-}
-
 MultiLineScrollView* MobilePopup::BlogView() const { return goBlog_->Find("CenterGroup")->GetBelow<MultiLineScrollView>(); }
 
 // ---- rows ----
 
 void MobilePopup::RefreshElementBlog(int iElementIndex, int, Ref<SceneObject> iElement) {
-    if (size_t(iElementIndex) >= blogDataList.size()) return;
-    const BlogData& blog = blogDataList[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= blogs_.rows.size()) return;
+    const BlogData& blog = blogs_.rows[size_t(iElementIndex)];
     const Connection::BlogStatus& status = blog.blogStatus;
     const auto row = Vyxo::GetGUI(iElement);
     const auto card = row.GetGUI("CardIconM");
@@ -57,7 +52,7 @@ void MobilePopup::RefreshElementBlog(int iElementIndex, int, Ref<SceneObject> iE
         SystemSounds::Play(SEType::Decide, false);
         StartRoutine(OpenBlog(id));
     });
-    if (size_t(iElementIndex) + 1 == blogDataList.size() && !blogCursor.empty()) StartRoutine(RegistUpdateBlogList());
+    if (size_t(iElementIndex) + 1 == blogs_.rows.size()) OnLastRow(false);
 }
 
 // ---- reading ----
@@ -84,17 +79,17 @@ Routine MobilePopup::OpenBlog(std::string id) {
     goList_->SetActive(true);
     goMail_->SetActive(false);
     goBlog_->SetActive(false);
-    openedBlogID = id;
-    const BlogData* blog = FindBlog(id);
+    blogs_.openedID = id;
+    const BlogData* blog = blogs_.Find(id);
     if (!blog) co_return;
     const BlogState state = blog->blogStatus.blog_state;
-    if (state == BlogState::Unread) co_await ConnectionWrap::Instance()->FlagReadBlog(blogDataList, id, [this](int error) { blogUnreadNum -= error == 0; });
+    if (state == BlogState::Unread) co_await ConnectionWrap::Instance()->FlagReadBlog(blogs_.rows, id, AskForNews);
 
     MultiLineScrollView& view = *BlogView();
     const auto header = screen.GetGUI("CenterHeaderGroup");
     view.AddContent(header.GO);
     view.contentGO()->place.SetLocalPosition({CONTENT_OFFSET_X, 0, 0});
-    blog = FindBlog(id);  // pages that come meanwhile move the list
+    blog = blogs_.Find(id);  // pages that come meanwhile move the list
     if (!blog) co_return;
     const BlogData entry = *blog;
     const Connection::BlogStatus& status = entry.blogStatus;
@@ -150,7 +145,7 @@ void MobilePopup::OnBlogLikeBtn() { StartRoutine(Like()); }
 Routine MobilePopup::Like() {
     const AreaLock lock(Host());
     bool isLiked = false;
-    co_await ConnectionWrap::Instance()->FlagLikeBlog(blogDataList, openedBlogID, [&](int error) { isLiked = error == 0; });
+    co_await ConnectionWrap::Instance()->FlagLikeBlog(blogs_.rows, blogs_.openedID, [&](int error) { isLiked = error == 0; });
     if (isLiked) {
         Vyxo::GetGUI(BlogView()->contentGO(), "CenterHeaderGroup/LikeBtn").VyxoButton->SetEnable(false);
         MessagePopupParam message;

@@ -31,16 +31,11 @@ MultiLineScrollView& ViewIn(const Ref<SceneObject>& screen) { return *screen->Fi
 
 }  // namespace
 
-MobilePopup::MailData* MobilePopup::FindMail(const std::string& id) {
-    const auto found = std::ranges::find(mailDataList, id, [](const MailData& mail) { return mail.mailStatus.mail_id; });
-    return found == mailDataList.end() ? nullptr : &*found;
-}
-
 // ---- rows ----
 
 void MobilePopup::RefreshElementMail(int iElementIndex, int, Ref<SceneObject> iElement) {
-    if (size_t(iElementIndex) >= mailDataList.size()) return;
-    const MailData& mail = mailDataList[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= mails_.rows.size()) return;
+    const MailData& mail = mails_.rows[size_t(iElementIndex)];
     const Connection::MailStatus& status = mail.mailStatus;
     const auto row = Vyxo::GetGUI(iElement);
     SetIcon(row.GetGUI("Icon"), CardIn(row), status.mst_character_id, status.mst_card_id, status.mst_idol_id);
@@ -57,20 +52,20 @@ void MobilePopup::RefreshElementMail(int iElementIndex, int, Ref<SceneObject> iE
         SystemSounds::Play(SEType::Decide, false);
         StartRoutine(OpenMail(id));
     });
-    if (size_t(iElementIndex) + 1 == mailDataList.size() && !mailCursor.empty()) StartRoutine(RegistUpdateMailList());
+    if (size_t(iElementIndex) + 1 == mails_.rows.size()) OnLastRow(true);
 }
 
 // ---- reading ----
 
 Routine MobilePopup::OpenMail(std::string id) {
-    openedMailID = id;
+    mails_.openedID = id;
     const AreaLock lock(Host());
     goList_->SetActive(true);
     goMail_->SetActive(false);
     goBlog_->SetActive(false);
-    if (const MailData* mail = FindMail(id); mail && mail->mailStatus.mail_state == MailState::Unread)
-        co_await ConnectionWrap::Instance()->ReadMail(mailDataList, id, [this](int error) { mailUnreadNum -= error == 0; });
-    if (const MailData* mail = FindMail(id)) ShowMail(*mail);
+    if (const MailData* mail = mails_.Find(id); mail && mail->mailStatus.mail_state == MailState::Unread)
+        co_await ConnectionWrap::Instance()->ReadMail(mails_.rows, id, AskForNews);
+    if (const MailData* mail = mails_.Find(id)) ShowMail(*mail);
 }
 
 void MobilePopup::ShowMail(const MailData& mail) {
@@ -121,7 +116,7 @@ void MobilePopup::OnMailBackBtn() {
 // ---- answers ----
 
 void MobilePopup::OnMailReplyBtn() {
-    const MailData* mail = FindMail(openedMailID);
+    const MailData* mail = mails_.Find(mails_.openedID);
     if (!mail) return;
     const auto choices = Vyxo::GetGUI(goMail_, "MailReplyGroup");
     choices.SetActive(true);
@@ -142,8 +137,8 @@ void MobilePopup::OnMailReplyDecideBtn(int iResponseIndex) {
 Routine MobilePopup::Answer(int iResponseIndex) {
     const AreaLock lock(Host());
     bool isAnswered = false;
-    co_await ConnectionWrap::Instance()->ResponseMail(mailDataList, openedMailID, iResponseIndex, [&](int error) { isAnswered = error == 0; });
-    if (isAnswered) co_await OpenMail(openedMailID);
+    co_await ConnectionWrap::Instance()->ResponseMail(mails_.rows, mails_.openedID, iResponseIndex, [&](int error) { isAnswered = error == 0; });
+    if (isAnswered) co_await OpenMail(mails_.openedID);
 }
 
 }  // namespace Ovra

@@ -26,6 +26,7 @@
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
+#include "wire/Account.h"
 
 namespace Ovra {
 
@@ -60,12 +61,11 @@ Routine MobilePopup::Open() {
     Place().Rect()->SetAnchoredPosition({});
     Place().SetLocalPosition({});
     for (const auto& screen : {goList_, goMail_, goBlog_}) screen->SetActive(false);
-    const auto header = Vyxo::GetGUI(goHeadarGroup_);
-    header.GetGUI("MailBtn/NewImage").SetActive(false);
-    header.GetGUI("BlogBtn/NewImage").SetActive(false);
+    GameData::Instance()->onNews.Add(this, [this] { ShowNewMarks(); });
+    ShowNewMarks();
     for (const auto& screen : {goMail_, goBlog_}) screen->Find("CenterGroup")->Get<BlueprintRefresher>()->RefreshBlueprint();
-    if (startMode_ == Mode::MailList) co_await OpenMailList(mailFilterState, mailSortIsAscendingSequence);
-    else co_await OpenBlogList(blogFilterState, blogSortIsAscendingSequence);
+    if (startMode_ == Mode::MailList) co_await OpenList(mails_, mails_.filter, mails_.isAscending);
+    else co_await OpenList(blogs_, blogs_.filter, blogs_.isAscending);
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mobile);
 }
 
@@ -108,11 +108,11 @@ static void KeepLastList() { Afterimage::Keep(4, 0.1f); }
 
 void MobilePopup::OnMailBtn() {
     KeepLastList();
-    StartRoutine(OpenMailList(mailFilterState, mailSortIsAscendingSequence));
+    StartRoutine(OpenList(mails_, mails_.filter, mails_.isAscending));
 }
 void MobilePopup::OnBlogBtn() {
     KeepLastList();
-    StartRoutine(OpenBlogList(blogFilterState, blogSortIsAscendingSequence));
+    StartRoutine(OpenList(blogs_, blogs_.filter, blogs_.isAscending));
 }
 
 void MobilePopup::ShowList(bool isMail) {
@@ -126,7 +126,7 @@ void MobilePopup::ShowList(bool isMail) {
     header.GetGUI("Title").SetText(TextOf(isMail ? "mobile_header_00" : "mobile_header_01"));
     header.GetGUI("MailBtn").VyxoButton->SetStatus(isMail ? STATUS_INVALID : STATUS_NONE);
     header.GetGUI("BlogBtn").VyxoButton->SetStatus(isMail ? STATUS_NONE : STATUS_INVALID);
-    const auto& scroll = isMail ? mailScroll_ : blogScroll_;
+    const auto& scroll = ScrollOf(isMail);
     scroll->SetScrollItemVal(0);
     scroll->ResetScroll();
     scroll->SetScrollPosition(0);
@@ -139,13 +139,24 @@ void MobilePopup::ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const {
     goBlog_->SetActive(false);
     goList_->SetActive(true);
     list.ResetDisplay();
-    ShowNewMarks();
 }
+
+static Connection::MobileUnreadStatus Unread() {
+    const auto game = GameData::Instance();
+    return game && game->lastUpdateDateListReply ? game->lastUpdateDateListReply->mobile_unread_status : Connection::MobileUnreadStatus();
+}
+
+bool MobilePopup::GetFlagExistNewMail() { return Unread().is_new_mail; }
+bool MobilePopup::GetFlagExistNewBlog() { return Unread().is_new_blog; }
 
 void MobilePopup::ShowNewMarks() const {
     const auto header = Vyxo::GetGUI(goHeadarGroup_);
     header.GetGUI("MailBtn/NewImage").SetActive(GetFlagExistNewMail());
     header.GetGUI("BlogBtn/NewImage").SetActive(GetFlagExistNewBlog());
+}
+
+void MobilePopup::AskForNews(int error) {
+    if (error == 0) GameData::Instance()->AskForNews();
 }
 
 // Says why the list is empty. One that didn't come can be asked for again.
@@ -157,77 +168,56 @@ void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
     if (!hasCome) Vyxo::GetGUI(goHeadarGroup_, isMail ? "MailBtn" : "BlogBtn").VyxoButton->SetStatus(Vyxo::CustomGUI::STATUS_NONE);
 }
 
-Routine MobilePopup::OpenMailList(MailState state, bool isAscending) {
-    const AreaLock tabs(goHeadarGroup_), order(goList_->Find("Bar/SortBtn"));  // it can be closed meanwhile
-    ShowList(true);
-    bool hasCome = false;
-    co_await ConnectionWrap::Instance()->GetMailList(mailDataList, state, 0, isAscending, "", [&](auto cursor, int) {
-        if (!cursor) return;
-        hasCome = true;
-        mailCursor = *cursor;
-        mailFilterState = state;
-        mailSortIsAscendingSequence = isAscending;
-    });
-    if (hasCome) StartRoutine(UpdateUnreadNums());
-    mailScroll_->SetScrollItemVal(int(mailDataList.size()));
-    mailScroll_->ResetScroll();
-    ShowNote(true, mailDataList.empty(), hasCome);
+static Routine FetchPage(std::vector<Lumeth::MailData>& rows, Connection::MailState filter, bool isAscending, std::string cursor, ConnectionWrap::PageAction end) {
+    return ConnectionWrap::Instance()->GetMailList(rows, filter, 0, isAscending, std::move(cursor), std::move(end));
+}
+static Routine FetchPage(std::vector<Lumeth::BlogData>& rows, Connection::BlogState filter, bool isAscending, std::string cursor, ConnectionWrap::PageAction end) {
+    return ConnectionWrap::Instance()->GetBlogList(rows, filter, 0, isAscending, std::move(cursor), std::move(end));
 }
 
-Routine MobilePopup::OpenBlogList(BlogState state, bool isAscending) {
+template <class List>
+Routine MobilePopup::OpenList(List& list, decltype(List::filter) filter, bool isAscending) {
     const AreaLock tabs(goHeadarGroup_), order(goList_->Find("Bar/SortBtn"));  // it can be closed meanwhile
-    ShowList(false);
+    ShowList(List::isMail);
     bool hasCome = false;
-    co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, state, 0, isAscending, "", [&](auto cursor, int) {
+    co_await FetchPage(list.rows, filter, isAscending, "", [&](auto cursor, int) {
         if (!cursor) return;
         hasCome = true;
-        blogCursor = *cursor;
-        blogFilterState = state;
-        blogSortIsAscendingSequence = isAscending;
+        list.cursor = *cursor;
+        list.filter = filter;
+        list.isAscending = isAscending;
     });
-    if (hasCome) StartRoutine(UpdateUnreadNums());
-    blogScroll_->SetScrollItemVal(int(blogDataList.size()));
-    blogScroll_->ResetScroll();
-    ShowNote(false, blogDataList.empty(), hasCome);
+    if (hasCome) GameData::Instance()->AskForNews();
+    ShowRows(list);
+    ShowNote(List::isMail, list.rows.empty(), hasCome);
 }
 
 // The next page, once its cursor is taken: rows that are shown meanwhile ask for no other. One that doesn't come is
 // asked for again when the last row comes back into sight.
-Routine MobilePopup::RegistUpdateMailList() {
-    const std::string cursor = std::exchange(mailCursor, "");
-    co_await ConnectionWrap::Instance()->GetMailList(mailDataList, mailFilterState, 0, mailSortIsAscendingSequence, cursor,
-                                                     [this, cursor](auto next, int) { mailCursor = next.value_or(cursor); });
-    if (mailCursor == cursor) co_return;
-    mailScroll_->SetScrollItemVal(int(mailDataList.size()));
-    mailScroll_->ResetScroll();
+template <class List>
+Routine MobilePopup::FetchMore(List& list) {
+    const std::string cursor = std::exchange(list.cursor, "");
+    co_await FetchPage(list.rows, list.filter, list.isAscending, cursor, [&](auto next, int) { list.cursor = next.value_or(cursor); });
+    if (list.cursor != cursor) ShowRows(list);
 }
 
-Routine MobilePopup::RegistUpdateBlogList() {
-    const std::string cursor = std::exchange(blogCursor, "");
-    co_await EndOfFrame();
-    co_await ConnectionWrap::Instance()->GetBlogList(blogDataList, blogFilterState, 0, blogSortIsAscendingSequence, cursor,
-                                                     [this, cursor](auto next, int) { blogCursor = next.value_or(cursor); });
-    if (blogCursor == cursor) co_return;
-    blogScroll_->SetScrollItemVal(int(blogDataList.size()));
-    blogScroll_->ResetScroll();
+template <class List>
+void MobilePopup::ShowRows(const List& list) const {
+    const auto& scroll = ScrollOf(List::isMail);
+    scroll->SetScrollItemVal(int(list.rows.size()));
+    scroll->ResetScroll();
 }
 
-// Those that don't come stay as they were.
-Routine MobilePopup::UpdateUnreadNums() {
-    co_await ConnectionWrap::Instance()->GetMailUnreadNum([this](int count, int error) {
-        if (error == 0) mailUnreadNum = count;
-    });
-    co_await ConnectionWrap::Instance()->GetBlogUnreadNum([this](int count, int error) {
-        if (error == 0) blogUnreadNum = count;
-    });
-    ShowNewMarks();
+void MobilePopup::OnLastRow(bool isMail) {
+    if (isMail && !mails_.cursor.empty()) StartRoutine(FetchMore(mails_));
+    if (!isMail && !blogs_.cursor.empty()) StartRoutine(FetchMore(blogs_));
 }
 
 // ---- order and filter ----
 
 void MobilePopup::OnSortBtn() {
     const bool isMail = mailScroll_->Host()->IsActive();
-    mobileSortPopup = isMail ? MobileSortCContent::Show(mailFilterState, mailSortIsAscendingSequence) : MobileSortCContent::Show(blogFilterState, blogSortIsAscendingSequence);
+    mobileSortPopup = isMail ? MobileSortCContent::Show(mails_.filter, mails_.isAscending) : MobileSortCContent::Show(blogs_.filter, blogs_.isAscending);
     if (!mobileSortPopup) return;
     mobileSortPopup->OnHiddenCallback = [self = Ref(this), isMail](int id) {
         if (!self) return true;
@@ -240,8 +230,8 @@ void MobilePopup::OnSortBtn() {
 void MobilePopup::OnSorted(const MobileSortCContent& content, bool isMail) {
     const int state = content.filterToggleGroup->SelectToggleID;
     const bool isAscending = content.sequenceSortToggleGroup->SelectToggleID != 0;
-    if (isMail) StartRoutine(OpenMailList(MailState(state), isAscending));
-    else StartRoutine(OpenBlogList(BlogState(state), isAscending));
+    if (isMail) StartRoutine(OpenList(mails_, MailState(state), isAscending));
+    else StartRoutine(OpenList(blogs_, BlogState(state), isAscending));
 }
 
 // ---- parts of rows and screens ----

@@ -1,6 +1,7 @@
 // The producer's phone: mails of the idols, which may be answered, and their blog, whose entries may be liked. Two lists, of
 // which pages are fetched as one scrolls, and a screen each to read.
 #pragma once
+#include <algorithm>
 #include <functional>
 
 #include "assets/SpritePack.h"
@@ -37,8 +38,8 @@ public:
     Ref<SceneObject> goRaycastBlock_;    // or none
 
     static Ref<MobilePopup> Show(Mode iMode);
-    bool GetFlagExistNewMail() const { return mailUnreadNum != 0; }
-    bool GetFlagExistNewBlog() const { return blogUnreadNum != 0; }
+    static bool GetFlagExistNewMail();  // as the server has told last
+    static bool GetFlagExistNewBlog();
 
     void OnCloseBtn();
     void OnMailBtn();
@@ -62,16 +63,36 @@ public:
     Routine Disappear() override;
 
 private:
+    // A list as it was fetched last.
+    template <class Row, class State>
+    struct List {
+        static constexpr bool isMail = std::is_same_v<Row, MailData>;
+
+        State filter = State::None;
+        bool isAscending = false;
+        std::string cursor;  // the next page; empty when there is none
+        std::vector<Row> rows;
+        std::string openedID;
+
+        Row* Find(const std::string& id) {
+            const auto found = std::ranges::find(rows, id, [](const Row& row) -> auto& { return IDOf(row); });
+            return found == rows.end() ? nullptr : &*found;
+        }
+    };
+    static const std::string& IDOf(const MailData& mail) { return mail.mailStatus.mail_id; }
+    static const std::string& IDOf(const BlogData& blog) { return blog.blogStatus.blog_id; }
+
+    static void AskForNews(int error);  // once something was read
     Routine Open();
     void ShowList(bool isMail);
     void ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const;
     void ShowNewMarks() const;
     void ShowNote(bool isMail, bool isEmpty, bool hasCome) const;
-    Routine OpenMailList(MailState state, bool isAscending);
-    Routine OpenBlogList(BlogState state, bool isAscending);
-    Routine RegistUpdateMailList();
-    Routine RegistUpdateBlogList();
-    Routine UpdateUnreadNums();
+    const Ref<Vyxo::CustomGUI::VyxoScroll>& ScrollOf(bool isMail) const { return isMail ? mailScroll_ : blogScroll_; }
+    template <class List> Routine OpenList(List& list, decltype(List::filter) filter, bool isAscending);
+    template <class List> Routine FetchMore(List& list);
+    template <class List> void ShowRows(const List& list) const;
+    void OnLastRow(bool isMail);
     void OnSorted(const MobileSortCContent& content, bool isMail);
     void SetRaycastBlock(bool iValid) const;
 
@@ -83,29 +104,16 @@ private:
 
     Routine OpenMail(std::string id);
     void ShowMail(const MailData& mail);
-    MailData* FindMail(const std::string& id);
     Routine Answer(int iResponseIndex);
     Routine OpenBlog(std::string id);
-    BlogData* FindBlog(const std::string& id);
     Routine Like();
     MultiLineScrollView* BlogView() const;
     static Routine LoadPhotoSprite(int mst_blog_id, std::function<void(const std::vector<Asset<Sprite>>&)> end);
 
     Mode startMode_ = Mode::Begin;
 
-    std::string openedMailID;
-    MailState mailFilterState = MailState::None;
-    bool mailSortIsAscendingSequence = false;
-    std::string mailCursor;  // the next page; empty when there is none
-    std::vector<MailData> mailDataList;
-    int mailUnreadNum = 0;
-
-    std::string openedBlogID;
-    BlogState blogFilterState = BlogState::None;
-    bool blogSortIsAscendingSequence = false;
-    std::string blogCursor;
-    std::vector<BlogData> blogDataList;
-    int blogUnreadNum = 0;
+    List<MailData, MailState> mails_;
+    List<BlogData, BlogState> blogs_;
 
     Asset<SpritePack> defaultIconSpritePack_;
     Asset<SceneObject> pictgraphTextBlueprint;
