@@ -56,34 +56,37 @@ AssetBundles::Utility::SubTarget SubTargetOf(std::string_view assetTag) {
 // ---- the way into the game ----
 
 Routine RegisterAndLoginView::OnInitialize() {
+    try {
+        co_await Enter();
+    } catch (const GiveUp&) {
+        if (tell_) co_return;  // it appears, and says why
+        CancelView = true;     // she knows it already
+        GeneralUtility::JumpTitle();
+    }
+}
+
+Routine RegisterAndLoginView::Enter() {
     const auto frame = UIManager::Instance();
     frame->NowLoading->DisplayLoadingType = LoadingType::Default;
-
-    co_await GetVersion();
-    if (!getVersionReply_) co_await LeaveForTitle();
-    isEnableVersion_ = IsSupported(Identity::Get().appVersion, getVersionReply_->support_client_version);
-    if (!isEnableVersion_) co_return;
+    co_await CheckVersion();
     TakeAddresses();
     Sonex::SoundManager::DeleteCommuVoice();
     co_await NextFrame();
 
     co_await RegisterAndLogin();
-    if (!isStorageFree_) co_return;
     co_await CheckAsset();
+    const bool isNewAsset = mConnection->updateAssetFlag;
     co_await InitAssetBundleInfo();
-    if (!isABInitComp_) co_return;
-    CheckStorageFree();
-    if (!isStorageFree_) co_return;
 
     co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::All, "Login");
     mConnection->updateMasterDataFlag = false;
     co_await PreLoadAsset();
 
-    if (isNewAsset_ && ConnectionUtility::IsTutorialFinished()) {
-        if (isShowAssetUpdatePopup_) co_return;
+    if (isNewAsset && ConnectionUtility::IsTutorialFinished()) {
+        CheckOldAssets();
         mConnection->updateAssetFlag = false;
         frame->NowLoading->DisplayLoadingType = LoadingType::None;
-        co_return Leave(Ovra::ViewType::DownLoad);
+        co_return JumpView(Ovra::ViewType::DownLoad);
     }
 
     frame->Header->Reset();
@@ -94,39 +97,46 @@ Routine RegisterAndLoginView::OnInitialize() {
     if (!ConnectionUtility::IsTutorialFinished()) {
         frame->NowLoading->DisplayLoadingType = LoadingType::None;
         if (data) data->tutorialStep = 0;
-        co_return Leave(Ovra::ViewType::TutorialCtrl);
+        co_return JumpView(Ovra::ViewType::TutorialCtrl);
     }
     CheckToS();
-    if (isNewToS_) co_return;
 
     if (const auto notices = LocalPush::Instance()) notices->Enable = true;
     co_await ExecuteLoginBonus();
-    if (!isDayFristLogin_) co_return Leave(Ovra::ViewType::RestartCheck);
+    if (loginBonusList_.empty()) co_return JumpView(Ovra::ViewType::RestartCheck);
     frame->NowLoading->Hidden(0);
     frame->NowLoading->DisplayLoadingType = LoadingType::IntoLumeth;
     frame->NowLoading->Show(0.4f);
-    Leave(Ovra::ViewType::Greeting, std::move(loginBonusList_));
+    JumpView(Ovra::ViewType::Greeting, std::move(loginBonusList_));
 }
 
-void RegisterAndLoginView::Leave(Ovra::ViewType next, std::any parameter) {
-    JumpView(next, std::move(parameter));
+void RegisterAndLoginView::Refuse(std::function<void()> tell) {
+    tell_ = std::move(tell);
+    throw GiveUp();
 }
 
-// A call that nothing goes on without has brought no answer. The player knows it from a popup, which may lead to the title
-// by itself.
-Routine RegisterAndLoginView::LeaveForTitle() {
-    co_await Frames(2);
-    GeneralUtility::JumpTitle();
-    co_await Until([] { return false; });
+void RegisterAndLoginView::RefuseForTitle(std::string_view titleKey, std::string_view messageKey) {
+    Refuse([=] { KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) { GeneralUtility::JumpTitle(); }); });
+}
+
+Routine RegisterAndLoginView::OnUpdateCoroutine() {
+    if (tell_) tell_();
+    else GeneralUtility::JumpTitle();
+    co_return;
 }
 
 // ---- version ----
 
-Routine RegisterAndLoginView::GetVersion() {
-    co_await ConnectionManager::Instance()->Request<Connection::GetVersionReply>(
-        [](auto& connection) { return connection.GetVersion(); }, 0,
-        [this](auto& reply) { getVersionReply_ = reply; });
-    co_await NextFrame();
+Routine RegisterAndLoginView::CheckVersion() {
+    co_await ConnectionManager::Instance()->Require<Connection::GetVersionReply>(
+        [](auto& connection) { return connection.GetVersion(); }, 0, [this](auto& reply) { version_ = reply; });
+    if (IsSupported(Identity::Get().appVersion, version_.support_client_version)) co_return;
+    Refuse([this] {
+        KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = version_.store_url](int) {
+            System::OpenAddress(url);
+            GeneralUtility::JumpTitle();
+        });
+    });
 }
 
 bool RegisterAndLoginView::IsSupported(std::string_view appVersion, std::string_view supportedVersion) {
@@ -141,47 +151,39 @@ bool RegisterAndLoginView::IsSupported(std::string_view appVersion, std::string_
 }
 
 void RegisterAndLoginView::TakeAddresses() {
-    const Connection::GetVersionReply& reply = *getVersionReply_;
-    if (!reply.game_url.empty()) Connection::API::SetGameServerUrl(reply.game_url);
-    if (!reply.webview_url.empty()) WebviewUrl::SetWebviewUrl(reply.webview_url);
-    WebviewUrl::SetTermsUrl(reply.terms_url);
-    WebviewUrl::SetPolicyUrl(reply.policy_url);
+    if (!version_.game_url.empty()) Connection::API::SetGameServerUrl(version_.game_url);
+    if (!version_.webview_url.empty()) WebviewUrl::SetWebviewUrl(version_.webview_url);
+    WebviewUrl::SetTermsUrl(version_.terms_url);
+    WebviewUrl::SetPolicyUrl(version_.policy_url);
 }
 
 // ---- account ----
 
 Routine RegisterAndLoginView::RegisterAndLogin() {
+    const auto server = ConnectionManager::Instance();
     if (!ConnectionUtility::IsUserRegisted()) {
         // Without room for an account the server isn't asked to make one. The old token is nobody's any more.
-        isStorageFree_ = ConnectionUtility::StoreLogin({});
-        if (!isStorageFree_) co_return;
-        bool isRegistered = false;
-        co_await ConnectionManager::Instance()->Request<Connection::RegisterReply>(
+        CheckStored(ConnectionUtility::StoreLogin({}));
+        bool isStored = false;
+        co_await server->Require<Connection::RegisterReply>(
             [](auto& connection) { return connection.Register(); }, 0, [&](auto& reply) {
-                isRegistered = true;
-                isStorageFree_ = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
-                if (!isStorageFree_) return;
+                isStored = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
+                if (!isStored) return;
                 PlayerPrefsKey::ForgetPlayer();  // of a lost account that had the same id
                 // At once: the login may fail, and the next one doesn't know that she is new.
                 KnowBeginnings();
                 Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
                 Preferences::Save();
             });
-        if (!isRegistered) co_await LeaveForTitle();
-        if (!isStorageFree_) co_return;
+        CheckStored(isStored);
     }
-    bool isLoggedIn = false;
-    co_await ConnectionManager::Instance()->Request<Connection::LoginReply>(
-        [](auto& connection) { return connection.Login(); }, 0,
-        [&](auto& reply) {
-            isLoggedIn = true;
-            isStorageFree_ = ConnectionUtility::StoreLogin(reply);
-        });
-    if (!isLoggedIn) co_await LeaveForTitle();
-    if (!isStorageFree_) co_return;
+    bool isStored = false;
+    co_await server->Require<Connection::LoginReply>(
+        [](auto& connection) { return connection.Login(); }, 0, [&](auto& reply) { isStored = ConnectionUtility::StoreLogin(reply); });
+    CheckStored(isStored);
 
     mConnection->cache = {};  // nothing of the last login, or of another player, counts any more
-    co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::Self, "BeforeLogin");
+    co_await server->Refresh(Server::MakeCacheFlag::Self, "BeforeLogin");
     const auto self = ProfileUtility::GetSelf();
     if (const auto data = GameData::Instance()) data->SetUser(self->user_id);
     if (Preferences::GetInt(PlayerPrefsKey::InitUserSetting) == 1) {
@@ -190,6 +192,10 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
     }
     SetExtraVisualModes(*self);
     AssetBundles::Utility::subtarget = SubTargetOf(self->asset_tag);
+}
+
+void RegisterAndLoginView::CheckStored(bool isStored) {
+    if (!isStored) RefuseForTitle("title_storage_free_00", "title_storage_free_01");
 }
 
 // What the server holds this device to be good for.
@@ -233,28 +239,30 @@ void RegisterAndLoginView::StorePlayer() {
 
 Routine RegisterAndLoginView::CheckAsset() {
     const auto device = AssetBundleManager::GetAssetVersionParam();
-    bool isAnswered = false;
-    co_await ConnectionManager::Instance()->Request<Connection::GetAssetVersionReply>(
+    co_await ConnectionManager::Instance()->Require<Connection::GetAssetVersionReply>(
         [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0,
-        [&](auto& reply) {
+        [](auto& reply) {
             AssetBundleManager::SetSourceAssetBundleURL(reply.asset_url);
             AssetBundleManager::SetAssetsInfoName(reply.asset_index_name);
-            isAnswered = true;
         });
-    if (!isAnswered) co_await LeaveForTitle();
-    isNewAsset_ = mConnection->updateAssetFlag;
-    isShowAssetUpdatePopup_ = Preferences::GetString(PlayerPrefsKey::AssetVersion, "0") != "0";
     co_await NextFrame();
 }
 
 Routine RegisterAndLoginView::InitAssetBundleInfo() {
     co_await AssetBundleManager::InitDefaultSettings(true);
-    isABInitComp_ = !AssetBundleManager::IsInitError();
+    if (AssetBundleManager::IsInitError()) RefuseForTitle("common_popup_ab_error_title", "common_popup_ab_error_msg_03");
+    const auto size = AssetBundleManager::GetStorageSize();
+    CheckStored(size.free + size.low + size.high >= StorageNeeded);
 }
 
-void RegisterAndLoginView::CheckStorageFree() {
-    const auto size = AssetBundleManager::GetStorageSize();
-    isStorageFree_ = size.free + size.low + size.high >= StorageNeeded;
+void RegisterAndLoginView::CheckOldAssets() {
+    if (Preferences::GetString(PlayerPrefsKey::AssetVersion, "0") == "0") return;
+    Refuse([] {
+        KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) {
+            Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
+            GeneralUtility::JumpTitle();
+        });
+    });
 }
 
 Routine RegisterAndLoginView::PreLoadAsset() {
@@ -271,9 +279,24 @@ Routine RegisterAndLoginView::PreLoadAsset() {
 // ---- terms and login bonus ----
 
 void RegisterAndLoginView::CheckToS() {
-    const std::string& changed = getVersionReply_->policy_last_update_date;
-    isNewToS_ = !changed.empty() && TimeUtility::GetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS) < TimeUtility::JSONTime2DateTime(changed);
-    if (!isNewToS_) Preferences::DeleteKey(PlayerPrefsKey::Transfer2ToS);  // she has accepted them here before
+    using enum TimeUtility::NewIconTimeStampType;
+    const std::string& changed = version_.policy_last_update_date;
+    if (changed.empty() || TimeUtility::GetNewIconTimeStamp(ToS) >= TimeUtility::JSONTime2DateTime(changed)) {
+        Preferences::DeleteKey(PlayerPrefsKey::Transfer2ToS);  // she has accepted them here before
+        return;
+    }
+    const bool isMoved = Preferences::GetInt(PlayerPrefsKey::Transfer2ToS) == 1;
+    // This machine's clock may be behind the terms.
+    const DateTime read = std::max(TimeUtility::GetNowTime(), TimeUtility::JSONTime2DateTime(changed));
+    const auto accept = [this, read] {
+        UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
+        Preferences::SetInt(PlayerPrefsKey::Transfer2ToS, 0);
+        TimeUtility::SetNewIconTimeStamp(ToS, read);
+        JumpView(Ovra::ViewType::RegisterAndLogin);
+    };
+    Refuse([=] {
+        MessagePopupUtility::ShowTermsPopup({isMoved ? "title_start_12" : "title_start_11", "common_popup_btn_title", accept, [] { GeneralUtility::JumpTitle(); }});
+    });
 }
 
 Routine RegisterAndLoginView::ExecuteLoginBonus() {
@@ -283,67 +306,18 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
     args.user_mv_quality = Connection::MvQuality(UserSetting::LiveDefC2S(live.mvVisualMode));  // the server expects this scale here, too
     args.user_lumeth_quality = UserSetting::LoadSystemSetting().lumethDisplayType == LumethQualityLevel::High ? Connection::LumethQuality::High
                                                                                                               : Connection::LumethQuality::Standard;
-    bool isAnswered = false;
-    co_await ConnectionManager::Instance()->Request<Connection::ExecuteLoginBonusReply>(
+    // Without an answer nobody would know when the next day begins.
+    co_await ConnectionManager::Instance()->Require<Connection::ExecuteLoginBonusReply>(
         [&](auto& connection) { return connection.ExecuteLoginBonus(args); }, 0, [&](auto& reply) {
             const auto data = GameData::Instance();
-            if (!reply.login_bonus_list.empty()) {
-                isDayFristLogin_ = true;
-                loginBonusList_ = reply.login_bonus_list;
-                if (data) data->SetPosterData(&reply.lumeth_poster);
-            }
+            loginBonusList_ = reply.login_bonus_list;
+            if (data && !loginBonusList_.empty()) data->SetPosterData(&reply.lumeth_poster);
             // Also later on a day: for the home to tell.
             if (data && !reply.mission_list.empty()) data->rewardList.push_back({.loginbonusReply = std::make_shared<Connection::ExecuteLoginBonusReply>(reply)});
             if (!reply.next_login_date.empty()) mConnection->SetNextLoginDate(reply.next_login_date);
             mConnection->changeDateFlag = false;
-            isAnswered = true;
         });
-    if (!isAnswered) co_await LeaveForTitle();  // nor would anybody know when the next day begins
     co_await NextFrame();
-}
-
-// ---- what is told of a failed check ----
-
-Routine RegisterAndLoginView::OnUpdateCoroutine() {
-    constexpr std::string_view downloadTitle = "common_popup_ab_error_title";
-    if (!isEnableVersion_) ShowAppUpdatePopup();
-    else if (isNewToS_) ShowToSPopup();
-    else if (!isStorageFree_) ShowTitlePopup("title_storage_free_00", "title_storage_free_01");
-    else if (!isABInitComp_) ShowTitlePopup(downloadTitle, "common_popup_ab_error_msg_03");
-    else if (isShowAssetUpdatePopup_) ShowAssetUpdatePopup();
-    else GeneralUtility::JumpTitle();
-    co_await NextFrame();
-}
-
-void RegisterAndLoginView::ShowTitlePopup(std::string_view titleKey, std::string_view messageKey) {
-    KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) { GeneralUtility::JumpTitle(); });
-}
-
-void RegisterAndLoginView::ShowAssetUpdatePopup() {
-    KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) {
-        Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
-        GeneralUtility::JumpTitle();
-    });
-}
-
-void RegisterAndLoginView::ShowAppUpdatePopup() {
-    KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = getVersionReply_->store_url](int) {
-        System::OpenAddress(url);
-        GeneralUtility::JumpTitle();
-    });
-}
-
-void RegisterAndLoginView::ShowToSPopup() {
-    const bool isMoved = Preferences::GetInt(PlayerPrefsKey::Transfer2ToS) == 1;
-    // This machine's clock may be behind the terms.
-    const DateTime read = std::max(TimeUtility::GetNowTime(), TimeUtility::JSONTime2DateTime(getVersionReply_->policy_last_update_date));
-    const auto accept = [this, read] {
-        UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
-        Preferences::SetInt(PlayerPrefsKey::Transfer2ToS, 0);
-        TimeUtility::SetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::ToS, read);
-        JumpView(Ovra::ViewType::RegisterAndLogin);
-    };
-    MessagePopupUtility::ShowTermsPopup({isMoved ? "title_start_12" : "title_start_11", "common_popup_btn_title", accept, [] { GeneralUtility::JumpTitle(); }});
 }
 
 }  // namespace Ovra::Lumeth

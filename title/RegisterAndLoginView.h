@@ -1,7 +1,7 @@
 // From the title into the game: version, account, catalogue, kept replies, downloads; then whatever screen is first. It is
 // seen only when a check fails: a popup then tells which, and leads to the title or, after new terms, to the begin.
 #pragma once
-#include <optional>
+#include <functional>
 #include <vector>
 
 #include "shell/views/ViewBase.h"
@@ -23,35 +23,26 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    void Leave(Ovra::ViewType next, std::any parameter = {});
-    Routine LeaveForTitle();  // doesn't end
+    Routine Enter();
+    [[noreturn]] void Refuse(std::function<void()> tell);
+    [[noreturn]] void RefuseForTitle(std::string_view titleKey, std::string_view messageKey);
 
-    Routine GetVersion();
+    Routine CheckVersion();
     void TakeAddresses();
     Routine RegisterAndLogin();
+    void CheckStored(bool isStored);
     void SetDefaults(const Connection::GetSelfReply& self);
     void SetExtraVisualModes(const Connection::GetSelfReply& self);
     void StorePlayer();
     Routine CheckAsset();
     Routine InitAssetBundleInfo();
-    void CheckStorageFree();
     Routine PreLoadAsset();
+    void CheckOldAssets();
     void CheckToS();
     Routine ExecuteLoginBonus();
 
-    void ShowTitlePopup(std::string_view titleKey, std::string_view messageKey);
-    void ShowAssetUpdatePopup();
-    void ShowAppUpdatePopup();
-    void ShowToSPopup();
-
-    bool isEnableVersion_ = true;
-    bool isNewToS_ = false;                // changed since the player accepted them
-    bool isABInitComp_ = false;
-    bool isStorageFree_ = true;
-    bool isNewAsset_ = false;
-    bool isShowAssetUpdatePopup_ = false;  // older assets are there
-    bool isDayFristLogin_ = false;
-    std::optional<Connection::GetVersionReply> getVersionReply_;
+    std::function<void()> tell_;  // why the player can't go on, and ends the way
+    Connection::GetVersionReply version_;
     std::vector<Connection::LoginBonusStatus> loginBonusList_;
 };
 

@@ -10,6 +10,7 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
 #include "session/CommuSettings.h"
@@ -17,7 +18,7 @@
 #include "session/LiveUserSetting.h"
 #include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
-#include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 #include "wire/Cards.h"
 #include "wire/ErrorCodes.h"
@@ -30,7 +31,7 @@ using Live::PlayLog;
 using MessagePopupButtonType::Ok;
 using MessagePopupButtonType::YesNo;
 
-constexpr int No = 1;
+constexpr int Yes = 0;
 
 // How far the live was played whose record this is. The server gives back what one has cost that wasn't played at all.
 int SecondsPlayed() {
@@ -51,7 +52,7 @@ Routine RestartCheckView::OnInitialize() {
     co_await CheckLounge();
     co_await CheckLive();
     co_await CheckJob();
-    if (live_ == LiveState::None && !isJob_ && !isLoungeClose) {
+    if (!ask_ && !isLoungeClose) {
         const auto loading = UIManager::Instance()->NowLoading;
         if (loading->DisplayLoadingType != LoadingType::Comic) {  // which comes next
             loading->Hidden(0.2f);
@@ -95,38 +96,41 @@ Routine RestartCheckView::CheckLounge() {
 }
 
 Routine RestartCheckView::CheckLive() {
+    bool isAnswered = false;
     co_await ConnectionManager::Instance()->Request<Connection::GetPendingDataReply>(
-        [](auto& connection) { return connection.GetPendingData(); }, 0, [this](auto& reply) {
+        [](auto& connection) { return connection.GetPendingData(); }, 0, [&](auto& reply) {
             pending_ = reply.pending_song;
-            isAnswered_ = true;
+            isAnswered = true;
         });
     PlayLog::TakeOver();
-    isLivePlayLog_ = PlayLog::IsExist();
+    const auto isKept = [this] { return Tell("title_live_restart_00", "title_live_restart_kept"); };
     if (pending_.mst_song_id <= 0) {
-        if (isLivePlayLog_ && isAnswered_) PlayLog::Delete();  // the server knows how it ended
-        else if (isLivePlayLog_) live_ = LiveState::Kept;
-        co_return;
-    }
-    live_ = Compare();
-    if (live_ != LiveState::Resumable) co_return;
-    if (SongUtility::GetStatus(pending_.mst_song_id)) {
+        if (!PlayLog::IsExist()) co_return;
+        if (isAnswered) PlayLog::Delete();  // the server knows how it ended
+        else ask_ = isKept;
+    } else if (pending_.is_expired || !HasRecord()) {
+        ask_ = [this]() -> Routine {
+            co_await Tell("title_live_restart_03", pending_.is_expired ? "title_live_restart_05" : "title_live_restart_04");
+            co_await GiveUpLive();
+        };
+    } else if (!mConnection->GetSongListFromCache()) {
+        ask_ = isKept;  // until the songs are known again
+    } else if (!SongUtility::GetStatus(pending_.mst_song_id)) {
+        co_await GiveUpLive();
+    } else {
         GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
         last.guest = pending_.user_summary;
         last.guestIdolType = int(pending_.guest_idol_type);
-    } else {
-        live_ = LiveState::None;
-        co_await GiveUpLive(false);
+        ask_ = [this] { return AskForLive(); };
     }
 }
 
-RestartCheckView::LiveState RestartCheckView::Compare() {
-    if (pending_.is_expired) return LiveState::Expired;
-    liveParam_ = MakeAsset<Live::LiveSceneParameterData>();
-    if (!isLivePlayLog_ || !PlayLog::GetSetting(*liveParam_)) return LiveState::Failed;
-    const auto mode = liveParam_->screenMode == Live::ScreenMode::Landscape ? Connection::LiveMode::Horizontal : Connection::LiveMode::Vertical;
-    const bool isSame = pending_.mst_song_id == liveParam_->songId && pending_.course == liveParam_->rhythmGameData.course &&
-                        pending_.mode == mode && pending_.guest_user_id == liveParam_->rhythmGameData.guestUserId;
-    return isSame ? LiveState::Resumable : LiveState::Failed;
+bool RestartCheckView::HasRecord() const {
+    const auto live = MakeAsset<Live::LiveSceneParameterData>();
+    if (!PlayLog::GetSetting(*live)) return false;
+    const auto mode = live->screenMode == Live::ScreenMode::Landscape ? Connection::LiveMode::Horizontal : Connection::LiveMode::Vertical;
+    return pending_.mst_song_id == live->songId && pending_.course == live->rhythmGameData.course && pending_.mode == mode &&
+           pending_.guest_user_id == live->rhythmGameData.guestUserId;
 }
 
 Routine RestartCheckView::CheckJob() {
@@ -135,83 +139,84 @@ Routine RestartCheckView::CheckJob() {
         co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); });
         co_return;
     }
-    isJob_ = true;
     const auto jobs = mConnection->GetJobListFromCache();
+    if (ask_ || !jobs) co_return;  // another time: when there is no live, and the jobs are known again
     const auto has = [&](const std::vector<Connection::JobStatus>& list) {
         return std::ranges::find(list, ticket->JobMstId, &Connection::JobStatus::mst_job_id) != list.end();
     };
-    isJobFailure_ = !jobs || !(has(jobs->job_list) || has(jobs->job_special_list));
+    if (has(jobs->job_list) || has(jobs->job_special_list)) {
+        ask_ = [this] { return AskForJob(); };
+    } else {
+        JobUtility::DeleteJobSetting();
+        ask_ = [this] { return Tell("title_job_restart_03", "title_job_restart_04"); };
+    }
 }
 
 // ---- what is asked ----
 
 Routine RestartCheckView::OnBeginView() {
     Sonex::SoundManager::Instance()->stopBGM();  // of a download; a live and a story have their own
-    if (isLoungeClose) {
-        const auto popup = KeyPopup::Show("common_popup_error_title", "lounge_error_03", Ok);
-        if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
-    }
-    if (live_ != LiveState::None) ShowLivePopup();
-    else if (isJob_) ShowJobPopup();
-    else JumpView(defaultNextView_);
-    co_await NextFrame();
+    co_return;
+}
+
+Routine RestartCheckView::OnUpdateCoroutine() {
+    const TouchLock lock;
+    if (isLoungeClose) co_await Tell("common_popup_error_title", "lounge_error_03");
+    if (ask_) co_await ask_();
+    JumpView(defaultNextView_);
 }
 
 void RestartCheckView::OnJumpViewing(Ovra::ViewType to) {
     if (to == defaultNextView_) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
 }
 
-void RestartCheckView::ShowLivePopup() {
-    if (live_ == LiveState::Resumable) return ShowLiveResumePopup();
-    if (live_ == LiveState::Kept) {
-        KeyPopup::Show("title_live_restart_00", "title_live_restart_kept", Ok, [this](int) { JumpView(defaultNextView_); });
-        return;
+// A change of screens closes a question without an answer: then nobody goes on here.
+static Routine Answered(const PopupAnswer& answer) {
+    co_await answer.Given();
+    if (answer.ID() < 0) throw GiveUp();
+}
+
+Routine RestartCheckView::Tell(const char* titleKey, const char* messageKey) {
+    const PopupAnswer read(KeyPopup::Show(titleKey, messageKey, Ok));
+    co_await Answered(read);
+}
+
+// Ends once she is sure that she doesn't want to.
+Routine RestartCheckView::AskToGoOn(const char* titleKey, const char* messageKey, const char* giveUpKey, void (RestartCheckView::*goOn)()) {
+    for (bool isSure = false; !isSure;) {
+        const PopupAnswer wish(KeyPopup::Show(titleKey, messageKey, YesNo));
+        co_await Answered(wish);
+        if (wish.ID() == Yes) {
+            (this->*goOn)();
+            throw GiveUp();  // the way home
+        }
+        const PopupAnswer second(KeyPopup::Show(titleKey, giveUpKey, YesNo));
+        co_await Answered(second);
+        isSure = second.ID() == Yes;
     }
-    KeyPopup::Show("title_live_restart_03", live_ == LiveState::Expired ? "title_live_restart_05" : "title_live_restart_04", Ok,
-                   [this](int) { StartRoutine(GiveUpLive(true)); });
 }
 
-void RestartCheckView::ShowLiveResumePopup() {
-    KeyPopup::Show("title_live_restart_00", "title_live_restart_01_b", YesNo,
-                   [this](int id) { id == No ? ShowLiveGiveUpPopup() : ResumeLive(); });
+Routine RestartCheckView::AskForLive() {
+    co_await AskToGoOn("title_live_restart_00", "title_live_restart_01_b", "title_live_restart_02_b", &RestartCheckView::ResumeLive);
+    co_await GiveUpLive();
 }
 
-void RestartCheckView::ShowLiveGiveUpPopup() {
-    KeyPopup::Show("title_live_restart_00", "title_live_restart_02_b", YesNo, [this](int id) {
-        if (id == No) ShowLiveResumePopup();
-        else StartRoutine(GiveUpLive(true));
-    });
-}
-
-void RestartCheckView::ShowJobPopup() {
-    if (!isJobFailure_) return ShowJobResumePopup();
-    JobUtility::DeleteJobSetting();
-    KeyPopup::Show("title_job_restart_03", "title_job_restart_04", Ok, [this](int) { JumpView(defaultNextView_); });
-}
-
-void RestartCheckView::ShowJobResumePopup() {
-    KeyPopup::Show("title_job_restart_00", "title_job_restart_01", YesNo, [this](int id) { id == No ? ShowJobGiveUpPopup() : ResumeJob(); });
-}
-
-void RestartCheckView::ShowJobGiveUpPopup() {
-    KeyPopup::Show("title_job_restart_00", "title_job_restart_02", YesNo, [this](int id) {
-        if (id == No) ShowJobResumePopup();
-        else StartRoutine(CancelJob());
-    });
+Routine RestartCheckView::AskForJob() {
+    co_await AskToGoOn("title_job_restart_00", "title_job_restart_01", "title_job_restart_02", &RestartCheckView::ResumeJob);
+    co_await GiveUpJob();
 }
 
 // ---- what comes of it ----
 
 // The record goes even when the server didn't hear of it: it will be asked about the live again.
-Routine RestartCheckView::GiveUpLive(bool jumps) {
+Routine RestartCheckView::GiveUpLive() {
     const auto manager = ConnectionManager::Instance();
-    const int seconds = live_ == LiveState::Failed ? 0 : SecondsPlayed();
+    const int seconds = HasRecord() ? SecondsPlayed() : 0;
     if (pending_.is_rehearsal)
         co_await manager->Request<Connection::BreakRehearsalReply>([=](auto& connection) { return connection.BreakRehearsal({.seconds = seconds}); });
     else co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); },
                                                                 Connection::Connection::MakeCacheFlag::EventMacaroon);  // an event's items come back, too
-    if (isLivePlayLog_) PlayLog::Delete();
-    if (jumps) JumpView(defaultNextView_);
+    PlayLog::Delete();
 }
 
 void RestartCheckView::ResumeLive() {
@@ -241,11 +246,10 @@ void RestartCheckView::ResumeJob() {
     Scenes::LoadInBackground("LumethCommu");
 }
 
-// Its ticket goes likewise.
-Routine RestartCheckView::CancelJob() {
-    co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); });
+// Its ticket goes first: without one, each login gives back what a job has cost.
+Routine RestartCheckView::GiveUpJob() {
     JobUtility::DeleteJobSetting();
-    JumpView(defaultNextView_);
+    co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); });
 }
 
 }  // namespace Ovra::Lumeth
