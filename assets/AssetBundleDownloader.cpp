@@ -61,6 +61,15 @@ void AssetBundleDownloader::AddFile(const std::vector<DownloadFileInfo>& iFileIn
     mFileList.insert(mFileList.end(), iFileInfoList.begin(), iFileInfoList.end());
 }
 
+Routine AssetBundleDownloader::LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag, ::Asset<Bundle>* oBundle) {
+    co_await Manager::InitDefaultSettings();
+    AssetBundleDownloader downloader(wanted);
+    downloader.NotFoundContinue = true;
+    downloader.AddFile({{.FileName = std::move(iFileName), .DownloadAsseBundleTag = iTag}});
+    co_await downloader.Run();
+    *oBundle = downloader.Result.DownloadList[0].Asset;
+}
+
 bool AssetBundleDownloader::IsCacheAll() const {
     return std::ranges::all_of(mFileList, [](const DownloadFileInfo& file) { return Manager::IsCached(file.FileName, file.CachePriority); });
 }
@@ -110,8 +119,14 @@ void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
     }
 }
 
-// What has ended: failures first, each in the order in which they were begun.
+// What has ended: failures first, each in the order in which they were begun. What stands still may come to the disk alone.
 void AssetBundleDownloader::Collect() {
+    if (What == Wanted::Ornament)
+        std::erase_if(mRunning, [this](const AssetBundles::AssetBundleLoad& load) {
+            if (load->IsDone() || !Manager::IsStill(load->GetName())) return false;
+            AddResult({load->GetName(), int(AssetBundleErrorCode::HTTPError), nullptr});
+            return true;
+        });
     for (const bool isError : {true, false})
         for (size_t i = 0; i < mRunning.size();) {
             const AssetBundles::AssetBundleLoad load = mRunning[i];
@@ -150,12 +165,7 @@ Routine AssetBundleDownloader::Run() {
 }
 
 Routine AssetBundleDownloader::Ask(std::shared_ptr<bool> oRetry) {
-    if (!UseDefaultErrorProc || !DefaultErrorProc) co_return;
-    if (CanAsk && !CanAsk()) {
-        co_await Until(CanAsk);
-        *oRetry = true;
-        co_return;
-    }
+    if (What == Wanted::Ornament || !DefaultErrorProc) co_return;
     if (mProgress) mProgress->Host()->SetActive(false);  // the question lies over it
     co_await DefaultErrorProc(*this, oRetry);
     if (mProgress) mProgress->Host()->SetActive(true);
@@ -189,7 +199,7 @@ Routine AssetBundleDownloader::LoadAll() {
             Load(mRemaining);
             co_await EndOfFrame();
             Collect();
-            if (UseDefaultErrorProc && Result.IsError(!NotFoundContinue)) break;
+            if (What != Wanted::Ornament && Result.IsError(!NotFoundContinue)) break;
             ShowProgress();
         }
         if (Result.IsError(!NotFoundContinue)) co_await Ask(retry);

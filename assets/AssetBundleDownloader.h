@@ -1,8 +1,7 @@
-// Loads a batch of bundles, with a progress bar and the usual error popups if wanted.
+// Loads a batch of bundles, with a progress bar if wanted, and asks the player about what she can't do without.
 //
-//   AssetBundleDownloader downloader;
+//   AssetBundleDownloader downloader(Wanted::Needed);
 //   downloader.UseDefaultProgress();
-//   downloader.UseDefaultErrorProc = true;
 //   downloader.AddFile({"cm_jp.gtx"});
 //   co_await downloader.Run();
 //   if (!downloader.Result.IsError()) Use(downloader.Result["cm_jp.gtx"]->Asset);
@@ -13,6 +12,7 @@
 #include <vector>
 
 #include "assets/AssetBundleManager.h"
+#include "assets/Wanted.h"
 
 namespace Ovra {
 
@@ -39,13 +39,15 @@ public:
         const DownloadAsset* operator[](std::string_view iName) const;
     };
 
-    // Tells the player what failed. The answer is whether to try again; without one, the way leads back to the title.
+    // Tells the player what failed. The answer is whether to try again; without one, she stays where she is, or leaves for the title.
     static inline Routine (*DefaultErrorProc)(const AssetBundleDownloader& batch, std::shared_ptr<bool> oRetry) = nullptr;
 
-    AssetBundleDownloader() = default;
+    explicit AssetBundleDownloader(Wanted wanted) : What(wanted) {}
     AssetBundleDownloader(const AssetBundleDownloader&) = delete;
     AssetBundleDownloader& operator=(const AssetBundleDownloader&) = delete;
     ~AssetBundleDownloader();
+
+    const Wanted What;
 
     // ---- options, set before Run ----
 
@@ -53,14 +55,11 @@ public:
     Ref<SceneObject> ProgressObjectParent;
     std::function<void(const DownloadAsset&)> CompleteCallback;  // for each file, fine or failed
     std::function<void(const DownloadResult&)> ResultCallback;
-    bool NotFoundContinue = false;     // a name that the catalogue lacks doesn't stop all others
-    bool UseDefaultErrorProc = false;  // for what can't be done without: popups with a retry, or the way back to the title
-    // For what works behind other screens: while it is false, nobody is asked; once it is true, it is tried again.
-    std::function<bool()> CanAsk;
-    bool IsCacheProgress = false;      // cached files count in the progress too
-    bool IsProgressTouchOK = false;    // the screen takes touches while progress is shown
+    bool NotFoundContinue = false;   // a name that the catalogue lacks doesn't stop all others
+    bool IsCacheProgress = false;    // cached files count in the progress too
+    bool IsProgressTouchOK = false;  // the screen takes touches while progress is shown
     int MaxConnectionValue = 3;
-    int ErrorDisplayID = 0;            // tells in the error popup whose batch it was
+    int ErrorDisplayID = 0;          // tells in the error popup whose batch it was
 
     void UseDefaultProgress(SceneObject* iParent = nullptr);  // without a parent, in the main scene's own place
 
@@ -69,6 +68,9 @@ public:
                  AssetBundles::AssetBundleTag iTag = AssetBundles::AssetBundleTag::Downloader, std::string_view iExtension = Bundle::Extension);
     void AddFile(const std::vector<DownloadFileInfo>& iFileInfoList);
     std::vector<DownloadFileInfo>& GetFileList() { return mFileList; }
+
+    // One bundle, by its file's name; none when it didn't come.
+    static Routine LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag, ::Asset<Bundle>* oBundle);
 
     bool IsCacheAll() const;
     void CreateProgress();  // before Run, if it is to be seen earlier

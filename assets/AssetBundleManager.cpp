@@ -190,6 +190,11 @@ float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
     return IsComing(iName) ? instance_->m_DownloadingWWWs[iName]->req.GetProgress() : -1;
 }
 
+bool AssetBundleManager::IsStill(const std::string& iName) {
+    constexpr double Patience = 5;  // seconds
+    return IsComing(iName) && instance_->m_DownloadingWWWs[iName]->req.Silence() > Patience;
+}
+
 std::vector<AssetBundleManager::RequestInfo> AssetBundleManager::GetRequestInfo() {
     std::vector<RequestInfo> all;
     if (!instance_) return all;

@@ -78,6 +78,8 @@ public:
 
     static Asset<Bundle> GetLoadedAssetBundle(const std::string& iName);
     static float GetHTTPRequestProgress(const std::string& iName);  // 0..1; -1 when it isn't on its way
+    // It is on its way, but nothing has come for so long that nobody waits for it who can do without.
+    static bool IsStill(const std::string& iName);
     // What is on its way, the catalogue first, then what has failed and wasn't asked for again.
     struct RequestInfo {
         std::string name;

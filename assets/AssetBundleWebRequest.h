@@ -19,6 +19,7 @@ public:
     Routine Run(std::string url, BundleCache* cache);
 
     float GetProgress() const;
+    double Silence() const { return download_.Silence(); }
 
     const std::string requestname;
     const AssetBundleInfo info;

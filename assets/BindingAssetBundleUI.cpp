@@ -6,8 +6,7 @@
 namespace Ovra {
 
 Routine BindingAssetBundleUI::DownloadAndAttachUI(std::vector<std::string> iUIAssetFilePathList) {
-    AssetBundleDownloader downloader;
-    downloader.UseDefaultErrorProc = true;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.AddFile(iUIAssetFilePathList);
     co_await downloader.Run();
     SpriteList.clear();

@@ -1,22 +1,22 @@
 #include "assets/ContentRequest.h"
 
-#include "engine/core/Stopwatch.h"
-
 namespace AssetBundles {
 
 Routine ContentRequest::Send(std::string url, Method method, HttpHeaders headers) {
+    still_.Restart();
     for (int sends = 0; sends < MAX_RETRY && !IsAnswered(); ++sends) {
         answer = method == Method::Head ? WebRequest::Head(url, headers) : WebRequest::Get(url, headers);
-        Stopwatch still;
-        still.Start();
         float progress = 0;
-        while (!answer.IsDone() && still.ElapsedSeconds() <= StallSeconds) {
+        for (double end = Silence() + StallSeconds; !answer.IsDone() && Silence() <= end;) {
             co_await NextFrame();
-            if (answer.Progress() != progress) still.Restart();
+            if (answer.Progress() == progress) continue;
             progress = answer.Progress();
+            still_.Restart();
+            end = StallSeconds;
         }
         if (!answer.IsDone()) answer = nullptr;
     }
+    still_.Reset();
 }
 
 std::string ContentRequest::Failure() const {

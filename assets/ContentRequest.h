@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Routine.h"
+#include "engine/core/Stopwatch.h"
 #include "engine/link/WebRequest.h"
 
 namespace AssetBundles {
@@ -16,6 +17,8 @@ public:
     enum class Method { Get, Head };
     Routine Send(std::string url, Method method = Method::Get, HttpHeaders headers = {});
 
+    double Silence() const { return still_.ElapsedSeconds(); }  // since anything has come
+
     // ---- afterwards ----
 
     bool IsAnswered() const { return answer && answer.IsDone() && answer.Error().empty(); }
@@ -23,6 +26,9 @@ public:
     std::string Failure() const;  // in words, for the log
 
     WebRequest answer;  // none when it stood still
+
+private:
+    Stopwatch still_;
 };
 
 }  // namespace AssetBundles

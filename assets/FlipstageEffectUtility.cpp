@@ -25,7 +25,7 @@ Asset<SceneObject> GetRootControl(std::string_view path) {
 }
 
 Routine LoadRootControl(std::string iAseetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB) {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.NotFoundContinue = true;
     downloader.AddFile({iAseetBundleName});

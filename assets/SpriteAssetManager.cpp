@@ -26,12 +26,11 @@ Asset<Sprite> Named(const std::vector<Asset<Sprite>>& sprites, std::string_view 
     return found == sprites.end() ? nullptr : *found;
 }
 
-// By the batch downloader, which may show its progress and its errors; nothing comes after an error.
-Routine Download(std::string bundleName, bool useDefaultErrorProc, bool useDefaultProgress, std::function<void(const std::vector<Asset<Sprite>>&)> use) {
-    AssetBundleDownloader downloader;
+// By the batch downloader, which may show its progress; nothing comes after an error.
+Routine Download(std::string bundleName, bool useDefaultProgress, std::function<void(const std::vector<Asset<Sprite>>&)> use) {
+    AssetBundleDownloader downloader(Wanted::Ornament);
     if (useDefaultProgress) downloader.UseDefaultProgress();
     downloader.NotFoundContinue = true;
-    downloader.UseDefaultErrorProc = useDefaultErrorProc;
     downloader.AddFile({FileNameOf(std::move(bundleName))}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Downloader, "");
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;
@@ -49,9 +48,8 @@ struct SpriteAssetManager::BundleHold {
     ~BundleHold() { Manager::UnloadAssetBundle(name, AssetBundleTag::UISprite); }
 };
 
-Routine SpriteAssetManager::WaitLoading() {
-    co_await EndOfFrame();
-    co_await While([] { return Instance()->IsLoading(); });
+Routine SpriteAssetManager::WaitFor(std::vector<SharedData> pictures) {
+    co_await Until([&] { return std::ranges::all_of(pictures, [](const SharedData& data) { return data->loaded || Manager::IsStill(data->file); }); });
 }
 
 Asset<Sprite> SpriteAssetManager::GetSpriteFromCache(const std::string& iKey) const {
@@ -72,23 +70,20 @@ std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::
     if (found && !force) return *found;
     const auto data = found ? *found : std::make_shared<Data>();
     data->loaded = false;
+    data->file = FileNameOf(bundleName);
     if (!found && cache) {
         MakeRoom();
         datas_[key] = data;
     }
-    loading_.push_back(data);
     StartRoutine(Load(bundleName, assetPath, data));
     return data;
 }
 
 // Others wait for it, whatever comes of it.
 Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, std::shared_ptr<Data> data) {
-    const AtEnd done([&] {
-        data->loaded = true;
-        if (const auto mine = std::ranges::find(loading_, data); mine != loading_.end()) loading_.erase(mine);
-    });
-    const std::string key = assetPath.empty() ? bundleName : assetPath;
-    const std::string file = FileNameOf(std::move(bundleName));
+    const AtEnd done([&] { data->loaded = true; });
+    const std::string& key = assetPath.empty() ? bundleName : assetPath;
+    const std::string& file = data->file;
     std::shared_ptr<BundleHold> hold = bandleReferenceCounter_[file].lock();
     if (!hold) bandleReferenceCounter_[file] = hold = std::shared_ptr<BundleHold>(new BundleHold{file});
 
@@ -123,12 +118,11 @@ SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoadoad(const s
 }
 
 Routine SpriteAssetManager::LoadSpriteAsset(std::string iAseetBundleName, std::string iAssetPath, bool iCache, bool iForce) {
-    const SharedData data = Obtain(iAseetBundleName, iAssetPath, iCache, iForce);
-    co_await Until([&] { return data->loaded; });
+    co_await WaitFor({Obtain(iAseetBundleName, iAssetPath, iCache, iForce)});
 }
 
 Routine SpriteAssetManager::LoadAndCacheAllSpriteAsset(std::string iAseetBundleName, bool iUseDefaultProgress) {
-    return Download(std::move(iAseetBundleName), false, iUseDefaultProgress, [manager = Ref(this)](const std::vector<Asset<Sprite>>& sprites) {
+    return Download(std::move(iAseetBundleName), iUseDefaultProgress, [manager = Ref(this)](const std::vector<Asset<Sprite>>& sprites) {
         for (const Asset<Sprite>& sprite : sprites)
             if (manager && !manager->datas_.Contains(sprite->Name()))
                 manager->datas_[sprite->Name()] = std::make_shared<Data>(Data{.sprite = sprite, .loaded = true});
@@ -136,14 +130,14 @@ Routine SpriteAssetManager::LoadAndCacheAllSpriteAsset(std::string iAseetBundleN
 }
 
 Routine SpriteAssetManager::LoadSpriteAsset(std::string iAseetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
-                                            bool iUseDefaultErrorProc, bool iUseDefaultProgress) {
-    return Download(std::move(iAseetBundleName), iUseDefaultErrorProc, iUseDefaultProgress,
+                                            bool iUseDefaultProgress) {
+    return Download(std::move(iAseetBundleName), iUseDefaultProgress,
                     [name = std::move(iFileName), callback = std::move(iLoadEndCB)](const auto& sprites) { callback(Named(sprites, name)); });
 }
 
 Routine SpriteAssetManager::LoadAllSpriteAsset(std::string iAseetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
-                                               bool iUseDefaultErrorProc, bool iUseDefaultProgress) {
-    return Download(std::move(iAseetBundleName), iUseDefaultErrorProc, iUseDefaultProgress, std::move(iLoadEndCB));
+                                               bool iUseDefaultProgress) {
+    return Download(std::move(iAseetBundleName), iUseDefaultProgress, std::move(iLoadEndCB));
 }
 
 // ---- removal ----
@@ -154,7 +148,6 @@ void SpriteAssetManager::RemoveFromCache(const std::string& iKey) {
     const auto data = datas_.Find(iKey);
     if (!data) return;
     Drop(**data);
-    std::erase(loading_, *data);
     datas_.Remove(iKey);
 }
 
@@ -165,7 +158,6 @@ void SpriteAssetManager::RemoveFromCacheAll() {
 void SpriteAssetManager::Clear() {
     for (const auto& [key, data] : datas_) Drop(*data);
     datas_.clear();
-    loading_.clear();
 }
 
 // ---- images ----

@@ -28,11 +28,11 @@ public:
         std::vector<Asset<Sprite>> sprites;  // of a whole bundle
         bool loaded = false;   // or failed, or dropped while it was on its way: then there is no sprite
         bool isBreak = false;  // dropped
+        std::string file;
     };
     using SharedData = std::shared_ptr<const Data>;
 
-    bool IsLoading() const { return !loading_.empty(); }
-    static Routine WaitLoading();  // until no picture is on its way any more
+    static Routine WaitFor(std::vector<SharedData> pictures);  // until each has come, or stands still
     bool IsExistCache(const std::string& iKey) const { return datas_.Contains(iKey); }  // loaded or on its way
     Asset<Sprite> GetSpriteFromCache(const std::string& iKey) const;                    // by asset path
     std::vector<Asset<Sprite>> GetSpritesFromCache(const std::string& iKey) const;      // by bundle name
@@ -44,7 +44,7 @@ public:
 
     // The entry fills itself.
     SharedData GetFromCacheOrLoadoad(const std::string& iAseetBundleName, const std::string& iAssetPath, bool iCache = true);
-    // Until it has loaded; with force, again.
+    // Until it has loaded, or stands still; with force, again.
     Routine LoadSpriteAsset(std::string iAseetBundleName, std::string iAssetPath, bool iCache = true, bool iForce = false);
     // Caches each sprite of a bundle under its own name.
     Routine LoadAndCacheAllSpriteAsset(std::string iAseetBundleName, bool iUseDefaultProgress = false);
@@ -54,9 +54,9 @@ public:
 
     // Past the cache. The callback comes only if the bundle did.
     static Routine LoadSpriteAsset(std::string iAseetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
-                                   bool iUseDefaultErrorProc = false, bool iUseDefaultProgress = false);
+                                   bool iUseDefaultProgress = false);
     static Routine LoadAllSpriteAsset(std::string iAseetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
-                                      bool iUseDefaultErrorProc = false, bool iUseDefaultProgress = false);
+                                      bool iUseDefaultProgress = false);
 
     void OnDestroyed() override { Clear(); }
 
@@ -70,7 +70,6 @@ private:
     void Clear();
 
     OrderedMap<std::string, std::shared_ptr<Data>> datas_;
-    std::vector<std::shared_ptr<Data>> loading_;  // one for each load that somebody may still wait for
     std::unordered_map<std::string, std::weak_ptr<BundleHold>> bandleReferenceCounter_;
 };
 

@@ -36,21 +36,21 @@ struct Picture {
 // All at once. What takes long shows how far it has come.
 Routine Load(std::vector<Picture> pictures) {
     constexpr float Patience = 0.5f;
-    AssetBundleDownloader late;
+    AssetBundleDownloader late(Wanted::Ornament);
+    std::vector<SpriteAssetManager::SharedData> data;
     for (const Picture& picture : pictures) {
-        SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(picture.bundle, picture.sprite);
+        data.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(picture.bundle, picture.sprite));
         late.AddFile({picture.bundle});
     }
-    co_await EndOfFrame();
-    for (float waited = 0; SpriteAssetManager::Instance()->IsLoading() && waited < Patience; waited += FrameTime::UnscaledDelta()) co_await EndOfFrame();
-    if (!SpriteAssetManager::Instance()->IsLoading()) co_return;
-    if (!late.IsCacheAll()) {
+    const auto areThere = [&] { return std::ranges::all_of(data, &SpriteAssetManager::Data::loaded); };
+    for (float waited = 0; !areThere() && waited < Patience; waited += FrameTime::UnscaledDelta()) co_await EndOfFrame();
+    if (!areThere() && !late.IsCacheAll()) {
         late.UseDefaultProgress();
         late.NotFoundContinue = true;
         co_await late.Run();
         for (const auto& file : late.Result.DownloadList) file.Unload();
     }
-    co_await SpriteAssetManager::WaitLoading();
+    co_await SpriteAssetManager::WaitFor(std::move(data));
 }
 
 }  // namespace

@@ -65,7 +65,7 @@ std::vector<Asset<Sprite>> GetCardBgSprite(std::string_view iResourceId, bool is
 void RemoveCardSpriteFromCache(std::string_view iResourceId, bool isAwakeed);
 void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakeed);
 
-// ---- loading ahead: each ends once the sprite cache has nothing left to load ----
+// ---- loading ahead ----
 
 Routine LoadCardIconSprite(std::vector<int> iList, std::string iSize);                      // of the player's cards, by kind
 Routine LoadCardIconSprite(std::vector<std::string> iResourceIdList, std::string iSize);    // before awakening

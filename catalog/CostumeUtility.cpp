@@ -56,13 +56,13 @@ std::string GetName(int iId) { return GetText_(Format("ld_costume_name_{0}", iId
 std::string GetDesc(int iId) { return GetText_(Format("ld_costume_desc_{0}", iId)); }
 
 Routine LoadCostumeIconSprite(std::vector<int> iList, std::string iSize) {
-    const auto sprites = SpriteAssetManager::Instance();
+    std::vector<SpriteAssetManager::SharedData> icons;
     for (const int id : iList)
         if (const CostumeStatus* costume = GetStatus(id)) {
             const Picture picture(costume->resource_id, iSize);
-            sprites->GetFromCacheOrLoadoad(picture.bundle, picture.sprite);
+            icons.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(picture.bundle, picture.sprite));
         }
-    co_await SpriteAssetManager::WaitLoading();
+    co_await SpriteAssetManager::WaitFor(std::move(icons));
 }
 
 void AttachCostumeIconSprite(std::string_view iResourceId, Image* iTarget, std::string_view iSize) {

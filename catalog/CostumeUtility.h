@@ -29,7 +29,7 @@ std::string GetDesc(int iId);
 
 // ---- icons: sizes "m", "l" and, for the details, "ll"; CardIcons.h puts them on objects ----
 
-Routine LoadCostumeIconSprite(std::vector<int> iList, std::string iSize);  // until the sprite cache has nothing left to load
+Routine LoadCostumeIconSprite(std::vector<int> iList, std::string iSize);
 void AttachCostumeIconSprite(std::string_view iResourceId, Image* iTarget, std::string_view iSize);
 Asset<Sprite> GetSpriteFromCache(std::string_view iResourceId, std::string_view iSize);
 void RemoveCostumeSpriteFromCache(std::string_view iResourceId, std::string_view iSize);

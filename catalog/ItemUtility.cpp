@@ -131,8 +131,9 @@ SpriteAssetManager::SharedData GetIconSpriteData(int iItemId) {
 bool IsExistJacketSprite(int itemId) { return SpriteAssetManager::Instance()->IsExistCache(IconName(itemId)); }
 
 Routine LoadIconSprite(std::vector<int> iList) {
-    for (const int item : iList) GetIconSpriteData(item);
-    co_await SpriteAssetManager::WaitLoading();
+    std::vector<SpriteAssetManager::SharedData> icons;
+    std::ranges::transform(iList, std::back_inserter(icons), GetIconSpriteData);
+    co_await SpriteAssetManager::WaitFor(std::move(icons));
 }
 
 Asset<Sprite> GetSpriteEmpty(const Connection::DropRewardBoxStatus& drop, const SpritePack& dropIcon) {

@@ -54,7 +54,7 @@ std::string GetAmountStringWithUnit(int iMstId);         // what the player has
 void AttachIconSprite(int iItemId, Image* iTarget);
 SpriteAssetManager::SharedData GetIconSpriteData(int iItemId);  // fills itself
 bool IsExistJacketSprite(int itemId);                           // loaded or on its way
-Routine LoadIconSprite(std::vector<int> iList);                 // until no picture is on its way any more
+Routine LoadIconSprite(std::vector<int> iList);
 
 // What the pack of closed boxes holds.
 enum class DropRewardEmptyType {

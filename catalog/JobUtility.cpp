@@ -44,8 +44,9 @@ SpriteAssetManager::SharedData GetJobSpriteData(int iJobId) {
     return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(PictureName(iJobId), PictureName(iJobId));
 }
 Routine LoadJobSprite(std::vector<int> iList) {
-    for (const int job : iList) GetJobSpriteData(job);
-    co_await SpriteAssetManager::WaitLoading();
+    std::vector<SpriteAssetManager::SharedData> pictures;
+    std::ranges::transform(iList, std::back_inserter(pictures), GetJobSpriteData);
+    co_await SpriteAssetManager::WaitFor(std::move(pictures));
 }
 
 void SetJobSetting(const LumethADVScenario& iTicket) {

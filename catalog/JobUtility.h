@@ -23,7 +23,7 @@ std::span<const JobStatus> GetSpecialStatusList();
 
 void AttachJobSprite(int iJobId, Image* iTarget);
 SpriteAssetManager::SharedData GetJobSpriteData(int iJobId);  // fills itself
-Routine LoadJobSprite(std::vector<int> iList);                // until no picture is on its way any more
+Routine LoadJobSprite(std::vector<int> iList);
 
 // ---- a job that the player has under way: it outlives the program, which asks about it at the next start ----
 

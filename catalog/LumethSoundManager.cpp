@@ -49,11 +49,11 @@ void LumethSoundManager::StopSE() { SoundManager::Instance()->stopSE(); }
 
 // ---- voices ----
 
-Routine LumethSoundManager::Load(std::string sheet, bool showsProgress, bool isNeeded) {
+Routine LumethSoundManager::Load(Wanted wanted, std::string sheet, bool showsProgress) {
     const auto loader = SoundManager::Instance()->DefaultSystemSoundLoader;
     loader->Clear();
     loader->CueSheetName = sheet;
-    co_await loader->LoadFromDownloader(showsProgress, isNeeded);
+    co_await loader->LoadFromDownloader(wanted, showsProgress);
 }
 
 Playback LumethSoundManager::PlayVoice(Sheets& registered, const std::string& sheet, const std::string& cue) {
@@ -85,7 +85,7 @@ std::string LumethSoundManager::GetIdolVoiceCueName(int iIdolMstID, IdolVoiceTyp
 
 Routine LumethSoundManager::LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, bool showsProgress) {
     const std::string sheet = GetIdolVoiceCueSheetName(iIdolMstID, iVoiceType);
-    if (!sheet.empty()) co_await Load(sheet, showsProgress);
+    if (!sheet.empty()) co_await Load(Wanted::Ornament, sheet, showsProgress);
 }
 
 void LumethSoundManager::PlayIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel) {
@@ -111,7 +111,7 @@ std::string LumethSoundManager::GetCardVoiceCueName(std::string_view iCardID, Ca
 }
 
 Routine LumethSoundManager::LoadCardVoice(std::string iCardID, bool iIsDisplayPrgoress) {
-    co_await Load(GetCardVoiceCueSheetName(iCardID), iIsDisplayPrgoress);
+    co_await Load(Wanted::Ornament, GetCardVoiceCueSheetName(iCardID), iIsDisplayPrgoress);
 }
 
 void LumethSoundManager::PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayPrgoress) {
@@ -130,7 +130,7 @@ void LumethSoundManager::PlayCardVoice(const std::string& iCueSheetName, const s
 }
 
 Routine LumethSoundManager::LoadAndPlayCardVoice(std::string sheet, std::string cue, bool showsProgress) {
-    co_await Load(sheet, showsProgress, showsProgress);
+    co_await Load(showsProgress ? Wanted::OrBack : Wanted::Ornament, sheet, showsProgress);
     if (mCardVoiceLoading != cue) co_return;
     mCardVoiceLoading.clear();
     mCardLastPlayBack = PlayVoice(mRegistCardCueSheetList, sheet, cue);

@@ -59,7 +59,7 @@ public:
 
 private:
     using Sheets = std::set<std::string, std::less<>>;
-    static Routine Load(std::string sheet, bool showsProgress, bool isNeeded = false);
+    static Routine Load(Wanted wanted, std::string sheet, bool showsProgress);
     static Playback PlayVoice(Sheets& registered, const std::string& sheet, const std::string& cue);
     static void Remove(Sheets& registered, const std::string& sheet);
     static void Clear(Sheets& registered);

@@ -115,8 +115,9 @@ SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchivementId) {
 }
 
 Routine LoadAchivementSprite(std::vector<int> iAchivementId) {
-    for (const int id : iAchivementId) GetAchivementSpriteData(id);
-    co_await SpriteAssetManager::WaitLoading();
+    std::vector<SpriteAssetManager::SharedData> badges;
+    std::ranges::transform(iAchivementId, std::back_inserter(badges), GetAchivementSpriteData);
+    co_await SpriteAssetManager::WaitFor(std::move(badges));
 }
 
 }  // namespace Ovra::ProfileUtility

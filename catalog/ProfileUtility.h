@@ -40,6 +40,6 @@ double ToRecognitionRoundDown(double dValue, int iDecimalPoint);          // tow
 std::string GetAchivementNameText(int iAchivementId);
 void AttachAchivementSprite(int iAchivementId, Image* iTarget);
 SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchivementId);  // fills itself
-Routine LoadAchivementSprite(std::vector<int> iAchivementId);               // until no picture is on its way any more
+Routine LoadAchivementSprite(std::vector<int> iAchivementId);
 
 }  // namespace Ovra::ProfileUtility

@@ -120,9 +120,9 @@ static std::string JacketOf(int iMstSongId) {
 }
 
 static Routine LoadJackets(std::vector<std::string> names) {
-    const auto sprites = SpriteAssetManager::Instance();
-    for (const std::string& name : names) sprites->GetFromCacheOrLoadoad(name, name);
-    co_await SpriteAssetManager::WaitLoading();
+    std::vector<SpriteAssetManager::SharedData> jackets;
+    for (const std::string& name : names) jackets.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name));
+    co_await SpriteAssetManager::WaitFor(std::move(jackets));
 }
 Routine LoadJacketSprite(std::vector<std::string> iResourceIds) {
     for (std::string& id : iResourceIds) id = JacketName(id);

@@ -45,7 +45,7 @@ void PlaySongPreview(int iMstSongId, bool iForce);
 
 // ---- jackets ----
 
-Routine LoadJacketSprite(std::vector<std::string> iResourceIds);  // until no picture is on its way any more
+Routine LoadJacketSprite(std::vector<std::string> iResourceIds);
 Routine LoadJacketSprite(std::span<const Connection::SongStatus> iSongs);
 void AttachJacketSprite(std::string_view iResourceId, Image* iImage);
 void AttachJacketSprite(int iMstSongId, Image* iImage);

@@ -150,8 +150,9 @@ void AttachExtraStoryThumbSprite(int iExtraId, int storyNumber, Image* iTarget) 
 void AttachHitokomaSprite(int iTopicId, Image* iTarget) { SpriteAssetManager::Instance()->AttachSprite("hitokoma", HitokomaName(iTopicId), iTarget); }
 Asset<Sprite> GetHitokomaSprite(int iTopicId) { return SpriteAssetManager::Instance()->GetSpriteFromCache(HitokomaName(iTopicId)); }
 Routine LoadCardSprites(std::vector<int> iList) {
-    for (const int topic : iList) SpriteAssetManager::Instance()->GetFromCacheOrLoadoad("hitokoma", HitokomaName(topic));
-    co_await SpriteAssetManager::WaitLoading();
+    std::vector<SpriteAssetManager::SharedData> comics;
+    for (const int topic : iList) comics.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad("hitokoma", HitokomaName(topic)));
+    co_await SpriteAssetManager::WaitFor(std::move(comics));
 }
 
 // ---- NEW marks ----

@@ -1,7 +1,6 @@
-// The home's way to bundles: a handle loads one and what lies in it. What fails is tried again as often as the player
-// likes, or leads back to the title.
+// The home's way to bundles: a handle loads one and what lies in it.
 //
-//   const auto handle = LumethLoadUtil::CreateHandle("zoq_act_room01.engine3d");
+//   const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, "zoq_act_room01.engine3d");
 //   co_await handle->LoadAssetAsync("Lumeth/zoq_act_room01");
 //   if (const auto text = handle->Get<TextAsset>()) ...
 //   handle->UnloadBundle();   what was taken from it stays
@@ -9,6 +8,7 @@
 #include <memory>
 #include <string>
 
+#include "assets/Wanted.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Bundle.h"
 
@@ -19,7 +19,7 @@ constexpr Target defaultTarget = Target::AssetBundle;
 
 class Handle : public std::enable_shared_from_this<Handle> {
 public:
-    Handle(std::string bundle_name, Target load_target, bool progress_bar, int error_display_id);
+    Handle(Wanted wanted, std::string bundle_name, Target load_target, bool progress_bar, int error_display_id);
     ~Handle() { UnloadBundle(); }
     Handle(const Handle&) = delete;
 
@@ -38,12 +38,7 @@ public:
     }
 
 private:
-    // One try each, told by `error`.
-    Routine LoadBundleAsyncSub();
-    Routine LoadAssetAsyncSub(std::string resource_path);
-    Routine LoadSceneAsyncSub(std::string scene_name, LoadMode mode);
-    Routine AskForRetry();
-
+    const Wanted wanted;
     const Target mode;
     const std::string bundleName;
     const bool enableProgressBar;
@@ -51,17 +46,9 @@ private:
     Asset<Bundle> bundleData;
     Asset<Object> asset;
     std::string error;
-    bool loadRetryFlag = false;
 };
 using HandlePtr = std::shared_ptr<Handle>;
 
-// Set while another screen lies over the home: nobody is asked then, and what has failed is tried again when the home is back.
-inline bool isOutOfSight = false;
-inline bool CanAsk() { return !isOutOfSight; }
-
-HandlePtr CreateHandle(std::string bundle_name, Target load_target = Target::Default, bool progress_bar = false, int error_display_id = 0);
-
-// Asks whether to try again what failed; the answer No leads to the title.
-Routine AskForRetry(std::shared_ptr<bool> retry);
+HandlePtr CreateHandle(Wanted wanted, std::string bundle_name, Target load_target = Target::Default, bool progress_bar = false, int error_display_id = 0);
 
 }  // namespace Ovra::Lumeth::Home::LumethLoadUtil

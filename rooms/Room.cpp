@@ -6,6 +6,7 @@
 #include "engine/motion/StateController.h"
 #include "rooms/RoomObjManager.h"
 #include "rooms/RoomPictures.h"
+#include "rooms/WaitMonitor.h"
 #include "session/GameData.h"
 
 namespace Ovra {
@@ -17,11 +18,7 @@ Routine Room::Init(RoomManager::CreateParamPtr param) {
     if (param->mode == RoomManager::CreateMode::ADV && roomCamera) roomCamera->Host()->SetActive(false);
     if (auto* animator = Host()->Get<StateController>(); animator && param->mode == RoomManager::CreateMode::Greeting) animator->SetEnabled(true);
 
-    attachedRoomObject.clear();
-    for (const std::string& id : std::vector(param->roomObjIdList)) {
-        co_await RoomObjManager::LoadRoomObjAsync(id);
-        if (const RoomObj* object = RoomObjManager::GetRoomObj(id)) attachedRoomObject.push_back(object->AttachToRoom(*this));
-    }
+    StartRoutine(Furnish(param->roomObjIdList));
     if (const auto game = GameData::Instance()) {
         using namespace Lumeth::Home;
         for (SceneObject* object : FindSceneObjectsInRoomWithTag("LumethWhiteBoard")) {
@@ -37,6 +34,14 @@ Routine Room::Init(RoomManager::CreateParamPtr param) {
     for (const auto& [tag, turns] : {std::pair("HourHand", 2), {"MinuteHand", 24}})
         for (SceneObject* hand : FindSceneObjectsInRoomWithTag(tag)) hand->Add<Lumeth::Home::ClockHand>()->turns = turns;
     co_await NextFrame();
+}
+
+Routine Room::Furnish(std::vector<std::string> objects) {
+    const Lumeth::Home::WaitMonitor::Hold waiting(this);
+    for (const std::string& id : objects) {
+        co_await RoomObjManager::LoadRoomObjAsync(id);
+        if (const RoomObj* object = RoomObjManager::GetRoomObj(id)) object->AttachToRoom(*this);
+    }
 }
 
 std::vector<SceneObject*> Room::FindSceneObjectsInRoomWithTag(std::string_view tag) const {

@@ -22,8 +22,9 @@ public:
     std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;  // active ones
 
 private:
+    Routine Furnish(std::vector<std::string> objects);
+
     Ref<Camera> roomCamera;
-    std::vector<Ref<SceneObject>> attachedRoomObject;
 };
 
 }  // namespace Ovra

@@ -77,7 +77,7 @@ Routine RoomManager::Init() {
 Routine RoomManager::InitRoomSettings() {
     if (isInitialized) co_return;
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
-    const auto handle = LumethLoadUtil::CreateHandle(BundleOf(SettingsName));
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Needed, BundleOf(SettingsName));
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + SettingsName);
     if (isInitialized) co_return;  // somebody else was faster
     settings = handle->Get<RoomSettings>();
@@ -161,20 +161,34 @@ RoomManager::RoomInfo* RoomManager::FindInfo(int room_id) {
     return manager ? manager->Find(room_id) : nullptr;
 }
 
-Routine RoomManager::LoadRoomScene(CreateParamPtr param) {
-    co_await LoadRoomSceneImpl(param);
-    co_await Until([id = param->room_id] { return IsRoomInitialized(id); });  // a room that doesn't come leads the player to the title
+// The room itself, and what idols know of it.
+std::array<std::string, 2> RoomManager::ScenesOf(const CreateParam& param) {
+    return {GetRoomSceneName(param, true), Room::GetRoomName(param.room_id) + "_data"};
 }
 
-Routine RoomManager::LoadRoomSceneImpl(CreateParamPtr param) {
+Routine RoomManager::FetchRoom(Wanted wanted, CreateParamPtr param, bool* isThere) {
     co_await Init();
+    const RoomInfo* info = FindInfo(param->room_id);
+    if (!info || !info->settingParam) co_return;
+    if (param->time_of_day == Ovra::TimeOfDay::None || !info->settingParam->enableTimeOfDay) param->time_of_day = Ovra::TimeOfDay::Daytime;
+    for (const std::string& scene : ScenesOf(*param)) {
+        if (FindInfo(param->room_id)->handles.contains(scene)) continue;
+        const HandlePtr handle = LumethLoadUtil::CreateHandle(wanted, BundleOf(scene), Target::AssetBundle);
+        co_await handle->LoadBundleAsync();
+        if (!FindInfo(param->room_id) || handle->IsError()) co_return;  // the list of rooms may go meanwhile
+        FindInfo(param->room_id)->handles.emplace(scene, handle);
+    }
+    *isThere = true;
+}
+
+Routine RoomManager::LoadRoomScene(Wanted wanted, CreateParamPtr param) {
+    bool isThere = false;
+    co_await FetchRoom(wanted, param, &isThere);
+    if (!isThere) co_return;
     const int id = param->room_id;
-    if (!FindInfo(id) || !FindInfo(id)->settingParam) co_return;
     FindInfo(id)->isInitialized = false;
     FindInfo(id)->createParam = param;
     if (GameData::Instance()) param->roomObjIdList = Instance()->RoomObjectsOf(id);
-    const bool hasTimes = FindInfo(id)->settingParam->enableTimeOfDay;
-    if (param->time_of_day == Ovra::TimeOfDay::None || !hasTimes) param->time_of_day = Ovra::TimeOfDay::Daytime;
 
     struct Arrivals {  // go again, unless the room is finished
         std::vector<std::string> scenes;
@@ -183,20 +197,16 @@ Routine RoomManager::LoadRoomSceneImpl(CreateParamPtr param) {
                 if (Scenes::IsLoaded(name)) Scenes::Unload(name);
         }
     } arrivals;
-    const std::string scene = GetRoomSceneName(*param, hasTimes), data = Room::GetRoomName(id) + "_data";
-    // The list of rooms may go while one is loading.
-    for (const std::string& name : {scene, data}) {
-        if (!FindInfo(id)) co_return;
-        BundleHandle& handles = FindInfo(id)->handles;
-        HandlePtr& known = name == data ? handles.data_scene : handles.scene[size_t(param->time_of_day)];
-        if (!known) known = LumethLoadUtil::CreateHandle(BundleOf(name), Target::AssetBundle);
-        const HandlePtr handle = known;
+    const auto scenes = ScenesOf(*param);
+    const auto handles = FindInfo(id)->handles;
+    for (const std::string& name : scenes) {
+        const HandlePtr handle = handles.at(name);
         arrivals.scenes.push_back(name);
         co_await handle->LoadSceneAsync(name, LoadMode::Additive);
-        if (handle->IsError() || !Scenes::IsLoaded(name)) co_return;
+        if (!FindInfo(id) || handle->IsError() || !Scenes::IsLoaded(name)) co_return;
     }
 
-    const auto roots = Scenes::Find(scene)->Roots();
+    const auto roots = Scenes::Find(scenes[0])->Roots();
     const auto root = std::ranges::find(roots, Room::GetRoomName(id), &SceneObject::Name);
     if (root == roots.end() || !FindInfo(id)) co_return;
     if (const auto colors = Live::GlobalColorCtrl::gcol) {
@@ -219,7 +229,7 @@ void RoomManager::UnloadRoomScene(int room_id) {
 
 void RoomManager::UnloadRoomSceneImpl(RoomInfo& info) {
     info.isInitialized = false;
-    for (const std::string& scene : {GetRoomSceneName(*info.createParam, info.settingParam->enableTimeOfDay), Room::GetRoomName(info.room_id) + "_data"})
+    for (const std::string& scene : ScenesOf(*info.createParam))
         if (Scenes::IsLoaded(scene)) Scenes::Unload(scene);
 }
 

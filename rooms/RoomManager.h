@@ -1,9 +1,10 @@
 // The rooms of the home, for every screen that shows one: what is set for each, and their scenes.
 //
-//   co_await RoomManager::LoadRoomScene(std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
+//   co_await RoomManager::LoadRoomScene(Wanted::Ornament, std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
 //   Room* room = RoomManager::GetRoom(2);
 #pragma once
 #include <array>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -54,8 +55,9 @@ public:
     static const RoomSettings::Param* GetRoomSettingParam(int room_id);
     static constexpr Ovra::TimeOfDay Hour2TimeOfDay(int hour) { return Ovra::Hour2TimeOfDay(hour); }
 
-    // Until the room is there. It ends with whoever waits for it: nothing of the room comes later, or is left.
-    static Routine LoadRoomScene(CreateParamPtr param);
+    static Routine FetchRoom(Wanted wanted, CreateParamPtr param, bool* isThere);  // its files, ahead of its scene
+    // Until the room is there, or can't be had. It ends with whoever waits for it: nothing of the room comes later, or is left.
+    static Routine LoadRoomScene(Wanted wanted, CreateParamPtr param);
     static bool IsRoomInitialized(int room_id);
     static void UnloadRoomScene(int room_id);
     static Room* GetRoom(int room_id);  // none before it is there
@@ -73,13 +75,9 @@ public:
 
 private:
     using HandlePtr = Lumeth::Home::LumethLoadUtil::HandlePtr;
-    struct BundleHandle {
-        std::array<HandlePtr, 3> scene;  // by time of day
-        HandlePtr data_scene;
-    };
     struct RoomInfo {
         int room_id = 0;
-        BundleHandle handles;
+        std::map<std::string, HandlePtr> handles;  // by scene
         bool isInitialized = false;
         Ref<Room> room;
         CreateParamPtr createParam;
@@ -87,7 +85,7 @@ private:
     };
 
     Routine InitRoomSettings();
-    static Routine LoadRoomSceneImpl(CreateParamPtr param);
+    static std::array<std::string, 2> ScenesOf(const CreateParam& param);
     static RoomInfo* FindInfo(int room_id);  // none also without a manager
     void UnloadRoomSceneImpl(RoomInfo& info);
     void ExitImpl();

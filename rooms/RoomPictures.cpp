@@ -22,13 +22,6 @@ void Apply(SceneObject* object, const Asset<Texture>& texture, bool forAll) {
     if (material && texture) material->SetMainTexture(texture);
 }
 
-// Tells the monitor, however the routine ends.
-struct Waiting {
-    explicit Waiting(const Object* who) : who(who) { WaitMonitor::Add(who); }
-    ~Waiting() { WaitMonitor::Remove(who); }
-    const Object* who;
-};
-
 }  // namespace
 
 // ---- posters ----
@@ -39,12 +32,12 @@ const PosterData* PosterObject::Find(const std::vector<PosterData>& list, DateTi
 }
 
 Routine PosterObject::Show() {
-    const Waiting waiting(this);
+    const WaitMonitor::Hold waiting(this);
     const PosterData* data = Find(posterDataList, TimeUtility::GetNowTime(true));
     if (!data || data->resourceId.empty()) co_return;
     const std::string name = data->resourceId, bundle = name + ".engine3d";
     if (AssetBundles::AssetBundleManager::GetFileSize(bundle) == 0) co_return;
-    const auto handle = LumethLoadUtil::CreateHandle(bundle);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, bundle);
     co_await handle->LoadAssetAsync("Lumeth/PosterImage/" + name);
     Apply(Host(), handle->Get<Texture>(), false);
 }
@@ -62,7 +55,7 @@ std::string WhiteboardTable::Find(std::string_view room_name, int month, int day
 }
 
 Routine WhiteBoard::Show() {
-    const Waiting waiting(this);
+    const WaitMonitor::Hold waiting(this);
     co_await ApplyDailyImage(targetMonth, targetDay);
     const auto rooms = RoomManager::Instance();
     if (!newTex && rooms) co_await ApplyRandomImage(rooms->GetTodaysWhiteBoardId());
@@ -70,7 +63,7 @@ Routine WhiteBoard::Show() {
 
 Routine WhiteBoard::ApplyDailyImage(int month, int day) {
     constexpr const char* Name = "lumeth_room_whiteboard_table";
-    const auto handle = LumethLoadUtil::CreateHandle(std::string(Name) + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(Name) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + Name);
     const auto table = handle->Get<WhiteboardTable>();
     const std::string name = table ? table->Find(Room::GetRoomName(roomId), month, day) : std::string();
@@ -80,7 +73,7 @@ Routine WhiteBoard::ApplyDailyImage(int month, int day) {
 Routine WhiteBoard::ApplyRandomImage(int tex_id) { co_await ApplyImage(Format("{0}_whiteboard_rand{1:D2}", Room::GetRoomName(roomId), tex_id + 1)); }
 
 Routine WhiteBoard::ApplyImage(std::string asset_name) {
-    const auto handle = LumethLoadUtil::CreateHandle(asset_name + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, asset_name + ".engine3d");
     co_await handle->LoadAssetAsync(Format("3dbg/room/{0}_obj/Textures/{1}", Room::GetRoomName(roomId), asset_name));
     if (auto texture = handle->Get<Texture>()) newTex = texture;
     Apply(Host(), newTex, true);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/FrameTime.h"
+
 namespace Ovra::Lumeth::Home {
 
 void WaitMonitor::Add(const Object* object) {
@@ -29,6 +31,12 @@ bool WaitMonitor::IsNeedWait() {
     if (!monitor) return true;
     std::erase_if(monitor->waitObjList, [](const Ref<const Object>& object) { return !object; });  // nothing comes of what has ended
     return !monitor->waitObjList.empty();
+}
+
+Routine WaitMonitor::Settled() {
+    constexpr double Patience = 5;  // seconds
+    const double end = FrameTime::RealTime() + Patience;
+    co_await Until([end] { return !IsNeedWait() || FrameTime::RealTime() > end; });
 }
 
 void WaitMonitor::Clear() {

@@ -12,6 +12,14 @@ public:
     static void Add(const Object* object);  // each time needs its own removal
     static void Remove(const Object* object, float delay_time = 0);  // seconds
     static bool IsNeedWait();  // also without a monitor
+    static Routine Settled();  // until there is nothing, or it has taken too long to wait for
+    // Until the end of a routine, however it comes.
+    struct Hold {
+        explicit Hold(const Object* who) : who(who) { Add(who); }
+        Hold(const Hold&) = delete;
+        ~Hold() { Remove(who); }
+        const Object* who;
+    };
     static void Clear();
 
     void OnDestroyed() override { waitObjList.clear(); }

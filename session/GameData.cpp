@@ -1,5 +1,7 @@
 #include "session/GameData.h"
 
+#include <algorithm>
+
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
@@ -70,6 +72,8 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     }
     if (greeting_mode) co_return;
     if (const auto self = connection->GetSelfFromCache()) produceGaugeParam.producePoint = self->produce_gauge;
+    const auto untold = std::ranges::find_if(rewardList, [](const RewardData& reward) { return bool(reward.contactReply); });
+    if (untold != rewardList.end()) produceGaugeParam.producePoint = untold->contactReply->before_produce_gauge;  // the telling raises it
     co_await UpdateLastUpdateDate();
 }
 

@@ -84,7 +84,7 @@ bool CueSheetBook::AddFirstInstall() {
 }
 
 bool CueSheetBook::AddGeneralCueSheetAll() {
-    return std::ranges::all_of(SonexGeneralSoundUtility::GetCueSheetList(), [this](auto& name) { return AddGeneralCueSheet(name); });
+    return std::ranges::count_if(SonexGeneralSoundUtility::GetCueSheetList(), [this](auto& name) { return !AddGeneralCueSheet(name); }) == 0;
 }
 
 Routine CueSheetBook::AddGeneralCueSheetAllInBackground() {

@@ -25,9 +25,8 @@ void CueSheetLoader::Extract(Bundle* bundle, const std::string& path, const Erro
 }
 
 Routine CueSheetLoader::Download(std::string bundle, DownloadOptions options, std::function<void(Bundle*)> handOver) {
-    Ovra::AssetBundleDownloader downloader;
+    Ovra::AssetBundleDownloader downloader(options.wanted);
     if (options.showsProgress) downloader.UseDefaultProgress(options.progressParent);
-    downloader.UseDefaultErrorProc = options.isNeeded;
     downloader.ErrorDisplayID = options.errorId;
     downloader.NotFoundContinue = true;
     downloader.AddFile({bundle}, options.keepsBundle);
@@ -38,10 +37,9 @@ Routine CueSheetLoader::Download(std::string bundle, DownloadOptions options, st
 }
 
 Routine CueSheetLoader::LoadDirectly(std::string bundleFile, std::function<void(Bundle*)> handOver) {
-    co_await AssetBundleManager::InitDefaultSettings();
-    const auto load = AssetBundleManager::LoadAssetBundleAsync(bundleFile, AssetBundleTag::Default);
-    co_await load;
-    handOver(load->GetAssetBundle().Get());
+    Asset<Bundle> bundle;
+    co_await Ovra::AssetBundleDownloader::LoadOne(Ovra::Wanted::Ornament, bundleFile, AssetBundleTag::Default, &bundle);
+    handOver(bundle);
     AssetBundleManager::UnloadAssetBundle(bundleFile, AssetBundleTag::Default);
 }
 

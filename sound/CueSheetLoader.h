@@ -31,9 +31,9 @@ protected:
 
     // Both hand the bundle over, none when it didn't come, and let go of it afterwards.
     struct DownloadOptions {
+        Ovra::Wanted wanted;
         int errorId = 0;  // tells in the error popup whose download it was
         bool keepsBundle = true, showsProgress = true;
-        bool isNeeded = false;  // its errors are shown
         Ref<SceneObject> progressParent = {};
     };
     Routine Download(std::string bundle, DownloadOptions options, std::function<void(Bundle*)> handOver);

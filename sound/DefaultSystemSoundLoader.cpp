@@ -8,11 +8,11 @@ namespace Sonex {
 
 using namespace Ovra;
 
-Routine DefaultSystemSoundLoader::LoadFromDownloader(bool progress_bar, bool isNeeded) {
+Routine DefaultSystemSoundLoader::LoadFromDownloader(Wanted wanted, bool progress_bar) {
     const std::string bundle = BundleName(CueSheetName);
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity({bundle})) co_return;
     const std::string path = SonexSoundUtility::GetSoundInfoByBundlename(bundle).VoiceFullPath;
-    co_await Download(bundle, {.errorId = -50000, .showsProgress = progress_bar, .isNeeded = isNeeded}, [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
+    co_await Download(bundle, {.wanted = wanted, .errorId = -50000, .showsProgress = progress_bar}, [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
 }
 
 Routine DefaultSystemSoundLoader::Load() {

@@ -14,22 +14,18 @@ Routine GeneralSoundLoader::LoadAll() {
     Error.clear();
     const auto& bundles = SonexGeneralSoundUtility::GetBundleList();
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity(bundles)) co_return;
-    AssetBundleDownloader downloader;
-    downloader.UseDefaultErrorProc = true;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.ErrorDisplayID = -50000;
     downloader.NotFoundContinue = true;
     downloader.AddFile(bundles, false);
     co_await downloader.Run();
-    if (downloader.Result.IsError()) {
-        Error = "Download Error General Download";
-        co_return;
-    }
+    if (downloader.Result.IsError()) Error = "Download Error General Download";
     std::vector<std::string> written;
     for (const std::string& bundle : bundles) {
         const auto* loaded = downloader.Result[bundle];
         const auto info = SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName(bundle.substr(0, bundle.rfind('.')));
-        if (Error.empty()) {
+        if (loaded->Asset) {
             const auto isWritten = SonexGeneralSoundUtility::Extract(loaded->Asset.Get(), info);
             co_await isWritten;
             if (isWritten.Get()) written.push_back(bundle);
@@ -43,9 +39,8 @@ Routine GeneralSoundLoader::LoadAll() {
 Routine GeneralSoundLoader::LoadAndAddAll() {
     for (int tries = 0; tries < 2; ++tries) {  // damage shows only when a sheet is registered; then it is fetched anew
         co_await LoadAll();
-        if (!Error.empty()) co_return;
         co_await SoundManager::AddGeneralCueSheetAllInBackground();
-        if (SoundManager::Instance()->AddGeneralCueSheetAll()) co_return;
+        if (SoundManager::Instance()->AddGeneralCueSheetAll() || !Error.empty()) co_return;  // what hasn't come is fetched the next time
     }
     Error = "add cuesheet failed";
 }

@@ -43,7 +43,6 @@ Routine DownLoadView::OnInitialize() {
     mDownloader.ProgressObjectParent = Host();
     mDownloader.ProgressBlueprintPath = Progress;
     mDownloader.IsProgressTouchOK = true;
-    mDownloader.UseDefaultErrorProc = true;
     // One name that the server doesn't have mustn't keep the player from all the others, and from the game.
     std::vector<std::string> ahead = LocalData::Instance()->GetDataList("PreDownload");
     std::erase_if(ahead, [](const std::string& name) {

@@ -38,7 +38,7 @@ private:
     void MoveCharacter(bool next);
     Routine ChangeCharacter(int index);
 
-    AssetBundleDownloader mDownloader;
+    AssetBundleDownloader mDownloader{Wanted::Needed};
     std::string mNewAssetVersion;
     bool mChangingCharacter = false;
     int mDisplayCharacterIndex = 0;

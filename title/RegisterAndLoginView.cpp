@@ -269,7 +269,7 @@ Routine RegisterAndLoginView::PreLoadAsset() {
     co_await TextManager::Instance()->LoadSystemText();
     co_await LocalData::Instance()->LoadData();
     co_await SoundUtility::LoadGenelalSound();
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     if (AssetBundleManager::HasAssetBundleName("hitokoma.engine3d")) downloader.AddFile({"hitokoma"});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;

@@ -37,10 +37,10 @@ CharacterManager_Lumeth::CharacterManager_Lumeth(CharacterManager& manager) : ma
     };
 }
 
-Routine CharacterManager_Lumeth::CreateAnimBundleContentsAsync(bool isAwaited) {
+Routine CharacterManager_Lumeth::CreateAnimBundleContentsAsync(bool showsProgress) {
     constexpr auto mode = CharacterDescriptor::Mode::Lumeth;
     if (!is_anim_bundle_contents_list_loaded) {
-        if (!manager.IsAnimatorControllerBundleLoaded(mode)) co_await manager.LoadAnimatorControllerBundleAsync(mode, isAwaited);
+        if (!manager.IsAnimatorControllerBundleLoaded(mode)) co_await manager.LoadAnimatorControllerBundleAsync(mode, showsProgress);
         if (const Asset<Bundle> bundle = manager.GetAnimatorControllerBundle(mode)) {
             anim_bundle_contents_list = {};
             for (size_t i = 0; i < std::size(Lists); ++i)

@@ -24,7 +24,7 @@ public:
 
     // ---- the lists of clips, loaded with the home's controller ----
 
-    Routine CreateAnimBundleContentsAsync(bool isAwaited);
+    Routine CreateAnimBundleContentsAsync(bool showsProgress);
     void ReleaseAnimBundleContents();
     std::string FindBundleContainsAnim(std::string_view anim) const;  // empty when no list names it
     std::vector<std::string> GetAllBundleNames(CharaLumeth_AnimDivision division) const;

@@ -28,7 +28,7 @@ void Exchange(Material& material, Shader& shader) {
 }
 
 // What a material's shader is to be exchanged for; none keeps it.
-Shader* Wanted(const std::string& name, const std::vector<std::string>& changes) {
+Shader* Wished(const std::string& name, const std::vector<std::string>& changes) {
     if (name.starts_with("Custom/") && !name.starts_with("Custom/Bg_Eff_A")) return CustomShaderUtility::Find(name);
     for (size_t i = 0; i + 1 < changes.size(); i += 2)
         if (changes[i] == name) return CustomShaderUtility::Find(changes[i + 1]);
@@ -64,7 +64,7 @@ Routine CustomShaderUtility::attachLocalShadersAsync(Ref<SceneObject> topobj, st
         EachMaterial(*shapes[i], [&](Material& material) {
             Shader* eye = material.ShaderName().ends_with("CharEye") ? Find(EyeShader) : nullptr;
             if (eye) material.SetShader(eye);
-            else if (Shader* wanted = Wanted(material.ShaderName(), chgList)) Exchange(material, *wanted);
+            else if (Shader* wanted = Wished(material.ShaderName(), chgList)) Exchange(material, *wanted);
         });
         if (slice.ElapsedTicks() <= SliceTicks) continue;
         co_await NextFrame();

@@ -14,7 +14,6 @@ namespace Ovra::CharaInternal {
 namespace {
 
 constexpr const char *SoulTable = "chara_soul", *CostumeTable = "chara_costume_release", *MotionTable = "chara_motion";
-constexpr int DownloadErrorDisplay = -50003;
 // In an "sr" costume of another colour, every idol's head needs some pictures of this idol's.
 constexpr std::string_view SrReferenceIdol = "001mir";
 
@@ -52,11 +51,9 @@ auto RowOf(const Table& table, std::string_view chara_id) {
 
 Routine PartsAssembler::Load() {
     initial_setup_result = ResultID::Error;
-    AssetBundleDownloader downloader;
-    downloader.UseDefaultErrorProc = true;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
-    downloader.ErrorDisplayID = DownloadErrorDisplay;
     downloader.AddFile({SoulTable, CostumeTable, MotionTable}, true, AssetBundles::CachePriority::Low, AssetBundles::AssetBundleTag::Chara_Resident);
     co_await downloader.Run();
 

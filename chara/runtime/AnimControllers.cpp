@@ -24,10 +24,10 @@ AnimControllers::AnimControllers()
 
 AnimControllers::~AnimControllers() = default;
 
-Routine AnimControllers::LoadController(size_t index, bool isAwaited) {
+Routine AnimControllers::LoadController(size_t index, bool showsProgress) {
     AnimCtrlBundle& slot = anim_ctrl_bundles[index];
     if (*slot.name && !slot.is_loaded && !slot.bundle) {
-        const auto downloader = BundleBatch::Make({slot.name}, AssetBundleTag::Chara_Resident, isAwaited);
+        const auto downloader = BundleBatch::Make({slot.name}, AssetBundleTag::Chara_Resident, showsProgress);
         co_await downloader->Run();
         if (slot.bundle = BundleBatch::Get(*downloader, slot.name); slot.bundle) {
             slot.anim_ctrl = slot.bundle->Get<Controller>(slot.ctrl_name);

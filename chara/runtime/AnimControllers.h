@@ -20,8 +20,8 @@ public:
     ~AnimControllers();
 
     // Loaded once, and for good.
-    Routine LoadAnimatorControllerBundleAsync(Mode mode, bool isAwaited) { return LoadController(size_t(mode), isAwaited); }
-    Routine LoadAnimatorControllerBundleAsync_Item(bool isAwaited) { return LoadController(Item, isAwaited); }
+    Routine LoadAnimatorControllerBundleAsync(Mode mode, bool showsProgress) { return LoadController(size_t(mode), showsProgress); }
+    Routine LoadAnimatorControllerBundleAsync_Item(bool showsProgress) { return LoadController(Item, showsProgress); }
     bool IsAnimatorControllerBundleLoaded(Mode mode) const { return anim_ctrl_bundles[size_t(mode)].is_loaded; }
     bool IsAnimatorControllerBundleLoaded_Item() const { return anim_ctrl_bundles[Item].is_loaded; }
 
@@ -40,7 +40,7 @@ private:
         Asset<TextAsset> state_list;
         bool is_loaded = false;
     };
-    Routine LoadController(size_t index, bool isAwaited);
+    Routine LoadController(size_t index, bool showsProgress);
 
     std::array<AnimCtrlBundle, Item + 1> anim_ctrl_bundles;
 };

@@ -1,5 +1,4 @@
-// How the character layer loads bundles: by file names, with its own number in error popups. Who isn't awaited has no bar and
-// asks nobody.
+// How the character layer loads bundles: by file names. Who can't do without an idol sees by her result that she hasn't come.
 #pragma once
 #include <memory>
 #include <string>
@@ -10,15 +9,11 @@
 namespace Ovra::CharaInternal {
 
 struct BundleBatch {
-    static constexpr int ErrorDisplayID = -50003;
-
     // Names with their ending or without.
-    static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool isAwaited) {
-        auto downloader = std::make_unique<AssetBundleDownloader>();
-        downloader->UseDefaultErrorProc = isAwaited;
-        if (isAwaited) downloader->UseDefaultProgress();
+    static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool showsProgress) {
+        auto downloader = std::make_unique<AssetBundleDownloader>(Wanted::Ornament);
+        if (showsProgress) downloader->UseDefaultProgress();
         downloader->IsProgressTouchOK = true;  // idols arrive while the player goes on
-        downloader->ErrorDisplayID = ErrorDisplayID;
         std::vector<std::string> bases;
         for (const std::string& name : names) bases.push_back(Base(name));
         downloader->AddFile(bases, true, AssetBundles::CachePriority::Low, tag);

@@ -14,16 +14,14 @@ using AssetBundles::AssetBundleTag;
 
 namespace {
 
-constexpr int ErrorDisplayID = -50004;
 constexpr const char* ListName = "chara_item";
 
 std::string BundleOf(const std::string& model) { return "chara_item_" + model; }
 
 Routine Load(std::string name, bool showsProgress, Asset<Bundle>& bundle) {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     if (showsProgress) downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
-    downloader.ErrorDisplayID = ErrorDisplayID;
     downloader.AddFile({name}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Default);
     co_await downloader.Run();
     if (const auto* entry = downloader.Result[name]) bundle = entry->Asset;

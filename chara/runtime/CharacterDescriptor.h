@@ -60,7 +60,7 @@ public:
     Mode mode = Mode::Test;
     bool createInitialPose = false;  // keeps the pose in which she was loaded
     bool createDrawer = true;
-    bool dispLoadProgressBar = true;  // false for who isn't awaited: what doesn't come then isn't asked for either
+    bool dispLoadProgressBar = true;
     UseModelBundle use_model_bundle = UseModelBundle::UseByForce;
 
     // Shared with clones.

@@ -71,7 +71,10 @@ void CharacterManager::OnStep() {
                 initial_setup_result = Result::ID::None;
                 StartRoutine(Setup());
                 break;
-            case STEP::Normal: is_initial_setup_done = true; break;
+            case STEP::Normal:
+                is_initial_setup_done = true;
+                setup_time = FrameTime::RealTime();
+                break;
             default: break;
         }
     step.do_execution(FrameTime::Delta());
@@ -79,8 +82,11 @@ void CharacterManager::OnStep() {
 
 void CharacterManager::OnLateStep() { CopyMotions(); }
 
+// After a failure, as soon as all who have waited know of it.
 void CharacterManager::StartInitialSetup() {
-    if (step.get_current() != STEP::NotReady || step.is_has_next()) return;
+    constexpr double Pause = 1;  // seconds
+    const bool hasFailed = is_initial_setup_done && initial_setup_result != Result::ID::Success && FrameTime::RealTime() > setup_time + Pause;
+    if ((step.get_current() != STEP::NotReady && !hasFailed) || step.is_has_next()) return;
     is_initial_setup_done = false;
     step.set_next(STEP::InitialSetup);
 }

@@ -59,7 +59,7 @@ public:
     bool IsUseCache() const { return is_use_cache; }
     void ClearCache();
 
-    // What every character needs. The first to ask whether it is done starts it.
+    // What every character needs. The first to ask whether it is done starts it; when it has failed, the next one does so again.
     void StartInitialSetup();
     bool IsInitialSetupDone();
     Result::ID GetInitialSetupResult() const { return initial_setup_result; }
@@ -114,6 +114,7 @@ private:
     CharaInternal::Step<STEP> step{STEP::None};
     bool is_create_async_done = false, is_initial_setup_done = false;
     Result::ID initial_setup_result = Result::ID::None;
+    double setup_time = 0;  // when it was done
     bool is_use_cache = false;
 };
 

@@ -30,7 +30,7 @@ Routine UICharacter2d::Create(Ref<SceneObject> iParent, std::function<void(UICha
 }
 
 Routine UICharacter2d::LoadNavi(enNAVI iType) {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.AddFile({NaviBundleName(iType)});
     co_await downloader.Run();

@@ -41,8 +41,7 @@ void LocalData::Initialize() {
 
 Routine LocalData::LoadData() {
     IsError = false;
-    AssetBundleDownloader downloader;
-    downloader.UseDefaultErrorProc = true;
+    AssetBundleDownloader downloader(Wanted::Needed);
     downloader.AddFile({"md.mld"}, true, AssetBundles::CachePriority::High);
     co_await downloader.Run();
     LocalDataTables downloaded;

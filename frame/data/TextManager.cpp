@@ -20,18 +20,16 @@ void TextManager::Initialize() {
     LoadFile(mTextList, Resources::Get<TextAsset>(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())));
 }
 
-Routine TextManager::LoadSystemText() { return Download(mTextList, {"cm", "md", "mb", "cd"}); }
+Routine TextManager::LoadSystemText() { return Download(Wanted::Needed, mTextList, {"cm", "md", "mb", "cd"}); }
 
-Routine TextManager::LoadAssetBundleText(std::vector<std::string> iFileNames, std::function<bool()> canAsk) {
-    return Download(mTemporaryTextList, std::move(iFileNames), std::move(canAsk));
+Routine TextManager::LoadAssetBundleText(Wanted wanted, std::vector<std::string> iFileNames) {
+    return Download(wanted, mTemporaryTextList, std::move(iFileNames));
 }
 
-Routine TextManager::Download(TextTable& table, std::vector<std::string> names, std::function<bool()> canAsk) {
+Routine TextManager::Download(Wanted wanted, TextTable& table, std::vector<std::string> names) {
     IsError = false;
     for (std::string& name : names) name += Format("_{0}.gtx", GetLanguageName());
-    AssetBundleDownloader downloader;
-    downloader.UseDefaultErrorProc = true;
-    downloader.CanAsk = std::move(canAsk);
+    AssetBundleDownloader downloader(wanted);
     downloader.AddFile(names);
     co_await downloader.Run();
     IsError = downloader.Result.IsError();

@@ -1,7 +1,6 @@
 // Every text that the player reads, by its key.
 #pragma once
-#include <functional>
-
+#include "assets/Wanted.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextTable.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -22,7 +21,7 @@ public:
     void Initialize();  // the built-in texts; those of the last screen go
     Routine LoadSystemText();
     // Tables of one screen or story, by name, which go before all others until the next Initialize.
-    Routine LoadAssetBundleText(std::vector<std::string> iFileNames, std::function<bool()> canAsk = {});
+    Routine LoadAssetBundleText(Wanted wanted, std::vector<std::string> iFileNames);
     void ClearTemporaryText() { mTemporaryTextList.Clear(); }
 
     static constexpr std::string_view GetLanguageName() { return "jp"; }
@@ -42,7 +41,7 @@ public:
 private:
     std::string_view Find(std::string_view key) const;
     bool LoadFile(TextTable& table, const Asset<TextAsset>& file);
-    Routine Download(TextTable& table, std::vector<std::string> names, std::function<bool()> canAsk = {});
+    Routine Download(Wanted wanted, TextTable& table, std::vector<std::string> names);
 
     TextTable mTextList;           // built in and of the system
     TextTable mTemporaryTextList;  // of the present screen

@@ -38,7 +38,7 @@ Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix
     std::map<std::string, Asset<Sprite>> sprites;
     co_await SpriteAssetManager::LoadAllSpriteAsset(std::move(iFileName), [&](const std::vector<Asset<Sprite>>& loaded) {
         for (const Asset<Sprite>& sprite : loaded) sprites[sprite->Name()] = sprite;
-    }, false, true);
+    }, true);
     const auto blueprint = Resources::Get<SceneObject>("Popup/Tutorial/How2SlidePopup");
     const auto popup = sprites.empty() ? nullptr : PopupManager::Instance()->ShowPopup(blueprint.Get(), std::move(iOnHiddenCallback), iOnDestroyCallback);
     if (!popup) {
@@ -68,7 +68,7 @@ static Routine LetGo(std::shared_ptr<TouchLock> lock) {
 Routine How2SlidePopup::Fetch(std::string iFileName, bool* isDue) {
     const auto busy = [] { return TouchGate::Instance()->TouchLockCount() + Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(); };
     const int before = busy();
-    AssetBundleDownloader slides;
+    AssetBundleDownloader slides(Wanted::Ornament);
     slides.AddFile({std::move(iFileName)});
     const auto lock = std::make_shared<TouchLock>();
     PopupManager::Instance()->StartRoutine(LetGo(lock));

@@ -15,7 +15,7 @@ Routine LumethActLot::Init() {
     actLotRateTables.clear();
     for (int room = 1; room <= RoomManager::GetRoomCount(); ++room) {
         const std::string name = Format("lumeth_room{0:D3}_act_lot_rate_table", room);
-        const auto handle = LumethLoadUtil::CreateHandle(name + ".engine3d", LumethLoadUtil::Target::Default, true);
+        const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d", LumethLoadUtil::Target::Default, true);
         co_await handle->LoadAssetAsync("Lumeth/ActLotRateTable/" + name);
         actLotRateTables.push_back(handle->Get<LumethActLotRateTable>());
     }

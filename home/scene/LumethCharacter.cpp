@@ -131,6 +131,7 @@ void LumethCharacter::ChooseCostumes() {
 
 Routine LumethCharacter::LeaveRoomSub(bool needsSync) {
     std::exchange(costumeChange, {}).Stop();
+    std::exchange(comingLater, {}).Stop();
     AbortInitActor();
     ClearAllEvents();
     if (const auto manager = LumethManager::Instance(); manager && manager->IdolArrangement()) manager->IdolArrangement()->RemoveData(mstIdolId);
@@ -153,8 +154,16 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
         model = Model::Aborted;
         RequestChangeState(StateID::Pool);
         IdolAppearanceIcon::Hide();
+        if (arrangementData->contactCategoryType != Category::None) comingLater = StartRoutine(ComeLater(std::make_shared<ArrangementData>(*arrangementData)));
     }
     initActor = {};
+}
+
+// Who has something to tell.
+Routine LumethCharacter::ComeLater(ArrangementDataPtr param) {
+    constexpr float Pause = 20;
+    co_await Seconds(Pause);
+    co_await EntryRoom(param);
 }
 
 void LumethCharacter::AbortInitActor() {
@@ -209,19 +218,15 @@ Routine LumethCharacter::LoadModel(std::vector<std::string> acts) {
     descriptor.lumeth->require_acts = acts;
     if (const ActPtr act = FindAct(arrangementData->targetActId)) descriptor.lumeth->move_anim_set_name = act->GetMoveAnimationSetName();
 
-    bool hasSlept = false;
-    for (;;) {
-        character = CharacterManager::Instance()->CreateCharacter(descriptor);
-        if (character) {
-            hasSlept = character->IsReady();
-            co_await Until([this] { return !character || character->IsReady(); });
-            if (!character) co_return;
-            if (character->GetCreationResult() == CharacterResult::ID::Success) break;
-            character->ReleaseByForce();
-            character = nullptr;
-        }
-        if (arrangementData->contactCategoryType == Category::None) throw GiveUp();  // nothing is missed: she stays away this time
-        co_await AskForRetry();
+    character = CharacterManager::Instance()->CreateCharacter(descriptor);
+    if (!character) throw GiveUp();
+    const bool hasSlept = character->IsReady();
+    co_await Until([this] { return !character || character->IsReady(); });
+    if (!character) co_return;
+    if (character->GetCreationResult() != CharacterResult::ID::Success) {
+        character->ReleaseByForce();
+        character = nullptr;
+        throw GiveUp();  // she stays away this time
     }
     actor = character->GetActor<CharacterActorLumeth>();
     if (hasSlept) {  // she still has the acts of her last visit
@@ -235,14 +240,6 @@ Routine LumethCharacter::LoadModel(std::vector<std::string> acts) {
     });
     if (const LumethCamera* camera = attachedRoom->GetLumethCamera()) actor->SetMainCamera(camera->Host());
     character->Host()->SetParent(attachedRoom->GetRootTrans(), false);
-}
-
-// Back to the title ends the home first.
-Routine LumethCharacter::AskForRetry() {
-    const auto retry = std::make_shared<bool>(true);
-    co_await LumethLoadUtil::AskForRetry(retry);
-    const auto manager = LumethManager::Instance();
-    if (!*retry && manager) manager->StartRoutine(manager->ExitAndJumpTitle());
 }
 
 void LumethCharacter::DestroyActor() {

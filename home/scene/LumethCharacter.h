@@ -149,7 +149,7 @@ private:
     void ChooseCostumes();
     Routine SetUpActor(bool uses_wait_monitor);
     Routine LoadModel(std::vector<std::string> acts);
-    Routine AskForRetry();
+    Routine ComeLater(ArrangementDataPtr param);
     void ApplyVisibility();
     void StepTouches();
     std::shared_ptr<const CharaLumethActScript::Act> FindAct(std::string_view name) const;
@@ -182,7 +182,7 @@ private:
     bool isAttract = false;
     std::string targetPathName;
     std::shared_ptr<const CharaLumethActScript::ActSequence> actLoopSequence, actLoopSequenceForReaction;
-    RoutineHandle initActor, costumeChange, voiceSequence, voiceEnd, mumble;
+    RoutineHandle initActor, comingLater, costumeChange, voiceSequence, voiceEnd, mumble;
     Playback voicePlayBack, sePlayBack;
     std::string currentSeSheetName, currentSeCueName;
 };

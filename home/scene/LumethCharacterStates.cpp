@@ -1,6 +1,7 @@
 #include "home/scene/LumethCharacterStates.h"
 
 #include "chara/acts/LumethPath.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethManager.h"
@@ -195,7 +196,11 @@ struct CostumeChange : State {
 private:
     static Routine Change(Ref<LumethCharacter> chr, CostumeChange* state) {
         const double start = FrameTime::RealTime();
-        state->Room()->CurtainClose();
+        const Ref<LumethRoom> room = state->Room();
+        const AtEnd done([&] {  // without her nobody else would open it
+            if (room && chr && !chr->IsActorInitialized()) room->CurtainOpen();
+        });
+        room->CurtainClose();
         co_await Seconds(CurtainTime);  // else she changes in full view
         chr->DestroyActor();
         co_await NextFrame();

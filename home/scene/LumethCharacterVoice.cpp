@@ -194,13 +194,13 @@ Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
     const auto loader = sounds->DefaultSystemSoundLoader;
     loader->Clear();
     loader->CueSheetName = cuesheet;
-    co_await loader->StartRoutine(loader->LoadFromDownloader(false));
+    co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Ornament, false));
     // Others load with it at the same time, so its error may be theirs.
     if (loader->IsExist(cuesheet) && sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
 }
 
 Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.AddFile({cuesheet + ".cue"});
     co_await downloader.Run();
     if (const auto sounds = SoundManager::Instance(); sounds && !downloader.Result.IsError()) {
@@ -211,7 +211,7 @@ Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
         if (loader->Error.empty() && sounds->AddCommuVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
     }
     const auto texts = TextManager::Instance();
-    co_await texts->StartRoutine(texts->LoadAssetBundleText({cuesheet}, LumethLoadUtil::CanAsk));
+    co_await texts->StartRoutine(texts->LoadAssetBundleText(Wanted::Ornament, {cuesheet}));
 }
 
 void LumethCharacter::RemoveVoices() {

@@ -61,6 +61,7 @@ Routine LumethManager::Init(int room_id) {
     co_await Until([] { return RoomManager::IsInitialized(); });
     const int count = RoomManager::GetRoomCount();
     if (room_id < 1 || room_id > count) room_id = 1;
+    GameData::Instance()->currentRoomID = room_id;
     LumethBGMPlayer::Instance()->ChangeRoom(room_id);
     currentMode = Mode::HUD;
     nextMode = Mode::None;
@@ -104,9 +105,7 @@ void LumethManager::AddCharacter(int idol_id, bool is_idol) {
 }
 
 void LumethManager::SetShown(bool value) {
-    isShown = value;
-    LumethLoadUtil::isOutOfSight = !value;
-    if (!value) resuming.Stop();
+    if (!value) StopMoving();
     LumethCamera::SetEnable(value);
 }
 
@@ -115,28 +114,16 @@ Routine LumethManager::Resume(int room_id) {
     currentMode = Mode::HUD;
     nextMode = Mode::None;
     lumethUI = LumethUI::Instance();
-    if (currentRoom && !isMoveRoomNow) {
-        co_await GoOn(room_id, false);
-        co_return;
-    }
-    // The room is still on its way, behind the mask: the player may go elsewhere again.
-    if (lumethUI) lumethUI->OnStartMoveRoom();
-    if (const auto mask = LumethBgMask::Instance()) mask->FadeOut(0, LumethBgMask::ImageType::Normal, true);
-    resuming = StartRoutine(GoOn(room_id, true));
-}
-
-Routine LumethManager::GoOn(int room_id, bool isBuilding) {
-    co_await Until([this] { return IsInitialized() && !isMoveRoomNow; });
+    if (requestedRoomId != 0) room_id = requestedRoomId;
     if (GetCurrentRoomId() != room_id) MoveRoomRequest(room_id);
     else {
-        if (!isBuilding) currentRoom->PlayAmbience();  // else it has begun by itself
+        currentRoom->PlayAmbience();
         OnResumeSub();
     }
-    if (currentRoom)
-        if (LumethCamera* camera = currentRoom->GetLumethCamera()) {
-            camera->Host()->SetActive(true);
-            CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // another screen's may have taken its place
-        }
+    if (LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr) {
+        camera->Host()->SetActive(true);
+        CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // another screen's may have taken its place
+    }
     disableRaycastCounter = 0;
     co_await NextFrame();
 }
@@ -148,10 +135,11 @@ void LumethManager::OnResumeSub() {
 
 Routine LumethManager::Exit(bool force) {
     if (useCharacterScheduler) CharacterManager::Instance()->SetUseCache(false);
-    if (!force) co_await Until([this] { return life != Life::Begins && (!isMoveRoomNow || !currentRoom); });  // a room that isn't there yet needn't come
+    if (!force) co_await Until([this] { return life != Life::Begins; });
     if (life >= Life::Ends) co_return;
     life = Life::Ends;
     moving.Stop();
+    entering.Stop();
     if (const auto sounds = Sonex::SoundManager::Instance()) {
         sounds->stopEnv();
         sounds->stopVoice();
@@ -170,15 +158,7 @@ Routine LumethManager::Exit(bool force) {
     life = Life::Over;
 }
 
-Routine LumethManager::ExitAndJumpTitle() {
-    co_await Exit(true);
-    GeneralUtility::JumpTitle();
-}
-
-void LumethManager::OnDestroyed() {
-    LumethLoadUtil::isOutOfSight = false;
-    RoomManager::UnloadRoomScene(currentRoom ? GetCurrentRoomId() : requestedNextRoomId);  // which may be there, but not furnished yet
-}
+void LumethManager::OnDestroyed() { RoomManager::UnloadRoomScene(currentRoom ? GetCurrentRoomId() : requestedRoomId); }
 
 // ---- frames ----
 

@@ -49,9 +49,7 @@ public:
     bool IsInitialized() const { return life == Life::Runs; }
     bool IsExitingNow() const { return life == Life::Ends; }
     bool IsInDeactive() const { return isInDeactive; }  // another screen is open
-    // Rooms are seen and heard only while the home's screen is there, whatever is still being built.
-    void SetShown(bool value);
-    bool IsShown() const { return isShown; }
+    void SetShown(bool value);  // hidden, the home builds nothing: one that isn't there yet begins anew
 
     // ---- modes ----
 
@@ -118,27 +116,29 @@ private:
     bool CompleteRequest(ChrCreateParam& param) const;
     static ArrangementDataPtr Arrange(const ChrCreateParam& param);
 
-    Routine GoOn(int room_id, bool isBuilding);
-    Routine MoveRoom();
-    Routine FillRoom(int next, bool reload_room);
-    Routine FadeControl();
+    Routine MoveRoom(int next);
+    void StopMoving();
+    Routine ChangeRoom(int next, double* late);
+    Routine FetchRoom(int* room);
+    void EmptyRoom();
+    Routine BuildRoom(int next);
     Routine OfferWays();
+    Routine EnterAll(int room_id, bool isNew);
     Routine EnterArranged(ArrangementDataPtr entry, int room_id);
     Routine EnterNavigator(int room_id, bool* entered);
     Routine EnterByLot(int room_id, bool navigator_entered);
-    Routine ExitAndJumpTitle();
 
     Mode currentMode = Mode::HUD, nextMode = Mode::None;
     enum class Life { Begins, Runs, Ends, Over } life = Life::Begins;
-    bool isMoveRoomNow = false, isCreatingActSetCharacters = false, isInDeactive = false, isShown = true;
+    bool isMoveRoomNow = false, isCreatingActSetCharacters = false, isInDeactive = false;
     Ref<LumethUI> lumethUI;
     Ref<LumethNavi> lumethNavi;
     std::vector<Ref<LumethRoom>> rooms;
     std::vector<Ref<LumethCharacter>> characters;  // the navigator last
     std::unique_ptr<LumethIdolArrangement> idolArrangement;
     Ref<LumethRoom> currentRoom;
-    RoutineHandle moving, resuming;
-    int requestedNextRoomId = 0;
+    RoutineHandle moving, entering;
+    int requestedRoomId = 0;  // until it is there
     int contactingIdolId = 0;
     float roomEntryInterval = 0, roomElapsedTime = 0;
 

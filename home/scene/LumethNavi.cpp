@@ -109,7 +109,7 @@ void LumethNavi::SaveNoticeHistory() {
 Routine LumethNavi::DownloadImage() {
     if (!noticeData.naviStatus || noticeData.naviStatus->resource_id.empty()) co_return;
     const std::string name = noticeData.naviStatus->resource_id;
-    const auto handle = LumethLoadUtil::CreateHandle(name + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d");
     co_await handle->LoadAssetAsync("Lumeth/NaviImage/" + name);
     noticeData.texture = handle->Get<Texture>();
 }

@@ -21,11 +21,14 @@ using PointType = LumethActPointData::PointType;
 
 // ---- life ----
 
+static RoomManager::CreateParamPtr Wish(int room) {
+    return std::make_shared<RoomManager::CreateParam>(room, RoomManager::CreateMode::Lumeth, GameData::Instance()->timeOfDay);
+}
+
+Routine LumethRoom::Fetch(Wanted wanted, bool* isThere) const { return RoomManager::FetchRoom(wanted, Wish(roomId), isThere); }
+
 Routine LumethRoom::CreateRoomSceneImpl() {
-    const auto param = std::make_shared<RoomManager::CreateParam>();
-    param->room_id = roomId;
-    param->time_of_day = GameData::Instance()->timeOfDay;
-    co_await RoomManager::LoadRoomScene(param);
+    co_await RoomManager::LoadRoomScene(Wanted::Ornament, Wish(roomId));
     roomScene = RoomManager::GetRoom(roomId);
     rootTransform = roomScene->GetSceneObject();
 
@@ -34,10 +37,8 @@ Routine LumethRoom::CreateRoomSceneImpl() {
         auto* camera = object->GetOrAdd<LumethCamera>();
         camera->parameter.panRange = settings.cameraPanRange;
         camera->enableControl = false;
-        const bool isShown = LumethManager::Instance()->IsShown();
-        if (!isShown) camera->SetEnabled(false);
         camera->engineCamera->SetEnabled(false);  // behind the mask, until everybody is there
-        if (isShown) CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // else another screen has its own
+        CharacterManager::Instance()->RegisterCamera(camera->engineCamera);
     }
     CollectActPoints();
     CollectPaths();
@@ -96,7 +97,7 @@ void LumethRoom::CollectPaths() {
 
 Routine LumethRoom::LoadActScript() {
     const std::string name = Format("zoq_act_room{0:D2}", roomId);
-    const auto handle = LumethLoadUtil::CreateHandle(name + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d");
     co_await handle->LoadAssetAsync("Lumeth/" + name);
     if (const auto text = handle->Get<TextAsset>()) actScript = CharaLumethActScript::Internal::Importer::Import(text->Text());
     if (!actScript) actScript = std::make_shared<CharaLumethActScript::Script>();  // idols only stand there

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "assets/Wanted.h"
 #include "chara/acts/LumethActPointData.h"
 #include "engine/core/OrderedMap.h"
 
@@ -34,6 +35,7 @@ public:
     bool IsRoomObjectInitialized() const { return isRoomObjectInitialized; }
     SceneObject* GetRootTrans() const { return rootTransform; }
 
+    Routine Fetch(Wanted wanted, bool* isThere) const;  // its files, ahead of its scene
     Routine CreateRoomSceneImpl();
     Routine DestroyRoomSceneImpl();
     void DestroyRoomSceneImplSync();

@@ -5,6 +5,8 @@
 #include "catalog/CostumeUtility.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/Application.h"
+#include "engine/core/AtEnd.h"
+#include "engine/core/FrameTime.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
 #include "home/scene/IdolAppearanceIcon.h"
@@ -42,31 +44,61 @@ void Take(ArrangementData& data, const std::string& point, const std::string& ac
 }  // namespace
 
 void LumethManager::MoveRoomRequest(int next_room_id) {
-    requestedNextRoomId = next_room_id;
-    moving = StartRoutine(MoveRoom());
+    StopMoving();
+    requestedRoomId = next_room_id;
+    moving = StartRoutine(MoveRoom(next_room_id));
 }
 
-Routine LumethManager::MoveRoom() {
-    const int next = requestedNextRoomId;
-    if (next == 0 || !GetLumethRoom(next)) co_return;
-    const Application::FullSpeed loading;
-    if (GetCurrentRoomId() == EntranceRoom) GameData::Instance()->isFromEntrance = true;
-    const bool reload_room = GetCurrentRoomId() != next;
+// What there is of the new room goes; the old one may still be there.
+void LumethManager::StopMoving() {
+    moving.Stop();
+    if (requestedRoomId == 0 || (currentRoom && GetCurrentRoomId() != requestedRoomId)) return;
+    EmptyRoom();
+    currentRoom = nullptr;
+    RoomManager::UnloadRoomScene(requestedRoomId);
+}
 
-    GameData::Instance()->currentRoomID = next;  // who goes elsewhere meanwhile comes back to it
-    isMoveRoomNow = true;
-    RoutineHandle ways = StartRoutine(OfferWays());
+Routine LumethManager::MoveRoom(int next) {
+    if (next == 0 || !GetLumethRoom(next)) co_return;
+    const auto game = GameData::Instance();
+    if (GetCurrentRoomId() == EntranceRoom) game->isFromEntrance = true;
     if (lumethUI) lumethUI->OnStartMoveRoom();
-    IdolAppearanceIcon::Hide();
-    WaitMonitor::Clear();
-    WaitMonitor::Add(this);
-    StartRoutine(FadeControl());
-    if (currentRoom && reload_room) co_await Seconds(MaskTime);  // nobody sees them go
-    try {
-        co_await FillRoom(next, reload_room);
-    } catch (...) {  // it is shown as far as it came, so that the player can go on from there
-        LogFailure("the change of rooms", this);
-        if (!currentRoom) GetLumethRoom(next)->DestroyRoomSceneImplSync();
+    if (const auto mask = LumethBgMask::Instance())
+        mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
+    double late = 0;
+    co_await ChangeRoom(next, &late);
+    if (lumethUI) lumethUI->OnFinishMoveRoom();
+    if (!currentRoom) co_return;  // behind the mask header and footer lead elsewhere
+    LumethBGMPlayer::Instance()->ChangeRoom(GetCurrentRoomId());
+    co_await Until([late] { return !WaitMonitor::IsNeedWait() || FrameTime::RealTime() > late; });
+    if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
+}
+
+// The old room stands until the files of the new one are there. `late` is when nobody waits any more for what belongs into it.
+Routine LumethManager::ChangeRoom(int next, double* late) {
+    constexpr double Patience = 5;  // seconds
+    const Application::FullSpeed loading;
+    const FlagLock moving(isMoveRoomNow);
+    RoutineHandle ways = StartRoutine(OfferWays());
+    const AtEnd there([&] { ways.Stop(); });
+    if (currentRoom) co_await Seconds(MaskTime);  // nobody sees them go
+    GameData::Instance()->UpdateDateTimeInfo();
+    co_await FetchRoom(&next);
+    requestedRoomId = next;
+    if (next == 0) co_return;
+
+    GameData::Instance()->currentRoomID = next;
+    const bool reload_room = GetCurrentRoomId() != next;
+    EmptyRoom();
+    if (reload_room) try {
+            co_await BuildRoom(next);
+        } catch (...) {  // it is shown as far as it came, so that the player can go on from there
+            LogFailure("the change of rooms", this);
+        }
+    *late = FrameTime::RealTime() + Patience;
+    if (currentRoom) {
+        entering = StartRoutine(EnterAll(next, reload_room));
+        co_await Until([&] { return entering.IsDone() || FrameTime::RealTime() > *late; });
     }
     for (const Ref<LumethCharacter>& character : characters)
         if (!character->GetRoom()) character->EntryRoom(std::make_shared<ArrangementData>(character->mstIdolId)).RunToEnd();
@@ -75,20 +107,28 @@ Routine LumethManager::MoveRoom() {
     co_await Resources::FreeUnused();
     if (Camera* camera = currentRoom ? currentRoom->GetCamera() : nullptr) {
         if (auto* focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
-        camera->SetEnabled(isShown);
+        camera->SetEnabled(true);
     }
-
-    if (isShown && currentRoom) currentRoom->PlayAmbience();
-    WaitMonitor::Remove(this);
-    requestedNextRoomId = 0;
-    isMoveRoomNow = false;
-    ways.Stop();
-    if (lumethUI) lumethUI->OnFinishMoveRoom();
-    LumethBGMPlayer::Instance()->ChangeRoom(next);
+    if (!currentRoom) co_return;
+    currentRoom->PlayAmbience();
+    requestedRoomId = 0;
 }
 
-Routine LumethManager::FillRoom(int next, bool reload_room) {
-    const auto game = GameData::Instance();
+// She may stay where she is: then it becomes 0. Who is nowhere yet gets any room that there is.
+Routine LumethManager::FetchRoom(int* room) {
+    if (*room == GetCurrentRoomId()) co_return;
+    bool isThere = false;
+    co_await GetLumethRoom(*room)->Fetch(Wanted::OrBack, &isThere);
+    for (int other = 1; !isThere && !currentRoom && GetLumethRoom(other); ++other) {
+        *room = other;
+        co_await GetLumethRoom(other)->Fetch(Wanted::Ornament, &isThere);
+    }
+    if (!isThere) *room = 0;
+}
+
+void LumethManager::EmptyRoom() {
+    entering.Stop();
+    WaitMonitor::Clear();
     for (const Ref<LumethCharacter>& character : characters) {
         character->StopVoice();
         character->StopSE();
@@ -100,24 +140,27 @@ Routine LumethManager::FillRoom(int next, bool reload_room) {
     }
     LumethTextWindow::Cancel();
     if (lumethNavi) lumethNavi->ClosePopup();
+}
 
-    if (reload_room) {
-        if (useCharacterScheduler) CharacterManager::Instance()->ClearCache();
-        if (const Ref<LumethRoom> old = std::exchange(currentRoom, nullptr)) old->DestroyRoomSceneImplSync();
-        game->UpdateDateTimeInfo();
-        const Ref<LumethRoom> room = GetLumethRoom(next);
-        co_await room->CreateRoomSceneImpl();
-        currentRoom = room;
-        if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) scheduler->GetDispatchQueue().ChangeRoom(next);
-        roomElapsedTime = 0;
-    }
+Routine LumethManager::BuildRoom(int next) {
+    if (useCharacterScheduler) CharacterManager::Instance()->ClearCache();
+    if (const Ref<LumethRoom> old = std::exchange(currentRoom, nullptr)) old->DestroyRoomSceneImplSync();
+    const Ref<LumethRoom> room = GetLumethRoom(next);
+    co_await room->CreateRoomSceneImpl();
+    currentRoom = room;
+    if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) scheduler->GetDispatchQueue().ChangeRoom(next);
+    roomElapsedTime = 0;
+}
 
+Routine LumethManager::EnterAll(int room_id, bool isNew) {
+    const WaitMonitor::Hold waiting(this);
+    const auto game = GameData::Instance();
     idolArrangement = std::make_unique<LumethIdolArrangement>();
     idolArrangement->bookingList = game->idolArrangement.bookingList;
-    for (const ArrangementDataPtr& entry : std::vector(game->idolArrangement.paramList)) co_await EnterArranged(entry, next);
+    for (const ArrangementDataPtr& entry : std::vector(game->idolArrangement.paramList)) co_await EnterArranged(entry, room_id);
     bool hasNavigator = false;
-    if (reload_room) co_await EnterNavigator(next, &hasNavigator);
-    if (enableInitialLot && GetAttachedIdolCount(next) == 0) co_await EnterByLot(next, hasNavigator);
+    if (isNew) co_await EnterNavigator(room_id, &hasNavigator);
+    if (enableInitialLot && GetAttachedIdolCount(room_id) == 0) co_await EnterByLot(room_id, hasNavigator);
 }
 
 // Somebody whom the server has placed. In another room she is only noted.
@@ -191,14 +234,6 @@ Routine LumethManager::OfferWays() {
     constexpr double Patience = 5;
     co_await RealSeconds(Patience);
     if (currentMode == Mode::Lumeth) nextMode = Mode::HUD;
-}
-
-Routine LumethManager::FadeControl() {
-    const auto game = GameData::Instance();
-    if (const auto mask = LumethBgMask::Instance())
-        mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
-    co_await Until([] { return !WaitMonitor::IsNeedWait(); });
-    if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
 }
 
 }  // namespace Ovra::Lumeth::Home

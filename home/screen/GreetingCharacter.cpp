@@ -92,7 +92,7 @@ Routine GreetingCharacter::Init(GreetingViewImpl* owner, int idol_id, int patter
 }
 
 Routine GreetingCharacter::LoadVoices(std::string cuesheet) {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.AddFile({cuesheet + ".cue"});
     co_await downloader.Run();
@@ -101,7 +101,7 @@ Routine GreetingCharacter::LoadVoices(std::string cuesheet) {
     const auto loader = sounds->DefaultSystemSoundLoader;
     loader->Clear();
     loader->CueSheetName = cuesheet;
-    co_await loader->StartRoutine(loader->LoadFromDownloader(true));
+    co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Ornament, true));
     if (sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
 }
 

@@ -27,6 +27,7 @@ public:
     Routine Init(GreetingViewImpl* view, int idol_id, int pattern_id, bool is_center);
     Routine Exit();
     bool IsThere() const { return bool(character); }
+    bool IsCenter() const { return isCenter; }  // who speaks for all
     int idolId() const { return idolId_; }
 
     void PlayStart();

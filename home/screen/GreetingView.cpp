@@ -73,15 +73,17 @@ Routine GreetingViewImpl::InitializeImpl() {
     }
     if (!initParam) ChooseIdols();
     co_await LoadRoom();
+    if (!room) co_return;
 
     Clone(lumethTextWindow.Get(), Host()->Find("LumethTextWindowLayer"));
     if (const auto window = Resources::Get<SceneObject>("Lumeth/Home/LumethTextWindow")) Clone(window.Get(), Host());
     co_await CreateCharacters();
+    isThere = std::ranges::any_of(characters, [](const auto& character) { return character->IsCenter(); });
     for (const auto& character : characters) character->PlayStart();
 }
 
 Routine GreetingViewImpl::LoadActScript() {
-    const auto handle = LumethLoadUtil::CreateHandle("zoq_act_login.engine3d", LumethLoadUtil::Target::Default, true);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, "zoq_act_login.engine3d", LumethLoadUtil::Target::Default, true);
     co_await handle->LoadAssetAsync("Lumeth/zoq_act_login");
     const auto text = handle->Get<TextAsset>();
     if (!text) co_return;
@@ -92,7 +94,7 @@ Routine GreetingViewImpl::LoadActScript() {
 
 template <class T>
 Routine GreetingViewImpl::LoadTable(std::string name, Asset<T>& table) {
-    const auto handle = LumethLoadUtil::CreateHandle(name + ".engine3d", LumethLoadUtil::Target::Default, true);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d", LumethLoadUtil::Target::Default, true);
     co_await handle->LoadAssetAsync("Greeting/" + name);
     table = handle->Get<T>();
     handles_.push_back(handle);
@@ -120,14 +122,15 @@ Routine GreetingViewImpl::LoadRoom() {
     param->room_id = targetRoomId;
     param->mode = RoomManager::CreateMode::Greeting;
     param->time_of_day = RoomManager::Hour2TimeOfDay(targetDate->hour);
-    co_await RoomManager::LoadRoomScene(param);
+    co_await RoomManager::LoadRoomScene(Wanted::Ornament, param);
+    room = RoomManager::GetRoom(targetRoomId);
+    if (!room) co_return;
     orgCamera = Scenes::FindObject(SystemCamera);
     if (orgCamera) orgCamera->SetActive(false);
-    room = RoomManager::GetRoom(targetRoomId);
     Camera* camera = room->GetRoomCamera();
     roomCamera = camera->Host();
     CharacterManager::Instance()->RegisterCamera(camera);
-    co_await Until([] { return !WaitMonitor::IsNeedWait(); });
+    co_await WaitMonitor::Settled();
 
     auto* turning = roomCamera->GetOrAdd<LumethCamera>();
     turning->parameter.panRange = PanRange;
@@ -215,6 +218,9 @@ Routine GreetingView::OnInitialize() {
     if (const auto sequence = SequenceManager::Instance()) sequence->OnViewStart(SequenceManager::Mode::Greeting);
     greetingViewImpl = Host()->Get<GreetingViewImpl>();
     co_await greetingViewImpl->InitializeImpl();
+    if (greetingViewImpl->IsThere()) co_return;
+    CancelView = true;
+    JumpView(Ovra::ViewType::LoginBonus, Given());
 }
 
 Routine GreetingView::OnBeginView() {

@@ -52,6 +52,7 @@ public:
 
     // ---- for the idols ----
 
+    bool IsThere() const { return isThere; }  // else there is nobody who greets
     Room* GetRoom() const { return room; }
     SceneObject* GetRoomCamera() const { return roomCamera; }
     Asset<GreetingMotionCategory> greetingMotionCategoryData;
@@ -76,6 +77,7 @@ private:
     std::optional<InitParam> initParam;
     const int targetRoomId = 2;
     Ref<Room> room;
+    bool isThere = false;
     Ref<SceneObject> orgCamera, roomCamera;
     std::vector<Home::LumethLoadUtil::HandlePtr> handles_;
     std::vector<std::unique_ptr<GreetingCharacter>> characters;

@@ -17,6 +17,7 @@ namespace Ovra::Lumeth::Home {
 
 namespace {
 
+constexpr float BannerPause = 20;     // seconds until what is missing is asked for again
 constexpr int PanelMissionsDone = 3;  // nothing is left on that screen
 
 bool HasPanelMissions() {
@@ -34,31 +35,37 @@ void Jump(const BannerJump& to) {
     ViewManager::Instance()->JumpView(to.view, to.parameter);
 }
 
+void ShowBanners(std::vector<ScrollBannar::BannarInfo> banners, SceneObject* place, bool fix) {
+    for (const auto& before : place->Children()) Destroy(before);
+    SceneObject* widget = ScrollBannar::Create(std::move(banners), fix);
+    widget->SetParent(place);
+    widget->place.SetLocalPosition({});
+    widget->place.SetLocalScale({1, 1, 1});
+    if (LumethManager::Instance()->GetCurrentMode() != LumethManager::Mode::HUD) place->SetActive(false);
+}
+
 }  // namespace
 
 // What doesn't come for want of a connection is asked for again.
 Routine LumethUI::InitBanner() {
-    constexpr float Pause = 20;
-    for (bool isWhole = false; !isWhole;) {
+    const auto connection = Connection::Connection::Instance();
+    for (;; co_await Seconds(BannerPause)) {
         co_await ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::BannerList, "Banner");
-        isWhole = true;
-        if (const auto banners = Connection::Connection::Instance()->GetBannerListFromCache()) {
-            bannerPivotTrans = Host()->Find("BannerPivot");
-            co_await InitBannerSub(banners->banner_list, bannerPivotTrans, false, &isWhole);
-            if (!banners->fixed_banner.banner_id.empty()) {
-                bannerPivotTrans2 = Host()->Find("BannerPivot2");
-                co_await InitBannerSub({banners->fixed_banner}, bannerPivotTrans2, true, &isWhole);
-            }
-        }
-        if (!isWhole) co_await Seconds(Pause);
+        if (connection->GetBannerListFromCache()) break;
     }
-    co_await NextFrame();
+    const Connection::GetBannerListReply banners = *connection->GetBannerListFromCache();
+    bannerPivotTrans = Host()->Find("BannerPivot");
+    StartRoutine(InitBannerSub(banners.banner_list, bannerPivotTrans, false));
+    if (banners.fixed_banner.banner_id.empty()) co_return;
+    bannerPivotTrans2 = Host()->Find("BannerPivot2");
+    StartRoutine(InitBannerSub({banners.fixed_banner}, bannerPivotTrans2, true));
 }
 
-Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix, bool* isWhole) {
+Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix) {
     constexpr float Patience = 10;
     struct Asked {
         ScrollBannar::BannarInfo banner;
+        std::string address;
         WebRequest picture;
     };
     const DateTime now = TimeUtility::GetNowTime();
@@ -73,28 +80,26 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
             if (!to || !IsOpen(to->view)) continue;
             banner.onClickCallBcak = [to = *to](int) { Jump(to); };
         }
-        asked.push_back({std::move(banner), WebRequest::Get(status.banner_image_link)});
+        asked.push_back({std::move(banner), status.banner_image_link, WebRequest::Get(status.banner_image_link)});
     }
     const auto isDone = [](const Asked& one) { return one.picture.IsDone(); };
-    for (float waited = 0; waited < Patience && !std::ranges::all_of(asked, isDone); waited += FrameTime::UnscaledDelta()) co_await NextFrame();
-
-    std::vector<ScrollBannar::BannarInfo> banners;
-    for (auto& [banner, picture] : asked) {
-        *isWhole &= picture.IsDone() && picture.Error().empty();
-        if (picture.IsDone() && picture.Status() == 200) {
-            const auto bytes = std::make_shared<std::string>(picture.Data());  // until it is unpacked
-            banner.texture = Texture::DecodeLater("Banner", {reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, bytes, TextureWrap::Clamp, false);
+    for (size_t shown = 0;; co_await Seconds(BannerPause)) {
+        for (float waited = 0; waited < Patience && !std::ranges::all_of(asked, isDone); waited += FrameTime::UnscaledDelta()) co_await NextFrame();
+        bool isWhole = true;
+        std::vector<ScrollBannar::BannarInfo> there;
+        for (auto& [banner, address, picture] : asked) {
+            if (picture.IsDone() && !picture.Error().empty()) picture = WebRequest::Get(address);
+            isWhole &= picture.IsDone();
+            if (!banner.texture && picture.IsDone() && picture.Status() == 200) {
+                const auto bytes = std::make_shared<std::string>(picture.Data());  // until it is unpacked
+                banner.texture = Texture::DecodeLater("Banner", {reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, bytes, TextureWrap::Clamp, false);
+            }
+            if (banner.texture) there.push_back(banner);
         }
-        if (banner.texture) banners.push_back(std::move(banner));
+        while (!LumethManager::Instance()) co_await EndOfFrame();
+        if (there.size() > std::exchange(shown, there.size())) ShowBanners(std::move(there), target_transform, fix);
+        if (isWhole) co_return;
     }
-    while (!LumethManager::Instance()) co_await EndOfFrame();
-    for (const auto& before : target_transform->Children()) Destroy(before);
-    SceneObject* widget = ScrollBannar::Create(std::move(banners), fix);
-    if (!widget) co_return;
-    widget->SetParent(target_transform);
-    widget->place.SetLocalPosition({});
-    widget->place.SetLocalScale({1, 1, 1});
-    if (LumethManager::Instance()->GetCurrentMode() != Mode::HUD) target_transform->SetActive(false);
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -39,7 +39,7 @@ public:
 
     // ---- banners (HomeBanners.cpp) ----
     Routine InitBanner();
-    Routine InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix, bool* isWhole);
+    Routine InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix);
     void BannerSetActive(bool value);
 
 private:

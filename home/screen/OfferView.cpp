@@ -18,16 +18,17 @@ Routine OfferView::OnInitialize() {
     std::optional<Connection::GetMapLevelReply> level;
     co_await server->Request<Connection::GetMapLevelReply>([](auto& calls) { return calls.GetMapLevel(); }, 0, [&](auto& reply) { level = reply; });
     const bool isHigher = level && level->user_map_level < level->actual_map_level;
-    if (isHigher)
+    // First what tells it: without that it stays to be told the next time.
+    if (isHigher && m_objFlipstageEffectLayer) m_layerEffect = CreateLayer(m_objFlipstageEffectLayer);
+    if (m_layerEffect) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { m_objEffectBlueprint = root; });
+    if (m_objEffectBlueprint)
         co_await server->Request<Connection::UpdateMapLevelReply>([](auto& calls) { return calls.UpdateMapLevel(); }, 0, [this](auto& reply) {
             m_replyMapLevel = std::make_shared<Connection::UpdateMapLevelReply>(reply);
         });
     const auto game = GameData::Instance();
     const auto self = ProfileUtility::GetSelf();
     if (game && self && level && isHigher == bool(m_replyMapLevel)) game->prevHomeVisitFan = int(self->lumeth_fan);  // all that they have brought is told
-    if (m_replyMapLevel && m_objFlipstageEffectLayer) m_layerEffect = CreateLayer(m_objFlipstageEffectLayer);
-    if (m_layerEffect) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { m_objEffectBlueprint = root; });
-    if (m_objEffectBlueprint) {
+    if (m_replyMapLevel) {
         m_enStep = enSTEP::BEGIN_VIEW;
         co_return;
     }

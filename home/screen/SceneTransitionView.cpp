@@ -36,10 +36,7 @@ Routine SceneTransitionView::OnInitialize() {
     const auto transitions = SceneTransitionManager::Instance();
     const TargetScene target = transitions->GetTargetScene();
     const auto data = GameData::Instance();
-    if (data) {
-        if (target != TargetScene::Home && target != TargetScene::EventView) data->rewardList.clear();
-        co_await SendFinished(*data);  // what that brings waits for the home
-    }
+    if (data) co_await SendFinished(*data);  // what that brings waits for the home
     co_await transitions->ExecEnterFunc();
 
     switch (target) {

@@ -5,10 +5,6 @@
 #include "chara/runtime/IdolModels.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Resources.h"
-#include "frame/data/GeneralUtility.h"
-#include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
-#include "frame/popups/PopupManager.h"
 #include "live/core/LiveParams.h"
 #include "live/direction/ScenarioMgr.h"
 
@@ -21,7 +17,6 @@ using AssetBundles::AssetBundleTag;
 
 // They train with their plain heads.
 constexpr std::string_view PlainHeads[] = {"039gre", "049emb"};
-constexpr int Retry = 1;
 
 std::unique_ptr<AssetBundleLoader>& Current() {
     static std::unique_ptr<AssetBundleLoader> current;
@@ -100,25 +95,10 @@ Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector
 }
 
 Routine AssetBundleLoader::LoadScenario(const LiveParams& names, Asset<ScenarioScrObj>& scenario) {
-    while (true) {
-        const auto load = AssetBundleManager::LoadAssetBundleAsync(FileName(names.Get_scrobjName()), AssetBundleTag::Live3D);
-        co_await load;
-        if (const Asset<Bundle> bundle = load->GetAssetBundle()) {
-            scenario = AssetBundleManager::GetResource<ScenarioScrObj>(bundle, "SCROBJ/" + names.Get_scenarioName() + "_sobj");
-            co_return;
-        }
-        MessagePopupParam message{.ButtonType = MessagePopupButtonType::Custom,
-                                  .Title = TextManager::Instance()->GetText("common_popup_ab_error_title"),
-                                  .Message = TextManager::Instance()->GetText("common_popup_ab_error_msg_00")};
-        message.CustomButtonList = {{.ID = 0, .TextKey = "common_popup_btn_title"},
-                                    {.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}};
-        const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(message)));
-        co_await answer.Given();
-        if (answer.ID() == Retry) continue;
-        err = true;
-        GeneralUtility::JumpTitle();
-        co_return;
-    }
+    Asset<Bundle> bundle;
+    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, FileName(names.Get_scrobjName()), AssetBundleTag::Live3D, &bundle);
+    if (bundle) scenario = AssetBundleManager::GetResource<ScenarioScrObj>(bundle, "SCROBJ/" + names.Get_scenarioName() + "_sobj");
+    else err = true;
 }
 
 void AssetBundleLoader::AssetBundleRequest(AssetBundleDownloader& downloader) {

@@ -118,7 +118,6 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     visualMgr = ownVisualMgr_.get();
     SetupVisualLevel(false);
     downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
-    downloader_.UseDefaultErrorProc = true;
     downloader_.NotFoundContinue = true;  // pictures that there aren't are done without
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
@@ -379,7 +378,7 @@ void MainLoop::OnDestroyed() {
     visualMgr = nullptr;
     player = nullptr;
     soundDtr_.reset();
-    SetDisplayRotation(RotationState::Finish, *param_);
+    if (param_) SetDisplayRotation(RotationState::Finish, *param_);  // none when it was left in its first frames
     FrameTime::SetScale(1);
     AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Live_Common);
     Headphones::Instance().Deinitialize();

@@ -98,7 +98,7 @@ private:
     std::unique_ptr<VisualManagerInterface> ownVisualMgr_;
     std::unique_ptr<SequencePlayer> ownPlayer_;
     MainLoopListener* gameMgr_ = nullptr;  // lives in this scene
-    AssetBundleDownloader downloader_;
+    AssetBundleDownloader downloader_{Wanted::Needed};
     std::vector<Asset<SceneObject>> heldForLater_;
     Ref<SceneObject> loading_;
     Fader loadingFader_;

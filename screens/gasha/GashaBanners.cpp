@@ -30,7 +30,7 @@ Routine GashaBanners::Load(int id, std::string bundle, std::string_view nameLike
             if (std::ranges::count(pictures.keys, key) == 0) pictures.keys.push_back(key);
         }
         std::ranges::sort(pictures.keys);
-    }, true, true);
+    }, true);
 }
 
 Asset<Sprite> GashaBanners::Find(int id, const std::string& name) const {

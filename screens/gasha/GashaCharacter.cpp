@@ -43,7 +43,7 @@ CharacterDescriptor Describe(int idol, const std::string& costumeName, int costu
 // One thing out of a bundle that bears its name.
 template <class T>
 Routine LoadNamed(std::string name, Asset<T>* found) {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.AddFile({name});
     co_await downloader.Run();
     if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return;

@@ -143,7 +143,7 @@ Routine GashaLotteryView::CacheCardResources(int iCardIndex) {
     GashaEffectCardInfo& card = cards->CardInfoArray[size_t(iCardIndex)];
     if (card.cache_state != State::Idle) co_return;
     card.cache_state = State::Busy;
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.NotFoundContinue = true;  // one picture less is no reason to go without the others
     downloader.AddFile(BundlesOf(card));
     co_await downloader.Run();
@@ -174,7 +174,7 @@ Routine GashaLotteryView::WaitCacheCardResources(int iCardIndex, bool isEnableSk
 // ---- pictures out of bundles ----
 
 Routine GashaLotteryView::_LoadTextureAsset(std::string iName, std::vector<Asset<Texture>>* oTextures) {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.AddFile({iName});
     co_await downloader.Run();
     if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return;

@@ -47,7 +47,7 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
 }
 
 Routine GashaResultCard::LoadPicture(std::string bundle, Ref<Picture> target) const {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.NotFoundContinue = true;
     downloader.AddFile({bundle});
     co_await downloader.Run();

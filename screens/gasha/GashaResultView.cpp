@@ -88,7 +88,7 @@ Routine GashaResultView::LoadIcons() const {
     std::vector<std::string> names;
     for (const auto& card : reply->card_list)
         names.push_back(GashaUtility::IsCostumeGashaCard(card) ? "costume_icon_" + card.costume.resource_id : "icon_" + card.resource_id);
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.NotFoundContinue = true;
     downloader.AddFile(names);
     co_await downloader.Run();

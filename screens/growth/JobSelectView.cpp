@@ -81,7 +81,7 @@ Routine JobSelectView::ShowEvent() {
     eventScheduleType_ = EventCommon::GetTodayScheduleType();
     if (eventScheduleType_ != Connection::EventScheduleType::None) {
         const std::string icon = EventCommon::GetScheduleTypeIconName(eventScheduleType_);
-        co_await SpriteAssetManager::LoadSpriteAsset(icon, icon, [this](const Asset<Sprite>& sprite) { eventBonusSprite_ = sprite; }, false, true);
+        co_await SpriteAssetManager::LoadSpriteAsset(icon, icon, [this](const Asset<Sprite>& sprite) { eventBonusSprite_ = sprite; }, true);
     }
     if (irEventBtn_) irEventBtn_->SetOnClickEvent([this, type = event->event_type] { JumpView(EventCommon::EventType2ViewType(type)); });
 }

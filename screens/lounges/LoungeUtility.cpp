@@ -15,8 +15,9 @@ Asset<Sprite> GetStampSprite(int iTopicId) { return SpriteAssetManager::Instance
 void AttachStampSprite(int iTopicId, Image* iTarget) { SpriteAssetManager::Instance()->AttachSprite(Bundle, SpriteName(iTopicId), iTarget); }
 
 Routine LoadStampSprites(std::vector<int> iList) {
-    for (const int id : iList) SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(Bundle, SpriteName(id));
-    co_await SpriteAssetManager::WaitLoading();
+    std::vector<SpriteAssetManager::SharedData> stamps;
+    for (const int id : iList) stamps.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(Bundle, SpriteName(id)));
+    co_await SpriteAssetManager::WaitFor(std::move(stamps));
 }
 
 }  // namespace Ovra::LoungeUtility

@@ -11,6 +11,6 @@ namespace Ovra::LoungeUtility {
 
 Asset<Sprite> GetStampSprite(int iTopicId);  // none until it has been loaded
 void AttachStampSprite(int iTopicId, Image* iTarget);
-Routine LoadStampSprites(std::vector<int> iList);  // until no picture is on its way any more
+Routine LoadStampSprites(std::vector<int> iList);
 
 }  // namespace Ovra::LoungeUtility

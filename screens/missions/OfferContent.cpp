@@ -25,7 +25,7 @@ Routine OfferContent::ShowPopupRoutine(HiddenCallback iOnHiddenCallback, Destroy
         recognition = reply.actual_recognition;
     });
     Asset<Sprite> map;
-    co_await SpriteAssetManager::LoadSpriteAsset("offer", Format("offer_map_{0:D2}", level), [&](const Asset<Sprite>& sprite) { map = sprite; }, false);
+    co_await SpriteAssetManager::LoadSpriteAsset("offer", Format("offer_map_{0:D2}", level), [&](const Asset<Sprite>& sprite) { map = sprite; });
     const auto popup = ShowPopup(std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!popup) co_return;
     popup->irMap_->sprite = map;

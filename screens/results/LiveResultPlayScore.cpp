@@ -103,7 +103,7 @@ Routine LiveResultPlayScore::ShowIdol(const Live::LiveSceneParameterData& settin
     const int cardId = setting.rhythmGameData.unitCardIds[0];
     co_await SpriteAssetManager::LoadAllSpriteAsset(pose, [this](const std::vector<Asset<Sprite>>& sprites) {
         if (!sprites.empty()) irIdol_->sprite = sprites.front();
-    }, false, true);
+    }, true);
     irIdol_->Host()->SetActive(bool(irIdol_->sprite));
     const auto icon = Vyxo::GetGUI(this, "Idol/Card");
     const auto* card = CardUtility::GetStatus(cardId);

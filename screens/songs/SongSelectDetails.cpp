@@ -33,7 +33,7 @@ Routine SongSelectView::InitializeEvent() {
     eventScheduleType_ = EventCommon::GetTodayScheduleType();
     if (eventScheduleType_ != EventScheduleType::None) {
         const std::string icon = EventCommon::GetScheduleTypeIconName(eventScheduleType_);
-        co_await SpriteAssetManager::LoadSpriteAsset(icon, icon, [this](const Asset<Sprite>& sprite) { eventBonusSprite_ = sprite; }, false, true);
+        co_await SpriteAssetManager::LoadSpriteAsset(icon, icon, [this](const Asset<Sprite>& sprite) { eventBonusSprite_ = sprite; }, true);
     }
     irEventBtn_->Get<OvraButton>()->SetOnClickEvent([this, type = event->event_type] { JumpView(EventCommon::EventType2ViewType(type)); });
 

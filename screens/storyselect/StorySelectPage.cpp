@@ -29,7 +29,7 @@ void StorySelectPage::ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::strin
 Routine StorySelectPage::LoadTitles(std::vector<std::string> stories) {
     const auto texts = TextManager::Instance();
     std::erase_if(stories, [&](const std::string& story) { return texts->IsRegistTextKey(story + "_title"); });
-    co_await texts->LoadAssetBundleText(std::move(stories));
+    co_await texts->LoadAssetBundleText(Wanted::OrBack, std::move(stories));
     co_await NextFrame();
 }
 

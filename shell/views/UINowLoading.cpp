@@ -207,7 +207,7 @@ void UINowLoading::DisplayIntoLumeth() {
 
 // Two pictures that are named as their bundle, with _0 and _1. Without them the panel stays empty.
 Routine UINowLoading::LoadIntoLumeth() {
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.AddFile({"bg2d_t0001.png"});
     co_await downloader.Run();
     if (downloader.Result.IsError() || downloader.Result.DownloadList.size() != 1) co_return;

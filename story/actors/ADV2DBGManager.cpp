@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "assets/AssetBundleManager.h"
+#include "assets/AssetBundleDownloader.h"
 #include "engine/core/Pattern.h"
 
 namespace Ovra {
@@ -18,12 +18,9 @@ const ADV2DBG* ADV2DBGManager::Find(std::string_view name) {
 }
 
 Routine Commu2DBGLoader::LoadAsset() {
-    using namespace AssetBundles;
-    co_await AssetBundleManager::InitDefaultSettings();
-    const auto load = AssetBundleManager::LoadAssetBundleAsync(GetAssetBundleName(), AssetBundleTag::Default);
-    co_await load;
-    if (load->IsError()) Error = "ab is error";
-    else Extract(load->GetAssetBundle(), FileName);
+    Asset<Bundle> bundle;
+    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, GetAssetBundleName(), AssetBundles::AssetBundleTag::Default, &bundle);
+    Extract(bundle, FileName);
 }
 
 void Commu2DBGLoader::Extract(Bundle* bundle, const std::string& bgid) {

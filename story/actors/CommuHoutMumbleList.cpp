@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "assets/AssetBundleManager.h"
+#include "assets/AssetBundleDownloader.h"
 #include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Json.h"
@@ -20,7 +20,6 @@ void CommuHoutMumbleList::Clear() {
 }
 
 Routine CommuHoutMumbleList::Load() {
-    using namespace AssetBundles;
     Error.clear();
     if (CommuSettings::CVaultLoadLocal) {
         const auto text = Resources::Get<TextAsset>(CommuUtility::GetScenarioInfoByInput(ScriptName).CVaultLocalResourcePath);
@@ -28,11 +27,9 @@ Routine CommuHoutMumbleList::Load() {
         else Read(text->Text());
         co_return;
     }
-    co_await AssetBundleManager::InitDefaultSettings();
-    const auto load = AssetBundleManager::LoadAssetBundleAsync("cvault_" + ScriptName + ".json.engine3d", AssetBundleTag::Default);
-    co_await load;
-    if (load->IsError()) Error = "ab is error";
-    else ExtractAssetbundle(load->GetAssetBundle());
+    Asset<Bundle> bundle;
+    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "cvault_" + ScriptName + ".json.engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    ExtractAssetbundle(bundle);
 }
 
 void CommuHoutMumbleList::ExtractAssetbundle(Bundle* bundle) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "assets/AssetBundleManager.h"
+#include "assets/AssetBundleDownloader.h"
 #include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Json.h"
@@ -30,14 +30,11 @@ void CommuTable<T, Record>::ExtractAssetbundle(Bundle* bundle) {
 
 template <class T, class Record>
 Routine CommuTable<T, Record>::Load() {
-    using namespace AssetBundles;
     Error.clear();
-    co_await AssetBundleManager::InitDefaultSettings();
-    const auto load = AssetBundleManager::LoadAssetBundleAsync(std::string(T::BundleName), AssetBundleTag::Default);
-    co_await load;
-    if (load->IsError()) Error = "ab is error";
-    else if (!load->GetAssetBundle()) Error = "ab is null";
-    else ExtractAssetbundle(load->GetAssetBundle());
+    Asset<Bundle> bundle;
+    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, std::string(T::BundleName), AssetBundles::AssetBundleTag::Default, &bundle);
+    if (bundle) ExtractAssetbundle(bundle);
+    else Error = "ab is null";
 }
 
 template class CommuTable<CommuPresetTransformList, CommuPresetTransformRecord>;

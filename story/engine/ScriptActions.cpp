@@ -23,7 +23,7 @@ Routine ScriptDataLoadAction::Load(StateEntry entry) {
     } else {
         reader->ScriptName = ticket.scenarioFileName;
         co_await (ticket.ScenarioType == CommuScenarioType::DebugStory ? reader->LoadDebugScript() : reader->LoadDefault());
-        co_await TextManager::Instance()->LoadAssetBundleText({ticket.scenarioFileName});
+        co_await TextManager::Instance()->LoadAssetBundleText(Wanted::Needed, {ticket.scenarioFileName});
     }
     if (!reader->Error.empty()) {
         Send("error");

@@ -1,6 +1,6 @@
 #include "story/engine/ScriptDataLoader.h"
 
-#include "assets/AssetBundleManager.h"
+#include "assets/AssetBundleDownloader.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Json.h"
 #include "frame/data/StringUtility.h"
@@ -8,21 +8,16 @@
 
 namespace Ovra {
 
-using namespace AssetBundles;
-
 Routine ScriptDataLoader::LoadDefault() {
-    co_await AssetBundleManager::InitDefaultSettings();
-    const auto load = AssetBundleManager::LoadAssetBundleAsync(ScriptName + ".engine3d", AssetBundleTag::Default);
-    co_await load;
-    if (load->IsError()) Error = "assetbundle connection failed";
-    else Extract(load->GetAssetBundle(), {});
+    Asset<Bundle> bundle;
+    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, ScriptName + ".engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    Extract(bundle, {});
 }
 
 Routine ScriptDataLoader::LoadDebugScript() {
-    co_await AssetBundleManager::InitDefaultSettings();
-    const auto load = AssetBundleManager::LoadAssetBundleAsync("commu_debug_scripts.engine3d", AssetBundleTag::Default);
-    co_await load;
-    Extract(load->GetAssetBundle(), ScriptName);
+    Asset<Bundle> bundle;
+    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "commu_debug_scripts.engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    Extract(bundle, ScriptName);
 }
 
 void ScriptDataLoader::Extract(Bundle* bundle, const std::string& onlyName) {

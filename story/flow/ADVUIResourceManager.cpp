@@ -1,6 +1,6 @@
 #include "story/flow/ADVUIResourceManager.h"
 
-#include "assets/AssetBundleManager.h"
+#include "assets/AssetBundleDownloader.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Resources.h"
 
@@ -14,13 +14,10 @@ void ADVUIResourceManager::Init() {
 }
 
 Routine ADVUIResourceManager::Download() {
-    using namespace AssetBundles;
-    co_await AssetBundleManager::InitDefaultSettings();
-    const auto load = AssetBundleManager::LoadAssetBundleAsync("commu_ui.engine3d", AssetBundleTag::Default);
-    co_await load;
-    if (load->IsError()) Error = "ab load failed.";
-    else if (const Asset<Bundle> bundle = load->GetAssetBundle()) ExtractAssetbundle(bundle);
-    else Error = "ui assetbundle null.";
+    Asset<Bundle> bundle;
+    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "commu_ui.engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    if (bundle) ExtractAssetbundle(bundle);
+    else Error = "ab load failed.";
 }
 
 void ADVUIResourceManager::ExtractAssetbundle(Bundle* bundle) {

@@ -37,8 +37,7 @@ using Type = CommuAssetBundle::BundleType;
 namespace {
 
 std::unique_ptr<AssetBundleDownloader> Downloader(const CommuAssetBundles& list, int errorId) {
-    auto downloader = std::make_unique<AssetBundleDownloader>();
-    downloader->UseDefaultErrorProc = true;
+    auto downloader = std::make_unique<AssetBundleDownloader>(Wanted::Needed);
     downloader->ErrorDisplayID = errorId;
     downloader->NotFoundContinue = true;
     downloader->UseDefaultProgress(ADVManager::Instance()->canvas->Host());
@@ -64,10 +63,6 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     const auto sounds = SoundManager::Instance();
     sounds->UnloadCuesheetAll();
     co_await sounds->GeneralSoundLoader->LoadAndAddAll();
-    if (!sounds->GeneralSoundLoader->Error.empty()) {
-        Log::Error("A story's sounds: " + sounds->GeneralSoundLoader->Error);
-        co_return Send("error");
-    }
 
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
     const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // the next story may come meanwhile
@@ -77,7 +72,7 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
 
     co_await AssetBundleManager::InitDefaultSettings();
     co_await TextManager::Instance()->LoadSystemText();
-    if (story.ScenarioType != CommuScenarioType::None) co_await TextManager::Instance()->LoadAssetBundleText({story.InputScenarioID});
+    if (story.ScenarioType != CommuScenarioType::None) co_await TextManager::Instance()->LoadAssetBundleText(Wanted::Needed, {story.InputScenarioID});
 
     const auto downloader = Downloader(DownloadAssetbundleList, -50001);
     co_await downloader->Run();

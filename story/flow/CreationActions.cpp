@@ -85,8 +85,8 @@ Routine RoomCreateBeforeScript::Load() {
     co_await RoomManager::Init();
     const int hour = TimeUtility::GetNowTime(true).Hour();
     try {
-        co_await RoomManager::LoadRoomScene(std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour)));
-        co_await While(WaitMonitor::IsNeedWait);
+        co_await RoomManager::LoadRoomScene(Wanted::OrBack, std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour)));
+        co_await WaitMonitor::Settled();
     } catch (...) {  // the story can be read without it
         LogFailure("the loading of a 3D set", nullptr);
     }

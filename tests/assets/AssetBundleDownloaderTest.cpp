@@ -1,7 +1,10 @@
 #include "assets/AssetBundleDownloader.h"
 
+#include <future>
+
 #include "assets/AssetBundleDownloadProgressBase.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Stopwatch.h"
 #include "engine/data/AssetStore.h"
 #include "engine/toolkit/Slider.h"
 #include "engine/toolkit/Text.h"
@@ -13,6 +16,7 @@
 #include "ui/controls/VyxoDialogSystem.h"
 
 using Ovra::AssetBundleDownloader;
+using Ovra::Wanted;
 using Manager = AssetBundles::AssetBundleManager;
 
 struct AssetBundleDownloaderTest : ContentTest {
@@ -32,7 +36,7 @@ struct AssetBundleDownloaderTest : ContentTest {
 
 TEST_F(AssetBundleDownloaderTest, ThreeAtATimeWithProgress) {
     AssetStore::SetBuiltIn(nullptr);
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Needed);
     downloader.UseDefaultProgress(SceneObject::Create("parent"));
     downloader.AddFile(all);
     int results = 0;
@@ -85,12 +89,28 @@ TEST_F(AssetBundleDownloaderTest, TheCallerMayTakeCareOfFailures) {
         {true, {"x", "a"}, "x-404 a0+ "},
     };
     for (const auto& [notFoundContinue, files, codes] : cases) {
-        AssetBundleDownloader downloader;
+        AssetBundleDownloader downloader(Wanted::Ornament);
         downloader.NotFoundContinue = notFoundContinue;
         downloader.AddFile(files);
         Run(downloader.Run());
         EXPECT_EQ(Codes(downloader), codes);
     }
+}
+
+// One silent file holds up those who need it, nobody else; it comes to the disk.
+TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
+    std::promise<void> end;
+    server.Answer("b.engine3d", [&, ended = end.get_future().share()](HttpServer::Answer& answer) { ended.wait(); });
+    for (const double most : {8.0, 1.0}) {  // the second one finds that it stands still
+        AssetBundleDownloader downloader(Wanted::Ornament);
+        downloader.AddFile(all);
+        Stopwatch time;
+        time.Start();
+        Run(downloader.Run());
+        EXPECT_LT(time.ElapsedSeconds(), most);
+        EXPECT_EQ(Codes(downloader), "a0+ b-20001 c0+ d0+ e0+ ");
+    }
+    end.set_value();
 }
 
 // In the main scene, which has popups.
@@ -105,7 +125,6 @@ struct DownloadErrors : AssetBundleDownloaderTest {
     }
     // Answers each popup with the button of that number from the left; the last one again and again.
     void Load(AssetBundleDownloader& downloader, const std::vector<std::string>& files, std::function<void(Ovra::CommonPopupWindow&)> answer) {
-        downloader.UseDefaultErrorProc = true;
         downloader.AddFile(files);
         Run(downloader.Run(), [&] {
             if (const auto window = Scenes::FindFirst<Ovra::CommonPopupWindow>(); window && window->Status == Vyxo::Dialog::DialogStatus::Active) answer(*window);
@@ -115,7 +134,7 @@ struct DownloadErrors : AssetBundleDownloaderTest {
 
 TEST_F(DownloadErrors, WhatTheNetworkSpoiltCanBeTriedAgain) {
     server.Answer("b.engine3d", 503);
-    AssetBundleDownloader downloader;
+    AssetBundleDownloader downloader(Wanted::Needed);
     int tries = 0;
     Load(downloader, all, [&](Ovra::CommonPopupWindow& window) {
         EXPECT_TRUE(window.GetButton(1)->Host()->IsActiveInTree());
@@ -129,7 +148,7 @@ TEST_F(DownloadErrors, WhatTheNetworkSpoiltCanBeTriedAgain) {
     Manager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
     Files::Replace(Files::Join(Files::PersistentFolder(), "Cache00/b.engine3d." + Manager::GetBundleInfo("b.engine3d")->Hash), "cut");
     server.Answer("b.engine3d", 503);
-    AssetBundleDownloader again;
+    AssetBundleDownloader again(Wanted::Needed);
     tries = 0;
     Load(again, all, [&](Ovra::CommonPopupWindow& window) {
         if (++tries == 2) server.Answer("b.engine3d", ContentServer::Script());
@@ -139,28 +158,21 @@ TEST_F(DownloadErrors, WhatTheNetworkSpoiltCanBeTriedAgain) {
     EXPECT_EQ(Codes(again), "a0+ b0+ c0+ d0+ e0+ ");
 }
 
-TEST_F(DownloadErrors, BehindAnotherScreenNobodyIsAsked) {
+TEST_F(DownloadErrors, WhoeverCanStaySaysSo) {
     server.Answer("b.engine3d", 503);
-    AssetBundleDownloader downloader;
-    bool isShown = false;
-    int frames = 0;
-    downloader.UseDefaultErrorProc = true;
-    downloader.CanAsk = [&] { return isShown; };
-    downloader.AddFile({"b"});
-    Run(downloader.Run(), [&] {
-        EXPECT_EQ(Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(), 0);
-        if (!downloader.Result.IsError() || ++frames < 60) return;
-        server.Answer("b.engine3d", ContentServer::Script());
-        isShown = true;
-    });
-    EXPECT_EQ(Codes(downloader), "b0+ ");
+    const uint64_t listener = Ovra::GeneralUtility::onReturnTitle.Add([] { trace.push_back("title"); });
+    AssetBundleDownloader downloader(Wanted::OrBack);
+    Load(downloader, {"b"}, [&](Ovra::CommonPopupWindow& window) { window.OnClickButton(0); });
+    Frames(60);
+    EXPECT_EQ(Codes(downloader) + Traced(), "b-20001 ");
+    Ovra::GeneralUtility::onReturnTitle.Remove(listener);
 }
 
 TEST_F(DownloadErrors, OthersLeadToTheTitle) {
     server.Answer("b.engine3d", 200, "no bundle");
     const uint64_t listener = Ovra::GeneralUtility::onReturnTitle.Add([] { trace.push_back("title"); });
     for (const char* file : {"b", "x"}) {
-        AssetBundleDownloader downloader;
+        AssetBundleDownloader downloader(Wanted::Needed);
         downloader.ErrorDisplayID = -50003;
         std::string shown;
         Load(downloader, {"a", file}, [&](Ovra::CommonPopupWindow& window) {

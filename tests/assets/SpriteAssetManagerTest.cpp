@@ -62,9 +62,7 @@ TEST_F(SpriteAssetManagerTest, LateArrivals) {
              sprites.AttachSprite("one", "a", &first);
              sprites.AttachSprite("one", "a", &second);
              sprites.RemoveFromCacheAll();
-             EXPECT_FALSE(sprites.IsLoading());
              sprites.AttachSprite("one", "a", &second);
-             EXPECT_TRUE(sprites.IsLoading());
          }, "", "a", "GET one.engine3d"},
         {"removed while loading", [](auto& sprites, auto& first, auto& second) {
              sprites.AttachSprite("one", "a", &first);
@@ -88,7 +86,6 @@ TEST_F(SpriteAssetManagerTest, LateArrivals) {
         EXPECT_EQ(Shown(images[0]), first);
         EXPECT_EQ(Shown(images[1]), second);
         EXPECT_EQ(InOrder(server.Asked()), InOrder(asked));  // requests side by side arrive as they like
-        EXPECT_FALSE(manager->IsLoading());
         for (const char* bundle : {"one.engine3d", "two.engine3d"}) {
             EXPECT_FALSE(AssetBundles::AssetBundleManager::GetLoadedAssetBundle(bundle));
             EXPECT_EQ(AssetBundles::AssetBundleManager::RemoveCacheFile(bundle, AssetBundles::CachePriority::Low), true);

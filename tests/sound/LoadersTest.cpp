@@ -107,7 +107,7 @@ TEST_F(LoadersTest, TheSheetsOfALiveComeWithItsOtherFiles) {
     Serve("song3_x_001mir", {"a"});
     StartUp();
     Sonex::SoundLoader& loader = *sounds->Song3SoundLoader;
-    Ovra::AssetBundleDownloader downloader;
+    Ovra::AssetBundleDownloader downloader(Ovra::Wanted::Needed);
     const auto list = loader.Prepare(downloader, {"song3_x", "song3_x_001mir"});
     EXPECT_EQ(list.size(), 2u);
     Run(downloader.Run());
@@ -116,7 +116,7 @@ TEST_F(LoadersTest, TheSheetsOfALiveComeWithItsOtherFiles) {
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install,song3_x,song3_x_001mir");
 
     sounds->RemoveSong3All();
-    Ovra::AssetBundleDownloader second;
+    Ovra::AssetBundleDownloader second(Ovra::Wanted::Needed);
     EXPECT_TRUE(loader.Prepare(second, {"song3_x", "song3_x_001mir"}).empty());
     EXPECT_TRUE(second.GetFileList().empty());
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install,song3_x,song3_x_001mir");
@@ -147,7 +147,7 @@ TEST_F(LoadersTest, DamagedSheetsAreFetchedAnew) {
     Sonex::SoundLoader& loader = *sounds->Song3SoundLoader;
     Load(loader, "song3_x", [&] { return loader.LoadSong3(); });
     damage(Ovra::SonexSoundUtility::Song3FullPath("song3_x"));
-    Ovra::AssetBundleDownloader downloader;
+    Ovra::AssetBundleDownloader downloader(Ovra::Wanted::Needed);
     const auto list = loader.Prepare(downloader, {"song3_x"});
     EXPECT_EQ(list, std::vector<std::string>{"song3_x.cue"});
     Run(downloader.Run());

@@ -85,7 +85,6 @@ Routine EventDPreparationTourView::_InitializeData(EventTourStatus tour) {
 
 Routine EventDPreparationTourView::_LoadResource() {
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(_eventID)});
-    if (bindingUI->SpriteList.empty()) throw GiveUp();
     std::vector<Connection::SongStatus> songs;
     for (const auto& item : _eventTourItemStatuses)
         if (item && item->event_tour_item_type != EventTourItemType::Job) songs.push_back(item->song_status);

@@ -120,14 +120,13 @@ TEST_F(CharacterManagerTest, AnErrorKeepsNobodyElseWaiting) {
     EXPECT_EQ(next->GetCreationResult(), Result::Success);
 }
 
-TEST_F(CharacterManagerTest, AFailedSetUpLastsUntilTheTitle) {
+TEST_F(CharacterManagerTest, AFailedSetUpIsTriedAgain) {
     EXPECT_FALSE(manager->IsInitialSetupDone());  // before its first frame nothing begins
     server.Answer("chara_commu_pose_set.engine3d", 404);
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Error_ManagerFault);
     EXPECT_EQ(manager->GetInitialSetupResult(), Result::Error_CommuPoseSetNotFound);
     server.Answer("chara_commu_pose_set.engine3d", ContentServer::Script());
-    EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Error_ManagerFault);
-    manager->OnReturnTitle();
+    for (const double end = FrameTime::RealTime() + 1.5; FrameTime::RealTime() < end;) Frames(1);  // until all who wait know of it
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
 
     server.Serve("chara_motion", {{"chara_motion.txt", "no table"}});

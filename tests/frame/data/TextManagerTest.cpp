@@ -65,7 +65,7 @@ TEST_F(TextManagerTest, TextsOfAScreenGoFirstUntilTheNextStart) {
     TextManager* texts = MakeTexts("a^main {0}|b^main");
     Serve("story_jp.gtx", "a^story {0}|c^{0}");
     Serve("more_jp.gtx", "d^more");
-    Run(texts->LoadAssetBundleText({"story", "more"}));
+    Run(texts->LoadAssetBundleText(Ovra::Wanted::Needed, {"story", "more"}));
     EXPECT_FALSE(texts->IsError);
     EXPECT_EQ(texts->GetGUIText("a(1)"), "story 1");
     EXPECT_EQ(texts->GetGUIText("c(1)"), "");  // arguments are for keys of the main table
