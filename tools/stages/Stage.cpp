@@ -20,26 +20,10 @@ struct Group {
 };
 const std::map<std::string, Group> Groups{{"back", {"lt_spot_01", Back}}, {"sides", {"lt_spot_02", Sides}}, {"rise", {"lt_spot_03", Back}}, {"search", {"lt_search", Sides}}, {"gobo", {"lt_gobo", Floor}}};
 
-Color ReadHex(const synth::TextLine& line, const std::string& text) {
-    const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
-    if (!rgb) line.Fail("\"" + text + "\" is no colour; it is written #RRGGBB");
-    const auto part = [](uint32_t v) { return float(v & 255) / 255; };
-    return {part(*rgb >> 16), part(*rgb >> 8), part(*rgb)};
-}
-
 constexpr Shares Soaked{0.30f, 0.42f, 0.30f, 0.10f};  // of each source, by what is thin
 
-std::vector<float> ReadList(const synth::TextLine& line, const std::string& text) {
-    std::vector<float> numbers;
-    for (size_t at = 0; at <= text.size();) {
-        const size_t end = std::min(text.find(',', at), text.size());
-        numbers.push_back(float(synth::ParseNumber(line, text.substr(at, end - at))));
-        at = end + 1;
-    }
-    return numbers;
-}
 Vector3 ReadPoint(const synth::TextLine& line, const std::string& text) {
-    const std::vector<float> n = ReadList(line, text);
+    const std::vector<float> n = synth::ParseNumbers(line, text);
     if (n.size() != 3) line.Fail("\"" + text + "\" is no place; it is written x,y,z");
     return {n[0], n[1], n[2]};
 }
@@ -76,7 +60,7 @@ const Paint& Stage::PaintOf(const Line& line, size_t word) const {
 
 void Stage::ReadPaint(const Line& line) {
     Paint& paint = paints_.emplace_back();
-    paint.color = ReadHex(line, line.Word(2, "its colour"));
+    paint.color = synth::ParseColor(line, line.Word(2, "its colour"));
     synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option == "glow") return paint.glow = float(synth::ParseNumber(line, value)), true;
         if (option == "soaks") return paint.soaks = float(synth::ParseNumber(line, value)), true;
@@ -126,7 +110,7 @@ bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest)
     Faces& faces = build.faces;
     const std::string& what = line.words[from];
     const auto list = [&](size_t word, size_t least, const char* name) {
-        std::vector<float> numbers = ReadList(line, line.Word(from + word, name));
+        std::vector<float> numbers = synth::ParseNumbers(line, line.Word(from + word, name));
         if (numbers.size() < least) line.Fail(std::string(name) + " has " + std::to_string(least) + " numbers");
         return numbers;
     };
@@ -154,7 +138,7 @@ bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest)
         std::vector<Vector2> rings;
         size_t word = from + 3;
         for (; word < line.words.size() && line.words[word].find(',') != std::string::npos; ++word) {
-            const auto n = ReadList(line, line.words[word]);
+            const auto n = synth::ParseNumbers(line, line.words[word]);
             rings.push_back({n[0], n[1]});
         }
         AddTurned(faces, PaintOf(line, from + 1), rings, int(list(2, 1, "the sides")[0]));
@@ -191,7 +175,7 @@ void Stage::ReadBeam(const Line& line) {
     synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
         if (option == "long") beam.length = float(synth::ParseNumber(line, value));
         else if (option == "wide") {
-            const auto n = ReadList(line, value);
+            const auto n = synth::ParseNumbers(line, value);
             beam.from = n[0], beam.to = n.back();
         } else if (option == "rays") beam.rays = float(synth::ParseNumber(line, value));
         else if (option == "copies") copies = int(synth::ParseNumber(line, value));
@@ -255,7 +239,7 @@ void Stage::ReadSky(const Line& line) {
     const float radius = float(line.Number(1, "the radius"));
     std::vector<Color> colors;
     size_t word = 2;
-    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(ReadHex(line, line.words[word]));
+    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(synth::ParseColor(line, line.words[word]));
     if (colors.size() < 2) line.Fail("a sky has two colours at least, from below to the top");
     Shares shares{};
     float begin = -12;  // degrees below the horizon
@@ -292,13 +276,13 @@ void Stage::ReadLights(const Line& line) {
     const int count = int(line.Number(1, "how many there are"));
     std::vector<Color> colors;
     size_t word = 2;
-    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(ReadHex(line, line.words[word]));
+    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(synth::ParseColor(line, line.words[word]));
     std::vector<float> radius{40, 60}, height{2, 30}, turn{-180, 180};
     float size = 0.2f, glow = 1;
     synth::EachOption(line, word, [&](const std::string& option, const std::string& value) {
-        if (option == "radius") radius = ReadList(line, value);
-        else if (option == "height") height = ReadList(line, value);
-        else if (option == "turn") turn = ReadList(line, value);
+        if (option == "radius") radius = synth::ParseNumbers(line, value);
+        else if (option == "height") height = synth::ParseNumbers(line, value);
+        else if (option == "turn") turn = synth::ParseNumbers(line, value);
         else if (option == "size") size = float(synth::ParseNumber(line, value));
         else if (option == "glow") glow = float(synth::ParseNumber(line, value));
         else return false;
@@ -320,15 +304,15 @@ void Stage::ReadLights(const Line& line) {
 // ridge RADIUS #foot #top height a,b steps n turn a,b [blocks 1]: hills, or houses.
 void Stage::ReadRidge(const Line& line) {
     const float radius = float(line.Number(1, "the radius"));
-    const Color foot = ReadHex(line, line.Word(2, "the colour of its foot")), top = ReadHex(line, line.Word(3, "the colour of its top"));
+    const Color foot = synth::ParseColor(line, line.Word(2, "the colour of its foot")), top = synth::ParseColor(line, line.Word(3, "the colour of its top"));
     std::vector<float> height{2, 5}, turn{-180, 180};
     int steps = 60;
     float base = -3;
     bool isBlocks = false;
     Shares shares{};
     synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
-        if (option == "height") height = ReadList(line, value);
-        else if (option == "turn") turn = ReadList(line, value);
+        if (option == "height") height = synth::ParseNumbers(line, value);
+        else if (option == "turn") turn = synth::ParseNumbers(line, value);
         else if (option == "steps") steps = int(synth::ParseNumber(line, value));
         else if (option == "base") base = float(synth::ParseNumber(line, value));
         else if (option == "blocks") isBlocks = value != "0";
@@ -362,12 +346,12 @@ void Stage::ReadRidge(const Line& line) {
 void Stage::ReadScreen(const Line& line) {
     static const Paint shown{{1, 1, 1}, 0, {1, 0, 0, 0}};
     const bool isFlat = line.Word(1, "its measures") == "flat";
-    const auto n = ReadList(line, line.Word(isFlat ? 2 : 1, "its measures"));
+    const auto n = synth::ParseNumbers(line, line.Word(isFlat ? 2 : 1, "its measures"));
     std::vector<float> share{0, 1, 0, 1};  // of the picture: left, right, bottom, top
     Line rest = line;
     rest.words.clear();
     for (size_t i = isFlat ? 3 : 2; i + 1 < line.words.size(); i += 2) {
-        if (line.words[i] == "share") share = ReadList(line, line.words[i + 1]);
+        if (line.words[i] == "share") share = synth::ParseNumbers(line, line.words[i + 1]);
         else rest.words.insert(rest.words.end(), {line.words[i], line.words[i + 1]});
     }
     share.resize(4, 1);
@@ -412,7 +396,7 @@ void Stage::Read(const std::vector<Line>& lines) {
             if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" is no shape");
         } else if (what == "part") part = &parts_[line.Word(1, "its name")];
         else if (what == "paint") ReadPaint(line);
-        else if (what == "air") air_ = ReadHex(line, line.Word(1, "the light from above")), ground_ = ReadHex(line, line.Word(2, "the light from below"));
+        else if (what == "air") air_ = synth::ParseColor(line, line.Word(1, "the light from above")), ground_ = synth::ParseColor(line, line.Word(2, "the light from below"));
         else if (what == "grain") grain_ = float(line.Number(1, "the longest edge"));
         else if (what == "gloss") gloss_ = float(line.Number(1, "how much the deck mirrors"));
         else if (what == "sheet") sheet_ = line.Word(1, "the picture on the screen");
