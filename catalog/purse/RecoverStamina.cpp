@@ -35,7 +35,7 @@ Routine _UseJewel() {
 
     const auto reply = std::make_shared<std::optional<Connection::RecoverVitalityByJewelReply>>();
     co_await ConnectionManager::Instance()->Request<Connection::RecoverVitalityByJewelReply>(
-        [](auto& connection) { return connection.RecoverVitalityByJewel(); }, Flag::Jewel | Flag::Self, [reply](auto& answer) { *reply = answer; });
+        [](auto& connection) { return connection.RecoverVitalityByJewel(); }, Flag::Jewel | Flag::ItemList | Flag::Self, [reply](auto& answer) { *reply = answer; });
     if (*reply) {
         const auto result = PopupManager::Instance()->ShowContent<UseJewelResultPopupContent>(Path("UseJewelResultPopupContent"));
         if (result) result->UseJewelReply = **reply;
