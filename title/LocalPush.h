@@ -23,6 +23,7 @@ public:
     static double GetRemainTime(int hour, int minute, int second);  // of today
 
     void OnPause(bool isPaused) override;
+    void OnFocus(bool hasFocus) override { OnPause(!hasFocus); }  // not every desktop tells that the window is minimised
 
 private:
     void RemindOfStamina();

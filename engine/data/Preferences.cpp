@@ -137,12 +137,13 @@ struct Waiting {
     }
 };
 
-// Behind the components' own callbacks, which may have set some.
-const bool savesWhenPaused = [] {
+// Behind the components' own callbacks, which may have set some. Not every desktop tells that the window is minimised, but each
+// one that the player has left it.
+const bool savesWhenLeft = [] {
     FrameLoop::Add(FrameLoop::Phase::Results, [] {
-        static bool wasPaused = false;
-        const bool isPaused = Application::IsPaused();
-        if (std::exchange(wasPaused, isPaused) != isPaused && isPaused) Preferences::Save();
+        static bool wasLeft = false;
+        const bool isLeft = Application::IsPaused() || !Application::HasFocus();
+        if (std::exchange(wasLeft, isLeft) != isLeft && isLeft) Preferences::Save();
     });
     return true;
 }();

@@ -1,5 +1,5 @@
 // Small values that survive a restart, under keys of any text. Values hold at once; the file is written on Save,
-// which the program also calls between two screens, when it is paused and when it ends. A copy lies beside it, should it get damaged. Main thread only.
+// which the program also calls between two screens, when the player leaves its window and when it ends. A copy lies beside it, should it get damaged. Main thread only.
 #pragma once
 #include <string>
 #include <string_view>

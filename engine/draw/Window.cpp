@@ -32,7 +32,7 @@ SDL_GLContext context = nullptr;
 EGLDisplay display = EGL_NO_DISPLAY;
 EGLContext offScreenContext = EGL_NO_CONTEXT;
 IntVector2 offScreenSize;
-IntVector2 sizeBefore;  // it filled the screen
+int untilFull = 0;  // pictures
 bool isOpen = false;
 Asset<Target> picture;
 int turnShown = 0;  // in which it went to the window
@@ -44,34 +44,51 @@ std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
 
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER"); }
 
-bool OpenWindow(const Options& options) {
-    // SDL would take X11 where both are there, which a scaled desktop stretches.
-    if (std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "wayland,x11");
+// As large as asked for, but with its title bar on the screen.
+IntVector2 FirstSize(const Options& options) {
+    constexpr int TitleBar = 40;
+    SDL_Rect free{};
+    if (SDL_GetDisplayUsableBounds(0, &free) != 0) return {options.width, options.height};
+    return {std::min(options.width, free.w), std::min(options.height, free.h - TitleBar)};
+}
+
+enum class Outcome { NoDisplay, CantDraw, Open };
+
+Outcome OpenWindow(const Options& options, const char* driver) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         Log::Warning(std::string("No display: ") + SDL_GetError());
-        return false;
+        return Outcome::NoDisplay;
     }
     // What it falls back to when none answers: the game would play on unseen.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !std::getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        return false;
+        return Outcome::NoDisplay;
     }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
-    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
-                                  (Preferences::GetInt(FullScreenKey) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
-    sizeBefore = {options.width, options.height};
+    const IntVector2 size = FirstSize(options);
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
-    if (context) return true;
+    if (context) {
+        // Some desktops give a title bar only to what they have shown as a window.
+        if (Preferences::GetInt(FullScreenKey)) untilFull = 2;
+        return Outcome::Open;
+    }
     Log::Warning(std::string("No window: ") + SDL_GetError());
     if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    if (options.needsDisplay) throw std::runtime_error(CantDraw);
-    return false;
+    return Outcome::CantDraw;
+}
+
+// SDL would take X11 where both are there, which a scaled desktop stretches. But it may be the only one that can draw.
+Outcome OpenWindow(const Options& options) {
+    const Outcome first = std::getenv("WAYLAND_DISPLAY") ? OpenWindow(options, "wayland") : Outcome::NoDisplay;
+    return first == Outcome::Open ? first : std::max(first, OpenWindow(options, nullptr));
 }
 
 bool OpenOffScreen(const Options& options) {
@@ -138,9 +155,10 @@ Fitted Fit() {
 
 void Open(const Options& options) {
     if (isOpen) return;
-    const bool hasWindow = !options.offScreen && HasDisplay() && OpenWindow(options);
-    if (!hasWindow && !options.offScreen && options.needsDisplay) throw std::runtime_error("There is no display to open a window on");
-    if (!hasWindow && !OpenOffScreen(options)) throw std::runtime_error(CantDraw);
+    const Outcome outcome = !options.offScreen && HasDisplay() ? OpenWindow(options) : Outcome::NoDisplay;
+    if (outcome == Outcome::NoDisplay && !options.offScreen && options.needsDisplay) throw std::runtime_error("There is no display to open a window on");
+    if (outcome == Outcome::CantDraw && options.needsDisplay) throw std::runtime_error(CantDraw);
+    if (outcome != Outcome::Open && !OpenOffScreen(options)) throw std::runtime_error(CantDraw);
     isOpen = true;
     Graphics::Start();
     Screen::TakeShape();
@@ -194,10 +212,7 @@ bool IsFullScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_F
 
 void SetFullScreen(bool on) {
     if (!window || on == IsFullScreen()) return;
-    if (on) sizeBefore = Points();
-    if (SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0) return;
-    Preferences::SetInt(FullScreenKey, on);
-    if (!on) Resize(sizeBefore.x, sizeBefore.y);
+    if (SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) == 0) Preferences::SetInt(FullScreenKey, on);
 }
 
 void SetIcon(Texture& picture) {
@@ -240,11 +255,12 @@ void Present() {
         DrawPictureOver(Picture(), Screen::Turn() != 0);
         Graphics::Forget();  // the viewport is not that of a target
         SDL_GL_SwapWindow(window);
+        if (untilFull > 0 && --untilFull == 0) SetFullScreen(true);
     } else glFlush();
 }
 
 Asset<Target> CopyPicture() {
-    Target& shown = Picture();
+    Target& shown = picture ? *picture : Picture();  // the next one may have another shape
     const Asset<Target> copy = Target::Make("Window", {.width = shown.Width(), .height = shown.Height(), .depthBits = 0});
     copy->SetDevicePixels(shown.DeviceWidth(), shown.DeviceHeight());
     Painter painter(copy.Get());
