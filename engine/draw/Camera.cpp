@@ -119,9 +119,10 @@ void Camera::Detach(Commands& commands) {
 }
 
 Camera* Camera::Main() {
-    for (Camera* camera : All())
-        if (camera->Host()->Tag() == "MainCamera") return camera;
-    return nullptr;
+    Camera* first = nullptr;
+    for (Camera* camera : RunningCameras())
+        if (!camera->IsDoomed() && camera->Host()->Tag() == "MainCamera" && (!first || IsEarlier(*camera, *first))) first = camera;
+    return first;
 }
 
 Camera* Camera::Current() { return CameraPass::Current() ? &CameraPass::Current()->GetCamera() : nullptr; }
@@ -136,11 +137,12 @@ void Camera::ListAll(std::vector<Camera*>& into) {
     into.clear();
     for (Camera* camera : RunningCameras())
         if (!camera->IsDoomed()) into.push_back(camera);
-    std::sort(into.begin(), into.end(), [](const Camera* a, const Camera* b) { return a->order != b->order ? a->order < b->order : IsEarlier(*a, *b); });
+    std::sort(into.begin(), into.end(), [](const Camera* a, const Camera* b) { return IsEarlier(*a, *b); });
 }
 
-// In the order of the scenes' trees.
+// By their own order, then in that of the scenes' trees.
 bool Camera::IsEarlier(const Camera& a, const Camera& b) {
+    if (a.order != b.order) return a.order < b.order;
     const SceneObject *x = a.Host(), *y = b.Host();
     if (x == y) return a.identity_ < b.identity_;
     const auto depth = [](const SceneObject* object) {

@@ -8,6 +8,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/CameraPass.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Layers.h"
 #include "engine/draw/Rehearsal.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/Skinning.h"
@@ -113,6 +114,7 @@ void Frame() {
 
     static std::vector<Camera*> cameras;
     Camera::ListAll(cameras);
+    if (isCovered && isCovered() && trials.empty()) std::erase_if(cameras, [world = Layers::Mask("Default")](const Camera* camera) { return camera->layers & world; });
     Look(cameras);
     const bool isFlat = cameras.empty();
     if (isFlat && Rehearsal::IsSame(DrawOverAll)) return;

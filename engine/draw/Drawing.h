@@ -44,6 +44,7 @@ void Frame();  // all cameras, what lies over them, and the window; the frame lo
 void TryOut(SceneObject& top);
 void DrawTrials(const Camera* camera, const View& view);  // those that this camera would draw, or none
 inline bool isOnDemand = false;  // the frame loop doesn't: whoever wants a picture draws one first
+inline bool (*isCovered)() = nullptr;  // tells whether an opaque picture hides the world: what looks at it rests
 uint64_t FrameNumber();
 
 }  // namespace Drawing

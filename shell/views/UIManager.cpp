@@ -1,5 +1,6 @@
 #include "shell/views/UIManager.h"
 
+#include "engine/draw/Drawing.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/GeneralUtility.h"
 #include "shell/views/UIFooter.h"
@@ -11,6 +12,15 @@
 namespace Ovra {
 
 static constexpr float BackgroundFadeIn = 0.3f;
+
+// The filter is still opaque when the loading screen goes: what is to be seen has been drawn by then.
+static const bool tellsWhatIsCovered = [] {
+    Drawing::isCovered = [] {
+        const auto frame = UIManager::Instance();
+        return frame && frame->Filter->IsShow() && !frame->Filter->IsAnimation() && frame->NowLoading && frame->NowLoading->IsShow() && !frame->NowLoading->IsAnimation();
+    };
+    return true;
+}();
 
 void UIManager::Initialize() {
     Header->Reset();
