@@ -20,6 +20,7 @@
 #include "engine/draw/Afterimage.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
+#include "net/ConnectionUtility.h"
 
 int main(int count, char** arguments) {
     mallopt(M_ARENA_MAX, 2);  // each keeps what is freed: with more, a few lives hold three times what they use
@@ -33,6 +34,10 @@ int main(int count, char** arguments) {
         return 2;
     }
     Settings::Read(count, arguments);
+    if (!Ovra::ConnectionUtility::ChooseServer()) {
+        std::fputs("--ServerRoot takes a server's address, such as https://game.example/\n", stderr);
+        return 2;
+    }
     std::signal(SIGPIPE, SIG_IGN);  // whoever reads what it prints may end first
     try {
         if (Settings::Flag("TestClock")) TestClock::Use();

@@ -16,11 +16,12 @@ namespace {
 
 bool isUnknown = false;
 
+constexpr size_t LongestServer = 200;  // of a name that files bear, too
+
 // Under plain names stands what belongs to the program's own server. Any other is only told what it has given itself.
 std::string OfServer(std::string_view key) {
-    const std::string root = Settings::Text("ServerRoot");
-    if (root.empty() || Settings::Flag("OwnServer")) return std::string(key);
-    return Format("{0}@{1}", key, Strings::Replace(Address::Origin(root), "/", ""));
+    const std::string server = Settings::Text("OtherServer");
+    return server.empty() ? std::string(key) : Format("{0}@{1}", key, server);
 }
 
 // The id and the secret are one value, since one without the other opens nothing. Older versions stored them apart.
@@ -32,6 +33,14 @@ bool Keep(const std::string& userId, const std::string& secret) {
 
 }  // namespace
 
+bool ChooseServer() {
+    const std::string root = Settings::Text("ServerRoot");
+    if (root.empty() || Settings::Flag("OwnServer")) return true;
+    const std::string server = Strings::Replace(Address::Origin(root), "/", "");
+    Settings::Set("OtherServer", server);
+    return !server.empty() && server.size() <= LongestServer;
+}
+
 Routine MakeCache(uint32_t flag, bool, bool iErrorCheck, int, std::string label) {
     const auto manager = ConnectionManager::Instance();
     return iErrorCheck ? manager->Refresh(flag, std::move(label)) : manager->TryRefresh(flag, std::move(label));
@@ -41,7 +50,7 @@ bool StoreAccount(const std::string& userId, const std::string& secret) {
     using namespace PlayerPrefsKey;
     if (userId.empty() || secret.empty() || !Keep(userId, secret)) return false;
     ProtectedStore::Delete(OfServer(LoginUserId));  // of an older version
-    Preferences::SetString(OfServer(LoginUserId), userId);  // for when the other can't be read
+    Preferences::SetString(LoginUserId, userId);  // for when the other can't be read
     KnowPlayer();
     Preferences::Save();
     isUnknown = false;
@@ -54,7 +63,7 @@ Account StoredAccount() {
     if (const size_t gap = stored.find(Gap); gap != stored.npos) return {stored.substr(0, gap), stored.substr(gap + 1)};
     // The protected store notices damage and has a copy; the preferences take any letter for a good one.
     const std::string id = ProtectedStore::Get(OfServer(LoginUserId)).value;
-    return {id.empty() ? Preferences::GetString(OfServer(LoginUserId)) : id, std::move(stored)};
+    return {id.empty() ? Preferences::GetString(LoginUserId) : id, std::move(stored)};
 }
 
 bool StoreLogin(const Connection::LoginReply& reply) {
@@ -64,10 +73,7 @@ bool StoreLogin(const Connection::LoginReply& reply) {
 std::string LoginToken() { return ProtectedStore::Get(OfServer(PlayerPrefsKey::LoginUserToken)).value; }
 std::string UserId() { return StoredAccount().userId; }
 
-void KnowPlayer() {
-    const std::string id = UserId();
-    PlayerPrefsKey::SetPlayer(id.empty() ? "" : OfServer(id));
-}
+void KnowPlayer() { PlayerPrefsKey::SetPlayer(UserId()); }
 
 bool IsUserRegisted() {
     return !isUnknown && !UserId().empty() && ProtectedStore::Get(OfServer(PlayerPrefsKey::LoginUserSecret)).state != ProtectedStore::State::Absent;

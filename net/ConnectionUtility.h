@@ -8,6 +8,10 @@
 
 namespace Ovra::ConnectionUtility {
 
+// Whatever the program keeps for another server than its own lies apart from then on: before anything is read. False when
+// ServerRoot is no address of a server.
+bool ChooseServer();
+
 // By the bits of Connection::MakeCacheFlag, in one call: ConnectionManager::Refresh, or TryRefresh without iErrorCheck. UserData follows
 // in any case, and nobody counts how often the player tries.
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label = {});

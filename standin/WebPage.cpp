@@ -66,8 +66,10 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
         std::string links;
         for (auto& [id, player] : session.accounts.All()) {
             if (!player.self.is_connected_zelqid) continue;
-            player.transfer_secret = NewSecret();
-            session.accounts.Save(player);
+            if (player.transfer_secret.empty()) {  // until it has been used, each page leads to the same
+                player.transfer_secret = NewSecret();
+                session.accounts.Save(player);
+            }
             links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.transfer_secret,
                             player.self.name.empty() ? "New producer" : AsHtml(player.self.name), player.self.search_id);
         }

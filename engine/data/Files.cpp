@@ -28,8 +28,8 @@ std::string UserFolder(std::string_view kind, const char* variable, std::string_
     } else {
         const char* base = std::getenv(variable);
         const char* home = std::getenv("HOME");
-        const passwd* user = home ? nullptr : getpwuid(geteuid());
-        folder = Files::Join(base && *base == '/' ? base : Files::Join(home ? home : user ? user->pw_dir : "/", inHome), ProgramName);
+        const passwd* user = home && *home == '/' ? nullptr : getpwuid(geteuid());
+        folder = Files::Join(base && *base == '/' ? base : Files::Join(user ? user->pw_dir : home ? home : "/", inHome), ProgramName);
     }
     Files::CreateFolder(folder);
     chmod(folder.c_str(), 0700);
@@ -88,8 +88,19 @@ std::vector<std::string> Entries(const std::string& folder, fs::file_type type) 
 
 namespace Files {
 
-const std::string& PersistentFolder() {
+const std::string& SharedFolder() {
     static const std::string folder = UserFolder("data", "XDG_DATA_HOME", ".local/share");
+    return folder;
+}
+
+const std::string& PersistentFolder() {
+    static const std::string folder = [] {
+        const std::string server = Settings::Text("OtherServer");
+        if (server.empty()) return SharedFolder();
+        const std::string own = Join(SharedFolder(), "servers/" + server);
+        CreateFolder(own);
+        return own;
+    }();
     return folder;
 }
 

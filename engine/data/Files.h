@@ -10,8 +10,9 @@ class DateTime;
 
 namespace Files {
 
-// These three are open to the user alone.
-const std::string& PersistentFolder();
+// These are open to the user alone.
+const std::string& PersistentFolder();  // of the server that is played on: what one has brought must not meet another one
+const std::string& SharedFolder();      // of all servers; the program's own one has no other
 const std::string& TemporaryFolder();
 const std::string& SettingsFolder();
 const std::string& BuiltInFolder();  // what ships with the program; read only

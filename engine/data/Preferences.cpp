@@ -14,6 +14,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Workers.h"
 #include "engine/data/Files.h"
+#include "engine/data/Settings.h"
 
 namespace {
 
@@ -47,7 +48,10 @@ struct Values {
     PreferenceMap map;
     bool changed = false;
 
-    static std::string Path() { return Files::Join(Files::SettingsFolder(), "preferences.json"); }
+    static std::string Path() {
+        const std::string server = Settings::Text("OtherServer");  // each has its own
+        return Files::Join(Files::SettingsFolder(), server.empty() ? "preferences.json" : "preferences@" + server + ".json");
+    }
 
     static std::string CopyPath() { return Path() + ".copy"; }
 

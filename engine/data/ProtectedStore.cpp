@@ -20,7 +20,7 @@ namespace {
 constexpr size_t KeySize = 32, VectorSize = 12, MarkSize = 16;
 
 std::string ValueFolder() {
-    std::string folder = Files::Join(Files::PersistentFolder(), "protected");
+    std::string folder = Files::Join(Files::SharedFolder(), "protected");
     Files::CreateFolder(folder);
     chmod(folder.c_str(), 0700);
     return folder;

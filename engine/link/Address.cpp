@@ -5,6 +5,8 @@
 
 #include <curl/curl.h>
 
+#include "engine/core/Strings.h"
+
 namespace {
 
 struct Parts {
@@ -41,7 +43,7 @@ std::string Origin(const std::string& url) {
     std::string scheme = Scheme(url);
     Parts parts;
     if ((scheme != "http" && scheme != "https") || !parts.Set(url)) return "";
-    return scheme + "://" + parts.Get(CURLUPART_HOST) + ":" + parts.Get(CURLUPART_PORT, CURLU_DEFAULT_PORT);
+    return scheme + "://" + Strings::Lower(parts.Get(CURLUPART_HOST)) + ":" + parts.Get(CURLUPART_PORT, CURLU_DEFAULT_PORT);
 }
 
 bool IsThisMachine(const std::string& url) {

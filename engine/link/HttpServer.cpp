@@ -15,7 +15,7 @@
 #include <unistd.h>
 
 #include "engine/core/Log.h"
-#include "engine/data/Files.h"
+#include "engine/link/SocketUsers.h"
 
 namespace {
 
@@ -25,18 +25,6 @@ constexpr size_t HeadLimit = 64 << 10;
 constexpr size_t BodyLimit = 64 << 20;
 constexpr auto SendLimit = std::chrono::seconds(30);  // for a request, from its first byte on
 constexpr size_t MostClients = 256;  // a screen full of new pictures takes some dozens
-
-// All users of the machine reach the loopback address, but the system's table of sockets tells whose the other end is. One that
-// has been closed already is nobody's, and has no inode.
-bool IsOfThisUser(const sockaddr_in& client, int port) {
-    char ends[40];
-    std::snprintf(ends, sizeof ends, " %08X:%04X %08X:%04X ", client.sin_addr.s_addr, ntohs(client.sin_port), htonl(INADDR_LOOPBACK), port);
-    const std::string table = Files::Read("/proc/net/tcp").value_or("");
-    const size_t line = table.find(ends);
-    unsigned user = 0;
-    unsigned long inode = 0;
-    return line != table.npos && std::sscanf(&table[line], "%*s %*s %*s %*s %*s %*s %u %*s %lu", &user, &inode) == 2 && inode && user == geteuid();
-}
 
 std::string Unescape(std::string_view text) {
     std::string out;
@@ -56,7 +44,7 @@ std::string Unescape(std::string_view text) {
 // One client: reads its requests one after the other and writes the answers.
 class Connection : public HttpServer::Answer {
 public:
-    Connection(int socket, int port, const HttpServer::Handler& handler) : socket_(socket), host_("127.0.0.1:" + std::to_string(port)), handler_(handler) {}
+    Connection(int socket, int port, const HttpServer::Handler& handler) : socket_(socket), port_(":" + std::to_string(port)), handler_(handler) {}
 
     void Serve() {
         HttpServer::Request request;
@@ -149,8 +137,9 @@ private:
             request.headers.Add(head.substr(at, colon - at), head.substr(value, line - value));
         }
 
-        // A browser lets every page send requests here. It tells where such a page is from, or by what name it has found this address.
-        if (request.headers.Get("Host") != host_ || request.headers.Find("Origin")) {
+        // A browser lets every page send requests here. It tells that it does, or by what name such a page has found this address.
+        const std::string host = request.headers.Get("Host");
+        if ((host != "127.0.0.1" + port_ && host != "localhost" + port_) || request.headers.Find("Origin") || request.headers.Find("Sec-Fetch-Site")) {
             headers.Clear();
             Send(403);
             return false;
@@ -193,7 +182,7 @@ private:
     }
 
     int socket_;
-    const std::string host_;
+    const std::string port_;
     const HttpServer::Handler& handler_;
     std::string buffer_;
     Clock::time_point limit_ = Clock::time_point::max();  // when the request under way must be here
@@ -218,6 +207,7 @@ struct HttpServer::Work {
     Handler handler;
     int socket = -1;
     int port = 0;
+    sockaddr address{};
     std::mutex mutex;  // guards what follows
     bool stopping = false;
     std::list<Client> clients;
@@ -236,9 +226,9 @@ struct HttpServer::Work {
 
     void Listen() {
         for (;;) {
-            sockaddr_in from{};
+            sockaddr from{};
             socklen_t size = sizeof from;
-            const int accepted = accept4(socket, reinterpret_cast<sockaddr*>(&from), &size, SOCK_CLOEXEC);
+            const int accepted = accept4(socket, &from, &size, SOCK_CLOEXEC);
             std::unique_lock lock(mutex);
             if (stopping) {
                 if (accepted >= 0) close(accepted);
@@ -251,7 +241,7 @@ struct HttpServer::Work {
                 continue;
             }
             try {
-                if (clients.size() < MostClients && IsOfThisUser(from, port)) {
+                if (clients.size() < MostClients && SocketUsers::IsClientMine(from, address)) {
                     int on = 1;
                     setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
                     clients.emplace_back(accepted, *this);
@@ -292,6 +282,7 @@ HttpServer::HttpServer(Handler handler, int port) : work_(std::make_unique<Work>
         getsockname(work_->socket, reinterpret_cast<sockaddr*>(&address), &size))
         throw std::runtime_error("HTTP server: port " + std::to_string(port) + " can't be had");
     work_->port = ntohs(address.sin_port);
+    work_->address = reinterpret_cast<const sockaddr&>(address);
     work_->listener = std::thread([work = work_.get()] { work->Listen(); });
 }
 

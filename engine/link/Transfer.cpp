@@ -11,6 +11,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "engine/link/SocketUsers.h"
+
 // Drives all transfers. It starts with the first one and ends with the program; the object itself is never freed,
 // since statics that end later may still give up requests.
 class NetworkThread {
@@ -175,7 +177,8 @@ bool Transfer::Prepare() {
     return true;
 }
 
-// Plain HTTP reaches this machine only, whatever a name resolves to and wherever a redirect leads.
+// Plain HTTP reaches the user's own programs on this machine only, whatever a name resolves to and wherever a redirect leads:
+// once a server has ended, another user may take its port, and be told its account.
 int Transfer::OpenSocket(void* self, int, curl_sockaddr* address) {
     auto& transfer = *static_cast<Transfer*>(self);
     const char* url = "";
@@ -187,7 +190,7 @@ int Transfer::OpenSocket(void* self, int, curl_sockaddr* address) {
     } else if (address->family == AF_INET6) {
         loopback = IN6_IS_ADDR_LOOPBACK(&reinterpret_cast<const sockaddr_in6&>(address->addr).sin6_addr);
     }
-    if (!loopback && strncasecmp(url, "https:", 6) != 0) {
+    if (strncasecmp(url, "https:", 6) != 0 && !(loopback && SocketUsers::IsServerMine(address->addr))) {
         transfer.refused_ = true;
         return CURL_SOCKET_BAD;
     }
@@ -251,7 +254,7 @@ void Transfer::Complete(int code) {
         curl_easy_getinfo(easy_, CURLINFO_PRETRANSFER_TIME_T, &connected);
         result_.end = connected > 0 ? End::TimedOut : End::ConnectionTimedOut;
     }
-    result_.error = refused_      ? "plain HTTP is for this machine only"
+    result_.error = refused_      ? "none of the user's own servers is there, and plain HTTP reaches no other"
                     : *errorText_ ? errorText_
                                   : curl_easy_strerror(static_cast<CURLcode>(code));
 }

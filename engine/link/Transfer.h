@@ -22,7 +22,7 @@ public:
         std::string body;
         double connectLimit = 60;  // seconds
         double limit = 0;          // seconds; 0 is none
-        size_t mostBytes = SIZE_MAX;  // a longer body is an error
+        size_t mostBytes = 64 << 20;  // a longer body is an error
         bool followsRedirects = false;
         bool tellsProgress = false;
     };

@@ -45,7 +45,7 @@ struct WebRequest::State {
 
 WebRequest WebRequest::Get(std::string url, HttpHeaders headers, Redirects redirects) {
     WebRequest request;
-    request.state_ = State::Start({.url = std::move(url), .headers = std::move(headers),
+    request.state_ = State::Start({.url = std::move(url), .headers = std::move(headers), .mostBytes = SIZE_MAX,
                                    .followsRedirects = redirects == Redirects::Follow});
     return request;
 }

@@ -16,6 +16,11 @@ TEST(Account, IsToldToItsOwnServerAlone) {
     const auto turnTo = [](const std::string& server, bool isOwn = false) {
         Settings::Set("ServerRoot", server);
         Settings::Set("OwnServer", isOwn ? "true" : "false");
+        Settings::Set("OtherServer", "");
+        Preferences::SaveNow();
+        const bool isAddress = ConnectionUtility::ChooseServer();
+        Preferences::Reload();
+        return isAddress;
     };
     const auto authorization = [] { return Connection::RequestWriter::CreateRequest("http://127.0.0.1:4000/")->Headers().Get("Authorization"); };
 
@@ -31,7 +36,8 @@ TEST(Account, IsToldToItsOwnServerAlone) {
     EXPECT_EQ(authorization(), "Bearer token");
 
     for (const std::string& server : {other, far}) {
-        turnTo(server);
+        ASSERT_TRUE(turnTo(server));
+        EXPECT_FALSE(Preferences::HasKey("userId"));
         EXPECT_FALSE(ConnectionUtility::IsUserRegisted());
         EXPECT_EQ(StoredAccount().secret, "");
         EXPECT_EQ(authorization(), "Bearer ");
@@ -46,5 +52,10 @@ TEST(Account, IsToldToItsOwnServerAlone) {
     EXPECT_EQ(authorization(), "Bearer token");
     ASSERT_TRUE(ConnectionUtility::StoreAccount("player-3", "new"));
     EXPECT_EQ(StoredAccount().userId, "player-3");
+    for (const char* same : {"https://Game.Example", "https://game.example:443/path/"}) {
+        ASSERT_TRUE(turnTo(same));
+        EXPECT_EQ(StoredAccount().secret, "second") << same;
+    }
+    for (const std::string& none : {std::string("127.0.0.1:4000/"), std::string("ftp://game.example/"), "https://" + std::string(240, 'a') + "/"}) EXPECT_FALSE(turnTo(none)) << none;
     turnTo("");
 }

@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <sys/socket.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include "engine/link/HttpServer.h"
@@ -141,6 +142,29 @@ TEST(HttpRequest, PlainHttpTakesNoProxy) {
 }
 
 // A server that carries out an order and ends the connection without a word must not get the order twice.
+TEST(HttpRequest, AnotherUserWhoTakesAServersPortIsToldNothing) {
+    if (geteuid() != 0) GTEST_SKIP() << "only root can serve as another user";
+    int ends[2], port = 0;
+    ASSERT_EQ(pipe(ends), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        constexpr uid_t Nobody = 65534;
+        if (setuid(Nobody)) _exit(1);
+        const SilentPort taken;
+        if (write(ends[1], &taken.port, sizeof taken.port) > 0) pause();
+        _exit(0);
+    }
+    ASSERT_EQ(read(ends[0], &port, sizeof port), ssize_t(sizeof port));
+    const auto request = HttpRequest::Post("http://127.0.0.1:" + std::to_string(port) + "/");
+    request->SetLimit(1);
+    request->Send();
+    EXPECT_TRUE(FramesUntil([&] { return request->IsDone(); }));
+    EXPECT_EQ(request->GetState(), State::Error);  // whoever is reached and says nothing runs out of time
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
+    for (const int end : ends) close(end);
+}
+
 TEST(HttpRequest, IsNeverSentTwice) {
     std::atomic<int> orders = 0;
     HttpServer server([&](const HttpServer::Request& request, HttpServer::Answer& answer) {

@@ -1,0 +1,91 @@
+#include "engine/link/SocketUsers.h"
+
+#include <optional>
+
+#include <arpa/inet.h>
+#include <linux/inet_diag.h>
+#include <linux/netlink.h>
+#include <linux/sock_diag.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "engine/core/Log.h"
+
+namespace {
+
+struct Socket {
+    uid_t user;
+    bool isListening;
+};
+
+void Put(const sockaddr& end, __be32 (&address)[4], __be16& port) {
+    if (end.sa_family == AF_INET6) {
+        const auto& v6 = reinterpret_cast<const sockaddr_in6&>(end);
+        for (int i = 0; i < 4; ++i) address[i] = v6.sin6_addr.s6_addr32[i];
+        port = v6.sin6_port;
+    } else {
+        const auto& v4 = reinterpret_cast<const sockaddr_in&>(end);
+        address[0] = v4.sin_addr.s_addr;
+        port = v4.sin_port;
+    }
+}
+
+// What the system would hand to one end whatever comes from the other: a connection's socket, or else one that listens.
+std::optional<Socket> Find(const sockaddr& end, const sockaddr* other) {
+    struct {
+        nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
+        inet_diag_req_v2 wanted{};
+    } question;
+    question.wanted.sdiag_family = uint8_t(end.sa_family);
+    question.wanted.sdiag_protocol = IPPROTO_TCP;
+    question.wanted.idiag_states = ~0u;
+    inet_diag_sockid& id = question.wanted.id;
+    id.idiag_cookie[0] = id.idiag_cookie[1] = INET_DIAG_NOCOOKIE;
+    Put(end, id.idiag_src, id.idiag_sport);
+    if (other) Put(*other, id.idiag_dst, id.idiag_dport);
+
+    const int system = socket(AF_NETLINK, SOCK_DGRAM | SOCK_CLOEXEC, NETLINK_SOCK_DIAG);
+    alignas(nlmsghdr) char answer[4096];
+    const bool isAsked = send(system, &question, sizeof question, 0) == sizeof question;
+    const ssize_t length = isAsked ? recv(system, answer, sizeof answer, 0) : -1;
+    if (system >= 0) close(system);
+    const auto& head = reinterpret_cast<const nlmsghdr&>(answer);
+    if (length < ssize_t(NLMSG_LENGTH(sizeof(inet_diag_msg))) || head.nlmsg_type != SOCK_DIAG_BY_FAMILY) return std::nullopt;
+    const auto& found = *static_cast<const inet_diag_msg*>(NLMSG_DATA(&head));
+    if (!found.idiag_inode) return std::nullopt;  // it has been closed, and is nobody's
+    return Socket{found.idiag_uid, found.idiag_state == TCP_LISTEN};
+}
+
+// A system without this table must not keep the player from her own server.
+bool IsTold() {
+    static const bool isTold = [] {
+        const int probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+        auto& end = reinterpret_cast<sockaddr&>(address);
+        socklen_t size = sizeof address;
+        const bool isFound = bind(probe, &end, size) || listen(probe, 1) || getsockname(probe, &end, &size) || Find(end, nullptr);
+        close(probe);
+        if (!isFound) Log::Warning("This system doesn't tell whose a connection is: other users of the machine aren't kept from the game's server");
+        return isFound;
+    }();
+    return isTold;
+}
+
+}  // namespace
+
+namespace SocketUsers {
+
+bool IsClientMine(const sockaddr& client, const sockaddr& server) {
+    if (!IsTold()) return true;
+    const auto found = Find(client, &server);
+    return found && !found->isListening && found->user == geteuid();
+}
+
+bool IsServerMine(const sockaddr& server) {
+    if (!IsTold()) return true;
+    const auto found = Find(server, nullptr);
+    return found && (found->user == geteuid() || found->user == 0);
+}
+
+}  // namespace SocketUsers
