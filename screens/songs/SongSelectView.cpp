@@ -97,13 +97,12 @@ Routine SongSelectView::OnTerminate() {
     co_await NextFrame();
 }
 
-void SongSelectView::OnQuit() {
-    if (selectedSong_) StoreLastSetting();
-}
+void SongSelectView::OnQuit() { StoreLastSetting(); }
 
 // ---- the last setting ----
 
 void SongSelectView::StoreLastSetting() {
+    if (!selectedSong_) return;
     if (!isToNext_) SetLiveSetting();
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
     last.selectedFilter = int(filter_);
