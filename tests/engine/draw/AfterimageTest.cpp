@@ -35,6 +35,17 @@ TEST_F(Pictured, AnAfterimageStaysAndFades) {
     sheet.isOverAll = true;
     sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
 
+    // The window may get another shape just then.
+    Frames(1);
+    Window::Resize(960, 720);
+    Screen::TakeShape();
+    Afterimage::Keep(1, 0);
+    sheet.batch.Clear();
+    Frames(1);
+    EXPECT_TRUE(IsColor(Shown(100, 600), {0, 0, 1}));
+    Window::Resize(1280, 720);
+    sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
+
     // Made for a window that stood the other way, it is black.
     Frames(1);
     Screen::SetTurn(90);

@@ -44,6 +44,7 @@ TEST_F(SteadyFrames, AllocateNothing) {
     second->order = -1;
     auto* busy = camera->Host()->Add<Busy>();
     camera->Attach(*busy->commands, CameraMoment::BeforeOpaque);
+    camera->Host()->SetTag("MainCamera");
     for (int i = 0; i < 50; ++i) busy->shapes.push_back(MakeSquare({float(i * 10), 0, 50}, {20, 20}, Colored(i % 2 ? "Engine/Unlit" : "Engine/UnlitClear", {1, 0, 0})));
     auto* sprite = SceneObject::Create("sprite")->Add<SpriteShape>();
     sprite->SetSprite(Sprite::Make("all", Texture::Blank("picture", 100, 100)));
@@ -80,6 +81,7 @@ TEST_F(SteadyFrames, AllocateNothing) {
         canvas.batch.Clear();
         for (int row = 0; row < 20; ++row) canvas.batch.AddQuads(Square({100, float(row * 20 + i)}, {50, 10}, {255, 255, 255, 255}), nullptr);
         Frames(1);
+        EXPECT_EQ(Camera::Main(), camera);
         allocated += AllocationCount() - before;
     };
     for (int i = 0; i < 30; ++i) frame(i);
