@@ -16,7 +16,7 @@ The window; F11 or Alt+Enter fills the screen, and the next start does so, too
 The player
   --Folder=PATH               where all data lie, in place of the desktop's own folders
   --Offline                   as if there were no network
-  --ServerRoot=URL            a game server, in place of this machine's own; it has an account of its own
+  --ServerRoot=URL            a game server, in place of this machine's own; its account and all else lie apart
 
 This machine's own game server
   --SkipTutorial              new players have been through it

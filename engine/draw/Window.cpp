@@ -87,8 +87,9 @@ Outcome OpenWindow(const Options& options, const char* driver) {
 
 // SDL would take X11 where both are there, which a scaled desktop stretches. But it may be the only one that can draw.
 Outcome OpenWindow(const Options& options) {
-    const Outcome first = std::getenv("WAYLAND_DISPLAY") ? OpenWindow(options, "wayland") : Outcome::NoDisplay;
-    return first == Outcome::Open ? first : std::max(first, OpenWindow(options, nullptr));
+    if (!std::getenv("WAYLAND_DISPLAY")) return OpenWindow(options, nullptr);
+    const Outcome first = OpenWindow(options, "wayland");
+    return first == Outcome::Open ? first : std::max(first, OpenWindow(options, "x11"));
 }
 
 bool OpenOffScreen(const Options& options) {
