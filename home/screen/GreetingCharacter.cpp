@@ -114,9 +114,13 @@ Routine GreetingCharacter::Exit() {
         actor->SetTrackEventReceiver({});
         character->Release();
     }
-    actor = nullptr;
     character = nullptr;
     co_await NextFrame();
+}
+
+// An idol whose end fails keeps the others' from coming.
+GreetingCharacter::~GreetingCharacter() {
+    if (character) actor->SetTrackEventReceiver({});
 }
 
 // ---- what she does ----

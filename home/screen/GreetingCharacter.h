@@ -26,6 +26,7 @@ class GreetingCharacter {
 public:
     Routine Init(GreetingViewImpl* view, int idol_id, int pattern_id, bool is_center);
     Routine Exit();
+    ~GreetingCharacter();
     bool IsThere() const { return bool(character); }
     bool IsCenter() const { return isCenter; }  // who speaks for all
     int idolId() const { return idolId_; }

@@ -64,7 +64,7 @@ Routine LoginBonusView::OnInitialize() {
     m_layerSceneChangeEffect = FlipstageEffectUtility::GetPresetLayer(0);
     m_nNormalLoginBonusPanelNo = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
     co_await Load();
-    if (m_objEffectBlueprint && m_objSceneChangeEffectBlueprint) m_enStep = enSTEP::BEGIN_VIEW;
+    if (m_objEffectBlueprint) m_enStep = enSTEP::BEGIN_VIEW;
     else co_await _Error();
 }
 
@@ -103,7 +103,7 @@ Routine LoginBonusView::OnBeginView() {
     m_enStep = enSTEP::START;
 }
 
-// False when a picture is missing, or a day has no place on the panel.
+// False when the panel is missing, or a day has no place on it.
 bool LoginBonusView::_AnalyzeBonusList() {
     m_tagEffectParameter_.resize(loginBonusList_.size());
     m_statusItemToday_.resize(loginBonusList_.size());
@@ -114,8 +114,7 @@ bool LoginBonusView::_AnalyzeBonusList() {
         for (size_t day = 0; day < bonus.login_bonus_item_list.size(); ++day) {
             const Item& item = bonus.login_bonus_item_list[day];
             const auto icon = ItemUtility::GetIconSpriteData(item.mst_item_id)->sprite;
-            if (!icon) return false;
-            parameter.tagPanel.textureIcon[day] = parameter.tagPanelNext.textureIcon[day] = icon->TextureAsset();
+            parameter.tagPanel.textureIcon[day] = parameter.tagPanelNext.textureIcon[day] = icon ? icon->TextureAsset() : Texture::Blank("none", 1, 1);
             if (item.reward_item_state != RewardItemState::Achieve) continue;
             parameter.enDay = LoginBonusEffect::enDAY(std::clamp(item.day - 1, 0, int(LoginBonusEffect::enDAY::MAX)));
             m_statusItemToday_[i] = &item;
@@ -239,13 +238,11 @@ Routine LoginBonusView::_RunEffect() {
 Routine LoginBonusView::_RunSceneChangeEffect() {
     SetLayerActive(m_layerSceneChangeEffect, true);
     m_instanceSceneChangeEffect = CreateEffect<SceneChangeEffect>(m_objSceneChangeEffectBlueprint.Get(), m_layerSceneChangeEffect, false);
-    if (!m_instanceSceneChangeEffect) {
-        co_await _Error();
-        co_return;
+    if (m_instanceSceneChangeEffect) {  // else the next one comes without a wipe
+        PlaySE("loginbonus_special");
+        m_instanceSceneChangeEffect->SetParameter({.bReverse = false});
+        co_await m_instanceSceneChangeEffect->Run();
     }
-    PlaySE("loginbonus_special");
-    m_instanceSceneChangeEffect->SetParameter({.bReverse = false});
-    co_await m_instanceSceneChangeEffect->Run();
     SetLayerActive(m_layerSceneChangeEffect, false);
     isSceneChanged_ = true;
 }
