@@ -7,6 +7,7 @@
 #include "frame/data/TextManager.h"
 #include "home/scene/LumethCharacter.h"
 #include "home/scene/LumethRoom.h"
+#include "shell/views/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {
@@ -32,7 +33,11 @@ void Icon::Init(LumethCharacter& chr) {
 }
 
 void Icon::SetActive(Type type, bool value) {
-    if (type < Type::None && icon_objs[size_t(type)]) icon_objs[size_t(type)]->SetActive(value);
+    constexpr float fadeTime = 0.2f;
+    SceneObject* icon = type < Type::None ? icon_objs[size_t(type)].Get() : nullptr;
+    if (!icon || icon->IsActive() == value) return;
+    if (value) ShowSoftly(icon, true, fadeTime);
+    else icon->SetActive(false);
 }
 
 void Icon::SetActiveDuration(Type type, bool value, float duration) {

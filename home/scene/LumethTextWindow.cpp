@@ -14,7 +14,7 @@
 
 namespace Ovra::Lumeth {
 namespace {
-constexpr float FadeDuration = 0.5f;
+constexpr float FadeDuration = 0.5f, Speed = 10;
 constexpr float AboveFooter = 124, AboveButton = 104, AtBottom = 28;
 constexpr float WideEnough = 1200;  // for a button at its side
 constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // its width; what stands beside it above the footer
@@ -54,9 +54,11 @@ void LumethTextWindow::Stand() {
     const bool isBeside = hasFooter || (gauge && gauge->IsShown());  // after a talk it stays for a while
     const float width = isBeside ? std::min(Most, screen->Width() - LeftOfIt - RightOfIt) : Most;
     const float x = isBeside ? std::max(0.0f, LeftOfIt + (width - screen->Width()) / 2) : 0;
+    const Vector2 place{x, hasFooter ? AboveFooter : screen->Width() >= WideEnough ? AtBottom : AboveButton};
+    const float way = isPanelActive ? std::min(FrameTime::Delta() * Speed, 1.0f) : 1;  // in sight it doesn't leap
     Rectangle& own = *Place().Rect();
-    own.SetWidth(width);
-    own.SetAnchoredPosition({x, hasFooter ? AboveFooter : screen->Width() >= WideEnough ? AtBottom : AboveButton});
+    own.SetWidth(own.Width() + (width - own.Width()) * way);
+    own.SetAnchoredPosition(own.AnchoredPosition() + (place - own.AnchoredPosition()) * way);
 }
 
 void LumethTextWindow::OnStep() {

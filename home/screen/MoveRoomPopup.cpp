@@ -13,6 +13,7 @@
 #include "home/scene/LumethTouch.h"
 #include "home/screen/RoomCarousel.h"
 #include "rooms/RoomManager.h"
+#include "shell/views/SoftShow.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 
@@ -21,6 +22,8 @@ namespace Ovra::Lumeth::Home {
 using Category = Connection::LumethContactCategoryType;
 
 namespace {
+
+constexpr float CloseFade = 0.2f;
 
 std::string RoomName(int room_id) { return TextManager::Instance()->GetText(Format("home_room_{0:D2}", room_id)); }
 
@@ -126,7 +129,7 @@ void MoveRoomPopup::OnClickRoomButton(RoomPanel* panel) {
         return;
     }
     if (!LumethManager::Instance()) return;
-    closeButton->SetActive(false);
+    ShowSoftly(closeButton, false, CloseFade);
     if (panel->roomId != currentRoomId) return OpenPopup(panel->roomId);
     SystemSounds::Play(SEType::Cancel, false);
     Hidden(-1);
@@ -141,7 +144,7 @@ void MoveRoomPopup::OpenPopup(int room_id) {
                                                                   if (id == 0) {
                                                                       LumethManager::Instance()->MoveRoomRequest(room_id);
                                                                       if (self) self->confirmPopup = nullptr, self->Hidden(-1);
-                                                                  } else if (self) self->closeButton->SetActive(true);
+                                                                  } else if (self) ShowSoftly(self->closeButton, true, CloseFade);
                                                                   return true;
                                                               });
 }

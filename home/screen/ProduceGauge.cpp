@@ -7,6 +7,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "home/screen/ProcessReward.h"
+#include "shell/views/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 
@@ -37,10 +38,18 @@ void ProduceGauge::OnWake() {
 void ProduceGauge::Init(const Param& param) {
     currentProducePoint = param.producePoint;
     rewardList.clear();
-    showFlag = true;
+    Show();
 }
 
-void ProduceGauge::OnStep() { showFlag ? DispProducePoint() : producePointPanel->SetActive(false); }
+void ProduceGauge::SetShown(bool shows) {
+    constexpr float fadeTime = 0.4f;
+    showFlag = shows;
+    ShowSoftly(producePointPanel, shows, fadeTime);
+}
+
+void ProduceGauge::OnStep() {
+    if (showFlag) DispProducePoint();
+}
 
 void ProduceGauge::DispProducePoint() {
     producePointPanel->SetActive(true);

@@ -40,8 +40,8 @@ public:
     float gaugeUpDuration = 2;  // seconds
 
     void Init(const Param& param);
-    void Show() { showFlag = true; }
-    void Hide() { showFlag = false; }
+    void Show() { SetShown(true); }
+    void Hide() { SetShown(false); }
     bool IsShown() const { return showFlag; }
     Routine AddPoint(AddPointParam param) { return PointUpEffect(std::move(param)); }
     int CurrentProducePoint() const { return currentProducePoint; }
@@ -55,6 +55,7 @@ public:
     void OnStep() override;
 
 private:
+    void SetShown(bool shows);
     Routine PointUpEffect(AddPointParam param);
     Routine PointUpEffectSub(float start_point, float end_point);
 

@@ -1,25 +1,24 @@
 #include "home/screen/RoomSpecificButtons.h"
 
+#include "shell/views/SoftShow.h"
 #include "ui/controls/VyxoButton.h"
 
 namespace Ovra::Lumeth::Home {
 
 void RoomSpecificButtons::OnWake() {
-    for (size_t id = 0; id < buttonList.size(); ++id)
+    for (size_t id = 0; id < buttonList.size(); ++id) {
         buttonList[id] = Host()->Find("VyxoButton_" + std::string(DescribeEnum(ButtonId()).NameOf(int64_t(id))));
-    DeactivateAll();
+        if (buttonList[id]) buttonList[id]->SetActive(false);
+    }
 }
 
-void RoomSpecificButtons::DeactivateAll() {
-    for (const Ref<SceneObject>& button : buttonList)
-        if (button) button->SetActive(false);
-}
+void RoomSpecificButtons::DeactivateAll() { SetActive(0); }
 
 void RoomSpecificButtons::SetActive(int room_id) {
     constexpr int soundRoom = 1, galleryRoom = 4;
-    DeactivateAll();
-    if (room_id == soundRoom) buttonList[size_t(ButtonId::SoundCheck)]->SetActive(true);
-    if (room_id == galleryRoom) buttonList[size_t(ButtonId::Gallery)]->SetActive(true);
+    constexpr float fadeTime = 0.4f;
+    for (size_t id = 0; id < buttonList.size(); ++id)
+        ShowSoftly(buttonList[id], (ButtonId(id) == ButtonId::SoundCheck && room_id == soundRoom) || (ButtonId(id) == ButtonId::Gallery && room_id == galleryRoom), fadeTime);
 }
 
 void RoomSpecificButtons::SetEnableAll(bool val) {

@@ -1,6 +1,7 @@
 #include "live/core/RhythmGameMgr.h"
 
 #include "engine/core/FrameTime.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Canvas.h"
 #include "frame/data/GeneralUtility.h"
 #include "live/core/LiveSoundDirector.h"
@@ -358,6 +359,7 @@ void RhythmGameMgr::UpdateEnd() {
 void RhythmGameMgr::OnRetire() {
     pausePopup_.reset();
     pauseButton_.SetEnable(false);
+    Afterimage::Keep(0, LeaveSeconds);
     HideUI(true, false);
     hud_.fader.Fade(true, LeaveSeconds);
     state_ = State::Retire;

@@ -15,7 +15,7 @@
 
 namespace Ovra {
 namespace {
-constexpr float FadeTime = 0.4f;
+constexpr float FadeTime = 0.4f, VeilTime = 0.2f;
 constexpr float ArtAside = -290;  // makes room for her words
 }
 
@@ -66,6 +66,9 @@ void CardPopup::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection) {
 
 Routine CardPopup::Appear() {
     GetGUI(this).SetAlpha(1);
+    const auto veil = GetGUI(this, "Veil");
+    veil.SetAlpha(0);
+    veil.AnimFade(0, 1, VeilTime);
     const auto group = GetGUI(this, "CardGroup");
     group.GetGUI("Words").AnimFade(0, 1, FadeTime);
     const auto card = group.GetGUI(SSR ? "SSRCard" : "Card");
@@ -86,6 +89,7 @@ void CardPopup::OnActiveStep() {
 }
 
 Routine CardPopup::Disappear() {
+    GetGUI(this, "Veil").AnimFade(1, 0, FadeTime);
     const auto group = GetGUI(this, "CardGroup");
     group.AnimFade(1, 0, FadeTime);
     co_await group.WaitAnimation();

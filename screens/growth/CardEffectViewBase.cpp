@@ -1,6 +1,7 @@
 #include "screens/growth/CardEffectViewBase.h"
 
 #include "catalog/CardUtility.h"
+#include "engine/draw/Afterimage.h"
 
 namespace Ovra::Lumeth {
 
@@ -17,6 +18,7 @@ Routine CardEffectViewBase::OnBeginView() {
 }
 
 Routine CardEffectViewBase::Run() {
+    Afterimage::Keep(3, 0.3f);  // it begins in its own colours
     SetLayerActive(OverView, true);
     co_await EndOfFrame();
     co_await RunEffect();

@@ -218,7 +218,7 @@ Routine UINowLoading::LoadIntoLumeth() {
     if (!sprites.contains(base + "_0") || !sprites.contains(base + "_1")) co_return;
     for (int i : {1, 2}) {
         const auto picture = GetGUI(IntoLumethSceneObjectList[i]);
-        picture.SetAlpha(1);
+        picture.AnimFade(0, 1, PanelFadeIn);
         picture.SetSprite(sprites[base + "_" + std::to_string(i - 1)]);
     }
 }

@@ -1,6 +1,7 @@
 #include "story/flow/CommuMessageWindowCtrl.h"
 
 #include "engine/core/Strings.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "story/flow/ADVManager.h"
@@ -34,7 +35,10 @@ void CommuMessageWindowCtrl::SetLine(const std::string& line, int characters) {
 
 void CommuMessageWindowCtrl::AddText(const std::string& text) { SetLine(ADVManager::Instance()->messageText->text + text); }
 
-void CommuMessageWindowCtrl::SetActive(bool enable) { window->SetActive(enable); }
+void CommuMessageWindowCtrl::SetActive(bool enable) {
+    if (enable != window->IsActive()) Afterimage::Keep(0, 0.1f);  // with it go or come answers, menus and words
+    window->SetActive(enable);
+}
 
 void CommuMessageWindowCtrl::NextButtonSetActive(bool enable) { nextImage->SetEnabled(enable); }
 

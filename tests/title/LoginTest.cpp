@@ -299,6 +299,12 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         record.songId = item.songInRecord;
         record.rhythmGameData.course = args.course;
         Live::PlayLog::SaveSetting(record);
+        if (item.songInRecord == 1) {  // while the songs aren't known, nothing is given up
+            OpenTitle();
+            server->Order("fail SongService.GetSongList -43400");
+            EXPECT_EQ(LogIn(), ViewType::Home);
+            EXPECT_TRUE(Live::PlayLog::IsExist());
+        }
         server->TakeLog();
 
         OpenTitle();
