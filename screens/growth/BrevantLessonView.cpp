@@ -83,7 +83,6 @@ Routine BrevantLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
         },
         {}, true);
     if (*reply) JumpView(Ovra::ViewType::BrevantLessonEffect, **reply);
-    else co_await ShowLesson();
 }
 
 }  // namespace Lumeth

@@ -62,12 +62,7 @@ std::vector<IdolAwakeningView::AwakeningCardInfo> IdolAwakeningView::List(std::s
 Routine IdolAwakeningView::OnInitialize() {
     co_await NextFrame();
     FitWidth(*Host()->Find("Body"));
-    ShowCards();
-}
-
-void IdolAwakeningView::ShowCards() {
     const auto settings = mConnection->GetSettingFromCache();
-    mAwakeningCardInfoList = {};
     auto& [ready, all] = mAwakeningCardInfoList;
     if (settings) all = List(CardUtility::GetStatusList(), ItemUtility::GetStatusList(), settings->game_setting.awakening_config_list);
     std::ranges::copy_if(all, std::back_inserter(ready), &AwakeningCardInfo::EnableAwakeningFlg);
@@ -156,7 +151,6 @@ Routine IdolAwakeningView::_AwakeningLesson(AwakeningCardInfo card) {
             });
     }
     if (*reply) JumpView(Ovra::ViewType::IdolAwakeningEffect, IdolAwakeningEffectView::ParamInfo{items, **reply});
-    else ShowCards();  // she may have awakened though the answer is lost
 }
 
 }  // namespace Lumeth

@@ -59,7 +59,6 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    void ShowCards();  // as they are now
     void _OnLongPressItem(int item);
     Routine _AwakeningLesson(AwakeningCardInfo card);
 

@@ -33,13 +33,7 @@ Routine IdolLessonViewBase::OnInitialize() {
         PlaySystemSE(SEType::Cancel);
         ReturnView();
     });
-    co_await ShowLesson();
-}
-
-Routine IdolLessonViewBase::ShowLesson() {
-    if (const auto* card = CardUtility::GetStatusFromResourceID(mCardStatus.resource_id)) mCardStatus = *card;
     mCardParam = CardParam(mCardStatus, false);
-    mItemInfoList.clear();
     _InitializeLesson();
     std::vector<int> items;
     for (const ItemInfo& item : mItemInfoList) items.push_back(item.Status.mst_item_id);

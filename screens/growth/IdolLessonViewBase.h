@@ -4,7 +4,7 @@
 //   protected:
 //       void _InitializeLesson() override;                        _AddItem(...) for each kind of ticket; prepares the rows
 //       void _RefreshParam() override;                            shows what the chosen tickets would do
-//       Routine _StartLesson(std::vector<ItemInfo> used) override;  asks, sends it to the server and leaves; else ShowLesson()
+//       Routine _StartLesson(std::vector<ItemInfo> used) override;  asks, sends it to the server and leaves
 //   };
 #pragma once
 #include <vector>
@@ -42,7 +42,6 @@ protected:
 
     void _AddItem(int iItemMstID, int iBunchedValue, int iRarity);
     int _GetTotalBunchedValue() const;
-    Routine ShowLesson();  // the card and the tickets as they are now; a lesson may have been given though its answer is lost
     void Refresh();  // after every change
     void Bind(LessonItemItem& row, std::string_view amountTextKey);
     void ShowCard();

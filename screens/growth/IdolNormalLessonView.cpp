@@ -117,7 +117,6 @@ Routine IdolNormalLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
         },
         {}, true);
     if (*reply) JumpView(Ovra::ViewType::IdolNormalLessonEffect, **reply);
-    else co_await ShowLesson();
 }
 
 }  // namespace Lumeth
