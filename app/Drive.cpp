@@ -46,6 +46,7 @@ size_t next = 0;
 std::optional<double> begun;      // when the present line was first tried, in seconds
 int framesLeft = -1;              // of a wait for frames
 std::shared_ptr<HttpRequest> order;  // to the stand-in server
+bool hasOrdered = false;
 std::function<bool()> putsOffTaps;
 std::string complaint;            // the first one
 std::map<std::string, std::function<bool(std::string_view)>, std::less<>>& Conditions() {
@@ -241,6 +242,7 @@ std::string CoveredTouches() {
 }
 
 bool SendOrder(const Line& line) {
+    hasOrdered = true;
     if (!order) {
         order = HttpRequest::Post(Settings::Text("ServerRoot") + "control");
         order->SetBody(line.text);
@@ -383,6 +385,8 @@ void Step() {
 }
 
 }  // namespace
+
+bool HasOrdered() { return hasOrdered; }
 
 void AddCondition(std::string word, std::function<bool(std::string_view)> test) {
     Conditions()[std::move(word)] = std::move(test);

@@ -33,6 +33,8 @@ namespace Drive {
 
 void Begin(const std::string& file);
 
+bool HasOrdered();  // the script has told the server how to behave
+
 // Words that the game gives meaning to: `wait WORD what` comes true when the test does.
 void AddCondition(std::string word, std::function<bool(std::string_view what)> test);
 

@@ -6,6 +6,7 @@
 #include "app/KeptReplies.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Scenes.h"
+#include "engine/data/Settings.h"
 #include "frame/popups/CommonPopupWindow.h"
 #include "net/ConnectionManager.h"
 #include "shell/views/UIManager.h"
@@ -46,6 +47,17 @@ bool IsAtRest(std::string_view) {
            Scenes::FindAll<Ovra::ViewBase>().size() == 1;
 }
 
+// What the game knows must be true then, unless the script has had a hand in it.
+bool IsAtRestAndRight(std::string_view) {
+    static const bool isTrial = !Settings::Text("View.Initialize").empty();
+    static bool isAsked = false;
+    if (!isAsked && !IsAtRest({})) return false;
+    const bool isIn = Ovra::ViewManager::Instance()->CurrentView()->ViewType > Ovra::ViewType::RestartCheck;
+    if (!isAsked && (!isIn || isTrial || Drive::HasOrdered())) return true;
+    isAsked = !KeptReplies::AreTrue();
+    return !isAsked && IsAtRest({});
+}
+
 bool TakesTouches(std::string_view) {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     if (const auto front = dialogs ? dialogs->GetForegroundDialog() : nullptr) {
@@ -81,7 +93,7 @@ void Add() {
     Drive::PutOffTaps(IsPopupComing);  // nobody can touch it yet
     Drive::AddCondition("view", IsView);
     Drive::AddCondition("popups", ArePopups);
-    Drive::AddCondition("rest", IsAtRest);
+    Drive::AddCondition("rest", IsAtRestAndRight);
     Drive::AddCondition("touchable", TakesTouches);
     Drive::AddCondition("kept", [](std::string_view) { return KeptReplies::AreTrue(); });
     Drive::AddCondition("scene", [](std::string_view name) { return Scenes::IsLoaded(name); });

@@ -14,7 +14,7 @@ using Ovra::Connection::Connection;
 
 // Ends of paths: what goes on by itself, and what no screen shows without asking for it anew.
 constexpr std::string_view PassedOver[] = {
-    "/vitality", "/recent_release_date", "/getRecordTimeListReply", "/today_count", "/total_count",
+    "/vitality", "/recent_release_date", "/getRecordTimeListReply", "/today_count", "/total_count", "/ticket_item_list",
     "/getMapLevelReply", "/getStoryListReply/memorial_list", "/getStoryListReply/episode_list", "/getStoryListReply/costume_adv_list",
     "/progress", "/finish_date", "/mission_schedule_list/1", "/mission_schedule_list/2", "/mission_schedule_list/3", "/panel_mission_sheet_list", "/idol_mission_list",
 };
@@ -35,19 +35,19 @@ void Compare(const JsonValue& kept, const JsonValue& now, const std::string& pat
 }  // namespace
 
 bool AreTrue() {
-    static std::optional<JsonValue> kept;
+    static std::optional<Ovra::Connection::Cache> kept;
     static RoutineHandle question;
     static int errorCode;
     auto& connection = *Connection::Instance();
     if (!kept) {
-        kept = JsonValue::Parse(Json::Write(connection.cache));
+        kept = connection.cache;
         question = connection.StartRoutine(connection.MakeCache(Connection::MakeCacheFlag::All, "", &errorCode));
     }
     if (question.IsRunning()) return false;
-    const JsonValue before = *std::exchange(kept, std::nullopt);
+    const auto now = std::exchange(connection.cache, *std::exchange(kept, std::nullopt));
     if (errorCode) throw std::runtime_error("the server answers with error " + std::to_string(errorCode));
     std::string told;
-    Compare(before, JsonValue::Parse(Json::Write(connection.cache)), "", told);
+    Compare(JsonValue::Parse(Json::Write(connection.cache)), JsonValue::Parse(Json::Write(now)), "", told);
     if (!told.empty()) throw std::runtime_error("not true any more:" + told);
     return true;
 }

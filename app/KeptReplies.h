@@ -3,7 +3,8 @@
 
 namespace KeptReplies {
 
-// Asks for all of them anew. True once they have come, if they tell the same; else raises an error that names each difference.
+// Asks for all of them anew, behind the game's back. True once they have come, if they tell the same; else raises an error that names
+// each difference. Until then it must be asked again in each frame.
 bool AreTrue();
 
 }  // namespace KeptReplies
