@@ -58,7 +58,7 @@ Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection
 }
 
 void LoungeCreateConfirmContent::Initialize() {
-    Vyxo::GetGUI(irName).SetText(_paramCreateLoungeArgs.name);
+    Vyxo::GetGUI(irName).SetPlainText(_paramCreateLoungeArgs.name);
     Vyxo::GetGUI(irSetting).SetText(TextManager::Instance()->GetText(Lumeth::KeyOf(_paramCreateLoungeArgs.approval_type)));
     ViewPopupContentBase::Initialize();
 }
