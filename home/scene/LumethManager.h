@@ -118,7 +118,7 @@ private:
 
     Routine MoveRoom(int next);
     void StopMoving();
-    Routine ChangeRoom(int next, double* late);
+    Routine ChangeRoom(int next);
     Routine FetchRoom(int* room);
     void EmptyRoom();
     Routine BuildRoom(int next);

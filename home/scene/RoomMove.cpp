@@ -65,17 +65,16 @@ Routine LumethManager::MoveRoom(int next) {
     if (lumethUI) lumethUI->OnStartMoveRoom();
     if (const auto mask = LumethBgMask::Instance())
         mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
-    double late = 0;
-    co_await ChangeRoom(next, &late);
+    co_await ChangeRoom(next);
     if (lumethUI) lumethUI->OnFinishMoveRoom();
     if (!currentRoom) co_return;  // behind the mask header and footer lead elsewhere
     LumethBGMPlayer::Instance()->ChangeRoom(GetCurrentRoomId());
-    co_await Until([late] { return !WaitMonitor::IsNeedWait() || FrameTime::RealTime() > late; });
+    co_await WaitMonitor::Settled();
     if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
 }
 
-// The old room stands until the files of the new one are there. `late` is when nobody waits any more for what belongs into it.
-Routine LumethManager::ChangeRoom(int next, double* late) {
+// The old room stands until the files of the new one are there.
+Routine LumethManager::ChangeRoom(int next) {
     constexpr double Patience = 5;  // seconds
     const Application::FullSpeed loading;
     const FlagLock moving(isMoveRoomNow);
@@ -95,10 +94,11 @@ Routine LumethManager::ChangeRoom(int next, double* late) {
         } catch (...) {  // it is shown as far as it came, so that the player can go on from there
             LogFailure("the change of rooms", this);
         }
-    *late = FrameTime::RealTime() + Patience;
+    ways.Stop();  // from now on it is a matter of moments
     if (currentRoom) {
         entering = StartRoutine(EnterAll(next, reload_room));
-        co_await Until([&] { return entering.IsDone() || FrameTime::RealTime() > *late; });
+        const double late = FrameTime::RealTime() + Patience;
+        co_await Until([&] { return entering.IsDone() || FrameTime::RealTime() > late; });  // whoever is late comes in later
     }
     for (const Ref<LumethCharacter>& character : characters)
         if (!character->GetRoom()) character->EntryRoom(std::make_shared<ArrangementData>(character->mstIdolId)).RunToEnd();
