@@ -32,33 +32,19 @@ void EventLoginBonusContent::Initialize() {
 }
 
 void EventLoginBonusContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) < loginBonusItemStatusList.size()) StartRoutine(ShowItem(iElementIndex, iElementObject));
-}
-
-Routine EventLoginBonusContent::ShowItem(int index, Ref<SceneObject> element) {
     using namespace Lumeth;
-    const LoginBonusItemStatus item = loginBonusItemStatusList[size_t(index)];
-    const auto row = Vyxo::GetGUI(element.Get());
+    if (size_t(iElementIndex) >= loginBonusItemStatusList.size()) return;
+    const LoginBonusItemStatus& item = loginBonusItemStatusList[size_t(iElementIndex)];
+    const auto row = Vyxo::GetGUI(iElementObject);
     const auto texts = TextManager::Instance();
-    const auto icon = row.GetGUI("Icon");
-    const auto showName = [&](int form) {
-        row.GetGUI("NameAndNum").SetText(texts->GetText(Format("eventview_login_bonus_item_{0}", form), ItemUtility::GetName(item.mst_item_id), item.amount));
-    };
+    const bool isTicket = item.item_type == ItemType::EventTourTicket, isMacaroon = item.item_type == ItemType::Macaroon;
+    const int form = isMacaroon ? 3 : isTicket ? 4 : 2;
+    row.GetGUI("NameAndNum").SetText(texts->GetText(Format("eventview_login_bonus_item_{0}", form), ItemUtility::GetName(item.mst_item_id), item.amount));
     row.GetGUI("Description").SetText(texts->GetText("eventview_login_bonus_detail", ItemUtility::GetDesc(item.mst_item_id)));
-    if (item.item_type == ItemType::EventTourTicket || item.item_type == ItemType::Macaroon) {
-        icon.SetActive(true);
-        if (item.item_type == ItemType::Macaroon) EventCommon::AttachKakeraIconSprite(eventId, EventCommon::KakeraType::ItemIcon, icon.Image);
-        else EventCommon::AttachTicketIconSprite(eventId, EventCommon::TicketIconType::LargeIcon, icon.Image);
-        showName(item.item_type == ItemType::Macaroon ? 3 : 4);
-        co_return;
-    }
-    icon.SetActive(false);
-    const auto picture = ItemUtility::GetIconSpriteData(item.mst_item_id);
-    co_await Until([picture] { return picture->loaded; });
-    if (irScroll_->GetElement(index) != element) co_return;  // it shows another one by now
-    showName(2);
-    icon.Image->sprite = picture->sprite;
-    icon.SetActive(true);
+    const auto icon = row.GetGUI("Icon");
+    if (isMacaroon) EventCommon::AttachKakeraIconSprite(eventId, EventCommon::KakeraType::ItemIcon, icon.Image);
+    else if (isTicket) EventCommon::AttachTicketIconSprite(eventId, EventCommon::TicketIconType::LargeIcon, icon.Image);
+    else ItemUtility::AttachIconSprite(item.mst_item_id, icon.Image);
 }
 
 }  // namespace Ovra

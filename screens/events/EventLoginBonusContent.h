@@ -26,8 +26,6 @@ public:
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    Routine ShowItem(int index, Ref<SceneObject> element);
-
     int eventId = 0;
     std::vector<Connection::LoginBonusItemStatus> loginBonusItemStatusList;
 };

@@ -100,7 +100,7 @@ Routine PlayExtraStory(int iExtraId, int storyNumber, std::string resourceName, 
 Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num) {
     const std::string message = TextManager::Instance()->GetText("story_popup_msg_02", ItemUtility::GetName(iItemId), num, ItemUtility::GetUnitByTypeId(iType));
     const auto icon = ItemUtility::GetIconSpriteData(iItemId);
-    co_await Until([icon] { return icon->loaded; });
+    co_await SpriteAssetManager::WaitFor({icon});
     LumethSoundManager::Instance()->PlaySE("get_item");
     const auto popup = SimpleIconAndTextContent::ShowPopup("story_popup_title_02", icon->sprite, message);
     co_await While([popup] { return bool(popup); });
