@@ -61,6 +61,13 @@ public:
         if (!hasAnswer) throw GiveUp();
     }
 
+    // For a screen that shows a kept reply which the server may have refused so far.
+    template <class T>
+    Routine RequireKept(std::shared_ptr<T> Connection::Cache::*reply, RequestFunc<T> iRequestFunc) {
+        auto& kept = Connection::Connection::Instance()->cache.*reply;
+        if (!kept) co_await Require<T>(std::move(iRequestFunc), 0, [&kept](const T& answer) { kept = std::make_shared<T>(answer); });
+    }
+
     // For what can be done without: no error is shown, and nobody waits for it long.
     template <class T>
     Routine Try(RequestFunc<T> iRequestFunc, std::function<void(const T&)> iResponseFunc = {}, uint32_t iUpdateCacheField = 0) {

@@ -45,7 +45,9 @@ struct FreeCache {
     std::shared_ptr<RankingStatus> myPointRanking, myHighScoreRanking;
     std::shared_ptr<GetEventType3Reply> eventType3Reply;
     std::shared_ptr<GetEventType4Reply> eventType4Reply;
-    int dailyPresentEvent = 0;   // whose present of the day has been asked for
+    int dailyPresentEvent = 0;   // whose presents of the day have been asked for
+    std::shared_ptr<ExecuteEventLoginBonusReply> presents;
+    bool hasUntoldPresents = false;
     bool hasEventRewards = false;  // they are in the present box, and it hasn't been told yet
 };
 

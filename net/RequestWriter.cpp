@@ -55,18 +55,19 @@ RequestHandle CreateRequest(std::string url) {
     return request;
 }
 
-RequestHandle SendAgain(const HttpRequest& request) {
-    RequestHandle again = CreateRequest(request.Url());
-    again->SetBody(request.Body());
-    again->Send();
-    return again;
-}
-
-RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry) {
-    RequestHandle request = CreateRequest((entry == API::EntryPoint::Rpc ? API::GetRpcURL() : API::GetAuthURL()) + "/" + std::string(method));
-    request->SetBody(BodyCipher::EncryptStringToBytes(CreateJsonRequest(method, type, args, "")));
+static RequestHandle SendTo(std::string url, std::string body) {
+    RequestHandle request = CreateRequest(std::move(url));
+    request->SetBody(std::move(body));
     request->Send();
     return request;
+}
+
+RequestHandle SendAgain(const HttpRequest& request) { return SendTo(request.Url(), request.Body()); }
+RequestHandle SendAgain(std::string_view method, std::string body) { return SendTo(API::GetRpcURL() + "/" + std::string(method), std::move(body)); }
+
+RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry) {
+    return SendTo((entry == API::EntryPoint::Rpc ? API::GetRpcURL() : API::GetAuthURL()) + "/" + std::string(method),
+                  BodyCipher::EncryptStringToBytes(CreateJsonRequest(method, type, args, "")));
 }
 
 }  // namespace Ovra::Connection::RequestWriter

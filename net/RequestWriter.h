@@ -26,6 +26,7 @@ RequestHandle CreateRequest(std::string url);
 // Sends the same bytes once more. They begin with random ones, so the server knows them again: what it has done already,
 // it only tells.
 RequestHandle SendAgain(const HttpRequest& request);
+RequestHandle SendAgain(std::string_view method, std::string body);  // also after a new start of the program
 
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry);
 

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "frame/data/LiveModes.h"
+#include "net/ServerCalls.h"
 #include "session/LumethIdolArrangement.h"
 #include "session/RoomObjects.h"
 #include "session/RoomTimes.h"
@@ -37,6 +38,7 @@ struct PlayersData {
         std::optional<Connection::FinishEventStoryArgs> finishEventStoryArgs;
         std::optional<Connection::FinishMainStoryArgs> finishMainStoryArgs;
         std::optional<Connection::FinishCostumeAdvArgs> finishCostumeAdvArgs;
+        Connection::RequestHandle sent;  // the first of them, while there is no answer
 
         void Clear() { *this = {}; }
     };

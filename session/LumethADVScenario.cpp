@@ -41,5 +41,5 @@ void LumethADVScenario::ClearAll() {
 
 // What a job needs to be taken up again.
 DESCRIBE(Ovra::LumethADVScenario,
-         FIELDS(scenarioFileName, ScenarioType, ProducerNameWithoutP, JobMstId, bJobChance, JobStoryScenarioID, token, JobAnswerStatus,
+         FIELDS(scenarioFileName, ScenarioType, ProducerNameWithoutP, JobMstId, bJobChance, JobStoryScenarioID, token, report, JobAnswerStatus,
                 maimStoryId, cardId, memorialId, eventId, eventStoryNumber, specialId, specialStoryNumber))

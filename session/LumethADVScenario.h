@@ -25,7 +25,8 @@ struct LumethADVScenario {
     int JobMstId = 0;
     bool bJobChance = false;  // the job's text leads on to a job story:
     std::string JobStoryScenarioID;
-    std::string token;  // of the job
+    std::string token;   // of the job
+    std::string report;  // of its end, as it was sent
 
     int EvaluationPoint = 0;
     Connection::Evaluation Evaluation = Connection::Evaluation::None;

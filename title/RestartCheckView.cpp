@@ -7,11 +7,13 @@
 #include "catalog/SongUtility.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "live/core/PlayLog.h"
+#include "live/core/RhythmGameResult.h"
 #include "net/ConnectionManager.h"
 #include "session/CommuSettings.h"
 #include "session/GameData.h"
@@ -49,6 +51,8 @@ int SortOfLastLive() { return Preferences::GetInt(PlayerPrefsKey::LastLiveSettin
 
 Routine RestartCheckView::OnInitialize() {
     RestoreLastLiveSetting();
+    PlayLog::TakeOver();
+    if (const auto next = UntoldResult()) co_return JumpView(*next);
     co_await CheckLounge();
     co_await CheckLive();
     co_await CheckJob();
@@ -102,7 +106,6 @@ Routine RestartCheckView::CheckLive() {
             pending_ = reply.pending_song;
             isAnswered = true;
         });
-    PlayLog::TakeOver();
     const auto isKept = [this] { return Tell("title_live_restart_00", "title_live_restart_kept"); };
     if (pending_.mst_song_id <= 0) {
         if (!PlayLog::IsExist()) co_return;
@@ -219,16 +222,25 @@ Routine RestartCheckView::GiveUpLive() {
     PlayLog::Delete();
 }
 
-void RestartCheckView::ResumeLive() {
+// What was played to its end, and the server has been told of, but nobody has heard what came of it.
+std::optional<Ovra::ViewType> RestartCheckView::UntoldResult() {
+    if (PlayLog::GetEnd(*Resources::Get<Live::RhythmGameResultData>("Live/RhythmGameResult"))) {
+        TakeRecord();
+        return Ovra::ViewType::LiveResult;
+    }
+    const auto job = JobUtility::GetJobStartData();
+    return job && !job->report.empty() ? std::optional(Ovra::ViewType::JobResult) : std::nullopt;
+}
+
+Live::LiveSceneParameterData& RestartCheckView::TakeRecord() {
     auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();
     Live::LiveSceneParameterData& live = *parameter->data;  // which the live's scenes read too
     PlayLog::GetSetting(live);
     live.use = true;
-    live.playMode = pending_.is_rehearsal ? Live::PlayMode::Rehearsal : Live::PlayMode::Normal;
 
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
     const auto* song = SongUtility::GetStatus(live.songId);
-    last.isRehearsal = pending_.is_rehearsal;
+    last.isRehearsal = live.playMode == Live::PlayMode::Rehearsal;
     last.course = live.rhythmGameData.course;
     last.songId = live.songId;
     last.screenMode = live.screenMode;
@@ -237,6 +249,11 @@ void RestartCheckView::ResumeLive() {
     last.selectedSort = SortOfLastLive();
 
     UserSetting::CopyInLiveParam(*parameter);
+    return live;
+}
+
+void RestartCheckView::ResumeLive() {
+    Live::LiveSceneParameterData& live = TakeRecord();
     live.rhythmGameData.inputMode = Live::InputMode::Resume;
     Scenes::Load("LiveLoader");
 }

@@ -22,6 +22,8 @@ protected:
 
 private:
     void RestoreLastLiveSetting();
+    std::optional<Ovra::ViewType> UntoldResult();
+    Live::LiveSceneParameterData& TakeRecord();  // of the last live
     Routine CheckLounge();
     Routine CheckLive();
     bool HasRecord() const;  // of the pending live, on this device

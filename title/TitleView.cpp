@@ -266,6 +266,7 @@ Routine TitleView::Takeover() {
 }
 
 Routine TitleView::Transfer() {
+    const TouchLock touches;
     const FlagLock lock(isLock_);
     std::string url;
     co_await ConnectionManager::Instance()->Request<Connection::GetTransferURLReply>(

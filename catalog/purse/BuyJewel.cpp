@@ -1,5 +1,6 @@
 #include "catalog/purse/BuyJewel.h"
 
+#include "catalog/ProfileUtility.h"
 #include "catalog/purse/BirthDayRegistContent.h"
 #include "catalog/purse/BuyJewelContent.h"
 #include "catalog/purse/PersonalUtility.h"
@@ -13,6 +14,7 @@
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Account.h"
 
 namespace Ovra::BuyJewel {
 
@@ -21,6 +23,8 @@ using Purchase::PurchaseManager;
 using State = PurchaseManager::PurchaseState;
 
 namespace {
+
+constexpr char Gap = '\n';  // between an account's id and the one that players know
 
 Routine Tell(std::string title, std::string message) {
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, title, message));
@@ -62,7 +66,7 @@ Routine ShowError() {
 }
 
 void MarkUnsettled(bool is) {
-    if (is) Preferences::SetString(PlayerPrefsKey::BuyJewelProcessing, UserData::Instance()->ID());
+    if (is) Preferences::SetString(PlayerPrefsKey::BuyJewelProcessing, UserData::Instance()->ID() + Gap + ProfileUtility::GetSelf()->search_id);
     else Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
     Preferences::Save();
 }
@@ -73,19 +77,20 @@ Routine Run() {
     const TouchLock lock;
     if (!PersonalUtility::IsRegistBirthDay()) co_await AskBirthday();
     if (!PersonalUtility::IsRegistBirthDay()) co_return;
-    const std::string buyer = Preferences::GetString(PlayerPrefsKey::BuyJewelProcessing);
+    const std::string note = Preferences::GetString(PlayerPrefsKey::BuyJewelProcessing);
+    const std::string buyer = note.substr(0, note.find(Gap)), shownId = note.substr(note.find(Gap) + 1);
     if (Preferences::HasKey(PlayerPrefsKey::BuyJewelProcessing))
         co_await Tell(TextOf("navi_buy_jewel_repurchase_title_0"), TextOf("navi_buy_jewel_repurchase_msg_0"));
 
     const auto manager = PurchaseManager::Instance();
     co_await manager->Prepare();
     const State state = manager->purchaseState;
-    if (state != State::RetryError) MarkUnsettled(false);
+    if (state != State::RetryError && state != State::PrepareFailed) MarkUnsettled(false);
     co_await RefreshJewels();
     const bool isHers = buyer.empty() || buyer == UserData::Instance()->ID();
     if (state == State::Finish)
         co_await Tell(TextOf("navi_buy_jewel_repurchase_title_1"),
-                      isHers ? TextOf("navi_buy_jewel_repurchase_msg_1") : TextOf("navi_buy_jewel_repurchase_msg_other", buyer));
+                      isHers ? TextOf("navi_buy_jewel_repurchase_msg_1") : TextOf("navi_buy_jewel_repurchase_msg_other", shownId));
     else co_await ShowError();
     if (state == State::PrepareFailed) co_return;
 

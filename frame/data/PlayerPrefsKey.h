@@ -45,6 +45,8 @@ constexpr OfPlayer TutorialSelectedIdolType{"tutorial_selected_idol_type"};
 
 // ---- what was begun and may be resumed ----
 constexpr OfPlayer JobStartData{"JobStartData"};  // JSON: the job's story ticket
+constexpr OfPlayer LiveEnd{"LiveEnd"};            // JSON: how a live ended whose report has no answer yet
+constexpr OfPlayer LiveReport{"LiveReport"};      // that report, as it was sent
 constexpr std::string_view LastLiveSettingFiletr = "XP'_};X}BL";  // the filter of the song list; 8 while none is stored
 constexpr std::string_view LastLiveSettingSort = "=3YB4!XCI_";
 constexpr OfPlayer LastLiveSettingSongId{",Xg7b|b]vv"};

@@ -4,6 +4,7 @@
 #include "engine/core/Scenes.h"
 #include "home/scene/LumethLog.h"
 #include "net/ConnectionManager.h"
+#include "net/RequestWriter.h"
 #include "shell/scenes/SceneTransitionManager.h"
 #include "shell/views/UIManager.h"
 #include "wire/Account.h"
@@ -16,10 +17,26 @@ namespace {
 using Server = Connection::Connection;
 using TargetScene = SceneTransitionTable::TargetScene;
 
+// Who goes to the title before there is an answer hears of it after the next login: it goes out in the same bytes. What the server
+// refuses is over.
 template <class Reply, class Args>
-Routine Send(std::optional<Args>& pending, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args), std::type_identity_t<std::function<void(const Reply&)>> onReply) {
-    co_await ConnectionManager::Instance()->Request<Reply>([&](Server& server) { return (server.*call)(*pending); }, 0, std::move(onReply));
-    pending.reset();
+Routine Send(Connection::RequestHandle& sent, std::optional<Args>& pending, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args),
+             std::type_identity_t<std::function<void(const Reply&)>> onReply) {
+    const Args args = *pending;
+    const auto forget = [&] {
+        pending.reset();
+        sent = nullptr;
+    };
+    co_await ConnectionManager::Instance()->Request<Reply>(
+        [&](Server& server) {
+            sent = sent ? Connection::RequestWriter::SendAgain(*sent) : (server.*call)(args);
+            return Connection::Sent<Reply>(sent);
+        },
+        0, std::move(onReply), [&](int errorCode) {
+            if (!Connection::IsConnectionError(errorCode)) forget();
+            return true;
+        });
+    forget();
 }
 
 template <class Reply>
@@ -55,20 +72,20 @@ Routine SceneTransitionView::SendFinished(GameData& data) {
     bool hasSent = false;
     if (pending.finishContactArgs) {
         hasSent = true;
-        co_await Send(pending.finishContactArgs, &Server::FinishContact, [&](auto& reply) {
+        co_await Send(pending.sent, pending.finishContactArgs, &Server::FinishContact, [&](auto& reply) {
             data.rewardList.push_back({.contactReply = Shared(reply)});
         });
     }
     if (pending.finishEventStoryArgs) {
         hasSent = true;
-        co_await Send(pending.finishEventStoryArgs, &Server::FinishEventStory, [&](auto& reply) {
+        co_await Send(pending.sent, pending.finishEventStoryArgs, &Server::FinishEventStory, [&](auto& reply) {
             data.rewardList.push_back({.eventStoryReply = Shared(reply)});
         });
     }
     if (pending.finishMainStoryArgs) {
         hasSent = true;
         const bool isIntro = pending.finishMainStoryArgs->chapter == Connection::Chapter::Prologue;
-        co_await Send(pending.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
+        co_await Send(pending.sent, pending.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
             mConnection->UpdateSongListCache(reply.song);
             data.rewardList.push_back({.mainStoryReply = Shared(reply)});
             if (isIntro) data.openGotoMainStoryFlag = true;
@@ -76,7 +93,7 @@ Routine SceneTransitionView::SendFinished(GameData& data) {
     }
     if (pending.finishCostumeAdvArgs) {
         hasSent = true;
-        co_await Send(pending.finishCostumeAdvArgs, &Server::FinishCostumeAdv, [&](auto& reply) {
+        co_await Send(pending.sent, pending.finishCostumeAdvArgs, &Server::FinishCostumeAdv, [&](auto& reply) {
             data.rewardList.push_back({.costumeAdvReply = Shared(reply)});
         });
     }

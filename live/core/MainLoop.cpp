@@ -370,6 +370,7 @@ void MainLoop::RequestLumethSceneJump(ViewType viewType) {
 
 void MainLoop::RequestCommuSceneJump() {
     ProcessAtExit();
+    SetEnabled(false);
     SceneTransitionManager::LoadScene();
 }
 

@@ -10,6 +10,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "frame/data/PlayerPrefsKey.h"
+#include "live/core/RhythmGameResult.h"
 #include "live/core/XorShift.h"
 #include "net/ConnectionUtility.h"
 #include "session/Bytes.h"
@@ -26,6 +30,7 @@ constexpr int32_t Signature = 0x51524b56, Version = 1;
 constexpr size_t KeySize = 4;
 constexpr int QueueDepth = 512;
 constexpr double LongestSilence = 1;  // seconds without a record
+constexpr TypeInfo ResultInfo{.kind = Kind::Record, .size = sizeof(RhythmGameResultData), .record = &RhythmGameResultData::Info};
 
 std::span<uint8_t> AsBytes(std::string& text) { return {reinterpret_cast<uint8_t*>(text.data()), text.size()}; }
 
@@ -161,7 +166,35 @@ bool PlayLog::GetSetting(LiveSceneParameterData& param) {
 
 bool PlayLog::IsExist() { return GetSetting(*MakeAsset<LiveSceneParameterData>()); }
 
-void PlayLog::Delete() { Files::Delete(path()); }
+void PlayLog::Delete() {
+    Files::Delete(path());
+    DeleteEnd();
+}
+
+void PlayLog::SaveEnd(const RhythmGameResultData& result, const std::string& report) {
+    Preferences::SetString(PlayerPrefsKey::LiveEnd, Json::Write(ResultInfo, &result));
+    Preferences::SetString(PlayerPrefsKey::LiveReport, report);
+    Preferences::Save();
+}
+
+std::string PlayLog::GetReport() { return Preferences::GetString(PlayerPrefsKey::LiveReport); }
+
+bool PlayLog::GetEnd(RhythmGameResultData& result) {
+    if (GetReport().empty() || !IsExist()) return false;
+    try {
+        Json::ReadOver(Preferences::GetString(PlayerPrefsKey::LiveEnd), ResultInfo, &result);
+        return true;
+    } catch (const JsonError&) {
+        return false;
+    }
+}
+
+void PlayLog::DeleteEnd() {
+    if (GetReport().empty()) return;
+    Preferences::DeleteKey(PlayerPrefsKey::LiveEnd);
+    Preferences::DeleteKey(PlayerPrefsKey::LiveReport);
+    Preferences::Save();
+}
 
 std::string PlayLog::GetPlayLog() { return Files::Read(path()).value_or(""); }
 

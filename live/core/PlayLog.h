@@ -17,6 +17,7 @@
 namespace Ovra::Live {
 
 class LiveSceneParameterData;
+class RhythmGameResultData;
 
 class PlayLog {
 public:
@@ -48,6 +49,11 @@ public:
     static bool GetSetting(LiveSceneParameterData& param);         // one that makes no sense is deleted
     static bool IsExist();
     static void Delete();
+    // Of a live that was played to its end: how it went, and the report as it was sent. They stay until the server has answered.
+    static void SaveEnd(const RhythmGameResultData& result, const std::string& report);
+    static std::string GetReport();                       // empty without one
+    static bool GetEnd(RhythmGameResultData& result);     // whether there is one, with its record
+    static void DeleteEnd();
     // As it is stored, for looking into lives that went wrong.
     static std::string GetPlayLog();  // empty without one
     static void SetPlayLog(std::string_view bytes);

@@ -39,6 +39,7 @@ Routine EventAView::OnInitialize() {
     co_await ConnectionManager::Instance()->Require<Connection::GetEventScheduleListReply>(
         [](auto& server) { return server.GetEventScheduleList(); }, 0, [this](auto& reply) { eventScheduleStatusList = reply.event_schedule_list; });
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
+    co_await EventCommon::FetchPresents(*eventStatus);
     ShowPictures();
     currentDayNo = std::max(EventCommon::GetCurrentDayNo(eventScheduleStatusList), 0);
     co_await EventCommon::CheckShowRulePopup(*eventStatus, [this](bool isDue) { isShowRulePopup = isDue; });
@@ -105,18 +106,8 @@ Routine EventAView::OnTerminate() { co_await NextFrame(); }
 Routine EventAView::OnUpdateCoroutine() {
     if (!eventStatus) co_return;
     if (isShowRulePopup) co_await EventCommon::ShowRulePopup(*eventStatus, false);
-    co_await TellLoginBonus();
-}
-
-Routine EventAView::TellLoginBonus() {
-    bool isNew = false;
-    co_await EventCommon::CheckShowLoginBonusPopup(*eventStatus, [&](bool isDue, const auto& items) {
-        isNew = isDue;
-        loginBonusItemList = items;
-    });
-    if (!isNew) co_return;
-    co_await EventCommon::ShowLoginBonusPopup(loginBonusItemList, eventStatus->mst_event_id);
-    co_await FetchState();
+    co_await EventCommon::TellPresents();
+    co_await FetchState();  // they may have come after the screen
     ShowState(true);
 }
 
@@ -135,7 +126,7 @@ void EventAView::ShowRewards() { EventARewardContent::ShowPopup(); }
 void EventAView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus, true)); }
 void EventAView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus->mst_event_id)); }
 void EventAView::OnDebugButtonClick(int buttonIdx) {
-    if (buttonIdx == 2) StartRoutine(EventCommon::ShowLoginBonusPopup(loginBonusItemList, 0));
+    if (buttonIdx == 2) StartRoutine(EventCommon::ShowLoginBonusPopup(mConnection->freeCache.presents->login_bonus_item_list, 0));
 }
 
 }  // namespace Ovra::Lumeth

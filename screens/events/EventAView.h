@@ -67,7 +67,6 @@ private:
     void SetSprite(ImageId image, const std::string& name);
 
     std::vector<Connection::EventScheduleStatus> eventScheduleStatusList;
-    std::vector<Connection::LoginBonusItemStatus> loginBonusItemList;
     int currentDayNo = 0;
     bool isShowRulePopup = false;
 };

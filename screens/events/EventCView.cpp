@@ -73,6 +73,7 @@ Routine EventCView::OnInitialize() {
         EventCommon::ShowEventEndPopup(*this);
         co_return;
     }
+    co_await EventCommon::FetchPresents(*eventStatus);
     co_await FetchEvent();
     mConnection->freeCache.hasEventRewards |= eventType3Reply->is_receive_event_reward_present;
     co_await LoadState();
@@ -92,10 +93,8 @@ Routine EventCView::FetchEvent() {
 }
 
 Routine EventCView::FindEvent() {
-    if (!mConnection->GetEventListFromCache()) co_await ConnectionManager::Instance()->Refresh(Flag::EventList);
-    const auto events = mConnection->GetEventListFromCache();
-    if (!events) throw GiveUp();
-    for (const auto& event : events->event_list)
+    co_await ConnectionManager::Instance()->RequireKept<Connection::GetEventListReply>(&Connection::Cache::getEventListReply, [](auto& server) { return server.GetEventList(); });
+    for (const auto& event : mConnection->GetEventListFromCache()->event_list)
         if (event.event_type == Kind() && !eventStatus) eventStatus = event;
 }
 
@@ -271,27 +270,12 @@ Routine EventCView::OnUpdateCoroutine() {
             co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, setting("add_rule_start_index", 8), -1);
         }
     }
-    co_await TellLoginBonus();
     if (std::exchange(mConnection->freeCache.hasEventRewards, false))
         PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
     if (std::exchange(isFromIntro, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
-    co_await EndOfFrame();
-}
-
-Routine EventCView::TellLoginBonus() {
-    std::vector<Connection::LoginBonusItemStatus> presents;
-    co_await EventCommon::CheckShowLoginBonusPopup(*eventStatus, [&presents](bool isNew, const auto& items) {
-        if (isNew) presents = items;
-    });
-    if (presents.empty()) co_return;
-    const TouchLock lock;
-    co_await EventCommon::ShowLoginBonusPopup(presents, eventStatus->mst_event_id);
-    co_await ConnectionManager::Instance()->Refresh(Flag::EventMacaroon);
-    try {
-        co_await FetchEvent();
-        ShowPlays();
-    } catch (const GiveUp&) {  // the numbers stay as they were, and what else there is to tell goes on
-    }
+    co_await EventCommon::TellPresents();
+    co_await FetchEvent();  // they may have come after the screen
+    ShowPlays();
 }
 
 // ---- buttons ----

@@ -73,7 +73,6 @@ private:
     Routine GetMyRankingParam();
     Routine PlayMusic();
     Routine CheckRules();
-    Routine TellLoginBonus();
 
     void ShowState();
     void ShowPeriod();

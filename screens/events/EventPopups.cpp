@@ -5,6 +5,7 @@
 #include "catalog/LumethSoundManager.h"
 #include "catalog/SoundUtility.h"
 #include "engine/core/Format.h"
+#include "engine/core/FrameTime.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/KeyPopup.h"
@@ -12,7 +13,9 @@
 #include "screens/events/EventLoginBonusContent.h"
 #include "screens/missions/MissionContent.h"
 #include "shell/scenes/LumethBGMPlayer.h"
+#include "shell/views/UIManager.h"
 #include "shell/views/ViewBase.h"
+#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 #include "wire/Missions.h"
@@ -72,18 +75,41 @@ Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::f
     co_await How2SlidePopup::Run(std::move(assetbundleName), std::move(textPrefix), std::move(iOnShown), iStartIndex, iEndIndex);
 }
 
-Routine CheckShowLoginBonusPopup(EventStatus eventStatus, std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback) {
-    const int event = eventStatus.mst_event_id;
-    int& known = Connection::Connection::Instance()->freeCache.dailyPresentEvent;
-    if (known == event || !IsInDulation(eventStatus.begin_date, eventStatus.end_date)) co_return;
+static Routine TakePresents(int event, std::shared_ptr<bool> isAnswered) {
+    auto& kept = Connection::Connection::Instance()->freeCache;
     co_await ConnectionManager::Instance()->Request<Connection::ExecuteEventLoginBonusReply>(
-        [event](auto& server) { return server.ExecuteEventLoginBonus({event}); }, Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel,
+        [event](auto& server) { return server.ExecuteEventLoginBonus({event}); },
+        Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel | Flag::EventMacaroon,
         [&](auto& reply) {
-            known = event;
-            const auto& items = reply.login_bonus_item_list;
-            iOnFinishCallback(std::ranges::count(items, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0, items);
+            kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
+            kept.hasUntoldPresents = std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;
         },
-        [](int) { return false; });  // the next visit asks again
+        [&](int errorCode) {
+            if (Connection::IsConnectionError(errorCode)) return true;
+            kept.dailyPresentEvent = 0;  // the next visit asks again
+            return false;
+        });
+    *isAnswered = true;
+}
+
+Routine FetchPresents(EventStatus eventStatus) {
+    constexpr double Patience = 5;  // seconds
+    const int event = eventStatus.mst_event_id;
+    if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date)) co_return;
+    if (std::exchange(Connection::Connection::Instance()->freeCache.dailyPresentEvent, event) == event) co_return;
+    const auto isAnswered = std::make_shared<bool>(false);
+    ConnectionManager::Instance()->StartRoutine(TakePresents(event, isAnswered));
+    for (const double begin = FrameTime::RealTime(); !*isAnswered && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
+}
+
+Routine TellPresents() {
+    auto& kept = Connection::Connection::Instance()->freeCache;
+    co_await Until([&kept] {
+        return kept.hasUntoldPresents && UIManager::Instance()->IsEnableCollisionUIDisplay() &&
+               Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() == 0;
+    });
+    kept.hasUntoldPresents = false;
+    co_await ShowLoginBonusPopup(kept.presents->login_bonus_item_list, kept.dailyPresentEvent);
 }
 
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId) {

@@ -26,9 +26,10 @@ Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::f
                      bool isAskedFor = false);
 void NoteRulesRead(int eventId, bool isInBoostDulation);
 
-// The server gives the bonus with this call, so what it brings is to be told at once. The answer is whether there was one, and the
-// list; it doesn't come without a connection, nor a second time on the same day. The screen goes on meanwhile.
-Routine CheckShowLoginBonusPopup(EventStatus eventStatus, std::function<void(bool, const std::vector<LoginBonusItemStatus>&)> iOnFinishCallback);
+// The server gives the presents of the day with this call. A screen that is being opened waits for them a little; they are told when
+// they come, on whichever screen of the event the player is, once nothing else is open there.
+Routine FetchPresents(EventStatus eventStatus);
+Routine TellPresents();
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId);
 
 void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge);

@@ -41,6 +41,7 @@ protected:
 
     Routine OnInitialize() override;
     Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
     Routine OnEndView() override;
     Routine OnTerminate() override;
 

@@ -12,11 +12,13 @@
 #include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
 #include "engine/core/SceneObject.h"
+#include "engine/link/HttpRequest.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
+#include "net/RequestWriter.h"
 #include "screens/events/EventPointGetContents.h"
 #include "screens/events/tour/EventDGetTicketContent.h"
 #include "screens/gasha/GashaTicketGaugeContent.h"
@@ -33,6 +35,7 @@
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
 #include "wire/ErrorCodes.h"
+#include "wire/Methods.h"
 
 namespace Ovra::Lumeth {
 
@@ -42,6 +45,11 @@ using Flag = Connection::Connection::MakeCacheFlag;
 namespace {
 
 constexpr int LongNumber = 1000, SmallSize = 20;
+
+void KeepReport(LumethADVScenario& ticket, const std::string& report) {
+    ticket.report = report;
+    JobUtility::SetJobSetting(ticket);
+}
 
 std::string Gain(int64_t amount) { return TextOf("live_setting_popup_msg_32", amount); }
 
@@ -65,7 +73,8 @@ Routine JobResultView::OnInitialize() {
 // The server may tell again what it has told before: what the player has now is asked for with it.
 Routine JobResultView::FinishJob() {
     Connection::FinishJobArgs args;
-    if (const auto begun = JobUtility::GetJobStartData()) {
+    const auto begun = JobUtility::GetJobStartData();
+    if (begun) {
         args.token = begun->token;
         if (std::ranges::count(JobUtility::GetSpecialStatusList(), begun->JobMstId, &Connection::JobStatus::mst_job_id)) tab_ = JobSelectView::Sp;
     }
@@ -74,7 +83,15 @@ Routine JobResultView::FinishJob() {
         args.answer_key_list = told->answerKey;
     }
     co_await ConnectionManager::Instance()->Request<Connection::FinishJobReply>(
-        [args](auto& server) { return server.FinishJob(args); }, Flag::Self | Flag::GashaMedal | Flag::CardList | Flag::IdolList | Flag::ItemList,
+        [args, begun](auto& server) {
+            using namespace Connection;
+            if (begun && !begun->report.empty())  // she has been to the title since
+                return Sent<FinishJobReply>(RequestWriter::SendAgain(Method::JobService::FinishJob, begun->report));
+            const auto sent = server.FinishJob(args);
+            if (begun) KeepReport(*begun, sent->Body());
+            return sent;
+        },
+        Flag::Self | Flag::GashaMedal | Flag::CardList | Flag::IdolList | Flag::ItemList,
         [this](auto& reply) {
             _dataFinishJobReply = reply;
             JobUtility::DeleteJobSetting();
@@ -83,7 +100,12 @@ Routine JobResultView::FinishJob() {
             mConnection->UpdateItemListCache(reply.updated_item_list);
             mConnection->UpdateMemorialListCache(std::span(&reply.result_idol, 1));
         },
-        [this](int code) { return GetJobError(code); }, false, "FinishJob");
+        [begun](int code) {
+            if (code == Connection::Error::JobAlreadyFinished) JobUtility::DeleteJobSetting();
+            else if (begun && !Connection::IsConnectionError(code)) KeepReport(*begun, "");
+            return true;
+        },
+        false, "FinishJob");
     if (!_dataFinishJobReply) co_return;
 
     const Connection::FinishJobReply& reply = *_dataFinishJobReply;
@@ -91,11 +113,6 @@ Routine JobResultView::FinishJob() {
     SetJobResultInfo();
     if (reply.release_mst_event_story_id >= 1) co_await ConnectionManager::Instance()->Refresh(Flag::EventStoryList, "FinishJob");
     co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply.result_drop_reward);
-}
-
-bool JobResultView::GetJobError(int eCode) const {
-    if (eCode == int(Connection::Error::JobAlreadyFinished)) JobUtility::DeleteJobSetting();
-    return true;
 }
 
 void JobResultView::SetJobResultInfo() {

@@ -31,7 +31,6 @@ private:
     using Show = std::function<void(int64_t)>;
 
     Routine FinishJob();
-    bool GetJobError(int eCode) const;
     void SetJobResultInfo();
 
     // ---- what counts up ----

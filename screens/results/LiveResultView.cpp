@@ -6,9 +6,11 @@
 #include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
+#include "engine/link/HttpRequest.h"
 #include "frame/data/SequenceManager.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
+#include "net/RequestWriter.h"
 #include "screens/gasha/GashaTicketGaugeContent.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
@@ -22,6 +24,7 @@
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "wire/Account.h"
+#include "wire/Methods.h"
 
 namespace Ovra::Lumeth::LiveResult {
 
@@ -32,6 +35,21 @@ using Connection::FinishRehearsalReply, Connection::FinishSongArgs, Connection::
 using Connection::SongStatus;
 
 namespace {
+
+// Who went to the title, or ended the game, before there was an answer sends the same bytes, and hears what the first ones brought.
+template <class Args, class Reply>
+Connection::Sent<Reply> Report(const Connection::Method::Call<Args, Reply>& method, const Args& args, const Live::RhythmGameResultData& result) {
+    using namespace Connection::RequestWriter;
+    if (const std::string report = Live::PlayLog::GetReport(); !report.empty()) return Connection::Sent<Reply>(SendAgain(method, report));
+    const Connection::Sent<Reply> sent(Send(method, fields::bareInfo<Args>, &args, Connection::API::EntryPoint::Rpc));
+    Live::PlayLog::SaveEnd(result, sent->Body());
+    return sent;
+}
+
+bool NoteRefusal(int errorCode) {
+    if (!Connection::IsConnectionError(errorCode)) Live::PlayLog::DeleteEnd();
+    return true;
+}
 
 int Vitality() {
     const auto self = ProfileUtility::GetSelf();
@@ -86,12 +104,13 @@ void LiveResultView::OfferAgain() {
 Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
     co_await ConnectionManager::Instance()->Request<FinishSongReply>(
-        [args](auto& server) { return server.FinishSong(args); }, 0,
+        [&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, 0,
         [this](auto& reply) {
             finishReplay_ = std::make_shared<FinishSongReply>(reply);
             Live::PlayLog::Delete();
             if (const auto* song = SongUtility::GetStatus(songId)) releases_ = FindReleases(*song, reply.song);
-        });
+        },
+        NoteRefusal);
     if (!finishReplay_) co_return OfferAgain();
     const FinishSongReply& reply = *finishReplay_;
     isEventTour_ = reply.is_event_tour;
@@ -110,11 +129,12 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
     const auto args = FinishArgs<FinishRehearsalArgs>(*resultData, Vitality());
     std::optional<FinishRehearsalReply> reply;
     co_await ConnectionManager::Instance()->Request<FinishRehearsalReply>(
-        [args](auto& server) { return server.FinishRehearsal(args); }, 0,
+        [&](auto&) { return Report(Connection::Method::LiveService::FinishRehearsal, args, *resultData); }, 0,
         [&reply](auto& received) {
             reply = received;
             Live::PlayLog::Delete();
-        });
+        },
+        NoteRefusal);
     if (!reply) co_return OfferAgain();
     isEventTour_ = reply->is_event_tour;
     mConnection->UpdateSongListCache(reply->song);

@@ -13,6 +13,7 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "screens/songs/Carousel.h"
 #include "screens/songs/CenterSongFrame.h"
@@ -67,6 +68,7 @@ Routine SongSelectView::OnInitialize() {
     last.isTourEvent = false;
 
     idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
+    co_await ConnectionManager::Instance()->RequireKept<Connection::GetSongListReply>(&Connection::Cache::getSongListReply, [](auto& server) { return server.GetSongList(); });
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
     for (const auto& toggle : irCourceToggle_)
         if (toggle) toggleOnClearIcons.push_back(toggle->Host()->Find("clear"));

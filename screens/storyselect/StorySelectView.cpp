@@ -142,8 +142,8 @@ Routine StorySelectView::ReturnFromStory() {
 }
 
 Routine StorySelectView::OnUpdateCoroutine() {
-    co_await ExplainPage();
     co_await _ShowBonusPopup();
+    co_await ExplainPage();
     isEndUpdateUpdateCoroutin_ = true;
 }
 

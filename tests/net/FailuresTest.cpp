@@ -129,13 +129,13 @@ TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
 TEST_F(Failures, AListAskedForBeforeADeedDoesNotTakeItBack) {
     const auto manager = ConnectionManager::Instance();
     Finish(manager->Refresh(Kept::All));
-    const size_t cards = Server().cache.getCardListReply->card_list.size();
+    const int jewels = UserData::Instance()->Jewel();
     ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest slow:40000"));
     const RoutineHandle early = manager->StartRoutine(manager->Refresh(Kept::CardList | Kept::Jewel));
-    Finish(manager->Request<CastGashaReply>(Draw, 0, [](auto& reply) { Server().UpdateCardListCache(reply.new_card_list); }));
+    Finish(manager->Request<CastGashaReply>(Draw));
     EXPECT_TRUE(early.IsRunning());
     for (int i = 0; i < 6000 && early.IsRunning(); ++i) Frames(1);
-    EXPECT_EQ(Server().cache.getCardListReply->card_list.size(), cards + 1);
+    EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 }
 
 TEST_F(Failures, ThePopupLeadsToTheTitleAlsoWhenNobodyWaitsForIt) {

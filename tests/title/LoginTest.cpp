@@ -103,6 +103,9 @@ struct Login : MainScene {
     // From the title to wherever the player ends: trying again a few times where that is offered, else taking the other way.
     ViewType LogIn() {
         ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
+        return Arrive();
+    }
+    static ViewType Arrive() {
         int tries = 5;
         EXPECT_TRUE(FramesUntil([&] {
             for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
@@ -110,7 +113,7 @@ struct Login : MainScene {
                 if (popup->IsInFront()) popup->OnClickButton(second && second->Host()->IsActiveInTree() && tries-- > 0 ? 1 : 0);
             }
             for (How2SlidePopup* slides : Scenes::FindAll<How2SlidePopup>()) slides->OnClick(1);  // on the first visit
-            return IsAtRest() && Current() != ViewType::RegisterAndLogin && Current() != ViewType::DownLoad;
+            return IsAtRest() && Current() != ViewType::RegisterAndLogin && Current() != ViewType::DownLoad && Current() != ViewType::RestartCheck;
         }));
         return Current();
     }
@@ -310,7 +313,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         OpenTitle();
         ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
         for (const int answer : item.answers) Press(answer);
-        EXPECT_TRUE(FramesUntil([] { return IsAtRest() && Current() == ViewType::Home; }));
+        EXPECT_EQ(Arrive(), ViewType::Home);
         EXPECT_EQ(std::ranges::count(server->TakeLog(), "LiveService.BreakSong"), 1);
         EXPECT_FALSE(Live::PlayLog::IsExist());
     }
