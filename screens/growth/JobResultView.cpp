@@ -94,7 +94,6 @@ Routine JobResultView::FinishJob() {
         Flag::Self | Flag::GashaMedal | Flag::CardList | Flag::IdolList | Flag::ItemList,
         [this](auto& reply) {
             _dataFinishJobReply = reply;
-            JobUtility::DeleteJobSetting();
             mConnection->UpdateCardListCache(reply.card_status_list);
             mConnection->UpdateIdolListCache(reply.updated_idol_list);
             mConnection->UpdateItemListCache(reply.updated_item_list);
@@ -107,6 +106,7 @@ Routine JobResultView::FinishJob() {
         },
         false, "FinishJob");
     if (!_dataFinishJobReply) co_return;
+    JobUtility::DeleteJobSetting();  // until now the title may be all that she sees
 
     const Connection::FinishJobReply& reply = *_dataFinishJobReply;
     beforeLiveTicket = reply.result_user.before_live_ticket;

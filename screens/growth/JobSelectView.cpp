@@ -155,8 +155,8 @@ void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEle
 
 Routine JobSelectView::Start(JobUnitParameter job) {
     PlaySystemSE(SEType::Decide);
-    if (JobUtility::GetJobStartData()) {  // the server hasn't heard yet how the last one went
-        JumpView(Ovra::ViewType::JobResult);
+    if (JobUtility::GetJobStartData()) {  // the last one isn't over: the login couldn't ask about it
+        JumpView(Ovra::ViewType::RestartCheck);
         co_return;
     }
     if (UserData::Instance()->Vitality() < job.cost) {

@@ -107,7 +107,6 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
         [&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, 0,
         [this](auto& reply) {
             finishReplay_ = std::make_shared<FinishSongReply>(reply);
-            Live::PlayLog::Delete();
             if (const auto* song = SongUtility::GetStatus(songId)) releases_ = FindReleases(*song, reply.song);
         },
         NoteRefusal);
@@ -122,6 +121,7 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const uint32_t stories = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
     co_await ConnectionManager::Instance()->Refresh(Flag::Self | Flag::StoryList | Flag::GashaMedal | stories, "FinishSong");
     co_await UpdateEvent();
+    Live::PlayLog::Delete();  // until now the title may be all that she sees
     irOKBtn_->SetActive(false);
 }
 
@@ -130,15 +130,13 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
     std::optional<FinishRehearsalReply> reply;
     co_await ConnectionManager::Instance()->Request<FinishRehearsalReply>(
         [&](auto&) { return Report(Connection::Method::LiveService::FinishRehearsal, args, *resultData); }, 0,
-        [&reply](auto& received) {
-            reply = received;
-            Live::PlayLog::Delete();
-        },
+        [&reply](auto& received) { reply = received; },
         NoteRefusal);
     if (!reply) co_return OfferAgain();
     isEventTour_ = reply->is_event_tour;
     mConnection->UpdateSongListCache(reply->song);
     co_await ConnectionManager::Instance()->Refresh(Flag::Self, "FinishRehearsal");
+    Live::PlayLog::Delete();
     JumpController();
 }
 

@@ -177,7 +177,7 @@ void EventDPreparationTourView::AskMagnification() {
 }
 
 void EventDPreparationTourView::_DecideTour(int index, int magnification) {
-    if (JobUtility::GetJobStartData()) return JumpView(Ovra::ViewType::JobResult);  // the server hasn't heard yet how the last one went
+    if (JobUtility::GetJobStartData()) return JumpView(Ovra::ViewType::RestartCheck);  // the last one isn't over
     const Connection::EventTourItemStatus& item = *_eventTourItemStatuses[size_t(index)];
     if (item.event_tour_item_type == EventTourItemType::Job) {
         StartRoutine(_StartJob(item.job_status, magnification));
