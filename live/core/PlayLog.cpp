@@ -141,6 +141,7 @@ void PlayLog::TakeOver() {
 }
 
 void PlayLog::SaveSetting(const LiveSceneParameterData& param) {
+    DeleteEnd();  // of another one, whose record was lost
     const std::string settings = param.Serialize();
     ByteWriter header;
     header.Write(Signature);
