@@ -19,7 +19,7 @@ OfPlayer::operator std::string_view() const {
     if (player.empty()) return name;
     if (const auto known = keys.find(name); known != keys.end()) return known->second;
     const std::string& key = keys.emplace(name, std::string(name) + "@" + player).first->second;
-    if (Preferences::GetString(FirstPlayer) == player) Preferences::MoveKey(name, key);
+    if (IsFirstPlayer()) Preferences::MoveKey(name, key);
     return key;
 }
 
@@ -28,6 +28,8 @@ void SetPlayer(std::string userId) {
     keys.clear();
     if (!player.empty() && !Preferences::HasKey(FirstPlayer)) Preferences::SetString(FirstPlayer, player);
 }
+
+bool IsFirstPlayer() { return Preferences::GetString(FirstPlayer) == player; }
 
 void ForgetPlayer() {
     if (!player.empty()) Preferences::DeleteKeysWithEnd("@" + player);

@@ -13,6 +13,7 @@ struct OfPlayer {
 };
 
 void SetPlayer(std::string userId);  // who plays from now on
+bool IsFirstPlayer();                // hers is what was kept before each account had its own
 void ForgetPlayer();                 // all that she has kept
 
 // ---- home ----

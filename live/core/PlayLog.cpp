@@ -137,7 +137,7 @@ std::string PlayLog::path() {
 
 void PlayLog::TakeOver() {
     const std::string former = Files::Join(Files::PersistentFolder(), "playdata.dat");
-    if (Files::Exists(former) && !Files::Exists(path())) Files::Move(former, path());
+    if (PlayerPrefsKey::IsFirstPlayer() && Files::Exists(former) && !Files::Exists(path())) Files::Move(former, path());
 }
 
 void PlayLog::SaveSetting(const LiveSceneParameterData& param) {

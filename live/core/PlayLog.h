@@ -44,7 +44,7 @@ public:
     // ---- the file; without a live, too ----
 
     static std::string path();  // each account on this device has its own
-    static void TakeOver();  // one from the times when there was one file for all, for the account that logs in first
+    static void TakeOver();  // one from the times when there was one file for all, for the account that was here then
     static void SaveSetting(const LiveSceneParameterData& param);  // starts a new one
     static bool GetSetting(LiveSceneParameterData& param);         // one that makes no sense is deleted
     static bool IsExist();
