@@ -49,9 +49,7 @@ Routine LiveSoundDirector::LoadCueSheet(SceneBehaviour& caller) {
     const auto sounds = SoundManager::Instance();
     co_await caller.StartRoutine(sounds->initialize());
     sounds->UnloadCuesheetAll();
-    const auto loader = sounds->GeneralSoundLoader;
-    co_await loader->LoadAndAddAll();
-    error_ = loader->Error.empty() ? LoadError::None : LoadError::ConnectionTimeOut;
+    co_await sounds->GeneralSoundLoader->LoadAndAddAll();
 }
 
 void LiveSoundDirector::Init(Asset<LiveSceneParameterData> param, const NoteMgr& noteMgr, std::function<void(bool)> onBGMStoppedByExt) {

@@ -22,7 +22,6 @@ public:
     ~LiveSoundDirector() override { End(); }
 
     Routine LoadCueSheet(SceneBehaviour& caller);  // the sounds that every live counts on
-    LoadError GetLastError() const { return error_; }
 
     void PlayStartCrowd(float volume, bool playBuzzer);  // while the live is still being loaded
     bool IsBuzzerPlaying() const { return buzzer_.GetStatus() == Playback::Status::Playing; }
@@ -72,7 +71,6 @@ private:
     int evalSeMaskTime_ = 0;                 // frames for which no judgement sounds
     bool isPlayNormalSE_ = true, isPlayTouchSE_ = true, isPlayEvalSE_ = true;
     bool isComboContinue_ = false, isOpen_ = false;
-    LoadError error_ = LoadError::None;
 };
 
 }  // namespace Ovra::Live

@@ -110,7 +110,6 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     const auto blueprint = Resources::GetInBackground<SceneObject>(blueprintName);
     soundDtr_ = std::make_unique<LiveSoundDirector>();
     co_await soundDtr_->LoadCueSheet(*this);
-    if (soundDtr_->GetLastError() != LoadError::None) co_return;
     if (HasCrowd(param_->playMode)) soundDtr_->PlayStartCrowd(param_->seVolume, param_->specialDirection == SpecialDirection::Buzzer);
 
     if (Is3D()) ownVisualMgr_ = std::make_unique<VisualManager3d>();
