@@ -19,7 +19,7 @@ namespace {
 constexpr std::string_view DefaultProgressPath = "UI/AssetBundleDownloader/AssetBundleDefaultProgress", GroupPath = "UICanvas/AssetBundleDownloaderGroup";
 constexpr int64_t AdvanceFrameSize = 100'000'000;  // the bar moves on by so many bytes a frame at most
 constexpr float LongestHold = 5;                   // seconds that it may lag behind at the end
-constexpr float ProgressDelay = 0.5f, ProgressFadeIn = 0.2f;  // what is over sooner shows none
+constexpr float ProgressDelay = 0.5f, ProgressFade = 0.2f;  // what is over sooner shows none
 
 std::string_view BaseName(std::string_view file) {
     file.remove_prefix(file.rfind('/') + 1);
@@ -43,9 +43,7 @@ const AssetBundleDownloader::DownloadAsset* AssetBundleDownloader::DownloadResul
     return found == DownloadList.end() ? nullptr : &*found;
 }
 
-AssetBundleDownloader::~AssetBundleDownloader() {
-    if (mProgress) Destroy(mProgress->Host());
-}
+AssetBundleDownloader::~AssetBundleDownloader() { EndProgress(); }
 
 void AssetBundleDownloader::UseDefaultProgress(SceneObject* iParent) {
     ProgressBlueprintPath = DefaultProgressPath;
@@ -83,6 +81,14 @@ void AssetBundleDownloader::CreateProgress() {
     mProgress->Initialize();
 }
 
+void AssetBundleDownloader::EndProgress() {
+    if (!mProgress) return;
+    const auto gui = Vyxo::GetGUI(std::exchange(mProgress, nullptr));
+    gui.DestroyAllOneshotAnimationController();
+    gui.SetEnableCollision(false);
+    gui.AnimFadeTo(0, ProgressFade, 0, {}, [gui] { Destroy(gui.GO); });
+}
+
 void AssetBundleDownloader::AddResult(DownloadAsset asset) {
     Result.DownloadList.push_back(std::move(asset));
     if (CompleteCallback) CompleteCallback(Result.DownloadList.back());
@@ -107,7 +113,7 @@ void AssetBundleDownloader::Initialize() {
         if (!mProgress) return;
         const auto gui = Vyxo::GetGUI(mProgress);
         gui.SetAlpha(0);
-        gui.AnimFade(0, 1, ProgressFadeIn, ProgressDelay);
+        gui.AnimFade(0, 1, ProgressFade, ProgressDelay);
     }
 }
 
@@ -155,7 +161,7 @@ Routine AssetBundleDownloader::Run() {
     if (mProgress && !IsProgressTouchOK) lock.emplace();
     if (Result.IsError() && !NotFoundContinue) co_await Ask(std::make_shared<bool>(false));
     else co_await LoadAll();
-    if (mProgress) Destroy(mProgress->Host());
+    EndProgress();
 
     // As they were listed, whichever came first.
     std::unordered_map<std::string_view, size_t> places;

@@ -80,6 +80,7 @@ public:
 
 private:
     void Initialize();
+    void EndProgress();
     void AddResult(DownloadAsset asset);
     void Load(std::deque<DownloadFileInfo>& files);
     void Collect();

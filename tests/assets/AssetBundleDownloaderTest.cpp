@@ -63,7 +63,7 @@ TEST_F(AssetBundleDownloaderTest, ThreeAtATimeWithProgress) {
     EXPECT_EQ(Codes(downloader), "a0+ b0+ c0+ d0+ e0+ ");
     EXPECT_EQ(downloader.Result["c"]->Asset->GetBytes("text")->front(), 'c');
     EXPECT_EQ(downloader.Result["x"], nullptr);
-    Frames(1);
+    Frames(20);
     EXPECT_FALSE(Scenes::FindFirst<Ovra::AssetBundleDownloadProgressBase>());
 
     // All are cached now: there is nothing to show.
