@@ -4,6 +4,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/SceneObject.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/draw/Screen.h"
 #include "engine/motion/Tween.h"
 
@@ -76,6 +77,7 @@ Routine AwakeningGaugeMaxEffect::LastMessage() {
 }
 
 void AwakeningGaugeMaxEffect::JumpToLast() const {
+    Afterimage::Keep(0, 0.2f);
     main_->Play("balloon3");
     for (const char* part : {"scene_change", "bg1", "eff_p2"}) Act(part, "off", false);
     for (const char* part : {"bg2", "kirakira"}) Act(part, "start", false);

@@ -1,5 +1,6 @@
 // Base of the 2D effects of lessons and awakenings: scenes that a touch cuts short.
 #pragma once
+#include "engine/draw/Afterimage.h"
 #include "ui/effects/FlipstageEffectBase.h"
 
 namespace Ovra {
@@ -10,7 +11,10 @@ public:
         isTouchAction = false;
         if (!effectListener) effectListener = AddTouchListener([this] { isTouchAction = true; }, 0);
     }
-    void FinishTouchAction() { RemoveTouchListener(std::exchange(effectListener, nullptr)); }
+    void FinishTouchAction() {
+        if (isTouchAction) Afterimage::Keep(0, 0.2f);  // the next scene may have other colours
+        RemoveTouchListener(std::exchange(effectListener, nullptr));
+    }
     bool IsTouchAction() const { return isTouchAction; }
 
 protected:
