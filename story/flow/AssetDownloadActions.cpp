@@ -1,4 +1,6 @@
 // The two downloads that every story makes.
+#include <algorithm>
+
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
@@ -36,13 +38,26 @@ using Type = CommuAssetBundle::BundleType;
 
 namespace {
 
-std::unique_ptr<AssetBundleDownloader> Downloader(const CommuAssetBundles& list, int errorId) {
-    auto downloader = std::make_unique<AssetBundleDownloader>(Wanted::Needed);
-    downloader->ErrorDisplayID = errorId;
-    downloader->NotFoundContinue = true;
-    downloader->UseDefaultProgress(ADVManager::Instance()->canvas->Host());
-    for (const CommuAssetBundle& bundle : list) downloader->AddFile({bundle.BundleName}, bundle.IsCache());
-    return downloader;
+// A story can be read without its sounds.
+Wanted What(const CommuAssetBundle& bundle) {
+    constexpr Type ornaments[] = {Type::CommuVoice, Type::LipSync, Type::Ambient, Type::CommuVoiceByCommand, Type::BGMInstCommand, Type::LipSyncByCommand};
+    return std::ranges::count(ornaments, bundle.Type) ? Wanted::Ornament : Wanted::Needed;
+}
+
+// False when something is missing that it needs.
+Routine Fetch(CommuAssetBundles list, int errorId, AssetBundleDownloader::DownloadResult* result, bool* isFine) {
+    for (const Wanted wanted : {Wanted::Needed, Wanted::Ornament}) {
+        AssetBundleDownloader downloader(wanted);
+        downloader.ErrorDisplayID = errorId;
+        downloader.NotFoundContinue = true;
+        downloader.UseDefaultProgress(ADVManager::Instance()->canvas->Host());
+        for (const CommuAssetBundle& bundle : list)
+            if (What(bundle) == wanted) downloader.AddFile({bundle.BundleName}, bundle.IsCache());
+        co_await downloader.Run();
+        if (wanted == Wanted::Needed && downloader.Result.IsError()) co_return;
+        std::ranges::copy(downloader.Result.DownloadList, std::back_inserter(result->DownloadList));
+    }
+    *isFine = true;
 }
 
 // What is on the device already isn't fetched again; voices that the player doesn't want aren't fetched at all.
@@ -74,9 +89,10 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     co_await TextManager::Instance()->LoadSystemText();
     if (story.ScenarioType != CommuScenarioType::None) co_await TextManager::Instance()->LoadAssetBundleText(Wanted::Needed, {story.InputScenarioID});
 
-    const auto downloader = Downloader(DownloadAssetbundleList, -50001);
-    co_await downloader->Run();
-    if (downloader->Result.IsError() || !Extract(*downloader)) co_return Send("error");
+    AssetBundleDownloader::DownloadResult fetched;
+    bool isFine = false;
+    co_await Fetch(DownloadAssetbundleList, -50001, &fetched, &isFine);
+    if (!isFine || !Extract([&](const std::string& name) { return fetched[name] ? fetched[name]->Asset.Get() : nullptr; })) co_return Send("error");
     if (ticket.isDebug) Take(ticket.DebugScenarioData);
     entry.Finish();
 }
@@ -88,12 +104,11 @@ void ADVAssetDownloadAction::Take(std::shared_ptr<ScenarioData> script) {
     Machine().Set("isLoaded", loader->isLoaded);
 }
 
-bool ADVAssetDownloadAction::Extract(const AssetBundleDownloader& downloaded) {
+bool ADVAssetDownloadAction::Extract(const std::function<Bundle*(const std::string&)>& fetched) {
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
     bool isFine = true;
     for (const CommuAssetBundle& what : DownloadAssetbundleList) {
-        const auto* entry = downloaded.Result[what.BundleName];
-        Bundle* bundle = entry ? entry->Asset.Get() : nullptr;
+        Bundle* bundle = fetched(what.BundleName);
         switch (what.Type) {
             case Type::Script:
             case Type::DebugScript: {
@@ -173,13 +188,13 @@ void ADVSecondDownloadAction::OnEnter(StateEntry entry) {
 }
 
 Routine ADVSecondDownloadAction::Download() {
-    const auto downloader = Downloader(DownloadAssetbundleList, -50002);
-    co_await downloader->Run();
-    bool isFine = !downloader->Result.IsError();
+    AssetBundleDownloader::DownloadResult fetched;
+    bool isFine = false;
+    co_await Fetch(DownloadAssetbundleList, -50002, &fetched, &isFine);
     if (isFine)
         for (const CommuAssetBundle& what : DownloadAssetbundleList) {
-            const auto* entry = downloader->Result[what.BundleName];
-            isFine &= Extract(what, entry ? entry->Asset.Get() : nullptr);
+            const auto* entry = fetched[what.BundleName];
+            isFine &= Extract(what, entry ? entry->Asset.Get() : nullptr) || What(what) == Wanted::Ornament;
         }
     Send(isFine ? "next" : "error");
 }

@@ -3,10 +3,6 @@
 #include "engine/motion/StateAction.h"
 #include "story/flow/CommuAssetBundle.h"
 
-namespace Ovra {
-class AssetBundleDownloader;
-}
-
 namespace Flowmark::Actions {
 
 // First what the story's name tells: its script, texts, voices, pictures and effects.
@@ -16,7 +12,7 @@ struct ADVAssetDownloadAction : StateAction {
 
 private:
     Routine Run(StateEntry entry);
-    bool Extract(const Ovra::AssetBundleDownloader& downloaded);
+    bool Extract(const std::function<Bundle*(const std::string&)>& fetched);
     void Take(std::shared_ptr<Ovra::ScenarioData> script);
     Ovra::CommuAssetBundles DownloadAssetbundleList;
 };
