@@ -155,13 +155,23 @@ private:
         args.lumeth_contact_category_type = data.contactCategoryType;
         args.mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId;
         args.mst_lumeth_contact_id = data.mstLumethContactId;
+        // Whoever goes to the title now hears after the login what it has brought.
+        GameData::ApiRequest& pending = GameData::Instance()->apiRequest;
+        pending.finishContactArgs = args;
         co_await ConnectionManager::Instance()->Request<Connection::FinishContactReply>(
-            [args](auto& server) { return server.FinishContact(args); }, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal,
-            [chr, talk](const auto& reply) {
+            [args, &pending](auto& server) {
+                const auto sent = server.FinishContact(args);
+                pending.sent = sent;
+                return sent;
+            },
+            Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal,
+            [chr, talk, &pending](const auto& reply) {
                 if (chr) talk->isTold = true;
+                pending.Clear();
                 GameData::Instance()->rewardList.push_back({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)});
             },
             {}, false, "FinishContact");
+        pending.Clear();  // also when it was refused
         if (const auto log = LumethLog::Instance()) co_await log->StartRoutine(log->SendToServer());
 
         const auto connection = Connection::Connection::Instance();
