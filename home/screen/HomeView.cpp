@@ -141,7 +141,7 @@ Routine HomeView::OnBeginView() {
 
 Routine HomeView::OnUpdateCoroutine() {
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Home, {});
-    co_await Until([] { return Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() == 0; });  // she may have opened something meanwhile
+    co_await Until([] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); });  // she may have opened something meanwhile, or be leaving
     ShowAnnouncement();
     co_await EndOfFrame();
 }

@@ -4,6 +4,7 @@
 #include "screens/storyselect/StoryStart.h"
 #include "session/CommuSettings.h"
 #include "shell/views/UIManager.h"
+#include "ui/core/TouchLock.h"
 #include "wire/Events.h"
 #include "wire/Stories.h"
 
@@ -70,6 +71,7 @@ Routine StorySelectView::_ReadRewardCheck() {
 
 Routine StorySelectView::_ShowBonusPopup() {
     if (rewardItemList_.empty()) co_return;
+    const TouchLock lock;
     co_await UIManager::Instance()->Filter->WaitAnimation();
     co_await StoryUtility::_ShowItmBonusPopupList(rewardItemList_);
     co_await EndOfFrame();
