@@ -217,8 +217,10 @@ Routine RestartCheckView::GiveUpLive() {
     const int seconds = HasRecord() ? SecondsPlayed() : 0;
     if (pending_.is_rehearsal)
         co_await manager->Request<Connection::BreakRehearsalReply>([=](auto& connection) { return connection.BreakRehearsal({.seconds = seconds}); });
-    else co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); },
-                                                                Connection::Connection::MakeCacheFlag::EventMacaroon);  // an event's items come back, too
+    else {
+        using Flag = Connection::Connection::MakeCacheFlag;  // the song counts as played, and an event's items come back
+        co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); }, Flag::SongList | Flag::EventMacaroon);
+    }
     PlayLog::Delete();
 }
 
