@@ -191,11 +191,20 @@ bool PlayLog::GetEnd(RhythmGameResultData& result) {
 }
 
 void PlayLog::DeleteEnd() {
+    SetRecovery(0);
     if (GetReport().empty()) return;
     Preferences::DeleteKey(PlayerPrefsKey::LiveEnd);
     Preferences::DeleteKey(PlayerPrefsKey::LiveReport);
     Preferences::Save();
 }
+
+void PlayLog::SetRecovery(int number) {
+    if (number == GetRecovery()) return;
+    Preferences::SetInt(PlayerPrefsKey::LiveRecovery, number);
+    Preferences::Save();
+}
+
+int PlayLog::GetRecovery() { return Preferences::GetInt(PlayerPrefsKey::LiveRecovery); }
 
 std::string PlayLog::GetPlayLog() { return Files::Read(path()).value_or(""); }
 

@@ -54,6 +54,9 @@ public:
     static std::string GetReport();                       // empty without one
     static bool GetEnd(RhythmGameResultData& result);     // whether there is one, with its record
     static void DeleteEnd();
+    // Which new life the player wants to pay for, until the server has answered; 0: none.
+    static void SetRecovery(int number);
+    static int GetRecovery();
     // As it is stored, for looking into lives that went wrong.
     static std::string GetPlayLog();  // empty without one
     static void SetPlayLog(std::string_view bytes);

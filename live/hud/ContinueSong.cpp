@@ -6,6 +6,7 @@
 #include "catalog/purse/BuyJewel.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
+#include "live/core/PlayLog.h"
 #include "live/hud/LiveContinueContent.h"
 #include "live/hud/LivePopups.h"
 #include "live/hud/UprightScreen.h"
@@ -50,9 +51,11 @@ Routine BuyJewels() {
 }
 
 Routine Pay(int retryCount, bool* isPaid) {
+    Live::PlayLog::SetRecovery(retryCount);
     co_await ConnectionManager::Instance()->Request<Connection::ContinueSongReply>(
         [retryCount](auto& connection) { return connection.ContinueSong({.retry_count = retryCount}); },
         uint32_t(Connection::Connection::MakeCacheFlag::Jewel), [isPaid](const auto&) { *isPaid = true; });
+    Live::PlayLog::SetRecovery(0);
 }
 
 }  // namespace
@@ -64,6 +67,12 @@ std::optional<int> PriceAt(std::span<const Connection::RequireJewel> prices, Dat
 }
 
 Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
+    const auto pay = [&]() -> Routine {
+        bool isPaid = false;
+        co_await Pay(iRetryCount, &isPaid);
+        iCallback(isPaid, !isPaid);
+    };
+    if (Live::PlayLog::GetRecovery() == iRetryCount) co_return co_await pay();  // decided before the live was cut short; the server takes the price once
     while (true) {
         const auto settings = Connection::Connection::Instance()->GetSettingFromCache();
         const auto price = settings ? PriceAt(settings->game_setting.continue_jewel, TimeUtility::GetNowTime()) : std::nullopt;
@@ -75,10 +84,7 @@ Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
                 co_await BuyJewels();
                 continue;
             }
-            bool isPaid = false;
-            co_await Pay(iRetryCount, &isPaid);
-            iCallback(isPaid, !isPaid);
-            co_return;
+            co_return co_await pay();
         }
         const Answer givesUp;
         co_await Ask("live_play_popup_msg_00", givesUp.id);

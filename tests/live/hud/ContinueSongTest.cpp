@@ -1,6 +1,7 @@
 // What a player is offered whose life has run out, and how the player's delay is set.
 #include "catalog/ItemUtility.h"
 #include "frame/data/TimeUtility.h"
+#include "live/core/PlayLog.h"
 #include "live/hud/ContinueSong.h"
 #include "live/hud/LivePopups.h"
 #include "live/hud/TimingAdjustResultContent.h"
@@ -94,6 +95,11 @@ TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
     ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only its answer doesn't
     EXPECT_EQ(Run({Pay, TryAgain}, 2), "continued");
     EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
+
+    Live::PlayLog::SetRecovery(2);  // its answer was never heard: the live was cut short
+    EXPECT_EQ(Run({}, 2), "continued") << "she isn't asked again";
+    EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
+    EXPECT_EQ(Live::PlayLog::GetRecovery(), 0);
 }
 
 TEST_F(Continues, ADelayIsHandedOverBeforeItIsApplied) {
