@@ -211,7 +211,7 @@ Routine RestartCheckView::AskForJob() {
 
 // ---- what comes of it ----
 
-// The record goes even when the server didn't hear of it: it will be asked about the live again.
+// The record goes also when the server refuses to hear of it: it will be asked about the live again.
 Routine RestartCheckView::GiveUpLive() {
     const auto manager = ConnectionManager::Instance();
     const int seconds = HasRecord() ? SecondsPlayed() : 0;

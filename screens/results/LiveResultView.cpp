@@ -140,7 +140,7 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
     JumpController();
 }
 
-// Given up is given up, also when the server doesn't hear of it.
+// Given up is given up, also when the server refuses to hear of it.
 Routine LiveResultView::Break(Setting liveData, Result resultData, bool isRehearsal) {
     const auto server = ConnectionManager::Instance();
     const int vitality = Vitality();
