@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Group.h"
 #include "rooms/LumethLoadUtil.h"
+#include "shell/views/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 
@@ -44,8 +45,8 @@ void LumethBgMask::FadeIn(float time) {
 bool LumethBgMask::IsClosed() const { return panel && panel->takesTouches; }
 
 void LumethBgMask::LoadingAnim(bool enable) {
-    loadingAnimAnchor->SetActive(enable);
-    textField->SetActive(enable);
+    constexpr float fadeTime = 0.2f;
+    for (const auto& part : {loadingAnimAnchor, textField}) ShowSoftly(part, enable, fadeTime);
 }
 
 Routine LumethBgMask::LoadEffectBlueprints() {
