@@ -133,7 +133,11 @@ Routine Character::TakeActor(Making& making) {
     s.heightScale = s.soul.bodyScale.ValueOr(1);
     s.commu_motion_category = manager->GetCommuMotionCategory(s.chr_id);
     s.actor = CreateActor();
-    if (desc.mode == Mode::Lumeth) co_await manager->StartRoutine(manager->Lumeth().CreateAnimBundleContentsAsync(desc.dispLoadProgressBar));
+    if (desc.mode == Mode::Lumeth) {
+        co_await manager->StartRoutine(manager->Lumeth().CreateAnimBundleContentsAsync(desc.dispLoadProgressBar));
+        // It also lists where her motions are.
+        if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_return void(making.result = Result::Error_MotionBundleNotFound);
+    }
     if (s.actor) s.actor->OnCreate();
     co_await LoadAnimBundles(manager);
     for (const RequiredAnimBundle& required : s.require_anim_bundles) {

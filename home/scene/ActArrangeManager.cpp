@@ -29,7 +29,7 @@ bool IsOf(DateTime now, const std::string& begin, const std::string& end) {
 
 template <class Table>
 Routine Load(const char* name, Asset<Table>& table) {
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(name) + ".engine3d", LumethLoadUtil::Target::Default, true);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(name) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/ActArrangeTable/") + name);
     if (const auto loaded = handle->template Get<Table>()) table = CopyRecord(loaded);
 }

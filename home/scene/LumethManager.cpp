@@ -368,6 +368,7 @@ bool LumethManager::CompleteRequest(ChrCreateParam& param) const {
 }
 
 Routine LumethManager::CreateCharacter(ChrCreateParam param) {
+    if (const auto acts = ActArrangeManager::Instance(); acts && !ActArrangeManager::IsInitialized()) co_await acts->StartRoutine(acts->Init());
     if (!CompleteRequest(param)) co_return;
     IdolAppearanceIcon::Show(param.idolId);
     const Ref<LumethCharacter> character = GetCharacter(param.idolId);

@@ -25,7 +25,13 @@ static RoomManager::CreateParamPtr Wish(int room) {
     return std::make_shared<RoomManager::CreateParam>(room, RoomManager::CreateMode::Lumeth, GameData::Instance()->timeOfDay);
 }
 
-Routine LumethRoom::Fetch(Wanted wanted, bool* isThere) const { return RoomManager::FetchRoom(wanted, Wish(roomId), isThere); }
+// Idols who don't know what to do there would stand in its furniture.
+Routine LumethRoom::Fetch(Wanted wanted, bool* isThere) {
+    bool hasRoom = false;
+    co_await RoomManager::FetchRoom(wanted, Wish(roomId), &hasRoom);
+    if (hasRoom) co_await LoadActScript(wanted);
+    *isThere = hasRoom && actScript;
+}
 
 Routine LumethRoom::CreateRoomSceneImpl() {
     co_await RoomManager::LoadRoomScene(Wanted::Ornament, Wish(roomId));
@@ -44,7 +50,6 @@ Routine LumethRoom::CreateRoomSceneImpl() {
     CollectPaths();
     isRoomObjectInitialized = true;
     if (LumethCamera* camera = GetLumethCamera()) camera->enableControl = true;
-    co_await LoadActScript();
 }
 
 Routine LumethRoom::DestroyRoomSceneImpl() {
@@ -95,13 +100,11 @@ void LumethRoom::CollectPaths() {
             }
 }
 
-Routine LumethRoom::LoadActScript() {
+Routine LumethRoom::LoadActScript(Wanted wanted) {
     const std::string name = Format("zoq_act_room{0:D2}", roomId);
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(wanted, name + ".engine3d");
     co_await handle->LoadAssetAsync("Lumeth/" + name);
     if (const auto text = handle->Get<TextAsset>()) actScript = CharaLumethActScript::Internal::Importer::Import(text->Text());
-    if (!actScript) actScript = std::make_shared<CharaLumethActScript::Script>();  // idols only stand there
-    co_await NextFrame();
 }
 
 // ---- places ----

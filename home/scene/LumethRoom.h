@@ -35,7 +35,7 @@ public:
     bool IsRoomObjectInitialized() const { return isRoomObjectInitialized; }
     SceneObject* GetRootTrans() const { return rootTransform; }
 
-    Routine Fetch(Wanted wanted, bool* isThere) const;  // its files, ahead of its scene
+    Routine Fetch(Wanted wanted, bool* isThere);  // its files, ahead of its scene
     Routine CreateRoomSceneImpl();
     Routine DestroyRoomSceneImpl();
     void DestroyRoomSceneImplSync();
@@ -68,7 +68,7 @@ public:
 private:
     void CollectActPoints();
     void CollectPaths();
-    Routine LoadActScript();
+    Routine LoadActScript(Wanted wanted);
     void TurnCurtain(const char* from);
 
     Ref<Room> roomScene;

@@ -123,6 +123,7 @@ Routine LumethManager::FetchRoom(int* room) {
         *room = other;
         co_await GetLumethRoom(other)->Fetch(Wanted::Ornament, &isThere);
     }
+    if (!isThere && !currentRoom) co_await GetLumethRoom(*room)->Fetch(Wanted::Needed, &isThere);
     if (!isThere) *room = 0;
 }
 
