@@ -157,10 +157,11 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
     initActor = {};
 }
 
-// Who has something to tell.
+// Who has something to tell. Somebody else may have taken her place.
 Routine LumethCharacter::ComeLater(ArrangementDataPtr param) {
     constexpr float Pause = 20;
     co_await Seconds(Pause);
+    co_await While([&] { return WaitMonitor::IsNeedWait() || LumethManager::Instance()->IsActPointReserved(param->entryRoomId, param->targetActPoint); });
     co_await EntryRoom(param);
 }
 
