@@ -12,13 +12,17 @@ namespace Ovra::Lumeth::Home {
 
 Routine LumethActLot::Init() {
     co_await Until([] { return RoomManager::IsInitialized(); });
-    actLotRateTables.clear();
-    for (int room = 1; room <= RoomManager::GetRoomCount(); ++room) {
-        const std::string name = Format("lumeth_room{0:D3}_act_lot_rate_table", room);
-        const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d", LumethLoadUtil::Target::Default, true);
-        co_await handle->LoadAssetAsync("Lumeth/ActLotRateTable/" + name);
-        actLotRateTables.push_back(handle->Get<LumethActLotRateTable>());
-    }
+    actLotRateTables.assign(size_t(RoomManager::GetRoomCount()), nullptr);
+    std::vector<RoutineHandle> loads;
+    for (int room = 1; room <= RoomManager::GetRoomCount(); ++room) loads.push_back(StartRoutine(Load(room)));
+    for (const RoutineHandle& load : loads) co_await load;
+}
+
+Routine LumethActLot::Load(int room) {
+    const std::string name = Format("lumeth_room{0:D3}_act_lot_rate_table", room);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d");
+    co_await handle->LoadAssetAsync("Lumeth/ActLotRateTable/" + name);
+    actLotRateTables[size_t(room) - 1] = handle->Get<LumethActLotRateTable>();
 }
 
 const LumethActLotRateTable::Sheet* LumethActLot::GetActLotRateTable(int room_id, int idol_id) const {

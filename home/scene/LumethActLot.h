@@ -40,6 +40,8 @@ public:
     static LotResult ExecLot(int room_id, int idol_id, const std::string* act_point, bool is_fix, bool include_act_set);
 
 private:
+    Routine Load(int room);
+
     std::vector<Asset<LumethActLotRateTable>> actLotRateTables;  // the first is that of room 1
 };
 

@@ -66,9 +66,11 @@ Routine LumethManager::Init(int room_id) {
     lumethUI = LumethUI::Instance();
     lumethNavi = Host()->Get<LumethNavi>();
 
-    if (const auto lot = LumethIdolLot::Instance()) co_await lot->StartRoutine(lot->Init());
-    if (const auto lot = LumethActLot::Instance()) co_await lot->StartRoutine(lot->Init());
-    if (const auto acts = ActArrangeManager::Instance()) co_await acts->StartRoutine(acts->Init());
+    std::vector<RoutineHandle> tables;  // side by side
+    if (const auto lot = LumethIdolLot::Instance()) tables.push_back(lot->StartRoutine(lot->Init()));
+    if (const auto lot = LumethActLot::Instance()) tables.push_back(lot->StartRoutine(lot->Init()));
+    if (const auto acts = ActArrangeManager::Instance()) tables.push_back(acts->StartRoutine(acts->Init()));
+    for (const RoutineHandle& table : tables) co_await table;
 
     SceneObject* holder = SceneObject::Create("LumethRooms", Host());
     for (int id = 0; id <= count; ++id) {
