@@ -7,11 +7,12 @@ namespace Ovra {
 
 Routine BindingAssetBundleUI::DownloadAndAttachUI(std::vector<std::string> iUIAssetFilePathList) {
     AssetBundleDownloader downloader(Wanted::Ornament);
+    downloader.NotFoundContinue = true;  // one that is missing hides no others
     downloader.AddFile(iUIAssetFilePathList);
     co_await downloader.Run();
     SpriteList.clear();
-    if (!downloader.Result.IsError())
-        for (const auto& file : downloader.Result.DownloadList) {
+    for (const auto& file : downloader.Result.DownloadList)
+        if (file.Asset) {
             co_await file.Asset->GetAllInBackground<Sprite>();
             for (const Asset<Sprite>& sprite : file.Asset->GetAll<Sprite>()) SpriteList[sprite->Name()] = sprite;
         }

@@ -14,7 +14,7 @@ using Manager = AssetBundles::AssetBundleManager;
 
 namespace {
 
-constexpr Color White{1, 1, 1, 1}, Transparent{1, 1, 1, 0};
+constexpr Color White{1, 1, 1, 1};
 
 std::string FileNameOf(std::string bundleName) {
     if (!bundleName.ends_with(Bundle::Extension)) bundleName += Bundle::Extension;
@@ -175,7 +175,7 @@ Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath
     const SharedData data = Obtain(bundleName, assetPath, cache, false);
     for (const Ref<Image>& target : targets)
         if (target) {
-            target->color = Transparent;
+            target->sprite = nullptr;
             target->Host()->GetOrAdd<SpriteAttachKey>()->awaited = data;
         }
     co_await Until([&] { return data->loaded; });
@@ -183,6 +183,7 @@ Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath
         SpriteAttachKey* latest = targets[i] ? targets[i]->Host()->Get<SpriteAttachKey>() : nullptr;
         if (!latest || latest->awaited != data) continue;  // the image is gone, or is to show something else by now
         latest->awaited = nullptr;
+        if (targets[i]->sprite) continue;  // somebody has shown another one on it
         const size_t index = i < indexes.size() ? size_t(indexes[i]) : i;
         const Asset<Sprite> sprite = !assetPath.empty() ? data->sprite : index < data->sprites.size() ? data->sprites[index] : nullptr;
         targets[i]->sprite = sprite;

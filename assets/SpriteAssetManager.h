@@ -37,7 +37,7 @@ public:
     Asset<Sprite> GetSpriteFromCache(const std::string& iKey) const;                    // by asset path
     std::vector<Asset<Sprite>> GetSpritesFromCache(const std::string& iKey) const;      // by bundle name
 
-    // Shows a sprite as soon as it is there; until then the image is transparent. The last one asked for wins.
+    // Shows a sprite as soon as it is there; until then the image has none. The last one asked for or put there wins.
     void AttachSprite(const std::string& iAseetBundleName, const std::string& iAssetPath, Image* iTarget, bool iCache = true);
     // Image i shows the bundle's sprite number iIndexs[i]; without indexes, number i.
     void AttachSprites(const std::string& iAseetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexs = {}, bool iCache = true);

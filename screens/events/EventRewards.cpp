@@ -23,7 +23,7 @@ Connection::CardStatus CardOf(const EventRewardItemStatus& reward) {
 
 std::string Show(const EventRewardItemStatus* reward, Image& picture, CardIconM& card) {
     const bool isCard = reward && reward->mst_item_id == 0 && reward->mst_card_id != 0;
-    picture.Host()->SetActive(!isCard);
+    picture.Host()->SetActive(reward && !isCard && (reward->mst_item_id || reward->mst_achievement_id));
     card.Host()->SetActive(isCard);
     if (isCard) {
         CardUtility::SetIconM(card.Host(), CardOf(*reward), false);
@@ -37,8 +37,6 @@ std::string Show(const EventRewardItemStatus* reward, Image& picture, CardIconM&
         ProfileUtility::AttachAchivementSprite(reward->mst_achievement_id, &picture);
         return ProfileUtility::GetAchivementNameText(reward->mst_achievement_id);
     }
-    picture.sprite = nullptr;
-    picture.color = {};
     return "";
 }
 

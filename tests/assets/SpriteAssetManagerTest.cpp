@@ -19,8 +19,7 @@ struct SpriteAssetManagerTest : ContentTest {
         for (Image*& image : images) image = SceneObject::Create("image")->Add<Image>();
         Frames(1);
     }
-    // What an image shows: a sprite's name, or "" while it is transparent.
-    static std::string Shown(const Image* image) { return image->color.a == 0 ? "" : image->sprite ? image->sprite->Name() : "nothing"; }
+    static std::string Shown(const Image* image) { return image->sprite && image->color.a > 0 ? image->sprite->Name() : ""; }
     void Settle() {
         for (int i = 0; i < 1000 && Routines::Count() > 0; ++i) Frames(1);
         EXPECT_EQ(Routines::Count(), 0u);
@@ -51,13 +50,19 @@ TEST_F(SpriteAssetManagerTest, LateArrivals) {
         {"another picture asked for meanwhile", [](auto& sprites, auto& first, auto& second) {
              sprites.AttachSprite("one", "a", &first);
              sprites.AttachSprite("two", "c", &first);
-         }, "c", "nothing", "GET one.engine3d, GET two.engine3d"},
+         }, "c", "", "GET one.engine3d, GET two.engine3d"},
         {"one that is there already in place of one on its way", [](auto& sprites, auto& first, auto& second) {
              Run(sprites.LoadSpriteAsset("two", "c"));
              sprites.AttachSprite("one", "a", &first);
              sprites.AttachSprite("two", "c", &first);
              EXPECT_EQ(Shown(&first), "c");
-         }, "c", "nothing", "GET two.engine3d, GET one.engine3d"},
+         }, "c", "", "GET two.engine3d, GET one.engine3d"},
+        {"another picture shown meanwhile", [](auto& sprites, auto& first, auto& second) {
+             Run(sprites.LoadSpriteAsset("two", "c"));
+             sprites.AttachSprite("one", "a", &first);
+             first.sprite = sprites.GetSpriteFromCache("c");
+             EXPECT_EQ(Shown(&first), "c");
+         }, "c", "", "GET two.engine3d, GET one.engine3d"},
         {"cleared while loading, then asked for again", [](auto& sprites, auto& first, auto& second) {
              sprites.AttachSprite("one", "a", &first);
              sprites.AttachSprite("one", "a", &second);
