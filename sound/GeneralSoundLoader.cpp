@@ -16,6 +16,7 @@ Routine GeneralSoundLoader::LoadAll() {
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity(bundles)) co_return;
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
+    downloader.IsProgressTouchOK = true;
     downloader.ErrorDisplayID = -50000;
     downloader.NotFoundContinue = true;
     downloader.AddFile(bundles, false);

@@ -24,6 +24,7 @@
 #include "shell/popups/PopupUtility.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIManager.h"
+#include "sound/GeneralSoundLoader.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "wire/Account.h"
@@ -41,7 +42,9 @@ constexpr const char* NotificationLayer = "/UICanvas/LumethNotificationGroup";
 // ---- beginning ----
 
 Routine HomeViewImpl::InitializeImpl() {
-    co_await Sonex::SoundManager::Instance()->initialize();
+    const auto sounds = Sonex::SoundManager::Instance();
+    co_await sounds->initialize();
+    if (!sounds->GeneralSoundLoader->Error.empty()) sounds->StartRoutine(sounds->GeneralSoundLoader->LoadAndAddAll());  // what the login has missed
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     lumethUI = Host()->Get<LumethUI>();
     lumethUI->StartRoutine(lumethUI->InitBanner());

@@ -60,7 +60,7 @@ ScreenMusic MusicOf(ViewType view) {
 
 void LumethBGMPlayer::StartMainBGM() {
     playback = SoundManager::Instance()->playBack(SoundManager::BGM, Sheet, Format("lumeth_main_{0}", GgetTimeOfDayString()), 0, false, true);
-    isPlayingMainBgm = true;
+    isPlayingMainBgm = playback != Playback();  // it may come later
 }
 
 void LumethBGMPlayer::StopMainBGM() {
