@@ -64,6 +64,7 @@ Routine GreetingViewImpl::InitializeImpl() {
     co_await LoadTable("greeting_arrangement", arrangementData);
     co_await LoadTable("greeting_pattern_setting", patternSettingData);
     co_await LoadTable("greeting_motion_script", motionScript);
+    if (!actScript || !motionScript) co_return;  // nobody would know what to do
 
     const auto game = GameData::Instance();
     if (game) co_await game->StartRoutine(game->UpdateLumethGameData(true, false));
