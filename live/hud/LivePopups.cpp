@@ -67,7 +67,8 @@ void ShortOfLifePopup::Create(SceneBehaviour& caller, DialogCallback callback, i
 
 void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback callback) {
     if (type != Type::Retry) {
-        if (!Touches::HasScreen()) How2SlidePopup::additions["tap1"] = TextOf("tutorial_keys", RhythmGameInput::NamesOfKeys(2), RhythmGameInput::NamesOfKeys(6));
+        const auto keys = RhythmGameInput::NamesOfKeys;
+        if (!Touches::HasScreen()) How2SlidePopup::additions["tap1"] = TextOf("tutorial_keys", keys(2), keys(4), keys(6));
         caller.StartRoutine(How2SlidePopup::ShowPopup(int(type) + 1, [](int) { return !IsHeld(); }, [callback = std::move(callback)](int) {
             callback(DialogResult::Resume);
         }));
