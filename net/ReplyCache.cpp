@@ -69,7 +69,7 @@ void ReplyCache::UpdateMissionListCache(std::span<const MissionStatus> mission_l
     if (daily == schedules.end()) return;
     for (const MissionStatus& mission : mission_list) {
         const auto found = std::ranges::find(daily->mission_list, mission.mst_mission_id, &MissionStatus::mst_mission_id);
-        if (found != daily->mission_list.end()) *found = mission;
+        if (found != daily->mission_list.end() && found->create_date <= mission.create_date) *found = mission;  // not yesterday's, told again
     }
 }
 

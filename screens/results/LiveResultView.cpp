@@ -103,6 +103,7 @@ void LiveResultView::OfferAgain() {
 
 Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
+    const bool isToldAgain = !Live::PlayLog::GetReport().empty();
     co_await ConnectionManager::Instance()->Request<FinishSongReply>(
         [&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, 0,
         [this](auto& reply) {
@@ -118,8 +119,10 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     mConnection->UpdateMemorialListCache(reply.result_idol_list);
     mConnection->UpdateItemListCache(reply.updated_item_list);
     mConnection->UpdateIdolListCache(reply.updated_idol_list);
-    const uint32_t stories = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
-    co_await ConnectionManager::Instance()->Refresh(Flag::Self | Flag::StoryList | Flag::GashaMedal | stories, "FinishSong");
+    uint32_t changed = Flag::Self | Flag::StoryList | Flag::GashaMedal;
+    if (reply.release_mst_event_story_id > 0) changed |= Flag::EventStoryList;
+    if (isToldAgain) changed |= Flag::CardList | Flag::SongList | Flag::ItemList | Flag::IdolList;  // the login may have brought more since
+    co_await ConnectionManager::Instance()->Refresh(changed, "FinishSong");
     co_await UpdateEvent();
     Live::PlayLog::Delete();  // until now the title may be all that she sees
     irOKBtn_->SetActive(false);

@@ -58,4 +58,9 @@ TEST(ReplyCache, SomeChangesOnlyTouchWhatIsThere) {
     EXPECT_EQ(missions.mission_schedule_list[0].mission_list[0].progress, 0);
     EXPECT_EQ(missions.mission_schedule_list[1].mission_list[0].progress, 3);
     EXPECT_EQ(missions.mission_schedule_list[1].mission_list.size(), 1u);
+
+    // Yesterday's answer may come again today.
+    missions.mission_schedule_list[1].mission_list = {{.mst_mission_id = 1, .create_date = "2027-01-25T15:00:00+0000"}};
+    cache.UpdateMissionListCache(std::vector<MissionStatus>{{.mst_mission_id = 1, .create_date = "2027-01-24T15:00:00+0000", .progress = 3}});
+    EXPECT_EQ(missions.mission_schedule_list[1].mission_list[0].progress, 0);
 }
