@@ -46,19 +46,29 @@ void ShowBanners(std::vector<ScrollBannar::BannarInfo> banners, SceneObject* pla
 
 }  // namespace
 
-// What doesn't come for want of a connection is asked for again.
+// What doesn't come for want of a connection is asked for again. Some banners are there as long as she has what they tell of.
 Routine LumethUI::InitBanner() {
     const auto connection = Connection::Connection::Instance();
     for (;; co_await Seconds(BannerPause)) {
         co_await ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::BannerList, "Banner");
         if (connection->GetBannerListFromCache()) break;
     }
-    const Connection::GetBannerListReply banners = *connection->GetBannerListFromCache();
+    Connection::GetBannerListReply banners = *connection->GetBannerListFromCache();
+    if (!banners.fixed_banner.banner_id.empty()) {
+        bannerPivotTrans2 = Host()->Find("BannerPivot2");
+        StartRoutine(InitBannerSub({banners.fixed_banner}, bannerPivotTrans2, true));
+    }
     bannerPivotTrans = Host()->Find("BannerPivot");
-    StartRoutine(InitBannerSub(banners.banner_list, bannerPivotTrans, false));
-    if (banners.fixed_banner.banner_id.empty()) co_return;
-    bannerPivotTrans2 = Host()->Find("BannerPivot2");
-    StartRoutine(InitBannerSub({banners.fixed_banner}, bannerPivotTrans2, true));
+    const auto haveChanged = [&] {
+        const auto now = connection->GetBannerListFromCache();
+        constexpr auto id = &Connection::BannerStatus::banner_id;
+        return now && !std::ranges::equal(now->banner_list, banners.banner_list, {}, id, id);
+    };
+    for (;; banners = *connection->GetBannerListFromCache()) {
+        RoutineHandle showing = StartRoutine(InitBannerSub(banners.banner_list, bannerPivotTrans, false));
+        co_await Until(haveChanged);
+        showing.Stop();
+    }
 }
 
 Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_list, Ref<SceneObject> target_transform, bool fix) {

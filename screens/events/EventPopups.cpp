@@ -79,7 +79,7 @@ static Routine TakePresents(int event, std::shared_ptr<bool> isAnswered) {
     auto& kept = Connection::Connection::Instance()->freeCache;
     co_await ConnectionManager::Instance()->Request<Connection::ExecuteEventLoginBonusReply>(
         [event](auto& server) { return server.ExecuteEventLoginBonus({event}); },
-        Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel | Flag::EventMacaroon,
+        Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel | Flag::EventMacaroon | Flag::BannerList,
         [&](auto& reply) {
             kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
             kept.hasUntoldPresents = std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;

@@ -87,7 +87,7 @@ Routine CampaignGashaView::_ExecuteGasha() {
     sequence->argument = std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaType = GashaUtility::GashaType::Campaign});
     sequence->result = std::make_shared<GashaUtility::ExecuteResult>();
     co_await ConnectionManager::Instance()->Request<Connection::CastGashaReply>(
-        [args](auto& server) { return server.CastGasha(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel,
+        [args](auto& server) { return server.CastGasha(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel | Flag::BannerList,
         [sequence](auto& reply) { GashaUtility::Accept(*sequence, reply); });
     if (sequence->IsSuccess()) JumpView(GashaUtility::GetGashaLotteryViewType(), sequence);
 }

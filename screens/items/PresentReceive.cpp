@@ -36,7 +36,7 @@ Routine PresentBoxContent::RecervePresent(std::vector<std::string> ids) {
     _dataReceivePresentList.reset();
     co_await ConnectionManager::Instance()->Request<Connection::ReceivePresentReply>(
         [ids](auto& connection) { return connection.ReceivePresent({.id_list = ids}); },
-        Flag::Self | Flag::ItemList | Flag::IdolList | Flag::GashaMedal | Flag::Jewel, [this](auto& reply) { _dataReceivePresentList = reply; },
+        Flag::Self | Flag::ItemList | Flag::IdolList | Flag::GashaMedal | Flag::Jewel | Flag::BannerList, [this](auto& reply) { _dataReceivePresentList = reply; },
         [](int code) {
             if (code != Connection::Error::PresentExpired) return true;
             KeyPopup::Show("common_popup_error_title", "present_popup_error_00", MessagePopupButtonType::Ok);
