@@ -138,8 +138,9 @@ private:
         }
 
         // A browser lets every page send requests here. It tells that it does, or by what name such a page has found this address.
-        const std::string host = request.headers.Get("Host");
-        if ((host != "127.0.0.1" + port_ && host != "localhost" + port_) || request.headers.Find("Origin") || request.headers.Find("Sec-Fetch-Site")) {
+        // What the game opens in it comes from no page.
+        const std::string host = request.headers.Get("Host"), site = request.headers.Get("Sec-Fetch-Site");
+        if ((host != "127.0.0.1" + port_ && host != "localhost" + port_) || request.headers.Find("Origin") || (!site.empty() && site != "none")) {
             headers.Clear();
             Send(403);
             return false;

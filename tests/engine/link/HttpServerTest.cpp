@@ -42,6 +42,7 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     const int port = server.Port();
     EXPECT_TRUE(Get(port).ends_with("hello"));
     EXPECT_TRUE(Ask(port, Format("GET / HTTP/1.1\r\nHost: localhost:{0}\r\n\r\n", port)).ends_with("hello"));
+    EXPECT_TRUE(Get(port, "Sec-Fetch-Site: none\r\n").ends_with("hello"));  // a browser that the game has opened
 
     // Pages in a browser: one of another site, a picture that it shows, and one to whose name this address has been given.
     EXPECT_TRUE(Get(port, "Origin: http://evil.example\r\n").starts_with("HTTP/1.1 403"));
@@ -60,7 +61,7 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     waitpid(other, &status, 0);
     EXPECT_EQ(status, 0);
     EXPECT_TRUE(Get(port).ends_with("hello"));
-    EXPECT_EQ(served, 3);
+    EXPECT_EQ(served, 4);
 }
 
 #if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)  // which end the program where there is no memory
