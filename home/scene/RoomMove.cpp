@@ -116,14 +116,15 @@ Routine LumethManager::ChangeRoom(int next) {
 
 // She may stay where she is: then it becomes 0. Who is nowhere yet gets any room that there is.
 Routine LumethManager::FetchRoom(int* room) {
-    if (*room == GetCurrentRoomId()) co_return;
+    const int wish = *room;
+    if (wish == GetCurrentRoomId()) co_return;
     bool isThere = false;
-    co_await GetLumethRoom(*room)->Fetch(Wanted::OrBack, &isThere);
+    co_await GetLumethRoom(wish)->Fetch(Wanted::OrBack, &isThere);
     for (int other = 1; !isThere && !currentRoom && GetLumethRoom(other); ++other) {
         *room = other;
         co_await GetLumethRoom(other)->Fetch(Wanted::Ornament, &isThere);
     }
-    if (!isThere && !currentRoom) co_await GetLumethRoom(*room)->Fetch(Wanted::Needed, &isThere);
+    if (!isThere && !currentRoom) co_await GetLumethRoom(*room = wish)->Fetch(Wanted::Needed, &isThere);
     if (!isThere) *room = 0;
 }
 
