@@ -62,12 +62,12 @@ Routine ProcessReward::Execute() {
         co_await Seconds(PauseBetween);
         // Each part leaves the reply as it begins: when the player leaves now, all others wait for the next visit.
         const GameData::RewardData reward = game->rewardList.front();
-        if (reward.loginbonusReply) co_await ShowMissions(std::exchange(reward.loginbonusReply->mission_list, {}));
+        if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
         if (reward.readMailReply) {
-            co_await ShowMissions(std::exchange(reward.readMailReply->mission_list, {}));
+            co_await ShowMissions(reward.readMailReply->mission_list);
             co_await ShowAffection(std::exchange(reward.readMailReply->result_idol, {}), "home_notification_14");
         }
-        if (reward.contactReply) co_await ShowMissions(std::exchange(reward.contactReply->mission_list, {}));
+        if (reward.contactReply) co_await ShowMissions(reward.contactReply->mission_list);
         if (reward.mainStoryReply) {
             if (const int song = std::exchange(reward.mainStoryReply->reward_mst_song_id, 0)) co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
             co_await ItemRewardSub(std::exchange(reward.mainStoryReply->reward_item_status_list, {}), "home_notification_11");
@@ -106,12 +106,13 @@ void ProcessReward::Cancel() {
 
 // ---- its parts ----
 
-Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus> missions) {
+// Who leaves before their popup opens is told at the next visit.
+Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus>& missions) {
     if (missions.empty()) co_return;
-    co_await WaitPopup();
     co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+    co_await WaitPopup();
     if (const auto presents = Scenes::FindFirst<PresentButton>()) presents->SetNewBadge(true);  // their rewards lie there
-    missionCompletePopup = MissionCompleteContent::ShowPopup(missions);
+    missionCompletePopup = MissionCompleteContent::ShowPopup(std::exchange(missions, {}));
     co_await Until([this] { return !missionCompletePopup; });
 }
 

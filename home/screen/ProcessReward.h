@@ -33,7 +33,7 @@ public:
 private:
     Routine Execute();
     static Routine TellContact(Connection::FinishContactReply& contact);
-    Routine ShowMissions(std::vector<Connection::MissionStatus> missions);
+    Routine ShowMissions(std::vector<Connection::MissionStatus>& missions);
     static Routine ShowAffection(Connection::ResultIdol idol, const char* title_text_key);
     static Routine WaitEnd(Ref<NotificationNode> node);
     static Routine WaitIsOut(Ref<NotificationNode> node);

@@ -132,6 +132,16 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     process->StartUpdate();
     EXPECT_EQ(Notes(20), "Mirea; Tovane; ");
     EXPECT_TRUE(rewards.empty());
+
+    // So are missions, while their popup waits for another one.
+    rewards = {Mail(5, 3)};
+    rewards[0].readMailReply->mission_list = {{.mst_mission_id = 1}};
+    Frames(30);
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "");
+    EXPECT_EQ(Notes(3), "");
+    EXPECT_TRUE(process->IsExecuting());
+    process->Cancel();
+    EXPECT_EQ(rewards[0].readMailReply->mission_list.size(), 1u);
 }
 
 TEST_F(Rewards, AFullGaugeBeginsAnew) {
