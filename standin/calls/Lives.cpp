@@ -65,12 +65,12 @@ PendingSong Running(const Session& session) {
     return live;
 }
 
-// Ends it.
-PendingSong TakePending(const Session& session, bool isRehearsal) {
+// Ends it, and tells what has paid for it.
+std::pair<PendingSong, Payment> TakePending(const Session& session, bool isRehearsal) {
     const PendingSong live = Running(session);
     if (live.is_rehearsal != isRehearsal) throw CallError{Error::LiveAlreadyFinished};
     session.You().pending_song = {};
-    return live;
+    return {live, std::exchange(session.You().live_payment, {})};
 }
 
 // What the live's figures change about its song; the answer tells which rewards of the mastery that has brought.
@@ -127,8 +127,7 @@ void CountClear(Player& player, const PendingSong& live, bool isFullCombo) {
 
 FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     Player& player = session.You();
-    const PendingSong live = TakePending(session, false);
-    const Payment paid = std::exchange(player.live_payment, {});
+    const auto [live, paid] = TakePending(session, false);
     const Gain gain = GainOf(paid.price, paid.times);
     const bool isTicket = paid.live_ticket > 0;
     const int points = player.self.lp, songPoints = SongOf(player, live.mst_song_id).lp;
@@ -188,7 +187,7 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
 
 FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs&) {
     Player& player = session.You();
-    SongStatus& song = SongOf(player, TakePending(session, true).mst_song_id);
+    SongStatus& song = SongOf(player, TakePending(session, true).first.mst_song_id);
     song.is_played = true;
     return {song, IsTourSong(session, song.mst_song_id)};
 }

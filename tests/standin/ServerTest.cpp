@@ -297,13 +297,15 @@ TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
 
     const int money = Self().money;
     Call(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
-    EXPECT_LT(Self().money, money);
+    const int rest = Self().money;
+    EXPECT_LT(rest, money);
     Call(LiveService::FinishSong, FinishSongArgs{.score = 1}, Error::LiveAlreadyFinished);
     Call(LiveService::FinishRehearsal, FinishRehearsalArgs{.score = 999999});
     for (const SongStatus& song : Call(SongService::GetSongList).song_list) EXPECT_EQ(song.course_list[1].score, 0);
 
     start.live_ticket = 0;
     Call(LiveService::StartSong, start);
+    EXPECT_EQ(Self().money, rest);  // what was rehearsed stays paid
     Call(LiveService::BreakSong);
     Call(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
 }
