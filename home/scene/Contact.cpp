@@ -1,4 +1,5 @@
 // A talk with one idol: behind a wipe she comes before the camera, says what she has to say, and goes back to her place.
+#include "frame/data/GeneralUtility.h"
 #include "frame/popups/KeyPopup.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethCamera.h"
@@ -10,7 +11,6 @@
 #include "home/scene/LumethTextWindow.h"
 #include "net/ConnectionManager.h"
 #include "session/GameData.h"
-#include "shell/views/ViewManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/SystemSounds.h"
@@ -181,7 +181,7 @@ private:
         }
         const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
-        ViewManager::Instance()->JumpView(ViewType::Title);
+        GeneralUtility::JumpTitle();
     }
 
     Phase phase = Phase::SceneChangeForInit;

@@ -2,7 +2,6 @@
 
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/Maths.h"
-#include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -11,12 +10,12 @@
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/SettingUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "session/CommuSettings.h"
-#include "shell/boot/ViewConnecter.h"
 #include "shell/views/UINowLoading.h"
 #include "sound/SoundManager.h"
 #include "sound/TavicInterruptWatcher.h"
@@ -155,12 +154,6 @@ void ADVManager::SetUIAtTutorial() {
     onClick.Add([] { ADVMenuManager::Instance()->OnClickTutorialSkipButton(); });
 }
 
-static void LeadToTitle() {
-    SettingUtility::SetSleepEnable(true);
-    Lumeth::ViewConnecter::Instance()->InitView = ViewType::Title;
-    Scenes::Load("Lumeth");
-}
-
 void ADVManager::TellBroken() const {
     const auto texts = TextManager::Instance();
     MessagePopupParam message;
@@ -168,7 +161,7 @@ void ADVManager::TellBroken() const {
     message.Title = texts->GetText("adv_broken_title");
     message.Message = texts->GetText("adv_broken_message");
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_title"}};
-    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { LeadToTitle(); });
+    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { GeneralUtility::JumpTitle(); });
     PopupGroup->SetLast();
 }
 
@@ -181,7 +174,7 @@ void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRet
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_retry"}, {.ID = 2, .TextKey = titleButton}};
     PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
         if (id == 1) onRetry();
-        if (id == 2) LeadToTitle();
+        if (id == 2) GeneralUtility::JumpTitle();
     });
     PopupGroup->SetLast();
 }
