@@ -3,11 +3,13 @@
 #include "assets/SpritePack.h"
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
+#include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/missions/MissionParameter.h"
 #include "ui/core/Extensions.h"
+#include "wire/Account.h"
 
 namespace Ovra {
 
@@ -23,6 +25,9 @@ constexpr float FirstReward = 87, EndMargin = 80;  // the heading of the rewards
 MissionParameter ParameterOf(const MissionStatus& mission) {
     MissionParameter parameter(mission);
     if (mission.mst_idol_mission_id != 0) parameter.id = mission.mst_idol_mission_id;
+    const auto self = ProfileUtility::GetSelf();
+    const bool isOfOtherDay = self && !mission.finish_date.empty() && mission.finish_date < self->challenge_song.update_date;
+    if (mission.mst_mission_class_id == MissionUtility::SongClass() && isOfOtherDay) parameter.mission_class_id = 0;  // it was another song
     if (mission.mission_reward_list.empty()) return parameter;
     const Connection::MissionRewardStatus& reward = mission.mission_reward_list[0];
     if (reward.mst_item_id != 0) parameter.rewardString[0] = ItemUtility::GetName(reward.mst_item_id);
