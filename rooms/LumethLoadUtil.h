@@ -17,7 +17,7 @@ namespace Ovra::Lumeth::Home::LumethLoadUtil {
 enum class Target { Default, AssetBundle, Resources, Both };  // both: the bundle first, then what ships with the program
 constexpr Target defaultTarget = Target::AssetBundle;
 
-class Handle : public std::enable_shared_from_this<Handle> {
+class Handle {
 public:
     Handle(Wanted wanted, std::string bundle_name, Target load_target, bool progress_bar, int error_display_id);
     ~Handle() { UnloadBundle(); }

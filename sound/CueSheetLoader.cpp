@@ -27,7 +27,6 @@ void CueSheetLoader::Extract(Bundle* bundle, const std::string& path, const Erro
 Routine CueSheetLoader::Download(std::string bundle, DownloadOptions options, std::function<void(Bundle*)> handOver) {
     Ovra::AssetBundleDownloader downloader(options.wanted);
     if (options.showsProgress) downloader.UseDefaultProgress(options.progressParent);
-    downloader.ErrorDisplayID = options.errorId;
     downloader.NotFoundContinue = true;
     downloader.AddFile({bundle}, options.keepsBundle);
     co_await downloader.Run();

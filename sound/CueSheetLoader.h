@@ -32,7 +32,6 @@ protected:
     // Both hand the bundle over, none when it didn't come, and let go of it afterwards.
     struct DownloadOptions {
         Ovra::Wanted wanted;
-        int errorId = 0;  // tells in the error popup whose download it was
         bool keepsBundle = true, showsProgress = true;
         Ref<SceneObject> progressParent = {};
     };

@@ -12,7 +12,7 @@ Routine DefaultSystemSoundLoader::LoadFromDownloader(Wanted wanted, bool progres
     const std::string bundle = BundleName(CueSheetName);
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity({bundle})) co_return;
     const std::string path = SonexSoundUtility::GetSoundInfoByBundlename(bundle).VoiceFullPath;
-    co_await Download(bundle, {.wanted = wanted, .errorId = -50000, .showsProgress = progress_bar}, [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
+    co_await Download(bundle, {.wanted = wanted, .showsProgress = progress_bar}, [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
 }
 
 Routine DefaultSystemSoundLoader::Load() {

@@ -17,7 +17,6 @@ Routine GeneralSoundLoader::LoadAll() {
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
-    downloader.ErrorDisplayID = -50000;
     downloader.NotFoundContinue = true;
     downloader.AddFile(bundles, false);
     co_await downloader.Run();

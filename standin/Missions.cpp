@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "standin/Goods.h"

@@ -10,7 +10,6 @@
 #include "frame/popups/KeyPopup.h"
 #include "home/scene/LumethHomeManager.h"
 #include "net/ConnectionManager.h"
-#include "net/ConnectionUtility.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 #include "screens/songs/LiveSettingContent.h"

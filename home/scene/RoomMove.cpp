@@ -1,5 +1,4 @@
 // How the home changes its room: everybody leaves, the new room is built behind the mask, and those who belong there come in.
-#include <algorithm>
 #include <set>
 
 #include "catalog/CostumeUtility.h"
@@ -9,7 +8,6 @@
 #include "engine/core/FrameTime.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
-#include "home/scene/IdolAppearanceIcon.h"
 #include "home/scene/LumethActLot.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethCamera.h"

@@ -219,9 +219,7 @@ Routine GreetingView::OnInitialize() {
     if (const auto sequence = SequenceManager::Instance()) sequence->OnViewStart(SequenceManager::Mode::Greeting);
     greetingViewImpl = Host()->Get<GreetingViewImpl>();
     co_await greetingViewImpl->InitializeImpl();
-    if (greetingViewImpl->IsThere()) co_return;
-    CancelView = true;
-    JumpView(Ovra::ViewType::LoginBonus, Given());
+    if (!greetingViewImpl->IsThere()) JumpView(Ovra::ViewType::LoginBonus, Given());
 }
 
 Routine GreetingView::OnBeginView() {

@@ -1,6 +1,4 @@
 // The phone's mails: rows, the screen to read one, and answers.
-#include <algorithm>
-
 #include "engine/core/Strings.h"
 #include "engine/toolkit/ScrollView.h"
 #include "frame/data/TextManager.h"

@@ -32,11 +32,15 @@ Routine Send(Connection::RequestHandle& sent, std::optional<Args>& pending, Conn
             sent = sent ? Connection::RequestWriter::SendAgain(*sent) : (server.*call)(args);
             return Connection::Sent<Reply>(sent);
         },
-        0, std::move(onReply), [&](int errorCode) {
+        0,
+        [&](const Reply& reply) {
+            forget();
+            onReply(reply);
+        },
+        [&](int errorCode) {
             if (!Connection::IsConnectionError(errorCode)) forget();
             return true;
         });
-    forget();
 }
 
 template <class Reply>

@@ -5,13 +5,12 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/purse/BuyJewel.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "live/core/PlayLog.h"
 #include "live/hud/LiveContinueContent.h"
 #include "live/hud/LivePopups.h"
 #include "live/hud/UprightScreen.h"
 #include "net/ConnectionManager.h"
-#include "ui/controls/VyxoDialogSystem.h"
 #include "wire/Account.h"
 #include "wire/Lives.h"
 
@@ -23,29 +22,12 @@ using Live::UprightScreen;
 
 constexpr int Yes = 0, UseJewels = 1;
 
-// What a dialog was closed with, once it has gone.
-struct Answer {
-    std::shared_ptr<int> id = std::make_shared<int>(-1);
-    DestroyCallback Callback() const {
-        return [id = id](int pressed) { *id = pressed; };
-    }
-};
-
-Routine Gone(Ref<CommonPopupWindow> popup) {
-    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
-}
-
-Routine Ask(std::string_view message, std::shared_ptr<int> answer) {
-    co_await Gone(Live::LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_20", message, [answer](int id) {
-        *answer = id;
-        return true;
-    }));
-}
+Ref<CommonPopupWindow> Ask(std::string_view message) { return Live::LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_20", message, {}); }
 
 Routine BuyJewels() {
-    const Answer answer;
-    co_await Ask(UprightScreen::IsNeeded() ? "live_play_popup_msg_12" : "live_play_popup_msg_11", answer.id);
-    if (*answer.id != Yes) co_return;
+    const PopupAnswer answer(Ask(UprightScreen::IsNeeded() ? "live_play_popup_msg_12" : "live_play_popup_msg_11"));
+    co_await answer.Given();
+    if (answer.ID() != Yes) co_return;
     const UprightScreen upright;
     co_await BuyJewel::Run();
 }
@@ -77,18 +59,18 @@ Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
         const auto settings = Connection::Connection::Instance()->GetSettingFromCache();
         const auto price = settings ? PriceAt(settings->game_setting.continue_jewel, TimeUtility::GetNowTime()) : std::nullopt;
         if (!price) break;
-        const Answer offer;
-        co_await Gone(LiveContinueContent::ShowPopup(*price, {}, offer.Callback()));
-        if (*offer.id == UseJewels) {
+        const PopupAnswer offer(LiveContinueContent::ShowPopup(*price));
+        co_await offer.Given();
+        if (offer.ID() == UseJewels) {
             if (ItemUtility::GetQuilvarJewelAmount() < *price) {
                 co_await BuyJewels();
                 continue;
             }
             co_return co_await pay();
         }
-        const Answer givesUp;
-        co_await Ask("live_play_popup_msg_00", givesUp.id);
-        if (*givesUp.id == Yes) break;
+        const PopupAnswer givesUp(Ask("live_play_popup_msg_00"));
+        co_await givesUp.Given();
+        if (givesUp.ID() == Yes) break;
     }
     iCallback(false, false);
 }

@@ -61,7 +61,6 @@ protected:
 
 private:
     Routine FetchEvent();
-    Routine TellLoginBonus();
     void ShowPictures();
     void ShowSchedule();
     void SetSprite(ImageId image, const std::string& name);

@@ -31,7 +31,6 @@
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
-#include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 

@@ -228,10 +228,9 @@ Routine UpdateCastGasha(Sequence args, int gashaMstId, int count, std::function<
         co_await ExecuteCastGasha(args);
     }
     if (args->IsSuccess()) co_await ShowNotice(args);
-    if (!args->IsError()) co_return;
-    if (args->result->errorCode == ErrorCodeMedal) co_await UpdateGashaTicket();
+    if (!args->IsError() || args->result->errorCode != ErrorCodeMedal) co_return;
+    co_await UpdateGashaTicket();
     if (onTickets) onTickets();
-    if (onJewels) onJewels();
 }
 
 Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId) {

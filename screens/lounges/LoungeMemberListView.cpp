@@ -116,13 +116,12 @@ void LoungeMemberListView::OnClickTab() {
 }
 
 void LoungeMemberListView::TabReflesh(bool init) {
-    isMemberTab = Chosen().tab == 0;
-    if (isMemberTab && !init) {  // she has seen the applicants
+    if (IsMemberTab() && !init) {  // she has seen the applicants
         TimeUtility::SetNewIconTimeStamp(Stamp, applicantsDate_);
         bTabNew = false;
         irNewTab->SetActive(false);
     }
-    auto& list = isMemberTab ? members_ : applicants_;
+    auto& list = IsMemberTab() ? members_ : applicants_;
     SortFriends(list, Chosen().sort, Chosen().type == OrderType::ASC, FriendDate::Registered);
     goSortButton->SetText(FriendSortKey(Chosen().sort, FriendDate::Registered));
     goSortButton->Refresh();
@@ -152,7 +151,7 @@ void LoungeMemberListView::OnClickOrder() {
 // ---- rows ----
 
 void LoungeMemberListView::RefreshMemberElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    const auto& list = isMemberTab ? members_ : applicants_;
+    const auto& list = IsMemberTab() ? members_ : applicants_;
     if (size_t(iElementIndex) >= list.size()) return;
     const FriendParameter& who = list[size_t(iElementIndex)];
     const auto row = GetGUI(iElementObject);
@@ -160,8 +159,8 @@ void LoungeMemberListView::RefreshMemberElement(int iElementIndex, int, Ref<Scen
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, Chosen().sort, FriendDate::Registered);
     row.GetGUI("LoungeButton").SetActive(false);
-    row.GetGUI("New").SetActive(!isMemberTab && IsMaster() && bTabNew && newDate < TimeUtility::GetDateTime(who.actionDate));
-    row.GetGUI("Master").SetActive(isMemberTab && who.user_id == _myLoungeStatus.master_user_summary.user_id);
+    row.GetGUI("New").SetActive(!IsMemberTab() && IsMaster() && bTabNew && newDate < TimeUtility::GetDateTime(who.actionDate));
+    row.GetGUI("Master").SetActive(IsMemberTab() && who.user_id == _myLoungeStatus.master_user_summary.user_id);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] {
         _sideMenu->DestroySideMenu([this, id] { JumpView(ViewType::Profile, id); });
     });
@@ -174,8 +173,8 @@ void LoungeMemberListView::ShowActions(const Vyxo::VyxoGUI& row, const FriendPar
     first.SetActive(isShown);
     second.SetActive(isShown);
     if (!isShown) return;
-    SetAction(first, isMemberTab ? "lounge_member_btn_00" : "lounge_member_pu_12", isMemberTab ? PopupType::Kick : PopupType::Approval, who);
-    SetAction(second, isMemberTab ? "lounge_member_btn_01" : "lounge_member_pu_17", isMemberTab ? PopupType::MasterAssingn : PopupType::Reject, who);
+    SetAction(first, IsMemberTab() ? "lounge_member_btn_00" : "lounge_member_pu_12", IsMemberTab() ? PopupType::Kick : PopupType::Approval, who);
+    SetAction(second, IsMemberTab() ? "lounge_member_btn_01" : "lounge_member_pu_17", IsMemberTab() ? PopupType::MasterAssingn : PopupType::Reject, who);
 }
 
 void LoungeMemberListView::SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who) {

@@ -59,10 +59,10 @@ private:
         int tab = 0;
     };
     Order& Chosen() { return Remembered<Order>(); }
+    bool IsMemberTab() { return Chosen().tab == 0; }
 
     std::vector<FriendParameter> members_, applicants_;
     Connection::LoungeStatus _myLoungeStatus;
-    bool isMemberTab = true;
     Ref<LoungeSideMenu> _sideMenu;
     Asset<SpritePack> PRankSpritePack;
     bool bTabNew = false;  // somebody has applied since the master last looked:
