@@ -59,10 +59,11 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
         if (consent.ID() <= Cancel) co_return;
     }
     // The stores of other devices ask themselves.
-    const PopupAnswer bought(PopupManager::Instance()->ShowMessagePopup({.ButtonType = MessagePopupButtonType::Custom,
-                                                                      .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Buy, "navi_buy_jewel_ask_btn")},
-                                                                      .Title = TextOf("navi_buy_jewel_list_title"),
-                                                                      .Message = TextOf("navi_buy_jewel_ask", iProductData.shopItem.amount, iProductData.shopItem.reference_price)}));
+    const PopupAnswer bought(PopupManager::Instance()->ShowMessagePopup(
+        {.ButtonType = MessagePopupButtonType::Custom,
+         .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Buy, "navi_buy_jewel_ask_btn")},
+         .Title = TextOf("navi_buy_jewel_list_title"),
+         .Message = TextOf("navi_buy_jewel_ask", iProductData.shopItem.amount, iProductData.shopItem.reference_price)}));
     co_await bought.Given();
     if (bought.ID() != Buy) co_return;
 

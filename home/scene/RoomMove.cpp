@@ -87,11 +87,11 @@ Routine LumethManager::ChangeRoom(int next) {
     GameData::Instance()->currentRoomID = next;
     const bool reload_room = GetCurrentRoomId() != next;
     EmptyRoom();
-    if (reload_room) try {
-            co_await BuildRoom(next);
-        } catch (...) {  // it is shown as far as it came, so that the player can go on from there
-            LogFailure("the change of rooms", this);
-        }
+    try {
+        if (reload_room) co_await BuildRoom(next);
+    } catch (...) {  // it is shown as far as it came, so that the player can go on from there
+        LogFailure("the change of rooms", this);
+    }
     ways.Stop();  // from now on it is a matter of moments
     if (currentRoom) {
         entering = StartRoutine(EnterAll(next, reload_room));

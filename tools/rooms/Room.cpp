@@ -33,7 +33,7 @@ const Paint& Room::PaintOf(const Line& line, const std::string& name, const Name
 
 void Room::ReadPaint(const Line& line) {
     Paint& paint = paints_.emplace_back();
-    paint.color = ReadColor(line, line.Word(2, "its colour"));
+    paint.color = synth::ParseColor(line, line.Word(2, "its colour"));
     synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option == "pattern") paint.pattern = value;
         else if (option == "tiles") paint.tiles = float(synth::ParseNumber(line, value));
@@ -240,11 +240,11 @@ void Room::ReadMix(const Line& line) {
     mix.name = line.Word(1, "the time of day");
     synth::EachOption(line, 2, [&](const std::string& option, const std::string& value) {
         if (option == "view") return mix.sky = value, true;
-        if (option == "idols") return mix.idols = ReadColor(line, value), true;
+        if (option == "idols") return mix.idols = synth::ParseColor(line, value), true;
         const auto source = SourceNames.find(option);
         const auto parts = Split(value, ',');
         if (source == SourceNames.end() || parts.size() != 2) return false;
-        const Color color = ReadColor(line, parts[0]);
+        const Color color = synth::ParseColor(line, parts[0]);
         const float strength = float(synth::ParseNumber(line, parts[1]));
         // Light adds up as it is, while colours are written as eyes see them.
         const auto even = [&](float v) { return std::pow(v, 2.2f) * strength; };

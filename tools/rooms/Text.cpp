@@ -24,10 +24,6 @@ Vector3 ReadVector(const synth::TextLine& line, const std::string& text) {
     return {n[0], n[1], n[2]};
 }
 
-Color ReadColor(const synth::TextLine& line, const std::string& text) {
-    return synth::ParseColor(line, text);
-}
-
 std::string Short(float number) { return Numbers::ToText(std::round(number * 10000) / 10000 + 0.0f); }
 std::string Triple(Vector3 v) { return "[" + Short(v.x) + ", " + Short(v.y) + ", " + Short(v.z) + "]"; }
 

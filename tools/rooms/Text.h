@@ -10,7 +10,6 @@ namespace rooms {
 
 std::vector<std::string> Split(const std::string& text, char at);
 Vector3 ReadVector(const synth::TextLine& line, const std::string& text);
-Color ReadColor(const synth::TextLine& line, const std::string& text);
 
 std::string Short(float number);
 std::string Triple(Vector3 v);
