@@ -171,6 +171,7 @@ void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& 
         const std::string authorization = request.headers.Get("Authorization");
         Player* player = authorization.starts_with(bearer) ? accounts_.LoggedIn(authorization.substr(bearer.size())) : nullptr;
         if (!player && request.path.starts_with("/rpc/")) return answer.Send(401);
+        if (player) player->moving_secret.clear();
 
         const JsonValue envelope = JsonValue::Parse(*text);
         if (isBatch) {
@@ -219,10 +220,11 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
         if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
         std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
         if ((Method::IsQuestion(method) && !session.isToldOnce) || !session.player) return reply;
-        if (!isItem) {
+        if (!isItem && !isLogin) {  // which may be done again
             auto& answers = session.player->answered_list;
+            std::erase_if(answers, [&](const AnsweredCall& answered) { return answered.call == method; });
             if (answers.size() == Kept) answers.erase(answers.begin());
-            answers.push_back({std::string(body), reply});
+            answers.push_back({method, std::string(body), reply});
         }
         accounts_.Save(*session.player);
         return reply;

@@ -146,9 +146,9 @@ DESCRIBE(StandIn::Lounge, FIELDS(master_id, lasting_days, member_list, line_list
 DESCRIBE_WHOLE(StandIn::LoungeInvitation, FIELDS(lounge_id, date))
 DESCRIBE_WHOLE(StandIn::LoungeLife, FIELDS(lounge_list, invitation_list, lived_until, answer_date, answer, steps, talk, talk_line))
 DESCRIBE_WHOLE(StandIn::LoungeAnswer, FIELDS(about, answers))
-DESCRIBE_WHOLE(StandIn::AnsweredCall, FIELDS(body, reply))
+DESCRIBE_WHOLE(StandIn::AnsweredCall, FIELDS(call, body, reply))
 DESCRIBE_WHOLE(StandIn::Player,
-         FIELDS(secret, token, transfer_secret, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
+         FIELDS(secret, token, transfer_secret, moving_secret, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
                 gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_payment, job_payment, job_token,
                 running_job_story, job_answer_list, login_days, finished_talks, event_record_list, last_id))

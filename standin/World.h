@@ -200,10 +200,10 @@ struct BannerMaster : BannerStatus {
     int mst_item_id = 0;  // for those who have one; 0: for everybody
 };
 
-// A call that has changed something, by the begin of its body or what else names it, and what was answered.
+// A call that has changed something: its name, the begin of its body or what else tells it apart, and what was answered.
 struct AnsweredCall {
     RECORD(AnsweredCall)
-    std::string body, reply;
+    std::string call, body, reply;
 };
 
 // One account.
@@ -211,7 +211,8 @@ struct Player {
     RECORD(Player)
     std::string secret, token;    // the token of the last login
     std::string transfer_secret;  // good for one login: that of a device to which the account moves
-    std::vector<AnsweredCall> answered_list;  // the last ones
+    std::string moving_secret;    // the last one that was used, until that device has heard of its new secret
+    std::vector<AnsweredCall> answered_list;  // the last of each call, and of these the newest
     Progress progress;
     Community community;
     LoungeLife lounges;

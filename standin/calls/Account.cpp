@@ -54,11 +54,12 @@ void ProposeQuality(const World& world, GetSelfReply& self, const std::string& d
 
 LoginReply Login(Session& session, const LoginArgs& args) {
     Player* player = session.accounts.Find(args.user_id);
-    const bool isMoving = player && !args.secret.empty() && player->transfer_secret == args.secret;
+    const bool isMoving = player && !args.secret.empty() && (player->transfer_secret == args.secret || player->moving_secret == args.secret);
     if (!player || (player->secret != args.secret && !isMoving)) throw CallError{Error::AuthInvalidSecret};
     session.player = player;
     if (isMoving) {  // the device before is out, and so is whoever has read the link
         player->secret = NewSecret();
+        player->moving_secret = args.secret;
         player->transfer_secret.clear();
     }
     player->token = NewSecret();

@@ -40,14 +40,18 @@ TEST_F(StandInServer, AnAccountMovesWithASecretForOneLogin) {
     };
     page("link?" + token);
     const std::string unused = handedOver(), link = handedOver();
-    const std::string body = Body(AuthService::Login.name, LoginArgs{user, link});
     const auto before = Call(AuthService::Register);  // whose login counts on that device until then
     token = Call(AuthService::Login, LoginArgs{before.user_id, before.secret}).token;
-    const auto login = Ask<LoginReply>(AuthService::Login.name, body);
-    EXPECT_EQ(Ask<LoginReply>(AuthService::Login.name, body).secret, login.secret);  // the answer was lost
-    for (const std::string& gone : {secret, unused, link}) Call(AuthService::Login, LoginArgs{user, gone}, Error::AuthInvalidSecret);
+    const auto lost = Call(AuthService::Login, LoginArgs{user, link});
+    Self();  // of the other player
     Start();
+    const auto login = Call(AuthService::Login, LoginArgs{user, link});  // who has never had an answer begins anew
+    token = login.token;
+    const std::string next = handedOver();
+    Self();
+    for (const std::string& gone : {secret, unused, link, lost.secret}) Call(AuthService::Login, LoginArgs{user, gone}, Error::AuthInvalidSecret);
     EXPECT_EQ(Call(AuthService::Login, LoginArgs{user, login.secret}).secret, "");
+    EXPECT_NE(Call(AuthService::Login, LoginArgs{user, next}).secret, "");
 }
 
 TEST_F(StandInServer, TakesOrdersOnlyWhereItIsToldTo) {
