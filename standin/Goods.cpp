@@ -335,6 +335,7 @@ void GiveBack(Session& session, Payment& payment) {
     if (paid.stamina) SetVitality(player, session.now, VitalityNow(player, session.now) + paid.stamina);
     self.live_ticket = std::min(self.live_ticket + paid.live_ticket, self.max_live_ticket);
     self.money = std::min(self.money + paid.money, self.max_money);
+    player.jewel.free_jewel_amount += paid.jewel;
     for (EventRecord& record : player.event_record_list) {
         if (record.mst_event_id != paid.mst_event_id || record.begin_date != paid.event_begin_date) continue;
         record.macaroon += paid.macaroon;

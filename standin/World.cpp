@@ -126,7 +126,7 @@ DESCRIBE_WHOLE(StandIn::EventMaster,
                 rival_count, best_point, best_score))
 DESCRIBE(StandIn::SpecialStoryMaster, FIELDS(day))
 DESCRIBE(StandIn::TopicsMaster, FIELDS(day))
-DESCRIBE_WHOLE(StandIn::Payment, FIELDS(price, times, stamina, live_ticket, money, is_tour, macaroon, tour_ticket, mst_event_id, event_begin_date, continue_count))
+DESCRIBE_WHOLE(StandIn::Payment, FIELDS(price, times, stamina, live_ticket, money, jewel, is_tour, macaroon, tour_ticket, mst_event_id, event_begin_date, continue_count))
 DESCRIBE(StandIn::BannerMaster, FIELDS(mst_item_id))
 DESCRIBE_WHOLE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
 DESCRIBE_WHOLE(StandIn::EventRecord,

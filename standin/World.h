@@ -131,7 +131,7 @@ struct EventMaster {
 struct Payment {
     RECORD(Payment)
     int price = 0, times = 1;  // in stamina, whatever has paid for it, and how many times over
-    int stamina = 0, live_ticket = 0, money = 0;
+    int stamina = 0, live_ticket = 0, money = 0, jewel = 0;
     bool is_tour = false;
     int macaroon = 0, tour_ticket = 0;  // of this event:
     int mst_event_id = 0;

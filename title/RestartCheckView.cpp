@@ -218,8 +218,8 @@ Routine RestartCheckView::GiveUpLive() {
     if (pending_.is_rehearsal)
         co_await manager->Request<Connection::BreakRehearsalReply>([=](auto& connection) { return connection.BreakRehearsal({.seconds = seconds}); });
     else {
-        using Flag = Connection::Connection::MakeCacheFlag;  // the song counts as played, and an event's items come back
-        co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); }, Flag::SongList | Flag::EventMacaroon);
+        using Flag = Connection::Connection::MakeCacheFlag;  // the song counts as played, and jewels and an event's items come back
+        co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); }, Flag::SongList | Flag::Jewel | Flag::EventMacaroon);
     }
     PlayLog::Delete();
 }

@@ -24,7 +24,7 @@ const CourseStatus& OpenCourseOf(SongStatus& song, LiveCourse course) {
     return CourseOf(song, course);
 }
 
-// What is under way. A live can be finished within a day.
+// What is under way. Who has left a live can go on with it for a day; one that was played to its end is told whenever that may be.
 PendingSong Pending(const Session& session) {
     PendingSong live = session.You().pending_song;
     const auto start = DateTime::Parse(live.start_date);
@@ -58,19 +58,11 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     return {args.mst_song_id, args.mode, int(args.course), pending.start_date, args.guest_user_id, args.unit_num, thresholds.back(), thresholds};
 }
 
-// One that can still be finished.
-PendingSong Running(const Session& session) {
-    const PendingSong live = Pending(session);
-    if (live.mst_song_id == 0 || live.is_expired) throw CallError{Error::LiveAlreadyFinished};
-    return live;
-}
-
 // Ends it, and tells what has paid for it.
 std::pair<PendingSong, Payment> TakePending(const Session& session, bool isRehearsal) {
-    const PendingSong live = Running(session);
-    if (live.is_rehearsal != isRehearsal) throw CallError{Error::LiveAlreadyFinished};
-    session.You().pending_song = {};
-    return {live, std::exchange(session.You().live_payment, {})};
+    Player& player = session.You();
+    if (player.pending_song.mst_song_id == 0 || player.pending_song.is_rehearsal != isRehearsal) throw CallError{Error::LiveAlreadyFinished};
+    return {std::exchange(player.pending_song, {}), std::exchange(player.live_payment, {})};
 }
 
 // What the live's figures change about its song; the answer tells which rewards of the mastery that has brought.
@@ -194,12 +186,14 @@ FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs
 
 // The client numbers them, from 1. One that comes again was paid for: its client has lost the answer, and was started anew since.
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
-    Running(session);
-    int& count = session.You().live_payment.continue_count;
-    if (args.retry_count <= count) return {args.retry_count};
+    if (const PendingSong live = Pending(session); live.mst_song_id == 0 || live.is_expired) throw CallError{Error::LiveAlreadyFinished};
+    Payment& paid = session.You().live_payment;
+    if (args.retry_count <= paid.continue_count) return {args.retry_count};
     const auto& prices = session.world.game_setting.continue_jewel;
-    if (!prices.empty()) TakeJewels(session.You(), prices[0].amount);
-    count = args.retry_count;
+    const int price = prices.empty() ? 0 : prices[0].amount;
+    TakeJewels(session.You(), price);
+    paid.jewel += price;
+    paid.continue_count = args.retry_count;
     return {args.retry_count};
 }
 

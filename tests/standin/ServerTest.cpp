@@ -279,13 +279,26 @@ TEST_F(StandInServer, GoingOnIsPaidOnceInALiveThatCanStillBeFinished) {
         Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = count});
         EXPECT_EQ(Jewels(), jewels - paid * Price);
     }
-    Call(LiveService::BreakSong);
+    Call(LiveService::BreakSong);  // where nothing is left of it: all comes back
+    EXPECT_EQ(Jewels(), jewels);
     start();
     Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 1});
-    EXPECT_EQ(Jewels(), jewels - 3 * Price);
+    EXPECT_EQ(Jewels(), jewels - Price);
     ASSERT_TRUE(server->Order("time now+25h"));
     Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 2}, Error::LiveAlreadyFinished);
-    EXPECT_EQ(Jewels(), jewels - 3 * Price);
+    EXPECT_EQ(Jewels(), jewels - Price);
+}
+
+TEST_F(StandInServer, AShowThatWasPlayedToItsEndIsToldHoweverLateItIsReported) {
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+    ASSERT_TRUE(server->Order("time now+2d"));
+    const std::string report = Body(LiveService::FinishSong.name, FinishSongArgs{.score = 4321});
+    const auto told = Json::Write(Ask<FinishSongReply>(LiveService::FinishSong.name, report));
+    for (int i = 0; i < 10; ++i) {  // without having heard of it
+        LogIn();
+        Call(LoginBonusService::ExecuteLoginBonus);
+    }
+    EXPECT_EQ(Json::Write(Ask<FinishSongReply>(LiveService::FinishSong.name, report)), told);
 }
 
 TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
