@@ -29,6 +29,7 @@ struct Session {
     DateTime now;
     std::mt19937& chance;
     Player* player;    // who calls; none for those that come before a login
+    int deeds = 1;            // that the call counts for: none if it has been done before
     bool isToldOnce = false;  // a question whose answer brings news: kept like that of a deed, in case it is lost
 
     Player& You() const;  // raises an error without a login

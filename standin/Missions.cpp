@@ -202,10 +202,7 @@ void UpdateMissions(Session& session) {
 std::string CountDeed(Session& session, const std::string& method, std::string reply) {
     if (!session.player || Method::IsQuestion(method)) return reply;
     Progress& progress = session.You().progress;
-    if (method == PresentService::ReceivePresent.name) {
-        const JsonValue received = JsonValue::Parse(reply);
-        for (const JsonValue& present : received["present_list"]) progress.deeds[method] += present["present_state"].Int() == int(PresentState::Received);
-    } else ++progress.deeds[method];
+    progress.deeds[method] += session.deeds;
     UpdateMissions(session);
 
     // The client shows no missions after these; they wait for a result.

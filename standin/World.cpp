@@ -115,7 +115,7 @@ DESCRIBE_WHOLE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, pri
 DESCRIBE_WHOLE(StandIn::JobStory, FIELDS(mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id, answer_count_list))
 DESCRIBE_WHOLE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count, unlock, value, hours, affection))
 DESCRIBE_WHOLE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, mst_card_id, blog_type, blog_label, unlock, value))
-DESCRIBE_WHOLE(StandIn::FinishedTalks, FIELDS(day, contact_list))
+DESCRIBE_WHOLE(StandIn::FinishedTalks, FIELDS(day, contact_list, told))
 DESCRIBE(StandIn::GashaMaster,
          FIELDS(ssr_rate, sr_rate, idol_type, pickup_list, limited_list, ticket_list, costume_list, bonus_list, is_double, about))
 DESCRIBE(StandIn::DrawnCard, FIELDS(number))

@@ -66,11 +66,12 @@ struct JobStory {
     OrderedMap<std::string, int> answer_count_list;  // of the second one, by players elsewhere: "choice1_2"
 };
 
-// Talks at home that are over for today.
+// Talks at home that are over for the day, and who was in the rooms when the player last heard of them.
 struct FinishedTalks {
     RECORD(FinishedTalks)
     std::string day;
     std::vector<int> contact_list;  // mst_lumeth_contact_id
+    std::vector<LumethRoomStatus> told;
 };
 
 // A gasha with its odds.

@@ -12,13 +12,6 @@ namespace {
 using namespace Method;
 using Category = LumethContactCategoryType;
 
-FinishedTalks& TalksOfToday(Session& session) {
-    FinishedTalks& talks = session.You().finished_talks;
-    const std::string today = Time(Calendar{session.now}.Today());
-    if (talks.day != today) talks = {today, {}};
-    return talks;
-}
-
 bool IsIn(const LumethStatus& status, int idol) {
     return std::ranges::any_of(status.room_list, [&](const LumethRoomStatus& room) {
         return std::ranges::count(room.balloon.room_idol_list, idol, &RoomIdolStatus::mst_idol_id) > 0;
@@ -87,7 +80,8 @@ void OfferCostumeStory(const Session& session, LumethStatus& status) {
 
 // Another idol each day; two of three talk of things of their own.
 void OfferTalks(Session& session, LumethStatus& status) {
-    const FinishedTalks& talks = TalksOfToday(session);
+    FinishedTalks& talks = session.You().finished_talks;
+    if (const std::string today = Time(Calendar{session.now}.Today()); talks.day != today) talks = {today, {}, {}};
     const size_t day = size_t(Calendar{session.now}.DayNumber());
     size_t turn = day * 7;
     for (LumethRoomStatus room : session.world.room_list) {
@@ -107,6 +101,7 @@ void OfferTalks(Session& session, LumethStatus& status) {
         status.room_list.back().balloon = std::move(room.balloon);
     }
     std::ranges::sort(status.room_list, {}, &LumethRoomStatus::mst_room_id);
+    talks.told = status.room_list;
 }
 
 LumethStatus Rooms(Session& session) {
@@ -132,18 +127,20 @@ LiveResultDropReward DropAtTalk(Session& session) {
     return drop;
 }
 
+// The talk is one that she was told of, also when the day has changed meanwhile.
 FinishContactReply FinishContact(Session& session, const FinishContactArgs& args) {
     constexpr int Gain = 10, Full = 100, Liking = 3;
     constexpr int MedalPoints = 5, FullMedalPoints = 50;
     Player& player = session.You();
     FinishContactReply reply;
     reply.before_produce_gauge = reply.after_produce_gauge = player.self.produce_gauge;
-    const LumethStatus before = Rooms(session);
-    const auto talk = std::ranges::find_if(before.room_list, [&](const LumethRoomStatus& room) {
+    FinishedTalks& talks = player.finished_talks;
+    const auto talk = std::ranges::find_if(talks.told, [&](const LumethRoomStatus& room) {
         return args.mst_lumeth_contact_id != 0 && room.balloon.mst_lumeth_contact_id == args.mst_lumeth_contact_id;
     });
-    if (talk != before.room_list.end()) {
-        TalksOfToday(session).contact_list.push_back(args.mst_lumeth_contact_id);
+    session.deeds = talk != talks.told.end();
+    if (session.deeds) {
+        talks.contact_list.push_back(args.mst_lumeth_contact_id);
         const int who = talk->balloon.room_idol_list.empty() ? 0 : talk->balloon.room_idol_list[0].mst_idol_id;
         if (const auto idol = std::ranges::find(player.idol_list, who, &IdolStatus::mst_idol_id); idol != player.idol_list.end()) {
             ResultIdol& result = reply.result_idol_list.emplace_back();

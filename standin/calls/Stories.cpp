@@ -27,7 +27,8 @@ void Update(std::vector<T>& own, const std::vector<T>& written, Key keyOf, std::
 // Its rewards come with the first reading.
 template <class T>
 std::vector<RewardItemStatus> Read(Session& session, T& story) {
-    if (std::exchange(story.is_read, true)) return {};
+    session.deeds = !std::exchange(story.is_read, true);
+    if (!session.deeds) return {};
     for (const RewardItemStatus& reward : story.reward_item_list)
         if (reward.mst_item_id) Give(session.world, session.You(), reward.mst_item_id, reward.amount);
     return story.reward_item_list;

@@ -503,6 +503,10 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
     EXPECT_FALSE(read(Chapter::Prologue).is_release_next);
     EXPECT_EQ(Jewels(), jewels + gained);
     EXPECT_EQ(read(Chapter::Live).next_chapter, int(Chapter::Blog));
+    constexpr int ReadTen = 33;
+    for (const auto& schedule : Call(MissionService::GetMissionList).mission_schedule_list)
+        for (const MissionStatus& mission : schedule.mission_list)
+            if (mission.mst_mission_id == ReadTen) EXPECT_EQ(mission.progress, 2);
 
     Start();
     LogIn();  // with the stories that have been written since
@@ -569,6 +573,21 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
     EXPECT_EQ(full, 1);
 }
 
+TEST_F(StandInServer, ATalkOverMidnightIsWithWhomItBegan) {
+    const auto talker = [](const LumethStatus& lumeth, int talk) {
+        const auto room = std::ranges::find(lumeth.room_list, talk, [](const LumethRoomStatus& one) { return one.balloon.mst_lumeth_contact_id; });
+        return room == lumeth.room_list.end() ? 0 : room->balloon.room_idol_list.at(0).mst_idol_id;
+    };
+    constexpr int Talk = 3;
+    const int idol = talker(Call(LumethService::GetLumeth).lumeth, Talk);
+    ASSERT_NE(idol, 0);
+    ASSERT_TRUE(server->Order("time today+1d1m"));
+    const auto reply = Call(LumethService::FinishContact, {.mst_lumeth_contact_id = Talk});
+    EXPECT_EQ(reply.result_idol_list.at(0).mst_idol_id, idol);
+    const int next = talker(reply.lumeth, Talk);
+    EXPECT_TRUE(next != 0 && next != idol) << "the new day has its own";
+}
+
 // Who has just come, before the end of the tutorial.
 struct NewPlayer : StandInServer {
     void SetUp() override {
@@ -597,6 +616,7 @@ TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     for (int day = 1; day <= Days; ++day) {
         LogIn();
         Call(LoginBonusService::ExecuteLoginBonus);
+        Call(LumethService::GetLumeth);
         for (int talk = 1; talk <= 2; ++talk) Call(LumethService::FinishContact, FinishContactArgs{.mst_lumeth_contact_id = talk});
         auto songs = Call(SongService::GetSongList).song_list;
         std::erase_if(songs, [](const SongStatus& song) { return song.song_type == SongType::Event; });
