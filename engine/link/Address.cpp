@@ -49,7 +49,7 @@ std::string Origin(const std::string& url) {
 bool IsThisMachine(const std::string& url) {
     Parts parts;
     if (!parts.Set(url)) return false;
-    std::string host = parts.Get(CURLUPART_HOST);
+    const std::string host = Strings::Lower(parts.Get(CURLUPART_HOST));
     return host == "localhost" || host == "[::1]" || host.starts_with("127.");
 }
 

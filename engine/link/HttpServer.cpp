@@ -15,6 +15,7 @@
 #include <unistd.h>
 
 #include "engine/core/Log.h"
+#include "engine/core/Strings.h"
 #include "engine/link/SocketUsers.h"
 
 namespace {
@@ -139,7 +140,7 @@ private:
 
         // A browser lets every page send requests here. It tells that it does, or by what name such a page has found this address.
         // What the game opens in it comes from no page.
-        const std::string host = request.headers.Get("Host"), site = request.headers.Get("Sec-Fetch-Site");
+        const std::string host = Strings::Lower(request.headers.Get("Host")), site = request.headers.Get("Sec-Fetch-Site");
         if ((host != "127.0.0.1" + port_ && host != "localhost" + port_) || request.headers.Find("Origin") || (!site.empty() && site != "none")) {
             headers.Clear();
             Send(403);

@@ -41,7 +41,7 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     });
     const int port = server.Port();
     EXPECT_TRUE(Get(port).ends_with("hello"));
-    EXPECT_TRUE(Ask(port, Format("GET / HTTP/1.1\r\nHost: localhost:{0}\r\n\r\n", port)).ends_with("hello"));
+    EXPECT_TRUE(Ask(port, Format("GET / HTTP/1.1\r\nHost: LocalHost:{0}\r\n\r\n", port)).ends_with("hello"));
     EXPECT_TRUE(Get(port, "Sec-Fetch-Site: none\r\n").ends_with("hello"));  // a browser that the game has opened
 
     // Pages in a browser: one of another site, a picture that it shows, and one to whose name this address has been given.
