@@ -109,7 +109,6 @@ static constexpr std::pair<std::string_view, double (*)(const Player&)> Attainme
     {"lives", [](const Player& player) { return double(SumOf(player.song_list, [](const CourseStatus& course) { return course.clear; })); }},
     {"songs", [](const Player& player) { return double(std::ranges::count(player.song_list, true, &SongStatus::is_cleared)); }},
     {"friends", [](const Player& player) { return double(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state)); }}};
-static constexpr std::string_view AffectionOf = "affection/";  // and the idol's number
 
 static const auto* Attained(std::string_view measure) {
     const auto found = std::ranges::find(Attainments, measure, &std::pair<std::string_view, double (*)(const Player&)>::first);
@@ -132,7 +131,7 @@ bool IsMeasure(const std::string& measure) {
     static const Calls calls;
     const auto isCounted = [](const std::string& deed) {
         static constexpr std::string_view besides[] = {"song of the day", "other cards to lend", "bond", "job/", "clear/", "full/"};
-        return calls.Knows(deed) || std::ranges::any_of(besides, [&](std::string_view begin) { return begin.ends_with('/') ? deed.starts_with(begin) : deed == begin; });
+        return (calls.Knows(deed) && !Method::IsQuestion(deed)) || std::ranges::any_of(besides, [&](std::string_view begin) { return begin.ends_with('/') ? deed.starts_with(begin) : deed == begin; });
     };
     return Attained(measure) || measure.starts_with(AffectionOf) || std::ranges::all_of(Strings::Split(measure, "+"), isCounted);
 }

@@ -12,6 +12,7 @@ void RenewMissions(const MissionWorld& world, Progress& progress);  // with each
 void UpdateMissions(Session& session);  // begins new days and weeks
 double MeasureOf(const Player& player, const std::string& measure);
 bool IsMeasure(const std::string& measure);  // or nothing will ever count for it
+constexpr std::string_view AffectionOf = "affection/";  // and the idol's number: one of the measures
 // What has come of them: a song that she has already bought brings its price back.
 std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRewardStatus> rewards);
 

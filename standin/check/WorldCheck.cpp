@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "standin/Missions.h"
@@ -9,17 +10,22 @@
 namespace StandIn {
 namespace {
 
-// What tells the entries of a list apart; of chapters of stories it is two members.
+// What tells the entries of a list apart, or those of several; of chapters of stories it is two members.
 constexpr std::pair<std::string_view, std::string_view> Identities[] = {
     {"idol_list", "mst_idol_id"}, {"costume_list", "first_id"}, {"song_list", "mst_song_id"}, {"sales_song_list", "id"}, {"course_list", "course_id"},
     {"item_list", "mst_item_id"}, {"job_list", "mst_job_id"}, {"job_special_list", "mst_job_id"}, {"gasha_list", "mst_gasha_id"},
     {"main_story_list", "mst_main_story_id chapter"}, {"memorial_list", "mst_memorial_id"}, {"episode_list", "mst_episode_id"},
     {"event_story_list", "mst_event_story_id"}, {"special_story_list", "mst_special_story_id"}, {"topics_status_list", "mst_topics_id"},
     {"banner_list", "banner_id"}, {"mail_list", "mst_mail_id"}, {"blog_list", "mst_blog_id"}, {"shop_item_list", "mst_shop_item_id"},
+    {"event_master_list.event", "mst_event_id"}, {"room_list.balloon", "mst_lumeth_contact_id"},
     {"user_list", "user_id"}, {"lounge_list", "lounge_id"}, {"class_list", "mst_mission_class_id"}, {"schedule_list", "mst_mission_schedule_id"},
-    {"panel_sheet_list", "mst_panel_mission_sheet_id"}, {"mission_list", "mst_mission_id mst_panel_mission_id"}, {"idol_mission_list", "mst_idol_mission_id"},
+    {"panel_sheet_list", "mst_panel_mission_sheet_id"}, {"schedule_list.mission_list", "mst_mission_id"}, {"panel_sheet_list.mission_list", "mst_panel_mission_id"},
+    {"idol_mission_list", "mst_idol_mission_id"},
     {"achievement_list", "mst_achievement_id"}, {"producer_rank_list", "mst_producer_rank_id"}, {"reward_list", "mst_coin_gasha_reward_id"},
     {"consumption_list", "mst_coin_consumption_reward_id"}, {"point_reward_list", "mst_event_ranking_point_reward_id"}};
+
+// Events have items of their own, and there are stories of events that aren't held any more.
+constexpr std::string_view AlsoElsewhere[] = {"mst_item_id", "mst_event_id"};
 
 // Before the player's first day; to the last rank.
 constexpr std::string_view BelowZero[] = {"value", "lower_rank"};
@@ -27,38 +33,54 @@ constexpr std::string_view BelowZero[] = {"value", "lower_rank"};
 // "a b" of {"a": 1, "b": 2} is "1 2"; "" if it has neither.
 std::string ValuesOf(const JsonValue& record, std::string_view members) {
     std::string values;
-    bool isNamed = false;
-    for (const std::string& member : Strings::Split(std::string(members), " ")) {
-        isNamed |= record[member].Exists();
-        values += (values.empty() ? "" : " ") + std::string(record[member].Text());
+    for (const std::string& member : Strings::Split(members, " ")) values += (values.empty() ? "" : " ") + std::string(record[member].Text());
+    return values;
+}
+
+// All entries to which a path of members leads, through lists as through records.
+void Each(const JsonValue& value, std::string_view path, const auto& use) {
+    if (value.IsList()) {
+        for (const JsonValue& entry : value) Each(entry, path, use);
+    } else if (path.empty()) {
+        use(value);
+    } else {
+        const size_t end = path.find('.');
+        Each(value[path.substr(0, end)], end == path.npos ? "" : path.substr(end + 1), use);
     }
-    return isNamed ? values : "";
 }
 
 }  // namespace
 
-void WorldCheck::Add(const JsonValue& value, const std::string& what) { faults_.insert(file_ + ":" + std::to_string(value.Line()) + ": " + what); }
+std::string WorldCheck::PlaceOf(const JsonValue& value) const { return file_ + ":" + std::to_string(value.Line()) + ": "; }
+void WorldCheck::Add(const JsonValue& value, const std::string& what) { faults_.insert(PlaceOf(value) + what); }
 
 void WorldCheck::CheckText(const JsonValue& value, std::string_view member) {
     const std::string text(value.Text());
     if (!value.IsText()) return Add(value, std::string(member) + " takes a text");
     if (member.ends_with("date") && !text.empty() && !calendar_.Read(text) && !DateTime::Parse(text)) Add(value, "there is no time \"" + text + "\"");
     if (member == "measure" && !IsMeasure(text)) Add(value, "nothing counts \"" + text + "\"");
+    if (member == "measure" && text.starts_with(AffectionOf)) named_.emplace(PlaceOf(value), "mst_idol_id " + text.substr(AffectionOf.size()));
+    const std::string screen = member.starts_with("jump") ? text.substr(0, text.find(',')) : "";
+    if (!screen.empty() && !Files::Exists(Files::Join(content_, "Views/" + screen + ".blueprint.json"))) Add(value, "there is no screen \"" + screen + "\"");
 }
 
 void WorldCheck::CheckNumber(const JsonValue& value, std::string_view member) {
     if (!value.IsNumber()) return Add(value, std::string(member) + " takes a number");
     if (value.Number() < 0 && !std::ranges::count(BelowZero, member)) Add(value, std::string(member) + " is below 0");
-    if (member == "mst_mission_class_id") asked_[std::string(value.Text())].insert(file_ + ":" + std::to_string(value.Line()));
+    if (member.ends_with("_rate") && value.Number() > 1000) Add(value, std::string(member) + " is above 1000");
+    for (const auto& [list, number] : Identities)  // "premise_mst_mission_id_list" names missions
+        if (number.starts_with("mst_") && member.find(number) != member.npos && value.Number() != 0 && !std::ranges::count(AlsoElsewhere, number))
+            named_.emplace(PlaceOf(value), Format("{0} {1}", number, value.Text()));
 }
 
-void WorldCheck::CheckTwins(const JsonValue& list, std::string_view member) {
-    const auto numbered = std::ranges::find(Identities, member, &std::pair<std::string_view, std::string_view>::first);
-    if (numbered == std::end(Identities)) return;
+void WorldCheck::CheckTwins(const JsonValue& record) {
     std::set<std::string> known;
-    for (const JsonValue& entry : list)
-        if (const std::string number = ValuesOf(entry, numbered->second); !number.empty() && !known.insert(number).second)
-            Add(entry, std::string(numbered->second) + " " + number + " is there already");
+    for (const auto& [list, members] : Identities)
+        Each(record, list, [&](const JsonValue& entry) {
+            const std::string values = ValuesOf(entry, members), number = Format("{0} {1}", members, values);
+            if (!values.empty() && !known.insert(number).second) Add(entry, number + " is there already");
+        });
+    numbers_.merge(known);
 }
 
 void WorldCheck::CheckTimes(const JsonValue& record) {
@@ -75,13 +97,15 @@ void WorldCheck::CheckTimes(const JsonValue& record) {
 
 void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
     if (!value.IsObject()) return Add(value, "here stands a " + std::string(info.ShortName()));
+    std::set<std::string_view> members;
     for (const JsonValue& inner : value) {
+        if (!members.insert(inner.Key()).second) Add(inner, std::string(inner.Key()) + " is there already");
         const auto* entry = info.stored->Find(inner.Key());
         if (entry) Check(inner, *entry->field->type, inner.Key());
         else Add(inner, "a " + std::string(info.ShortName()) + " has no \"" + std::string(inner.Key()) + "\"");
     }
     CheckTimes(value);
-    if (&info == &MissionClass::Info()) classes_.insert(std::string(value["mst_mission_class_id"].Text()));
+    CheckTwins(value);
 }
 
 void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string_view member) {
@@ -94,9 +118,10 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
         case Kind::List: case Kind::Array:
             if (!value.IsList()) return Add(value, std::string(member) + " takes a list");
             for (const JsonValue& inner : value) Check(inner, *type.element, member);
-            return CheckTwins(value, member);
+            return;
         case Kind::Enum:
-            if (type.names && !type.names().NumberOf(value.Text())) Add(value, "there is no " + std::string(type.names().name) + " \"" + std::string(value.Text()) + "\"");
+            if (type.names && !std::ranges::count(type.names().values, value.Text(), &EnumInfo::Value::name))
+                Add(value, "there is no " + std::string(type.names().name) + " \"" + std::string(value.Text()) + "\"");
             return;
         case Kind::Int: case Kind::Unsigned: case Kind::Float: return CheckNumber(value, member);
         case Kind::Text: return CheckText(value, member);
@@ -110,6 +135,7 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
 // Who isn't an idol has a code that none of them has.
 void WorldCheck::CheckMails(const JsonValue& world) {
     for (const JsonValue& mail : world["mail_list"]) {
+        if (mail["unlock"].Text() == "Reply") named_.emplace(PlaceOf(mail), Format("mst_mail_id {0}", mail["value"].Text()));
         const std::string label(mail["mail_label"].Text());
         const auto idol = idols_.find(std::string(mail["mst_idol_id"].Text()));
         const auto isWritten = [&](const std::string& part) {
@@ -146,9 +172,8 @@ std::set<std::string> WorldCheck::Faults() {
         CheckRecord(world, World::Info());
         CheckMails(world);
     }
-    for (const auto& [number, places] : asked_)
-        for (const std::string& place : places)
-            if (!classes_.contains(number)) faults_.insert(place + ": there is no class of missions " + number);
+    for (const auto& [place, number] : named_)
+        if (!numbers_.contains(number)) faults_.insert(place + "there is no " + number);
     return std::move(faults_);
 }
 

@@ -22,9 +22,10 @@ private:
     void CheckRecord(const JsonValue& value, const ClassInfo& info);
     void CheckText(const JsonValue& value, std::string_view member);
     void CheckNumber(const JsonValue& value, std::string_view member);
-    void CheckTwins(const JsonValue& list, std::string_view member);
+    void CheckTwins(const JsonValue& record);
     void CheckTimes(const JsonValue& record);
     void CheckMails(const JsonValue& world);
+    std::string PlaceOf(const JsonValue& value) const;
     void Add(const JsonValue& value, const std::string& what);
 
     const std::string content_;
@@ -33,8 +34,8 @@ private:
     std::string file_;                         // that is being checked
     Texts texts_;                              // keys
     std::map<std::string, std::string> idols_; // their codes, by number
-    Texts classes_;                            // of missions
-    std::map<std::string, std::set<std::string>> asked_;  // the same, with the places that name them
+    std::set<std::string> numbers_;            // that there are: "mst_song_id 5"
+    std::set<std::pair<std::string, std::string>> named_;  // places, with the numbers that stand there
     std::set<std::string> faults_;
 };
 

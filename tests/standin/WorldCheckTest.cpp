@@ -9,26 +9,37 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "worldcheck");
     const auto faults = [&](const std::string& text) {
         Files::Delete(folder);
-        for (const char* part : {"server/practised", "texts/mb"}) Files::CreateFolder(Files::Join(folder, part));
+        for (const char* part : {"server/practised", "texts/mb", "Views"}) Files::CreateFolder(Files::Join(folder, part));
         Files::Replace(Files::Join(folder, "texts/mb/mails.txt"), "mail_001mir_0001_title = Hello\nmail_001mir_0001_text = You");
+        Files::Replace(Files::Join(folder, "Views/Gasha.blueprint.json"), "{}");
         Files::Replace(Files::Join(folder, "server/a.json"), text);
         std::string all;
         for (const std::string& fault : StandIn::WorldCheck(folder).Faults()) all += fault.substr(folder.size() + 1) + "\n";
         return all;
     };
     EXPECT_EQ(faults(R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001mir", "idol_type": "Angel"}], "song_list": [{"mst_song_id": 1, "course_list": [{"cost": 0}]}],
-        "banner_list": [{"open_date": "today-1d", "close_date": "season+28d"}], "mail_list": [{"mst_mail_id": 1, "mst_idol_id": 1, "mail_label": "0001", "value": -3}],
+        "banner_list": [{"jump": "Gasha,Platinum", "open_date": "today-1d", "close_date": "season+28d"}], "mail_list": [{"mst_mail_id": 1, "mst_idol_id": 1, "mail_label": "0001", "value": -3}],
         "missions": {"class_list": [{"mst_mission_class_id": 1, "measure": "clear/1+JobService.FinishJob"}], "idol_mission_list": [{"mst_mission_class_id": 1}]}})"), "");
     const std::pair<const char*, const char*> slips[] = {
         {R"("song_list": [{"sortid": 1}])", "a SongStatus has no \"sortid\""},
         {R"("banner_list": [{"open_date": "saeson"}])", "there is no time \"saeson\""},
+        {R"("banner_list": [{"jump": "Gahsa,Platinum"}])", "there is no screen \"Gahsa\""},
         {R"("idol_list": [{"idol_type": "Angle"}])", "there is no IdolType \"Angle\""},
+        {R"("idol_list": [{"idol_type": 9}])", "there is no IdolType \"9\""},
+        {R"("gasha_list": [{"ssr_rate": 2000}])", "ssr_rate is above 1000"},
         {R"("song_list": [{"course_list": [{"cost": -10}]}])", "cost is below 0"},
         {R"("song_list": [{"mst_song_id": "1"}])", "mst_song_id takes a number"},
         {R"("item_list": [{"mst_item_id": 5}, {"mst_item_id": 5}])", "mst_item_id 5 is there already"},
+        {R"("event_master_list": [{"event": {"mst_event_id": 5}}, {"event": {"mst_event_id": 5}}])", "mst_event_id 5 is there already"},
+        {R"("missions": {"schedule_list": [{"mission_list": [{"mst_mission_id": 5}]}, {"mission_list": [{"mst_mission_id": 5}]}]})", "mst_mission_id 5 is there already"},
+        {R"("idol_list": [{"name": "Mirea", "name": "Tovane"}])", "name is there already"},
         {R"("gasha_list": [{"begin_date": "week+7d", "end_date": "week"}])", "it ends before it begins"},
         {R"("missions": {"class_list": [{"measure": "sogns"}]})", "nothing counts \"sogns\""},
-        {R"("missions": {"idol_mission_list": [{"mst_mission_class_id": 7}]})", "there is no class of missions 7"},
+        {R"("missions": {"class_list": [{"measure": "LumethService.GetLumeth"}]})", "nothing counts \"LumethService.GetLumeth\""},
+        {R"("missions": {"class_list": [{"measure": "affection/999"}]})", "there is no mst_idol_id 999"},
+        {R"("missions": {"idol_mission_list": [{"mst_mission_class_id": 7}]})", "there is no mst_mission_class_id 7"},
+        {R"("missions": {"idol_mission_list": [{"premise_mst_mission_id_list": [8]}]})", "there is no mst_mission_id 8"},
+        {R"("mail_list": [{"mst_mail_id": 1, "unlock": "Reply", "value": 2}])", "there is no mst_mail_id 2"},
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "mail_list": [{"mst_idol_id": 1, "mail_label": "0001", "reply_count": 1}])", "nobody has written the mail's reply1"},
         {R"("greeting_list": ["a" "b"])", "JSON"}};
     for (const auto& [text, fault] : slips) {

@@ -9,7 +9,6 @@ static constexpr NameSource sources[] = {
     {"server/events.json", "event_master_list.mst_item_id", "item"},  // its own
     {"server/costumes.json", "costume_list.first_id", "costume"},
     {"server/songs.json", "song_list.mst_song_id", "song"},
-    {"server/days.json", "mst_job_id", "job"},
     {"server/users.json", "user_list.user_id", "user"},
     {"sound/sheets/*.sheet", "cue", "cue"},
     {"sound/sheets/*.sheet", "file", "cue"},  // stories may name it before one of its cues
@@ -27,10 +26,8 @@ static constexpr NameRule rules[] = {
     // What the server gives, by number.
     {"server/{,practised/}*.json", "mst_item_id", "item {0}"},
     {"server/{,practised/}*.json", "mst_card_id", "card {0}"},
-    {"server/*.json", "mst_idol_id", "idol {0}"},
-    {"server/*.json", "mst_idol_id_list", "idol {0}"},
-    {"server/*.json", "mst_song_id", "song {0}"},
-    {"server/*.json", "mst_job_id", "job {0}"},
+    {"server/*.json", "release_song_id", "song {0}"},
+    {"server/*.json", "reward_song_id", "song {0}"},
     {"server/{,practised/}*.json", "mst_achievement_id", "text ld_achievement_name_{0}, bundle achievement_{0:D3}"},
     {"server/{,practised/}*.json", "user_id", "user {0}"},
     {"server/gasha.json", "pickup_list", "card {0}"},
