@@ -42,7 +42,10 @@ void LumethBgMask::FadeIn(float time) {
     Tween::Alpha(panel, 0, time);
 }
 
-bool LumethBgMask::IsClosed() const { return panel && panel->takesTouches; }
+bool LumethBgMask::IsClosed() {
+    const auto mask = Instance();
+    return mask && mask->panel && mask->panel->takesTouches;
+}
 
 void LumethBgMask::LoadingAnim(bool enable) {
     constexpr float fadeTime = 0.2f;

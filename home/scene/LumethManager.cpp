@@ -21,6 +21,7 @@
 #include "home/scene/ActArrangeManager.h"
 #include "home/scene/IdolAppearanceIcon.h"
 #include "home/scene/LumethActLot.h"
+#include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethCharacter.h"
 #include "home/scene/LumethCharacterScheduler.h"
@@ -182,7 +183,7 @@ void LumethManager::StepTouch() {
     LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr;
     const auto touches = InputManager::touches();
     if (!camera || touches.empty() || touches[0].phase != TouchPhase::Ended || camera->IsFlicking || IsPopupOpen() || SameoneIsAttracting(GetCurrentRoomId()) ||
-        disableRaycastCounter > 0)
+        disableRaycastCounter > 0 || LumethBgMask::IsClosed())
         return;
     const PickHit hit = Pick(camera->engineCamera->RayThrough(touches[0].position));
     const auto* touched = hit.collider ? hit.collider->Host()->GetAbove<Character>() : nullptr;

@@ -49,7 +49,7 @@ void ProcessReward::OnStep() {
     if (!startUpdate || IsExecuting() || !IsExistRewardData() || HasDialog()) return;
     const auto manager = LumethManager::Instance();
     if (manager && manager->GetCurrentMode() != LumethManager::Mode::HUD && manager->GetCurrentMode() != LumethManager::Mode::Lumeth) return;
-    if (const auto mask = LumethBgMask::Instance(); mask && mask->IsClosed()) return;
+    if (LumethBgMask::IsClosed()) return;
     executeRoutine = StartRoutine(Execute());
 }
 
