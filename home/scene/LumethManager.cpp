@@ -115,12 +115,12 @@ Routine LumethManager::Resume(int room_id) {
     currentMode = Mode::HUD;
     nextMode = Mode::None;
     lumethUI = LumethUI::Instance();
-    if (requestedRoomId != 0) room_id = requestedRoomId;
-    if (GetCurrentRoomId() != room_id) MoveRoomRequest(room_id);
-    else {
+    if (currentRoom) {  // she may stay there, also when she was on her way to another
         currentRoom->PlayAmbience();
         OnResumeSub();
     }
+    if (requestedRoomId != 0) room_id = requestedRoomId;
+    if (GetCurrentRoomId() != room_id) MoveRoomRequest(room_id);
     if (LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr) {
         camera->Host()->SetActive(true);
         CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // another screen's may have taken its place
