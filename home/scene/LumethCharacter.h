@@ -66,6 +66,7 @@ public:
 
     void Init(int idol_id);
     bool IsInitialized() const { return isInitialized; }
+    bool ComesLater() const { return comingLater.IsRunning(); }  // she didn't come, and tries again
     Routine EntryRoom(ArrangementDataPtr param);
     Routine LeaveRoomSub(bool needsSync);  // at once when needsSync is set
     Routine InitActor(bool uses_wait_monitor = true);

@@ -257,7 +257,7 @@ bool Any(const std::vector<Ref<LumethCharacter>>& all, int room_id, F&& test) {
 }  // namespace
 
 std::vector<LumethCharacter*> LumethManager::GetFreeCharacterList() const {
-    return Choose(characters, [](const LumethCharacter& one) { return !one.GetRoom() || (one.GetRoomId() == 0 && one.GetCurrentStateID() == StateID::Pool); });
+    return Choose(characters, [](const LumethCharacter& one) { return !one.ComesLater() && (!one.GetRoom() || (one.GetRoomId() == 0 && one.GetCurrentStateID() == StateID::Pool)); });
 }
 std::vector<LumethCharacter*> LumethManager::GetInactiveCharacters() const {
     return Choose(characters, [](const LumethCharacter& one) { return !one.IsActiveInRoom(); });
