@@ -65,7 +65,7 @@ Routine LumethManager::MoveRoom(int next) {
         mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
     co_await ChangeRoom(next);
     if (lumethUI) lumethUI->OnFinishMoveRoom();
-    if (!currentRoom) co_return;  // behind the mask header and footer lead elsewhere
+    if (!currentRoom) co_return ChangeModeRequest(Mode::HUD);  // behind the mask header and footer lead elsewhere
     LumethBGMPlayer::Instance()->ChangeRoom(GetCurrentRoomId());
     co_await WaitMonitor::Settled();
     if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
