@@ -77,7 +77,8 @@ Routine GreetingCharacter::Init(GreetingViewImpl* owner, int idol_id, int patter
     descriptor.lumeth->require_acts = sheet.Acts();
     const Ref<Character> made = manager->CreateCharacter(descriptor);
     co_await Until([made] { return !made || made->IsReady(); });
-    if (!made || made->GetCreationResult() != CharacterResult::ID::Success) co_return;
+    if (!made) co_return;
+    if (made->GetCreationResult() != CharacterResult::ID::Success) co_return made->Release();
 
     character = made;
     character->Host()->SetParent(view->GetRoom()->GetSceneObject(), false);
