@@ -32,20 +32,17 @@ std::string BundleOf(const std::string& scene) { return scene + ".engine3d"; }
 // ---- what is drawn for a day ----
 
 bool RoomManager::RoomSettingData::Renew(DateTime now, const std::vector<std::string>& objects) {
-    if (savedTime && savedTime->GetDateTime().Date() == now.Date()) return false;
+    if (objects.empty() || (savedTime && savedTime->GetDateTime().Date() == now.Date())) return false;
     todaysWhiteBoardId = Random::Int(0, RandomBoards);
-    todaysDesktopObjectId.clear();
-    if (!objects.empty()) {
-        std::vector<std::string> fresh;
-        for (const std::string& id : objects)
-            if (!std::ranges::count(usedDeskObjects, id)) fresh.push_back(id);
-        if (fresh.empty()) {  // all have had their day
-            usedDeskObjects.clear();
-            fresh = objects;
-        }
-        todaysDesktopObjectId = fresh[Random::Int(0, int(fresh.size()))];
-        usedDeskObjects.push_back(todaysDesktopObjectId);
+    std::vector<std::string> fresh;
+    for (const std::string& id : objects)
+        if (!std::ranges::count(usedDeskObjects, id)) fresh.push_back(id);
+    if (fresh.empty()) {  // all have had their day
+        usedDeskObjects.clear();
+        fresh = objects;
     }
+    todaysDesktopObjectId = fresh[Random::Int(0, int(fresh.size()))];
+    usedDeskObjects.push_back(todaysDesktopObjectId);
     savedTime.emplace().Set(now);
     return true;
 }

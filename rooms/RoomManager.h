@@ -41,7 +41,7 @@ public:
         std::string todaysDesktopObjectId;
         std::vector<std::string> usedDeskObjects;
 
-        // When it is of another day: `objects` are those that can stand on the desk. False when nothing had to change.
+        // When it is of another day: `objects` are those that can stand on the desk. False when nothing has changed, as without any.
         bool Renew(DateTime now, const std::vector<std::string>& objects);
     };
 
