@@ -23,7 +23,7 @@ shapes_of(poster_shapes Cards Dance MotionBundles Photos Stills Walk Sway Plates
 shapes_of(still_shapes Cards Photos Props Dance MotionBundles Setting Walk Sway Posters Plates)
 shapes_of(head_shapes ${painters} Tailor Costume Dance Motion MotionBundles Poser Walk)
 shapes_of(body_shapes ${painters} Dance Hair Face Iris Motion MotionBundles Poser Walk)
-shapes_of(motion_shapes ${painters} Hair Face Iris Idol Tailor Costume Ornaments Sway Tables)
+shapes_of(motion_shapes ${painters} Hair Face Iris Tailor Costume Ornaments Sway Tables)
 function(figure name needs)  # further arguments: what the program is told
     add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
                        DEPENDS ${needs} COMMENT "Modelling ${name}" VERBATIM)
@@ -66,7 +66,7 @@ foreach(part RANGE 0 3)
 endforeach()
 figure(troupe "${idols};${costumes};${figure_texts}/motions/poses.txt;${still_shapes}" troupe ${figure_texts})
 foreach(kind cute cool passion home own)
-    figure(motions_${kind} "${motions};${motion_shapes}" motions ${figure_texts} ${kind})
+    figure(motions_${kind} "${idols};${motions};${motion_shapes}" motions ${figure_texts} ${kind})
 endforeach()
 file(GLOB dances CONFIGURE_DEPENDS ${figure_texts}/dances/*.txt)
 foreach(text ${dances})

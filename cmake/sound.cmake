@@ -7,7 +7,7 @@ program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp 
 set(sound_files)
 # The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
 set(synth_shapes ${synth_sources})
-list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices|Text)\\.")
+list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
 list(APPEND synth_shapes ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
 set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # it keeps its memory by itself
 function(sheet text file)
