@@ -44,7 +44,7 @@ SDL_Scancode CodeOf(Key key) {
 
 std::optional<EditKey> EditKeyOf(const SDL_Keysym& key) {
     // On a keyboard without Latin letters they count by their places.
-    const SDL_Keycode letter = key.sym < 128 ? key.sym : SDLK_a + key.scancode - SDL_SCANCODE_A;
+    const SDL_Keycode letter = key.sym < 128 ? key.sym : key.scancode - SDL_SCANCODE_A + SDLK_a;
     if (key.mod & KMOD_CTRL) switch (letter) {
         case SDLK_a: return EditKey::SelectAll;
         case SDLK_c: return EditKey::Copy;
