@@ -271,12 +271,13 @@ void Stage::ReadSky(const Line& line) {
     }
 }
 
-// lights COUNT radius a,b height a,b size s #color #color [from degrees to degrees]
+// lights COUNT #color ... [radius a,b height a,b turn a,b size s glow g]
 void Stage::ReadLights(const Line& line) {
     const int count = int(line.Number(1, "how many there are"));
     std::vector<Color> colors;
     size_t word = 2;
     for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(synth::ParseColor(line, line.words[word]));
+    if (colors.empty()) line.Fail("the lights' colour is missing");
     std::vector<float> radius{40, 60}, height{2, 30}, turn{-180, 180};
     float size = 0.2f, glow = 1;
     synth::EachOption(line, word, [&](const std::string& option, const std::string& value) {
