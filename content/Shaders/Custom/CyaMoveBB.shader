@@ -59,6 +59,7 @@ pass
 vertex
   out vec2 place;
   out float slender;
+  out float near;
   out vec3 color;
   void main() {
       int code = int(Normal.x), stick = code / 4 % 4, corner = code % 4, which = code / 32 * 2 + code / 16 % 2;
@@ -80,16 +81,19 @@ vertex
       slender = max(length(way) / (wide * 2.0), 1.0);
       vec3 at = hand + way * (place.y * 0.5 + 0.5) + side * place.x;
       bool isSpecial = fract(Normal.z * 7.31 + Normal.y * 3.7) < _UoRatio;
-      color = Faded((isSpecial ? _UoColor.rgb * 1.5 : VertexColor.rgb) * _CyaBriMul + _CyaBriAdd) * (0.75 + 0.25 * Normal.z) * clamp(1.25 - far * 0.02, 0.45, 1.0) * clamp((far - 1.3) * 0.6, 0.0, 1.0);  // nobody stands before the camera
+      color = Faded((isSpecial ? _UoColor.rgb * 1.5 : VertexColor.rgb) * _CyaBriMul + _CyaBriAdd) * (0.75 + 0.25 * Normal.z) * clamp(1.25 - far * 0.02, 0.45, 1.0);
+      near = clamp((far - 1.3) * 0.6, 0.0, 1.0);  // nobody stands before the camera
       gl_Position = isHeld && far > 1.3 ? OnPicture(WorldOf(at)) : vec4(2.0, 2.0, 2.0, 1.0);
   }
 fragment
   in vec2 place;
   in float slender;
+  in float near;
   in vec3 color;
   void main() {
       // A thin rod with round ends, in its own glow. It covers others, or a raised forest of them would burn white.
       float far = length(vec2(place.x, max(0.0, abs(place.y) * slender - slender + 1.0)));
       float glow = max(0.0, 1.0 - far), rod = clamp(2.6 - 6.0 * far, 0.0, 1.0);
-      Result = vec4(color * (glow * glow * 0.7 + rod * 0.8) + rod * 0.1, rod * 0.8);
+      // Those that fade keep the colour that a picture shows of them: dimmed before its end, yellow turns brown.
+      Result = min(vec4(color * (glow * glow * 0.7 + rod * 0.8) + rod * 0.1, rod * 0.8), 1.0) * near;
   }
