@@ -141,7 +141,6 @@ TEST(HttpRequest, PlainHttpTakesNoProxy) {
     EXPECT_EQ(passed, 0);
 }
 
-// A server that carries out an order and ends the connection without a word must not get the order twice.
 TEST(HttpRequest, AnotherUserWhoTakesAServersPortIsToldNothing) {
     if (geteuid() != 0) GTEST_SKIP() << "only root can serve as another user";
     int ends[2], port = 0;
@@ -165,6 +164,7 @@ TEST(HttpRequest, AnotherUserWhoTakesAServersPortIsToldNothing) {
     for (const int end : ends) close(end);
 }
 
+// A server that carries out an order and ends the connection without a word must not get the order twice.
 TEST(HttpRequest, IsNeverSentTwice) {
     std::atomic<int> orders = 0;
     HttpServer server([&](const HttpServer::Request& request, HttpServer::Answer& answer) {
