@@ -66,7 +66,7 @@ const CardStatus* GetStatus(int iMstCardID) { return iMstCardID < 0 ? nullptr : 
 const CardStatus* GetStatusFromID(std::string_view iID) { return Find(std::string(iID), &CardStatus::card_id); }
 const CardStatus* GetStatusFromResourceID(std::string_view iID) { return Find(std::string(iID), &CardStatus::resource_id); }
 
-int GetLv(int iTotalExp) { return int(std::ceil(std::sqrt(float(160 * iTotalExp + 160)) / 40)); }
+int GetLv(int iTotalExp) { return int(std::ceil(std::sqrt(float(160 * std::max(iTotalExp + 1, 0))) / 40)); }
 
 // ---- texts ----
 

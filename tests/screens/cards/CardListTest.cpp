@@ -105,7 +105,7 @@ TEST_F(CardLists, IdolsAreFoundByTheirProfiles) {
 }
 
 TEST(CardLevels, FollowTheCurve) {
-    for (const auto& [exp, level] : std::initializer_list<std::pair<int, int>>{{0, 1}, {9, 1}, {10, 2}, {39, 2}, {40, 3}})
+    for (const auto& [exp, level] : std::initializer_list<std::pair<int, int>>{{-190, 0}, {0, 1}, {9, 1}, {10, 2}, {39, 2}, {40, 3}})
         EXPECT_EQ(CardUtility::GetLv(exp), level) << exp;
     for (int level = 1; level <= 90; ++level) {
         EXPECT_EQ(CardUtility::GetLv(CardUtility::GetTotalExp(level)), level);
