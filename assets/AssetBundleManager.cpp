@@ -191,8 +191,11 @@ float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
 }
 
 bool AssetBundleManager::IsStill(const std::string& iName) {
-    constexpr double Patience = 5;  // seconds
-    return IsComing(iName) && instance_->m_DownloadingWWWs[iName]->req.Silence() > Patience;
+    constexpr double Patience = 5, OnLostLine = 0.25;  // seconds
+    if (!IsComing(iName)) return false;
+    auto& all = instance_->m_DownloadingWWWs;
+    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && std::ranges::any_of(all, [](const auto& one) { return one.second->req.Silence() > Patience; });
+    return all[iName]->req.Silence() > (isLineLost ? OnLostLine : Patience);
 }
 
 std::vector<AssetBundleManager::RequestInfo> AssetBundleManager::GetRequestInfo() {

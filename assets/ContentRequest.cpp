@@ -12,10 +12,12 @@ Routine ContentRequest::Send(std::string url, Method method, HttpHeaders headers
             if (answer.Progress() == progress) continue;
             progress = answer.Progress();
             still_.Restart();
+            ofAll_.Restart();
             end = StallSeconds;
         }
         if (!answer.IsDone()) answer = nullptr;
     }
+    if (IsAnswered()) ofAll_.Restart();
     still_.Reset();
 }
 

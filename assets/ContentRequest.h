@@ -17,7 +17,8 @@ public:
     enum class Method { Get, Head };
     Routine Send(std::string url, Method method = Method::Get, HttpHeaders headers = {});
 
-    double Silence() const { return still_.ElapsedSeconds(); }  // since anything has come
+    double Silence() const { return still_.ElapsedSeconds(); }        // since anything has come
+    static double SilenceOfAll() { return ofAll_.ElapsedSeconds(); }  // since anything has come of any
 
     // ---- afterwards ----
 
@@ -29,6 +30,7 @@ public:
 
 private:
     Stopwatch still_;
+    static inline Stopwatch ofAll_;
 };
 
 }  // namespace AssetBundles

@@ -97,18 +97,29 @@ TEST_F(AssetBundleDownloaderTest, TheCallerMayTakeCareOfFailures) {
     }
 }
 
-// One silent file holds up those who need it, nobody else; it comes to the disk.
+// Silent files hold up those who need them, nobody else; they come to the disk. Patience is that of the line, not of each file.
 TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
     std::promise<void> end;
-    server.Answer("b.engine3d", [&, ended = end.get_future().share()](HttpServer::Answer& answer) { ended.wait(); });
-    for (const double most : {8.0, 1.0}) {  // the second one finds that it stands still
+    const auto ended = end.get_future().share();
+    for (const char* silent : {"b.engine3d", "c.engine3d"}) server.Answer(silent, [ended](HttpServer::Answer&) { ended.wait(); });
+    const struct {
+        std::vector<std::string> files;
+        double least, most;
+        const char* codes;
+    } cases[] = {
+        {{"a", "b"}, 5, 8, "a0+ b-20001 "},
+        {{"c"}, 0, 2, "c-20001 "},  // nothing has come for so long already
+        {all, 0, 2, "a0+ b-20001 c-20001 d0+ e0+ "},
+    };
+    for (const auto& [files, least, most, codes] : cases) {
         AssetBundleDownloader downloader(Wanted::Ornament);
-        downloader.AddFile(all);
+        downloader.AddFile(files);
         Stopwatch time;
         time.Start();
         Run(downloader.Run());
+        EXPECT_GE(time.ElapsedSeconds(), least);
         EXPECT_LT(time.ElapsedSeconds(), most);
-        EXPECT_EQ(Codes(downloader), "a0+ b-20001 c0+ d0+ e0+ ");
+        EXPECT_EQ(Codes(downloader), codes);
     }
     end.set_value();
 }
