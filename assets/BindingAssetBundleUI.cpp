@@ -7,7 +7,6 @@ namespace Ovra {
 
 Routine BindingAssetBundleUI::DownloadAndAttachUI(std::vector<std::string> iUIAssetFilePathList) {
     AssetBundleDownloader downloader(Wanted::Ornament);
-    downloader.NotFoundContinue = true;  // one that is missing hides no others
     downloader.AddFile(iUIAssetFilePathList);
     co_await downloader.Run();
     SpriteList.clear();

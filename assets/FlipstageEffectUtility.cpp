@@ -27,7 +27,6 @@ Asset<SceneObject> GetRootControl(std::string_view path) {
 Routine LoadRootControl(std::string iAseetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB) {
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
-    downloader.NotFoundContinue = true;
     downloader.AddFile({iAseetBundleName});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;

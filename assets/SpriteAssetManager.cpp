@@ -30,7 +30,6 @@ Asset<Sprite> Named(const std::vector<Asset<Sprite>>& sprites, std::string_view 
 Routine Download(std::string bundleName, bool useDefaultProgress, std::function<void(const std::vector<Asset<Sprite>>&)> use) {
     AssetBundleDownloader downloader(Wanted::Ornament);
     if (useDefaultProgress) downloader.UseDefaultProgress();
-    downloader.NotFoundContinue = true;
     downloader.AddFile({FileNameOf(std::move(bundleName))}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Downloader, "");
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;

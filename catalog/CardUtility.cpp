@@ -46,7 +46,6 @@ Routine Load(std::vector<Picture> pictures) {
     for (float waited = 0; !areThere() && waited < Patience; waited += FrameTime::UnscaledDelta()) co_await EndOfFrame();
     if (!areThere() && !late.IsCacheAll()) {
         late.UseDefaultProgress();
-        late.NotFoundContinue = true;
         co_await late.Run();
         for (const auto& file : late.Result.DownloadList) file.Unload();
     }

@@ -90,7 +90,6 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.AddFile({names.head_bundle_name, names.body_bundle_name, ShadowBundle}, true, AssetBundles::CachePriority::Low,
                        AssetBundleTag::Chara_Model);
-    downloader.NotFoundContinue = true;
     co_await downloader.Run();
     const auto bundle = [&](const std::string& name) {
         const auto* loaded = downloader.Result[name];

@@ -24,11 +24,6 @@ struct BundleBatch {
         const auto* entry = downloader.Result[Base(name)];
         return entry && entry->ErrorCode == 0 ? entry->Asset : nullptr;
     }
-    // One that fails may keep others of its batch from being loaded.
-    static bool Failed(const AssetBundleDownloader& downloader, std::string_view name) {
-        const auto* entry = downloader.Result[Base(name)];
-        return entry && entry->ErrorCode != 0;
-    }
     static std::string Base(std::string_view name) {
         if (name.ends_with(Bundle::Extension)) name.remove_suffix(Bundle::Extension.size());
         return std::string(name);

@@ -164,9 +164,9 @@ Routine Character::LoadModels(Making& making) {
     body = BundleBatch::Get(*downloader, s.assem_info.body_bundle_name);
     making.shadow = BundleBatch::Get(*downloader, ShadowBundle);
     if (desc.use_model_bundle == UseModelBundle::UseByForce) {
-        if (BundleBatch::Failed(*downloader, s.assem_info.head_bundle_name)) co_return void(making.result = Result::Error_HeadModelBundleNotFound);
-        if (BundleBatch::Failed(*downloader, s.assem_info.body_bundle_name)) co_return void(making.result = Result::Error_BodyModelBundleNotFound);
-        if (!head || !body || !making.shadow) co_return void(making.result = Result::Error_ShadowModelBundleNotFound);
+        if (!head) co_return void(making.result = Result::Error_HeadModelBundleNotFound);
+        if (!body) co_return void(making.result = Result::Error_BodyModelBundleNotFound);
+        if (!making.shadow) co_return void(making.result = Result::Error_ShadowModelBundleNotFound);
     }
     const auto takeWhole = [](const ColorVariationAsset& color, const std::vector<std::string>& names, std::string& name, Asset<Bundle>& bundle) {
         if (!color.is_require || color.contain != ColorVariationAsset::Contain::Full) return;

@@ -62,7 +62,6 @@ Routine MobilePopup::LoadPhotoSprite(int mst_blog_id, std::function<void(const s
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.AddFile({bundle});
-    downloader.NotFoundContinue = true;
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;
     for (const auto& file : downloader.Result.DownloadList) {

@@ -144,7 +144,6 @@ Routine GashaLotteryView::CacheCardResources(int iCardIndex) {
     if (card.cache_state != State::Idle) co_return;
     card.cache_state = State::Busy;
     AssetBundleDownloader downloader(Wanted::Ornament);
-    downloader.NotFoundContinue = true;  // one picture less is no reason to go without the others
     downloader.AddFile(BundlesOf(card));
     co_await downloader.Run();
     for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();  // they are on the disk now

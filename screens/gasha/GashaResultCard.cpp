@@ -48,7 +48,6 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
 
 Routine GashaResultCard::LoadPicture(std::string bundle, Ref<Picture> target) const {
     AssetBundleDownloader downloader(Wanted::Ornament);
-    downloader.NotFoundContinue = true;
     downloader.AddFile({bundle});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;

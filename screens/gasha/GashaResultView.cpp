@@ -89,7 +89,6 @@ Routine GashaResultView::LoadIcons() const {
     for (const auto& card : reply->card_list)
         names.push_back(GashaUtility::IsCostumeGashaCard(card) ? "costume_icon_" + card.costume.resource_id : "icon_" + card.resource_id);
     AssetBundleDownloader downloader(Wanted::Ornament);
-    downloader.NotFoundContinue = true;
     downloader.AddFile(names);
     co_await downloader.Run();
     for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();
