@@ -2,7 +2,6 @@
 
 #include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
-#include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Screen.h"
 #include "engine/toolkit/Image.h"
@@ -20,7 +19,6 @@
 namespace Ovra::Lumeth {
 namespace {
 
-using AssetBundles::AssetBundleManager;
 using Vyxo::Easing::VyxoEaseInQuad;
 using Vyxo::Easing::VyxoEaseOutQuad;
 
@@ -43,20 +41,13 @@ Routine DownLoadView::OnInitialize() {
     mDownloader.ProgressObjectParent = Host();
     mDownloader.ProgressBlueprintPath = Progress;
     mDownloader.IsProgressTouchOK = true;
-    // One name that the server doesn't have mustn't keep the player from all the others, and from the game.
-    std::vector<std::string> ahead = LocalData::Instance()->GetDataList("PreDownload");
-    std::erase_if(ahead, [](const std::string& name) {
-        const bool isMissing = !AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension));
-        if (isMissing) Log::Error("There is no bundle " + name + " to be fetched ahead");
-        return isMissing;
-    });
-    mDownloader.AddFile(ahead);
+    mDownloader.AddFile(LocalData::Instance()->GetDataList("PreDownload"));
     if (!mDownloader.IsCacheAll()) co_return mDownloader.CreateProgress();
     Finish();
 }
 
 Routine DownLoadView::GetAssetVersion() {
-    const auto device = AssetBundleManager::GetAssetVersionParam();
+    const auto device = AssetBundles::AssetBundleManager::GetAssetVersionParam();
     co_await ConnectionManager::Instance()->Request<Connection::GetAssetVersionReply>(
         [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0,
         [this](auto& reply) { mNewAssetVersion = reply.asset_version; });
@@ -72,7 +63,6 @@ Routine DownLoadView::OnUpdateCoroutine() {
     if (mNewAssetVersion.empty()) co_return GeneralUtility::JumpTitle();
     StartRoutine(Carousel());
     co_await mDownloader.Run();
-    if (mDownloader.Result.IsError()) co_return;  // the way to the title has begun
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
     Finish();
 }

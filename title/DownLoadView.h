@@ -38,7 +38,7 @@ private:
     void MoveCharacter(bool next);
     Routine ChangeCharacter(int index);
 
-    AssetBundleDownloader mDownloader{Wanted::Needed};
+    AssetBundleDownloader mDownloader{Wanted::Ornament};
     std::string mNewAssetVersion;
     bool mChangingCharacter = false;
     int mDisplayCharacterIndex = 0;
