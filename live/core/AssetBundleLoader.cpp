@@ -61,8 +61,6 @@ void AssetBundleLoader::Add(std::vector<ABNamInst>& list, bool isLocal, const st
 Routine AssetBundleLoader::AddSongBundles(const LiveParams& names, bool hasIdols, std::vector<ABNamInst>& list) {
     Add(list, local_dances, "dance_base");
     Add(list, local_MayaCamera, "camera_base");
-    Add(list, false, names.Get_facialParamName());
-    Add(list, false, "chara_shadow");
     if (hasIdols) {
         for (int pos = 0; pos < int(names.idols.size()); ++pos) Add(list, local_idolhead, HeadBundle(names, pos));
         for (int pos = 0; pos < int(names.idols.size()); ++pos) Add(list, local_idolbody, names.Get_bodyName(pos));
@@ -70,9 +68,11 @@ Routine AssetBundleLoader::AddSongBundles(const LiveParams& names, bool hasIdols
     for (int pos = 0; pos < int(names.idols.size()); ++pos) Add(list, local_dances, DanceBundle(names, pos));
     Add(list, local_MayaCamera, names.Get_mayaCameraPath(""));
     Add(list, local_Live3D, "live_3d");
-    Add(list, false, "chemicallight_motion");
     Add(list, local_StageScene, names.Get_stageName1());
     Add(list, local_StageSceneST, names.Get_stageName2());
+    Add(list, false, names.Get_facialParamName());
+    Add(list, false, "chara_shadow");
+    Add(list, false, "chemicallight_motion");
     co_await AddStageTextures(names, list);
 }
 
@@ -103,23 +103,18 @@ Routine AssetBundleLoader::LoadScenario(const LiveParams& names, Asset<ScenarioS
 
 void AssetBundleLoader::AssetBundleRequest(AssetBundleDownloader& downloader) {
     std::vector<std::string> names;
-    for (const ABNamInst& entry : bundles)
-        if (!entry.name.empty()) names.push_back(entry.name);
+    for (size_t label = 0; label < bundles.size(); ++label)
+        if (!bundles[label].name.empty() && (label >= Ornaments) == (downloader.What == Wanted::Ornament)) names.push_back(bundles[label].name);
     downloader.AddFile(names, true, AssetBundles::CachePriority::Low, AssetBundleTag::Live3D);
 }
 
 void AssetBundleLoader::Load(const AssetBundleDownloader& downloader) {
-    if (downloader.Result.IsError(false)) {
-        err = true;
-        return;
-    }
     for (ABNamInst& entry : bundles)
         if (const auto* asset = downloader.Result[entry.name]; asset && asset->ErrorCode == 0) entry.bundle = asset->Asset;
     for (StageTexSet& set : ABSets) {
         const std::string folder = set.isOnScreen ? "vj/" : "lt_floor/";
         set.texture = AssetBundleManager::GetResource<Texture>(BundleAt(set.inx), "3dbg/stage/stage_common/Textures/" + folder + set.name);
     }
-    assetBundleInitOK = true;
 }
 
 Routine AssetBundleLoader::GetPreLoadList(std::string songID, std::vector<std::string>& list) {

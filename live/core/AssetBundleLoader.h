@@ -21,8 +21,9 @@ class ScenarioScrObj;
 class AssetBundleLoader {
 public:
     enum AB_LABELS {
-        SongScrObj, DanceAnimBase, CameraAnimBase, FacialParam, CharaShadow, idolhead0, idolbody0 = idolhead0 + 5,
-        dances0 = idolbody0 + 5, MayaCamera = dances0 + 5, Live3D, CLight, StageScene, StageSceneST, Option,  // the stage's textures
+        SongScrObj, DanceAnimBase, CameraAnimBase, idolhead0, idolbody0 = idolhead0 + 5, dances0 = idolbody0 + 5,
+        MayaCamera = dances0 + 5, Live3D, StageScene, StageSceneST,
+        Ornaments, FacialParam = Ornaments, CharaShadow, CLight, Option,  // a live goes on without them; the last are the stage's textures
     };
     struct ABNamInst {
         std::string name;  // without extension; none when it isn't downloaded
@@ -46,11 +47,11 @@ public:
 
     std::vector<ABNamInst> bundles;
     std::vector<StageTexSet> ABSets;
-    bool assetBundleInitOK = false, err = false;
+    bool err = false;
 
     Asset<Bundle> BundleAt(int label) const { return label < int(bundles.size()) ? bundles[label].bundle : nullptr; }
 
-    // In this order, with the download between the last two.
+    // In this order, with the downloads between the last two: one of ornaments, one of all else.
     Routine MakeLoadList(const LiveParams& names);
     void AssetBundleRequest(AssetBundleDownloader& downloader);
     void Load(const AssetBundleDownloader& downloader);

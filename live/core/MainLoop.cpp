@@ -17,6 +17,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/PopupManager.h"
+#include "live/core/AssetBundleLoader.h"
 #include "live/core/LiveGame.h"
 #include "live/core/LiveParams.h"
 #include "live/core/LiveSoundDirector.h"
@@ -116,10 +117,12 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     else ownVisualMgr_ = std::make_unique<VisualManager2d>();
     visualMgr = ownVisualMgr_.get();
     SetupVisualLevel(false);
-    downloader_.UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
+    AssetBundleDownloader ornaments(Wanted::Ornament);
+    for (AssetBundleDownloader* batch : {&downloader_, &ornaments}) batch->UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
     downloader_.NotFoundContinue = true;  // pictures that there aren't are done without
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
+    AssetBundleLoader::inst().AssetBundleRequest(ornaments);
 
     LiveGame* gameMgr = nullptr;
     if (!blueprintName.empty()) {
@@ -136,21 +139,24 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
         gameMgr = game->GetBelow<LiveGame>();
         gameMgr->SetInitializeParameter(param_, result);
         co_await EndOfFrame();
-        gameMgr->LoadInit(downloader_);
+        gameMgr->LoadInit(ornaments);
     }
     const auto songs = Sonex::SoundManager::Instance()->Song3SoundLoader;
-    std::vector<std::string> sheets{names.Get_cueSheetName(-1)};
+    std::vector<std::string> voices;
     for (int pos = 0; pos < 5; ++pos)
-        if (const std::string voice = names.Get_singVoice(pos); !voice.empty()) sheets.push_back(voice);
-    if (sheets.size() > 1) sheets.push_back(SongUtility::GetCueSheetName(names.songId));  // whoever has played it hears it in song select, too
-    const std::vector<std::string> missing = songs->Prepare(downloader_, sheets);
+        if (const std::string voice = names.Get_singVoice(pos); !voice.empty()) voices.push_back(voice);
+    if (!voices.empty()) voices.push_back(SongUtility::GetCueSheetName(names.songId));  // whoever has played it hears it in song select, too
+    const std::vector<std::string> music = songs->Prepare(downloader_, {names.Get_cueSheetName(-1)}), singers = songs->Prepare(ornaments, voices);
 
     co_await downloader_.Run();
     if (downloader_.Result.IsError(false)) co_return;
+    co_await ornaments.Run();
+    AssetBundleLoader::inst().Load(ornaments);
     co_await visualMgr->InitializeTwo(*this, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
-    songs->ExtractByDownloader(downloader_, missing);
+    songs->ExtractByDownloader(downloader_, music);
     if (!songs->Error.empty()) co_return;
+    songs->ExtractByDownloader(ornaments, singers);
 
     ownPlayer_ = std::make_unique<SequencePlayer>();
     player = ownPlayer_.get();
@@ -163,7 +169,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     if (Is3D() && names.CheckTate() && CameraCtrl::camCtrl) CameraCtrl::camCtrl->SetTateMode(int(param_->portraitCameraMode));
 
     if (gameMgr) {
-        co_await gameMgr->LoadData(downloader_);
+        co_await gameMgr->LoadData(ornaments);
         if (gameMgr->GetLastError() != LoadError::None) co_return;
         player->SetNoteEventListener(gameMgr);
         gameMgr_ = gameMgr;

@@ -83,11 +83,10 @@ Routine VisualManager2d::InitializeOne(SceneBehaviour&, LiveSceneParameterData& 
 }
 
 Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& downloader) {
-    AssetBundleLoader& loader = AssetBundleLoader::inst();
-    loader.Load(downloader);
+    AssetBundleLoader::inst().Load(downloader);
     const auto* stage = downloader.Result[StageBundle];
     const Asset<SceneObject> blueprint = stage && stage->Asset ? stage->Asset->Get<SceneObject>(StageBlueprint) : nullptr;
-    if (loader.err || !blueprint) co_return void(err = LoadError::ConnectionTimeOut);
+    if (!blueprint) co_return void(err = LoadError::ConnectionTimeOut);
 
     root = &UtilTervel::InstantiateBlueprint(*blueprint, nullptr, StageBlueprint);
     stageCamera = root->Find("StageCamera")->Get<Camera>();

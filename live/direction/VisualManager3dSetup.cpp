@@ -88,9 +88,7 @@ Routine VisualManager3d::InitializeTwo(SceneBehaviour& caller, AssetBundleDownlo
     if (const auto performance = PerformanceController::Instance()) performance->SetVm3d(this);
     const LiveParams& live = LiveSettings::inst->live;
     screenMode = live.CheckTate() ? ScreenMode::Portrait : ScreenMode::Landscape;
-    AssetBundleLoader& loader = AssetBundleLoader::inst();
-    loader.Load(downloader);
-    if (loader.err) co_return void(err = LoadError::ConnectionTimeOut);
+    AssetBundleLoader::inst().Load(downloader);
 
     co_await LoadBaseScene();
     if (!stageCam1 || !stageCam2) co_return void(err = LoadError::ConnectionTimeOut);
