@@ -51,13 +51,13 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
     Connection::RequestHandle request = call.send(*connection);
     const std::string method(MethodOf(*request));
     const bool isDeed = !Connection::Method::IsQuestion(method);
-    if (onAwaited && isDeed) onAwaited(method);
+    if (onAwaited && isDeed && !call.isQuiet) onAwaited(method);
     for (int tries = 0;; ++tries) {
-        co_await connection->StartConnectionCoroutine(request);
+        co_await connection->StartConnectionCoroutine(request, !call.isQuiet);
         const int errorCode = answer->Read(request);
         if (errorCode == 0) break;
         if (errorCode == Connection::Error::AuthInvalidSecret) ConnectionUtility::NoteUnknownAccount();
-        if (call.onError && !call.onError(errorCode)) co_return;
+        if (call.isQuiet || (call.onError && !call.onError(errorCode))) co_return;
         const bool isLost = Connection::IsConnectionError(errorCode);
         bool triesAgain = false;
         co_await Error(errorCode, isDeed && isLost, call.ignoresRetry ? -1 : tries, &triesAgain);
@@ -67,28 +67,36 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
     if (isDeed) connection->NoteDeed();
     owed_ |= call.refreshes;  // also when the receiver fails
     answer->HandOver();       // at once: nothing that follows may keep it from the player
-    if (owed_ && !co_await StartRoutine(Fetch(0, call.label))) throw GiveUp();
+    if (owed_) co_await FetchOwed(call.label, call.isQuiet);
 }
 
 Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
     if (onAwaited) onAwaited("a refresh");
-    if (!co_await StartRoutine(Fetch(flags, std::move(label)))) throw GiveUp();
-}
-
-Routine ConnectionManager::Fetch(uint32_t flags, std::string label) {
-    flags |= std::exchange(owed_, 0);
-    for (bool isMissing = true; isMissing;) {
-        int errorCode = 0;
-        co_await Connection::Connection::Instance()->MakeCache(flags, label, &errorCode, &owed_);
-        if (errorCode) co_await Error(errorCode, true, 0, &isMissing);
-        else isMissing = false;
-    }
-    if (const auto user = UserData::Instance()) user->Refresh();
+    owed_ |= flags;
+    return FetchOwed(std::move(label), false);
 }
 
 Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
-    int errorCode = 0;
-    co_await InTime(Connection::Connection::Instance()->MakeCache(flags, std::move(label), &errorCode));
+    owed_ |= flags;
+    return InTime(FetchOwed(std::move(label), true));
+}
+
+// Only who still waits is asked.
+Routine ConnectionManager::FetchOwed(std::string label, bool isQuiet) {
+    const auto errorCode = std::make_shared<int>(0);
+    for (bool isMissing = true; isMissing;) {
+        if (!co_await StartRoutine(Fetch(label, errorCode))) throw GiveUp();
+        isMissing = false;
+        if (*errorCode && !isQuiet) co_await Error(*errorCode, true, 0, &isMissing);
+    }
+}
+
+// Once, to its end, also when whoever waits has gone.
+Routine ConnectionManager::Fetch(std::string label, std::shared_ptr<int> errorCode) {
+    uint32_t missing = std::exchange(owed_, 0), refused = 0;
+    const AtEnd noted([&] { owed_ |= missing; });
+    co_await Connection::Connection::Instance()->MakeCache(missing, std::move(label), errorCode.get(), &refused);
+    if (*errorCode == 0) missing = refused;
     if (const auto user = UserData::Instance()) user->Refresh();
 }
 

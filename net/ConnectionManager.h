@@ -70,13 +70,13 @@ public:
 
     // For what can be done without: no error is shown, and nobody waits for it long.
     template <class T>
-    Routine Try(RequestFunc<T> iRequestFunc, std::function<void(const T&)> iResponseFunc = {}, uint32_t iUpdateCacheField = 0) {
-        return InTime(Request<T>(std::move(iRequestFunc), iUpdateCacheField, std::move(iResponseFunc), [](int) { return false; }));
+    Routine Try(RequestFunc<T> iRequestFunc, std::function<void(const T&)> iResponseFunc = {}) {
+        return InTime(Run({.send = std::move(iRequestFunc), .isQuiet = true}, std::unique_ptr<Answer>(new AnswerWith<T>(std::move(iResponseFunc)))));
     }
 
-    // Fetches kept replies, by the bits of Connection::MakeCacheFlag. It ends when they are there, and goes on when whoever waits has gone.
+    // Fetches kept replies, by the bits of Connection::MakeCacheFlag. It ends when they are there.
     Routine Refresh(uint32_t flags, std::string label = {});
-    Routine TryRefresh(uint32_t flags, std::string label = {});  // likewise for what can be done without
+    Routine TryRefresh(uint32_t flags, std::string label = {});  // likewise for what can be done without: what doesn't come stays owed
 
     std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
 
@@ -84,9 +84,10 @@ private:
     struct Call {
         std::function<Connection::RequestHandle(Connection::Connection&)> send;
         ErrorFunc onError;
-        uint32_t refreshes;
-        bool ignoresRetry;
+        uint32_t refreshes = 0;
+        bool ignoresRetry = false;
         std::string label;
+        bool isQuiet = false;  // beside the game: it neither asks nor shows that it is waited for
     };
     struct Answer {
         virtual ~Answer() = default;
@@ -112,7 +113,8 @@ private:
     Routine Run(Call call, std::unique_ptr<Answer> answer);
     // Whether the player wants another try.
     Routine Error(int iErrorCode, bool isUncertain, int iRetryCount, bool* triesAgain);
-    Routine Fetch(uint32_t flags, std::string label);
+    Routine FetchOwed(std::string label, bool isQuiet);
+    Routine Fetch(std::string label, std::shared_ptr<int> errorCode);
     Routine InTime(Routine call);
 
     uint32_t owed_ = 0;  // kept replies that are out of date: they come with the next call that has an answer

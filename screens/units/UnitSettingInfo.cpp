@@ -14,7 +14,6 @@ namespace Ovra {
 namespace {
 
 constexpr size_t Units = 9, Slots = 5;
-using Flag = Connection::Connection::MakeCacheFlag;
 
 // Changes on their way: one call after the other, or an older one might be the last to arrive. What the server doesn't take is
 // marked again.
@@ -50,12 +49,13 @@ Routine Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isSh
     Sending sending(*info, args);
     const auto manager = ConnectionManager::Instance();
     const auto send = [&](auto& connection) { return connection.SetUnit(args); };
-    const auto onReply = [&](auto&) {
+    const auto onReply = [&](auto& reply) {
+        Connection::Connection::Instance()->cache.getUnitListReply = std::make_shared<Connection::GetUnitListReply>(reply.unit_list);
         sending.isTaken = true;
         if (isSaved) *isSaved = true;
     };
-    if (isShown) co_await manager->Request<Connection::SetUnitReply>(send, Flag::UnitList, onReply);
-    else co_await manager->Try<Connection::SetUnitReply>(send, onReply, Flag::UnitList);
+    if (isShown) co_await manager->Request<Connection::SetUnitReply>(send, 0, onReply);
+    else co_await manager->Try<Connection::SetUnitReply>(send, onReply);
 }
 
 }  // namespace

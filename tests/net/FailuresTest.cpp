@@ -126,6 +126,30 @@ TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 }
 
+// By a screen that has gone, or beside the game: nobody is asked.
+TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
+    const auto manager = ConnectionManager::Instance();
+    Finish(manager->Refresh(Kept::All));
+    const auto& kept = Server().cache;
+    const auto jewels = kept.getJewelReply;
+    const auto items = kept.getItemListReply;
+    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop 2"));
+    bool isDrawn = false;
+    RoutineHandle draw = manager->StartRoutine(manager->Request<CastGashaReply>(Draw, Kept::Jewel, [&](auto&) { isDrawn = true; }));
+    for (int i = 0; i < 600 && !isDrawn; ++i) Frames(1);
+    draw.Stop();
+    Finish(manager->TryRefresh(Kept::ItemList));
+    for (int i = 0; i < 600 && Server().IsConnection(); ++i) Frames(1);
+    Frames(5);
+    EXPECT_TRUE(Scenes::FindAll<CommonPopupWindow>().empty());
+    EXPECT_EQ(kept.getJewelReply, jewels);
+    EXPECT_EQ(kept.getItemListReply, items);
+
+    Finish(manager->Request<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }));
+    EXPECT_NE(kept.getJewelReply, jewels);
+    EXPECT_NE(kept.getItemListReply, items);
+}
+
 TEST_F(Failures, AListAskedForBeforeADeedDoesNotTakeItBack) {
     const auto manager = ConnectionManager::Instance();
     Finish(manager->Refresh(Kept::All));
