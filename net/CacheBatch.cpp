@@ -111,7 +111,8 @@ Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, 
     std::vector<const Item*> asked;
     std::string body;
     for (const Item& item : Items) {
-        if (!(flag & item.flag)) continue;
+        const bool isMissing = cache.getSelfReply && !item.isKept(cache);  // the server has refused it so far; not before the login
+        if (!(flag & item.flag) && !isMissing) continue;
         asked.push_back(&item);
         body += (body.empty() ? "" : ",") + item.write(item);
     }

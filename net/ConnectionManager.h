@@ -63,9 +63,9 @@ public:
 
     // For a screen that shows a kept reply which the server may have refused so far.
     template <class T>
-    Routine RequireKept(std::shared_ptr<T> Connection::Cache::*reply, RequestFunc<T> iRequestFunc) {
+    Routine RequireKept(std::shared_ptr<T> Connection::Cache::*reply, Connection::Sent<T> (Connection::ServerCalls::*call)()) {
         auto& kept = Connection::Connection::Instance()->cache.*reply;
-        if (!kept) co_await Require<T>(std::move(iRequestFunc), 0, [&kept](const T& answer) { kept = std::make_shared<T>(answer); });
+        if (!kept) co_await Require<T>(call, 0, [&kept](const T& answer) { kept = std::make_shared<T>(answer); });
     }
 
     // For what can be done without: no error is shown, and nobody waits for it long.

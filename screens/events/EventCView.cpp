@@ -92,7 +92,7 @@ Routine EventCView::FetchEvent() {
 }
 
 Routine EventCView::FindEvent() {
-    co_await ConnectionManager::Instance()->RequireKept<Connection::GetEventListReply>(&Connection::Cache::getEventListReply, [](auto& server) { return server.GetEventList(); });
+    co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getEventListReply, &Connection::ServerCalls::GetEventList);
     for (const auto& event : mConnection->GetEventListFromCache()->event_list)
         if (event.event_type == Kind() && !eventStatus) eventStatus = event;
 }

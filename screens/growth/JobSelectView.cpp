@@ -48,7 +48,7 @@ using TimeUtility::NewIconTimeStampType;
 
 Routine JobSelectView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    co_await ConnectionManager::Instance()->RequireKept<Connection::GetJobListReply>(&Connection::Cache::getJobListReply, [](auto& server) { return server.GetJobList(); });
+    co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getJobListReply, &Connection::ServerCalls::GetJobList);
     const bool isNextDay = mConnection->changeDateFlag || TimeUtility::GetNowTime() >= mConnection->GetNextLoginDate();
     if (isNextDay || std::ranges::any_of(JobUtility::GetSpecialStatusList(), IsOver)) co_await FetchJobs();
     ReadJobs();

@@ -68,7 +68,7 @@ Routine SongSelectView::OnInitialize() {
     last.isTourEvent = false;
 
     idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
-    co_await ConnectionManager::Instance()->RequireKept<Connection::GetSongListReply>(&Connection::Cache::getSongListReply, [](auto& server) { return server.GetSongList(); });
+    co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getSongListReply, &Connection::ServerCalls::GetSongList);
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
     for (const auto& toggle : irCourceToggle_)
         if (toggle) toggleOnClearIcons.push_back(toggle->Host()->Find("clear"));

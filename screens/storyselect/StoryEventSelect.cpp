@@ -10,6 +10,7 @@
 #include "engine/core/Random.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "net/ConnectionManager.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/storyselect/EventStoryInfoContent.h"
 #include "screens/storyselect/StoryHurdle.h"
@@ -71,7 +72,7 @@ void StoryEventSelect::_BuildParameter() {
 }
 
 Routine StoryEventSelect::Initialize() {
-    co_await StoryUtility::RequestEventStoryStatusList();
+    co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getEventStoryListReply, &Connection::ServerCalls::GetEventStoryList);
     _BuildParameter();
     _InitalizeEvent();
     std::vector<std::string> titles;

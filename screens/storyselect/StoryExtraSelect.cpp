@@ -8,6 +8,7 @@
 #include "engine/core/Random.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "net/ConnectionManager.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
 #include "ui/controls/VyxoButton.h"
@@ -44,6 +45,7 @@ std::vector<StoryExtraSelect::ExtraParameter> StoryExtraSelect::BuildParameter(s
 }
 
 Routine StoryExtraSelect::Initialize() {
+    co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getSpecialStoryListReply, &Connection::ServerCalls::GetSpecialStoryList);
     const auto stories = StoryUtility::GetExtraStoryStatusList();
     extraParameters_ = BuildParameter(stories);
     std::vector<std::string> titles;

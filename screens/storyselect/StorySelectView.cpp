@@ -155,7 +155,7 @@ Routine StorySelectView::ExplainPage() {
 
 // ---- from one category to another ----
 
-void StorySelectView::ChangeCategory(Category iCategory) { StartRoutine(Change(std::exchange(currentCategory_, iCategory), iCategory)); }
+void StorySelectView::ChangeCategory(Category iCategory) { StartRoutine(OrHome(Change(std::exchange(currentCategory_, iCategory), iCategory))); }
 
 Routine StorySelectView::Change(Category from, Category to) {
     {

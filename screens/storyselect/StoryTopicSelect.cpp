@@ -11,7 +11,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
-#include "net/Connection.h"
+#include "net/ConnectionManager.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/TopicContent.h"
 #include "screens/storyselect/TopicHitokomaContent.h"
@@ -44,11 +44,12 @@ bool StoryTopicSelect::IsNewTab(const Groups& groups, DateTime stamp) {
 }
 
 Routine StoryTopicSelect::Initialize() {
+    co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getTopicsListReply, &Connection::ServerCalls::GetTopicsList);
     const auto reply = Connection::Connection::Instance()->GetTopicsListFromCache();
     const Ref<SceneObject> marks[] = {irIdolTabNew_, irLumethTabNew_, irHitokomaTabNew_};
     for (size_t i = 0; i < tabs_.size(); ++i) {
         tabs_[i].stamp = TimeUtility::GetNewIconTimeStamp(Stamp(i));
-        if (reply) tabs_[i].all = GroupsOf(reply->topics_status_list, TopicType(i));
+        tabs_[i].all = GroupsOf(reply->topics_status_list, TopicType(i));
         marks[i]->SetActive(IsNewTab(tabs_[i].all, tabs_[i].stamp));
     }
     co_await NextFrame();

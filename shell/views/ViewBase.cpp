@@ -15,20 +15,24 @@ static void GoHome() {
     ViewManager::Instance()->JumpView(ViewType::SceneTransition);
 }
 
-Routine ViewBase::Initialize() {
-    mViewStatus = ViewStatusType::Init;
-    mConnection = Connection::Connection::Instance();
-    Vyxo::GetGUI(this).SetEnableCollision(false);
+Routine ViewBase::OrHome(Routine stage) {
     try {
-        co_await OnInitialize();
-    } catch (const GiveUp&) {  // what it can't be shown without didn't come
+        co_await std::move(stage);
+    } catch (const GiveUp&) {
         GoHome();
     }
 }
 
+Routine ViewBase::Initialize() {
+    mViewStatus = ViewStatusType::Init;
+    mConnection = Connection::Connection::Instance();
+    Vyxo::GetGUI(this).SetEnableCollision(false);
+    co_await OrHome(OnInitialize());
+}
+
 Routine ViewBase::BeginView() {
     mViewStatus = ViewStatusType::Begin;
-    co_await OnBeginView();
+    co_await OrHome(OnBeginView());
 }
 
 void ViewBase::CheckTaken() const {
@@ -43,7 +47,7 @@ void ViewBase::StartUpdate() {
 }
 
 void ViewBase::WaitEnd() {
-    CancelView |= mViewStatus == ViewStatusType::Init;
+    CancelView |= mViewStatus < ViewStatusType::Idol;
     mProcess = false;
     mViewStatus = ViewStatusType::WaitEnd;
 }

@@ -19,8 +19,8 @@ ENUM_NAMES(ViewStatusType)
 //   class GalleryView : public ViewBase {
 //       COMPONENT(GalleryView, ViewBase)
 //   protected:
-//       Routine OnInitialize() override;    behind the scenes: fetch, fill in; or JumpView, then it never appears. GiveUp leads home
-//       Routine OnBeginView() override;     it has just appeared
+//       Routine OnInitialize() override;    behind the scenes: fetch, fill in; or JumpView, then it never appears
+//       Routine OnBeginView() override;     it has just appeared; GiveUp leads home from both
 //       void OnUpdate() override;           every frame from then on until a jump is asked for
 //       Routine OnEndView() override;       before it goes
 //       Routine OnTerminate() override;     it is out of sight and about to be destroyed
@@ -100,6 +100,7 @@ protected:
 
     void JumpView(Ovra::ViewType type, std::any parameter = {});
     void ReturnView(std::any parameter = {});
+    Routine OrHome(Routine stage);  // what the screen can't be shown without: home without it
     Routine ShowFilter(float fadeTime);
     Routine HiddenFilter(float fadeTime);
     void PlaySystemSE(SEType type) { SystemSounds::Play(type, false); }

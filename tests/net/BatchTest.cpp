@@ -20,15 +20,25 @@ struct BatchedCalls : ServerScene {
 };
 
 TEST_F(BatchedCalls, AsksInOneCallForWhatIsWanted) {
+    EXPECT_EQ(Refresh(0x22), 0);  // bits that stand for nothing
+    EXPECT_EQ(Log(), "MakeCacheBatchRequest ");
     EXPECT_EQ(Refresh(Kept::Jewel | Kept::Self | Kept::ItemList, "Login"), 0);
     EXPECT_EQ(Log(), "MakeCacheBatchRequest_Login UserService.GetSelf ItemService.GetItemList JewelService.GetJewel ");
     EXPECT_TRUE(Server().GetJewelFromCache());
     EXPECT_FALSE(Server().GetCardListFromCache());
-    EXPECT_EQ(Refresh(0x22), 0);  // bits that stand for nothing
-    EXPECT_EQ(Log(), "MakeCacheBatchRequest ");
     EXPECT_EQ(Refresh(Kept::All), 0);
     EXPECT_EQ(server->TakeLog().size(), 1u + 24);
     EXPECT_FALSE(Server().GetCardListFromCache()->card_list.empty());
+}
+
+// What the server has closed is open again some day.
+TEST_F(BatchedCalls, WhatIsMissingComesWithAny) {
+    server->Order("fail JobService.GetJobList -42700");
+    EXPECT_EQ(Refresh(Kept::All), 0);
+    EXPECT_FALSE(Server().GetJobListFromCache());
+    Log();
+    EXPECT_EQ(Refresh(Kept::Jewel), 0);
+    EXPECT_EQ(Log(), "MakeCacheBatchRequest JobService.GetJobList JewelService.GetJewel ");
 }
 
 TEST_F(BatchedCalls, WhatIsRefusedStaysAsItWas) {
