@@ -107,8 +107,6 @@ Routine EventAView::OnUpdateCoroutine() {
     if (!eventStatus) co_return;
     if (isShowRulePopup) co_await EventCommon::ShowRulePopup(*eventStatus, false);
     co_await EventCommon::TellPresents();
-    co_await FetchState();  // they may have come after the screen
-    ShowState(true);
 }
 
 // ---- buttons ----

@@ -5,7 +5,6 @@
 #include "catalog/EventCommon.h"
 #include "engine/toolkit/Text.h"
 #include "net/Connection.h"
-#include "screens/events/EventPopups.h"
 #include "shell/views/UIManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
@@ -75,7 +74,6 @@ void EventCRankingView::ShowLists() {
 }
 
 Routine EventCRankingView::OnBeginView() { co_await NextFrame(); }
-Routine EventCRankingView::OnUpdateCoroutine() { return EventCommon::TellPresents(); }
 Routine EventCRankingView::OnEndView() { co_await NextFrame(); }
 Routine EventCRankingView::OnTerminate() { co_await NextFrame(); }
 

@@ -31,7 +31,6 @@ public:
 protected:
     Routine OnInitialize() override;
     Routine OnBeginView() override;
-    Routine OnUpdateCoroutine() override;
     void OnUpdate() override;
     Routine OnEndView() override;
     Routine OnTerminate() override;

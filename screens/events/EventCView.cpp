@@ -269,13 +269,10 @@ Routine EventCView::OnUpdateCoroutine() {
             co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, setting("add_rule_start_index", 8), -1);
         }
     }
-    if (mConnection->freeCache.hasUntoldPresents) co_await EventCommon::TellPresents();
+    co_await EventCommon::TellPresents();
     if (std::exchange(mConnection->freeCache.hasEventRewards, false))
         PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
     if (std::exchange(isFromIntro, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
-    co_await EventCommon::TellPresents();  // when they come after the screen
-    co_await FetchEvent();
-    ShowPlays();
 }
 
 // ---- buttons ----

@@ -5,7 +5,6 @@
 #include "catalog/LumethSoundManager.h"
 #include "catalog/SoundUtility.h"
 #include "engine/core/Format.h"
-#include "engine/core/FrameTime.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/KeyPopup.h"
@@ -13,9 +12,7 @@
 #include "screens/events/EventLoginBonusContent.h"
 #include "screens/missions/MissionContent.h"
 #include "shell/scenes/LumethBGMPlayer.h"
-#include "shell/views/UIManager.h"
 #include "shell/views/ViewBase.h"
-#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 #include "wire/Missions.h"
@@ -75,41 +72,24 @@ Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::f
     co_await How2SlidePopup::Run(std::move(assetbundleName), std::move(textPrefix), std::move(iOnShown), iStartIndex, iEndIndex);
 }
 
-static Routine TakePresents(int event, std::shared_ptr<bool> isAnswered) {
+Routine FetchPresents(EventStatus eventStatus) {
     auto& kept = Connection::Connection::Instance()->freeCache;
+    const int event = eventStatus.mst_event_id;
+    if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date) || kept.dailyPresentEvent == event) co_return;
     co_await ConnectionManager::Instance()->Request<Connection::ExecuteEventLoginBonusReply>(
         [event](auto& server) { return server.ExecuteEventLoginBonus({event}); },
         Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel | Flag::EventMacaroon | Flag::BannerList,
         [&](auto& reply) {
+            kept.dailyPresentEvent = event;
             kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
             kept.hasUntoldPresents = std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;
         },
-        [&](int errorCode) {
-            if (Connection::IsConnectionError(errorCode)) return true;
-            kept.dailyPresentEvent = 0;  // the next visit asks again
-            return false;
-        });
-    *isAnswered = true;
-}
-
-Routine FetchPresents(EventStatus eventStatus) {
-    constexpr double Patience = 5;  // seconds
-    const int event = eventStatus.mst_event_id;
-    if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date)) co_return;
-    if (std::exchange(Connection::Connection::Instance()->freeCache.dailyPresentEvent, event) == event) co_return;
-    const auto isAnswered = std::make_shared<bool>(false);
-    ConnectionManager::Instance()->StartRoutine(TakePresents(event, isAnswered));
-    for (const double begin = FrameTime::RealTime(); !*isAnswered && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
+        Connection::IsConnectionError);  // a refusal isn't told: the next visit asks again
 }
 
 Routine TellPresents() {
     auto& kept = Connection::Connection::Instance()->freeCache;
-    co_await Until([&kept] {
-        return kept.hasUntoldPresents && UIManager::Instance()->IsEnableCollisionUIDisplay() &&
-               Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() == 0;
-    });
-    kept.hasUntoldPresents = false;
-    co_await ShowLoginBonusPopup(kept.presents->login_bonus_item_list, kept.dailyPresentEvent);
+    if (std::exchange(kept.hasUntoldPresents, false)) co_await ShowLoginBonusPopup(kept.presents->login_bonus_item_list, kept.dailyPresentEvent);
 }
 
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId) {

@@ -26,8 +26,7 @@ Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::f
                      bool isAskedFor = false);
 void NoteRulesRead(int eventId, bool isInBoostDulation);
 
-// The server gives the presents of the day with this call. A screen that is being opened waits for them a little; they are told when
-// they come, on whichever screen of the event the player is, once nothing else is open there.
+// The server gives the presents of the day with this call. A screen that is being opened waits for them, and tells them once.
 Routine FetchPresents(EventStatus eventStatus);
 Routine TellPresents();
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId);

@@ -12,7 +12,6 @@
 #include "frame/data/TextManager.h"
 #include "net/Connection.h"
 #include "screens/cards/CardIcons.h"
-#include "screens/events/EventPopups.h"
 #include "screens/missions/Achievement.h"
 #include "shell/views/UIManager.h"
 #include "ui/controls/FitWidth.h"
@@ -52,7 +51,6 @@ Routine EventRewardViewBase::OnInitialize() {
     co_await NextFrame();
 }
 Routine EventRewardViewBase::OnBeginView() { co_await NextFrame(); }
-Routine EventRewardViewBase::OnUpdateCoroutine() { return EventCommon::TellPresents(); }
 Routine EventRewardViewBase::OnEndView() { co_await NextFrame(); }
 Routine EventRewardViewBase::OnTerminate() { co_await NextFrame(); }
 

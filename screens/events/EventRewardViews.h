@@ -41,7 +41,6 @@ protected:
 
     Routine OnInitialize() override;
     Routine OnBeginView() override;
-    Routine OnUpdateCoroutine() override;
     Routine OnEndView() override;
     Routine OnTerminate() override;
 
