@@ -35,7 +35,6 @@ void GameData::OnStart() {
 }
 
 void GameData::SetUser(const std::string& userId) {
-    units = nullptr;  // the login has fetched them
     if (std::exchange(userId_, userId) == userId) return;
     static_cast<PlayersData&>(*this) = {};
     onOtherPlayer();
@@ -54,8 +53,9 @@ void GameData::UpdateDateTimeInfo() {
 
 Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Refresh(MakeCacheFlag::Self | MakeCacheFlag::ItemList | MakeCacheFlag::GameSetting | MakeCacheFlag::EventStoryList,
-                              "UpdateLumethGameData");
+    if (!greeting_mode)  // the login has just fetched them
+        co_await manager->Refresh(MakeCacheFlag::Self | MakeCacheFlag::ItemList | MakeCacheFlag::GameSetting | MakeCacheFlag::EventStoryList,
+                                  "UpdateLumethGameData");
     const auto connection = Connection::Connection::Instance();
     if (!resume_mode) {
         UpdateDateTimeInfo();
@@ -72,7 +72,9 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     }
     if (greeting_mode) co_return;
     if (const auto self = connection->GetSelfFromCache()) produceGaugeParam.producePoint = self->produce_gauge;
-    const auto untold = std::ranges::find_if(rewardList, [](const RewardData& reward) { return bool(reward.contactReply); });
+    const auto untold = std::ranges::find_if(rewardList, [](const RewardData& reward) {
+        return reward.contactReply && reward.contactReply->before_produce_gauge != reward.contactReply->after_produce_gauge;
+    });
     if (untold != rewardList.end()) produceGaugeParam.producePoint = untold->contactReply->before_produce_gauge;  // the telling raises it
     co_await UpdateLastUpdateDate();
 }
