@@ -62,9 +62,7 @@ std::string_view LiveResultPlayScore::VoiceLabel(const LiveParameter& live) {
 }
 
 Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply iFinishReplay) {
-    const auto* status = SongUtility::GetStatus(iSetting->songId);
-    if (!status) co_return;
-    const Connection::SongStatus song = *status;
+    const Connection::SongStatus& song = iFinishReplay->song;
     songId = iSetting->songId;
     reply_ = iFinishReplay;
     co_await ShowIdol(*iSetting);

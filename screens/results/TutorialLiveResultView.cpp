@@ -7,6 +7,7 @@
 #include "catalog/IdolUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/Connection.h"
@@ -89,6 +90,7 @@ FinishSongReply TutorialLiveResultView::MakeReply(const Live::RhythmGameResultDa
     for (const int card : {1, 2, 3}) boxes.push_back(Box({.reward_type = RewardType::Card, .mst_card_id = card}));
     boxes.push_back(Box({.reward_type = RewardType::Item, .mst_item_id = 200, .item_type = ItemType::Lesson}));
     boxes.push_back(Box({.reward_type = RewardType::Item, .mst_item_id = 100, .item_type = ItemType::Awaking}));
+    if (const auto* song = SongUtility::GetStatus(setting.songId)) reply.song = *song;
     reply.unit.unit_num = 1;
     const size_t count = std::min({size_t(std::max(setting.numIdol, 0)), Members, setting.idolIds.size()});
     reply.unit.idol_list.resize(count);
