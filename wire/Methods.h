@@ -7,7 +7,7 @@
 namespace Ovra::Connection::Method {
 
 // Whether a call changes nothing on the server.
-constexpr bool IsQuestion(std::string_view method) { return method.find(".Get") != method.npos; }
+constexpr bool IsQuestion(std::string_view method) { return method.find(".Get") != method.npos || method.find(".Check") != method.npos; }
 
 template <class Args, class Reply>
 struct Call {

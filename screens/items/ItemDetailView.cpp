@@ -180,8 +180,11 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
 
 Routine ItemDetailView::_CheckSelectionTicketStatus() {
     if (itemState != ItemState::GachaTicket) co_return;
-    co_await ConnectionManager::Instance()->Request<Connection::GetSalesTicketPriceListReply>(
-        [](auto& connection) { return connection.GetSalesTicketPriceList(); }, Connection::Connection::MakeCacheFlag::GashaList, [this](auto& reply) {
+    const auto server = ConnectionManager::Instance();
+    co_await server->TryRefresh(Connection::Connection::MakeCacheFlag::GashaList);  // her first ticket opens its gasha
+    if (std::ranges::count(ItemUtility::GetStatusList(), ItemType::SelectionTicket, &ItemStatus::item_type) == 0) co_return;
+    co_await server->Request<Connection::GetSalesTicketPriceListReply>(
+        [](auto& connection) { return connection.GetSalesTicketPriceList(); }, 0, [this](auto& reply) {
             for (const auto& sale : reply.sales_ticket_price_list) {
                 const auto ticket = std::ranges::find(sale.item_list, ItemType::SelectionTicket, &ItemStatus::item_type);
                 if (ticket != sale.item_list.end()) ticketItemId2SalesId_.try_emplace(ticket->mst_item_id, sale.mst_sales_ticket_price_id);

@@ -8,7 +8,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "net/API.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameSettingContent.h"
 #include "screens/community/ProducerRow.h"
@@ -112,15 +111,13 @@ Routine LoungeChatTopView::GetOlder() {
     });
 }
 
-// Quietly: a failure is as good as no news.
+// A failure is as good as no news.
 Routine LoungeChatTopView::GetNewest() {
-    const auto request = mConnection->GetLoungeChatList({});
-    co_await mConnection->StartConnectionCoroutine(request, false);
-    const auto reply = Connection::API::GetResult(request);
-    if (reply.GetErrorCode() != 0) co_return;
-    _masterUserid = reply.result.lounge_master_user_id;
-    const bool isAtEnd = IsAtEnd();
-    if (chat_.AddNewChatData(reply.result)) ScrollReload(isAtEnd);
+    return ConnectionManager::Instance()->Try<ChatReply>([](auto& connection) { return connection.GetLoungeChatList({}); }, [this](auto& reply) {
+        _masterUserid = reply.lounge_master_user_id;
+        const bool isAtEnd = IsAtEnd();
+        if (chat_.AddNewChatData(reply)) ScrollReload(isAtEnd);
+    });
 }
 
 // ---- the footer ----
