@@ -75,9 +75,8 @@ bool TakesTouches(std::string_view) {
 bool IsAside(std::string_view call) {
     using namespace Ovra::Connection::Method;
     static constexpr std::string_view all[] = {
-        AuthService::Login, BlogService::LikeBlog, BlogService::ReadBlog, EventLoginBonusService::ExecuteEventLoginBonus, InspectService::CheckNGWord,
-        JobService::CancelJob, LoginBonusService::ExecuteLoginBonus, LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel,
-        UnitService::SetUnit, UserService::RecordTime, VarniskService::AppBoot, VarniskService::CompletePerformance, VarniskService::TouchReaction};
+        AuthService::Login, BlogService::LikeBlog, BlogService::ReadBlog, JobService::CancelJob, LoginBonusService::ExecuteLoginBonus,
+        LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel};
     return std::ranges::find(all, call) != std::end(all);
 }
 

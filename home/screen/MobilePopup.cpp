@@ -79,7 +79,7 @@ Routine MobilePopup::Disappear() {
     const auto game = GameData::Instance();
     const auto unlocks = [](const GameData::RewardData& reward) { return reward.readMailReply && reward.readMailReply->result_idol.mst_memorial_id > 0; };
     if (game && std::ranges::any_of(game->rewardList, unlocks))
-        ConnectionManager::Instance()->StartRoutine(ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::StoryList));  // nobody waits for it
+        ConnectionManager::Instance()->StartRoutine(ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::StoryList));
     SpriteAssetManager::RemoveFromCacheAll();
 }
 
