@@ -86,15 +86,14 @@ Routine LoungeChatTopView::OnBeginView() {
     co_await NextFrame();
 }
 
-// One page at a time: an older one for who has come to the top, else the newest one every few seconds.
+// One page at a time: an older one for who has come to the top or pulls there, else the newest one every few seconds.
 Routine LoungeChatTopView::OnUpdateCoroutine() {
-    onClickFooterOff();
     float place = scroll_->GetScrollPosition(), seconds = 0;
     while (ViewStatus() == ViewStatusType::Idol) {
         co_await NextFrame();
         seconds += FrameTime::Delta();
         const float before = std::exchange(place, scroll_->GetScrollPosition());
-        const bool isAtTop = place <= 0 && before > 0 && !chat_.allHistoryFlg;
+        const bool isAtTop = place <= 0 && (before > 0 || scroll_->Scroll()->IsDragging()) && !chat_.allHistoryFlg;
         if (!isAtTop && seconds < RefreshSeconds) continue;
         co_await (isAtTop ? GetOlder() : GetNewest());
         seconds = 0;

@@ -58,7 +58,7 @@ private:
     LoungeChat chat_;
     std::vector<ChatData> _chatViewDataList;
     std::string _masterUserid;
-    bool enableFooter = true, isStopError = false, hasLeft_ = false;
+    bool enableFooter = false, isStopError = false, hasLeft_ = false;
     float lastPosition_ = 0;
 };
 

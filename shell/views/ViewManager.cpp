@@ -235,7 +235,8 @@ Routine ViewManager::CreateView(ViewType type, std::any parameter, Left left) {
     co_await EndOfFrame();
     co_await RunStage(mCurrentView->Initialize());
     const auto lists = ListsOf(*mCurrentView);
-    for (size_t i = 0; i < std::min(lists.size(), left.places.size()); ++i) lists[i]->SetScrollPosition(left.places[i]);
+    for (size_t i = 0; i < std::min(lists.size(), left.places.size()); ++i)
+        if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(left.places[i]);  // else the screen itself knows better
 }
 
 // ---- how the screen frame follows ----
