@@ -35,6 +35,7 @@ bool Keep(const std::string& userId, const std::string& secret) {
 
 bool ChooseServer() {
     const std::string root = Settings::Text("ServerRoot");
+    if (!root.empty() && !root.ends_with('/')) Settings::Set("ServerRoot", root + "/");
     if (root.empty() || Settings::Flag("OwnServer")) return true;
     const std::string server = Strings::Replace(Address::Origin(root), "/", "");
     Settings::Set("OtherServer", server);
