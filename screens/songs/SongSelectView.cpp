@@ -223,6 +223,7 @@ void SongSelectView::OnSongFilterButton() {
         if (id != 1 || !content) return true;
         const Filter filter = std::exchange(filter_, content->GetSelectedFilter());
         const Sort sort = std::exchange(sort_, content->GetSelectedSort());
+        const LiveCourse course = std::exchange(liveCource_, OpenCourse());  // she means the one that she sees
         const int song = jackets_->GetCenterMstSongId();
         if (RefreshSongList(song)) {
             setAside_ = {};
@@ -231,6 +232,7 @@ void SongSelectView::OnSongFilterButton() {
         } else {
             filter_ = filter;
             sort_ = sort;
+            liveCource_ = course;
             RefreshSongList(song);
             KeyPopup::Show("live_select_07", "live_select_08", MessagePopupButtonType::Ok);
         }
