@@ -27,6 +27,7 @@
 //   figures poses TEXTS CODE FILE.png [BEGINNING OF THEIR NAMES]
 #include <cstdio>
 #include <fstream>
+#include <functional>
 #include <stdexcept>
 
 #include "engine/data/Files.h"
@@ -214,81 +215,91 @@ static void DrawCards(CardPainter& painter, const std::vector<std::string>& name
 
 int main(int count, char** arguments) try {
     const std::vector<std::string> told(arguments + 1, arguments + count);
-    const std::string what = count >= 4 ? told[0] : "", &texts = count >= 4 ? told[1] : what;
+    if (told.size() < 3) return std::fprintf(stderr, "figures WHAT TEXTS ...: see main.cpp\n"), 2;
+    const std::string& texts = told[1];
     const auto at = [&](size_t i, const char* usual) { return i < told.size() ? told[i] : std::string(usual); };
-    if (what.empty()) {
-        std::fprintf(stderr, "figures WHAT TEXTS ...: see main.cpp\n");
-        return 2;
-    }
     const std::vector<Idol> idols = ReadIdols(texts + "/idols.json");
     const JsonValue costumes = ReadJson(texts + "/costumes.json");
     const auto body = [&](const Idol& idol, const std::string& costume) -> const Model& { return BodyOf(idol, costume, costumes, idols); };
     MotionBook motions;
     ReadMotions(motions, texts + "/motions");
-    if (what == "common") {
-        WriteFaces(idols, told[2]);
-        WriteShadows(told[2]);
-        WriteShared(told[2]);
-    } else if (what == "heads") {
-        for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
-            for (const std::string costume : {"pr001", "sr001", "ss001"})
-                if (idols[i].IsOnStage() || costume == "pr001") WriteHead(idols[i], costume, told[4]);
-    } else if (what == "colors") {
-        // Other colours of a dress keep the head; the program asks for bundles of these names all the same.
-        for (const Idol& idol : idols)
-            for (const char* color : {"sr101", "sr201"}) {
-                if (!idol.IsOnStage()) continue;
-                const std::string name = std::string("ch_") + color + "_" + idol.id;
-                WriteFile(told[2] + "/" + name + ".engine3d/" + name + ".txt", "As ch_sr001\n");
-            }
-    } else if (what == "bodies") {
-        const std::vector<std::string> bodies = BodyNames(costumes, idols);
-        for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
-    } else if (what == "stills") {
-        WriteStills(texts, idols, std::stoul(told[2]), std::stoul(told[3]), costumes, motions, told[4]);
-    } else if (what == "troupe") {
-        WriteTroupe(idols, costumes, motions, told[2] + "/../Title");
-    } else if (what == "wardrobe") {
-        WriteWardrobe(texts, idols, costumes, std::stoul(told[2]), std::stoul(told[3]), told[4]);
-    } else if (what == "cards") {
+    const auto writePhotos = [&] {
         CardPainter painter(texts, idols, costumes);
-        for (const CardPainter::Card& card : painter.All())
-            if (card.idol % std::stoi(told[3]) == std::stoi(told[2])) painter.Write(card, told[4]);
-        for (int i = std::stoi(told[2]); i < int(idols.size()); i += std::stoi(told[3])) painter.WriteStanding(i, told[4]);
-    } else if (what == "posters") {
-        PosterPainter(texts, idols, costumes).WritePosters(told[3], told[2]);
-    } else if (what == "profiles") {
-        CardPainter painter(texts, idols, costumes);
-        constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
-        for (const CardPainter::Card& card : painter.All()) {
-            const auto* place = std::ranges::find(met, card.id.substr(0, 6));
-            if (place == std::end(met) || card.rarity != 2) continue;
-            WriteFile(told[2] + "/tutorial_prof_00" + std::to_string(place - met + 1) + ".engine3d/picture.jpg", painter.Paint(card, false).Jpeg(88));
-        }
-    } else if (what == "plates") WritePlates(texts, idols, told[2]);
-    else if (what == "icons") CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack");
-    else if (what == "photos" || what == "slides") {
-        CardPainter painter(texts, idols, costumes);
-        WritePhotos(painter, texts + "/cards/" + what + ".txt", told.back(), told[2]);
-    } else if (what == "art") {
-        CardPainter painter(texts, idols, costumes);
-        DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
-    } else if (what == "motions") {
-        if (told[2] == "own") WritePrivateMotions(texts, idols, told[3]);
-        else if (told[2] != "home") {
-            MotionBook own;
-            ReadMotions(own, texts + "/motions", told[2]);
-            WriteStoryMotions(own, told[2], told[3]);
-        } else WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(motions, told[3]);
-    } else if (what == "dance") WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]);
-    else if (what == "look" && told.size() > 7) DrawNear(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), told[4], std::stof(told[5]), std::stof(told[6]), std::stof(told[7]), told[3]);
-    else if (what == "look") Draw(Find(idols, told[2]), body(Find(idols, told[2]), at(4, "ex002")), at(4, "ex002"), told[3]);
-    else if (what == "all") DrawAll(idols, costumes, at(3, "ex002"), told.size() > 4 ? 0.82f : 1.40f, told.size() > 4 ? 1.75f : 0.50f,
-                                     told.size() > 5 ? std::optional(std::stof(told[5])) : std::nullopt, told[2]);
-    else if (what == "clip") DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000")));
-    else if (what == "acts") DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts + "/motions", {told.begin() + 5, told.end()}, told[3]);
-    else if (what == "poses") DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]);
-    else throw std::runtime_error("what is \"" + what + "\"?");
+        WritePhotos(painter, texts + "/cards/" + told[0] + ".txt", told.back(), told[2]);
+    };
+
+    const std::map<std::string, std::pair<size_t, std::function<void()>>> orders{  // how many words each takes at least, with its own
+        {"common", {3, [&] { WriteFaces(idols, told[2]), WriteShadows(told[2]), WriteShared(told[2]); }}},
+        {"heads", {5, [&] {
+             for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
+                 for (const std::string costume : {"pr001", "sr001", "ss001"})
+                     if (idols[i].IsOnStage() || costume == "pr001") WriteHead(idols[i], costume, told[4]);
+         }}},
+        {"colors", {3, [&] {  // other colours of a dress keep the head; the program asks for bundles of these names all the same
+             for (const Idol& idol : idols)
+                 for (const char* color : {"sr101", "sr201"}) {
+                     if (!idol.IsOnStage()) continue;
+                     const std::string name = std::string("ch_") + color + "_" + idol.id;
+                     WriteFile(told[2] + "/" + name + ".engine3d/" + name + ".txt", "As ch_sr001\n");
+                 }
+         }}},
+        {"bodies", {5, [&] {
+             const std::vector<std::string> bodies = BodyNames(costumes, idols);
+             for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
+         }}},
+        {"stills", {5, [&] { WriteStills(texts, idols, std::stoul(told[2]), std::stoul(told[3]), costumes, motions, told[4]); }}},
+        {"troupe", {3, [&] { WriteTroupe(idols, costumes, motions, told[2] + "/../Title"); }}},
+        {"wardrobe", {5, [&] { WriteWardrobe(texts, idols, costumes, std::stoul(told[2]), std::stoul(told[3]), told[4]); }}},
+        {"cards", {5, [&] {
+             CardPainter painter(texts, idols, costumes);
+             for (const CardPainter::Card& card : painter.All())
+                 if (card.idol % std::stoi(told[3]) == std::stoi(told[2])) painter.Write(card, told[4]);
+             for (int i = std::stoi(told[2]); i < int(idols.size()); i += std::stoi(told[3])) painter.WriteStanding(i, told[4]);
+         }}},
+        {"posters", {4, [&] { PosterPainter(texts, idols, costumes).WritePosters(told[3], told[2]); }}},
+        {"profiles", {3, [&] {
+             CardPainter painter(texts, idols, costumes);
+             constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
+             for (const CardPainter::Card& card : painter.All()) {
+                 const auto* place = std::ranges::find(met, card.id.substr(0, 6));
+                 if (place == std::end(met) || card.rarity != 2) continue;
+                 WriteFile(told[2] + "/tutorial_prof_00" + std::to_string(place - met + 1) + ".engine3d/picture.jpg", painter.Paint(card, false).Jpeg(88));
+             }
+         }}},
+        {"plates", {3, [&] { WritePlates(texts, idols, told[2]); }}},
+        {"icons", {3, [&] { CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack"); }}},
+        {"photos", {4, writePhotos}},
+        {"slides", {3, writePhotos}},
+        {"motions", {4, [&] {
+             if (told[2] == "own") return WritePrivateMotions(texts, idols, told[3]);
+             if (told[2] == "home") return WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(motions, told[3]);
+             MotionBook own;
+             ReadMotions(own, texts + "/motions", told[2]);
+             WriteStoryMotions(own, told[2], told[3]);
+         }}},
+        {"dance", {4, [&] { WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]); }}},
+
+        {"look", {4, [&] {
+             const Idol& idol = Find(idols, told[2]);
+             const std::string costume = at(4, "ex002");
+             if (told.size() > 7) DrawNear(idol, body(idol, costume), costume, std::stof(told[5]), std::stof(told[6]), std::stof(told[7]), told[3]);
+             else Draw(idol, body(idol, costume), costume, told[3]);
+         }}},
+        {"all", {3, [&] {
+             const bool isWhole = told.size() > 4;
+             DrawAll(idols, costumes, at(3, "ex002"), isWhole ? 0.82f : 1.40f, isWhole ? 1.75f : 0.50f, told.size() > 5 ? std::optional(std::stof(told[5])) : std::nullopt, told[2]);
+         }}},
+        {"clip", {5, [&] { DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000"))); }}},
+        {"acts", {6, [&] { DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts + "/motions", {told.begin() + 5, told.end()}, told[3]); }}},
+        {"art", {4, [&] {
+             CardPainter painter(texts, idols, costumes);
+             DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
+         }}},
+        {"poses", {4, [&] { DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]); }}},
+    };
+    const auto order = orders.find(told[0]);
+    if (order == orders.end() || told.size() < order->second.first) throw std::runtime_error("there is no \"" + told[0] + "\", or a word is missing behind it: see main.cpp");
+    order->second.second();
 } catch (const std::exception& error) {
     std::fprintf(stderr, "figures: %s\n", error.what());
     return 1;
