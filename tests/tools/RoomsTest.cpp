@@ -3,6 +3,8 @@
 
 #include <fstream>
 
+#include "engine/data/Files.h"
+#include "tools/rooms/Acts.h"
 #include "tools/rooms/Room.h"
 
 namespace {
@@ -30,6 +32,25 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_EQ(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.5 90\n"), "") << "seats are beside each other";
     EXPECT_THAT(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.1 90\n"), HasSubstr("too near"));
     EXPECT_THAT(Refusal("point box stand 0.2,0,0 90\nway door box 1,0\n"), HasSubstr("room999.room:7: something stands there already"));
+}
+
+TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
+    const std::string folder = Files::Join(Files::TemporaryFolder(), "acts");
+    const auto refusal = [&](const std::string& act, const std::string& row) -> std::string {
+        for (const auto& [name, text] : std::initializer_list<std::pair<std::string, std::string>>{
+                 {"acts.txt", "act rest stand look\n" + act}, {"login.acts", row}, {"lines.txt", ""}, {"likes.txt", ""}, {"idols.json", "{}"}})
+            EXPECT_TRUE(Files::Replace(Files::Join(folder, name), text));
+        try {
+            rooms::WriteActs(folder, folder + "/idols.json", folder);
+        } catch (const std::exception& error) {
+            return std::string(error.what()).substr(folder.size() + 1);
+        }
+        return "";
+    };
+    Files::CreateFolder(folder);
+    EXPECT_EQ(refusal("  face 28", "also rest"), "");
+    EXPECT_EQ(refusal("  face 140", "also rest"), "acts.txt:2: an expression is a whole number from 1 to 28");
+    EXPECT_EQ(refusal("", "rest door 1 love x"), "login.acts:1: \"x\" is no number");
 }
 
 }  // namespace

@@ -145,6 +145,7 @@ form a a+2 a
 TEST_F(ScoreTest, FaultsNameTheirPlace) {
     for (auto [text, fault] : {
              std::pair{"tempo fast", ":1: \"fast\" is no number"},
+             {"tempo 0", ":1: the tempo is 20 at least"},
              {"part keys harpsichord", ":1: there is no instrument \"harpsichord\""},
              {"part keys piano lout 3", ":1: there is no option \"lout\""},
              {"tempi 3", ":1: \"tempi\" means nothing here"},

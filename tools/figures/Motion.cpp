@@ -151,7 +151,7 @@ Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
     for (size_t at = 3; at < line.words.size(); ++at) {
         const std::string& word = line.words[at];
         if (word == "loop") made.loops = true;
-        else if (word == "beats") beat = 60 / float(line.Number(++at, "how many beats a minute has"));
+        else if (word == "beats") beat = 60 / float(line.Number(++at, "how many beats a minute has", 1));
         else if (word == "from") {
             const NamedPose& pose = PoseOf(line, line.Word(++at, "the pose from which it begins"));
             for (int i = 0; i < Count; ++i)

@@ -54,43 +54,39 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
     std::set<std::string> known;
     synth::Keys keys;
     for (const char* kind : {"photo", "header", "notice", "slide", "banner"}) keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
-    for (const synth::TextLine& line : synth::ReadLines(file)) {
+    synth::EachLine(file, [&](const synth::TextLine& line) {
         synth::NamedLine named(line, keys);
         const std::string &kind = named.words[0], &name = named.Word(1, "its name");
         CardPainter::Words& told = named.values;
         for (const char* key : {"set", "who"})
             if (!told.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
         if (const std::string side = named.Text("side"); !side.empty()) synth::ParseNumbers(line, side);
-        try {
-            if (kind == "slide" && !help) help = std::make_unique<Setting>(file.substr(0, file.rfind('/')), "help", Setting::Words{});
-            const std::string set = told.at("set");
-            told.erase("set");
-            if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;
-            const Picture& art = painter.PaintTogether(set, Split(told));
-            const auto bundle = [&](const std::string& of, const std::string& asset, const Picture& picture) {
-                WriteFile(bundles + "/" + of + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
-            };
-            if (kind == "photo") {  // BLOG/NAME; the first one of an entry is its face in lists, too
-                const size_t slash = name.find('/');
-                const std::string blog = name.substr(0, slash);
-                bundle(blog, name.substr(slash + 1), art.Scaled(608, 380));
-                if (known.insert(blog).second) bundle(blog + "_thumb", blog + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
-            } else if (kind == "header") {  // above all that she writes
-                constexpr int high = 320;
-                const int top = std::clamp(int(painter.FaceMiddle().y) - high / 2, 0, art.height - high);
-                bundle("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
-            } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // of the navigator's news at home
-            else if (kind == "slide") {  // SET/PAGE: what it is about, then who does it
-                const size_t slash = name.find('/');
-                const std::string of = bundles + "/tutorial_info" + name.substr(0, slash) + ".engine3d/" + name.substr(slash + 1);
-                constexpr int wide = 640, high = 448, widest = 1086;  // of art, which is wider
-                WriteFile(of + "_00.png", Rounded(help->Draw(name.substr(slash + 1), 0, 0, wide, wide, high)).SmallPng());
-                WriteFile(of + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
-            } else WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
-        } catch (const std::exception& error) {
-            line.Fail(error.what());
-        }
-    }
+        if (kind == "slide" && !help) help = std::make_unique<Setting>(file.substr(0, file.rfind('/')), "help", Setting::Words{});
+        const std::string set = told.at("set");
+        told.erase("set");
+        if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;
+        const Picture& art = painter.PaintTogether(set, Split(told));
+        const auto bundle = [&](const std::string& of, const std::string& asset, const Picture& picture) {
+            WriteFile(bundles + "/" + of + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
+        };
+        if (kind == "photo") {  // BLOG/NAME; the first one of an entry is its face in lists, too
+            const size_t slash = name.find('/');
+            const std::string blog = name.substr(0, slash);
+            bundle(blog, name.substr(slash + 1), art.Scaled(608, 380));
+            if (known.insert(blog).second) bundle(blog + "_thumb", blog + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
+        } else if (kind == "header") {  // above all that she writes
+            constexpr int high = 320;
+            const int top = std::clamp(int(painter.FaceMiddle().y) - high / 2, 0, art.height - high);
+            bundle("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
+        } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // of the navigator's news at home
+        else if (kind == "slide") {  // SET/PAGE: what it is about, then who does it
+            const size_t slash = name.find('/');
+            const std::string of = bundles + "/tutorial_info" + name.substr(0, slash) + ".engine3d/" + name.substr(slash + 1);
+            constexpr int wide = 640, high = 448, widest = 1086;  // of art, which is wider
+            WriteFile(of + "_00.png", Rounded(help->Draw(name.substr(slash + 1), 0, 0, wide, wide, high)).SmallPng());
+            WriteFile(of + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
+        } else WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
+    });
 }
 
 }  // namespace Figures

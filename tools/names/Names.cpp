@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <functional>
 #include <optional>
+#include <sstream>
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
@@ -129,9 +130,11 @@ const std::vector<Names::Entry>& Names::EntriesOf(const std::string& file) {
         if (content.empty() || content[0] == '#') continue;
         const size_t end = content.find(' '), equals = content.find('=', end);
         const bool isPair = equals != content.npos && content.find_first_not_of(" +", end) == equals;
-        const std::string value = end == content.npos ? "" : Strings::Trim(content.substr((isPair ? equals : end) + 1));
-        entries.push_back({"", content.substr(0, end), number});
-        entries.push_back({content.substr(0, end), isPair ? value : value.substr(0, value.find(' ')), number});
+        const std::string key = content.substr(0, end), value = end == content.npos ? "" : Strings::Trim(content.substr((isPair ? equals : end) + 1));
+        entries.push_back({"", key, number});
+        if (isPair) entries.push_back({key, value, number});
+        std::istringstream words(isPair ? "" : value);
+        for (std::string before, word; words >> word; before = " " + word) entries.push_back({key + before, word, number});
     }
     return entries;
 }

@@ -19,6 +19,7 @@ static constexpr NameSource sources[] = {
     {"UI/PictgraphText/Pictgraphs.json", "sprites.name", "sign"},
     {"Bundles/commu_params.engine3d/commu_light.json", "List.id", "light"},
     {"rooms/items.room", "part", "thing"},
+    {"figures/motions/home.txt", "motion", "motion"},
 };
 const std::span<const NameSource> NameSources = sources;
 
@@ -84,6 +85,12 @@ static constexpr NameRule rules[] = {
 
     // The home and the greeting.
     {"rooms/acts.txt", "hold", "thing {0}"},
+    {"rooms/acts.txt", "act stand", "bundle chr_anim_zoq_standd_{0}_ver01"},
+    {"rooms/acts.txt", "act sit", "bundle chr_anim_zoq_sitchr_{0}_ver01"},
+    {"rooms/acts.txt", "touched stand", "bundle chr_anim_zoq_standd_{0}_ver01"},
+    {"rooms/acts.txt", "touched sit", "bundle chr_anim_zoq_sitchr_{0}_ver01"},
+    {"rooms/acts.txt", "come", "bundle chr_anim_zoq_standd_{0}_ver01"},
+    {"rooms/acts.txt", "loop", "motion act_{0}_lop"},
     {"Bundles/lumeth_*_lot_rate_table.engine3d/*.record.json", "actId", "act {0}"},
     {"Bundles/lumeth_*/*.record.json", "idolId", "text ld_idol_fullname_{0}"},
     {"Bundles/lumeth_*/*.record.json", "sheetName", "bundle {0}.cue"},

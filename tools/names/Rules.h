@@ -1,5 +1,6 @@
 // Who names what. Files lie below content/, or are made by other tools; "*" stands for any name. A member is a key of JSON, with
-// as many of those around it as it takes, or the key or first word of a line. "" are these words themselves, "file" is the file's name.
+// as many of those around it as it takes, or the key or first word of a line; "act stand" is what follows "stand" on a line of "act".
+// "" are these words themselves, "file" is the file's name.
 #pragma once
 #include <span>
 

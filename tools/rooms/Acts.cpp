@@ -6,6 +6,7 @@
 #include <set>
 #include <vector>
 
+#include "chara/actors/ActorTypes.h"
 #include "chara/acts/ScriptData.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Numbers.h"
@@ -173,7 +174,7 @@ private:
         const std::string inPass = isTimed ? Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
         const std::string frame = (isTimed ? "a" : "") + inPass;
         const std::string& value = line.Word(1, "what");
-        if (what == "face") Command(track, inPass, Expression, value), Command(end, "20", Expression, "1");
+        if (what == "face") Command(track, inPass, Expression, std::to_string(line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max)))), Command(end, "20", Expression, "1");
         else if (what == "blush") Command(track, inPass, Cheek, value), Command(end, "20", Cheek, "0");
         else if (what == "eyes") Command(track, inPass, Eye, Capital(value)), Command(end, "1", Eye, "Blink");
         else if (what == "look") Command(track, inPass, LookAt, value == "player" ? "on" : "off"), Command(end, "1", LookAt, "off");
@@ -296,12 +297,12 @@ std::string ArrangeRow(const Line& line) {
     for (size_t i = 3; i < line.words.size(); ++i) {
         const std::string& what = line.words[i];
         if (what == "fix") row += ", \"fix\": true";
-        else if (what == "love") row += ", \"affectionLock\": " + line.Word(++i, "how much");
+        else if (what == "love") row += ", \"affectionLock\": " + std::to_string(line.Whole(++i, "how much she loves", 0, 1'000'000));
         else if (what == "from") row += ", \"beginDate\": \"" + date(++i) + "\"";
         else if (what == "to") row += ", \"endDate\": \"" + date(++i) + "\"";
         else if (what == "costume") {
             const auto parts = Split(line.Word(++i, "the costume"), ',');
-            row += ", \"costume\": \"" + parts[0] + "\", \"costumeNumber\": " + (parts.size() > 1 ? parts[1] : "1");
+            row += ", \"costume\": \"" + parts[0] + "\", \"costumeNumber\": " + std::to_string(parts.size() > 1 ? int(synth::ParseNumber(line, parts[1])) : 1);
         } else line.Fail("\"" + what + "\" means nothing here");
     }
     return row + " }";

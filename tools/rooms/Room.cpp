@@ -290,11 +290,11 @@ void Room::ReadItem(const Line& line) {
 
 void Room::Read(const std::string& path) {
     std::vector<Line>* part = nullptr;
-    for (const Line& line : synth::ReadLines(path)) {
+    synth::EachLine(path, [&](const Line& line) {
         const std::string& what = line.words[0];
         if (line.isIndented && part) {
             part->push_back(line);
-            continue;
+            return;
         }
         part = nullptr;
         if (what == "include") Read(path.substr(0, path.rfind('/') + 1) + line.Word(1, "the file"));
@@ -329,7 +329,7 @@ void Room::Read(const std::string& path) {
         } else {
             AddLine(room_, line, {});
         }
-    }
+    });
 }
 
 }  // namespace rooms

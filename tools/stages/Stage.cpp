@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <optional>
 #include <tuple>
 
@@ -28,6 +29,11 @@ Vector3 ReadPoint(const synth::TextLine& line, const std::string& text) {
     return {n[0], n[1], n[2]};
 }
 
+// What the scenes are put together from lies in bundles that are written by hand.
+void MustExist(const synth::TextLine& line, const std::string& part, const char* ending) {
+    if (!std::filesystem::exists(std::filesystem::path(line.file).parent_path() / "../Bundles" / (part + ending))) line.Fail("there is no \"" + part + "\"");
+}
+
 std::string Short(float number) { return Numbers::ToText(std::round(number * 10000) / 10000); }
 std::string Triple(Vector3 v) { return "[" + Short(v.x) + ", " + Short(v.y) + ", " + Short(v.z) + "]"; }
 std::string Place(Vector3 at, const Quaternion& turn = {}) {
@@ -39,10 +45,10 @@ std::string Drawn(const std::string& mesh, const std::string& material) { return
 
 }  // namespace
 
-Stage::Stage(const std::string& path) : file_(path) {
+Stage::Stage(const std::string& path) {
     const size_t slash = path.rfind('/') + 1;
     number_ = path.substr(slash, path.rfind('.') - slash);
-    Read(synth::ReadLines(path));
+    Read(path);
 }
 
 float Stage::Chance() {
@@ -64,7 +70,7 @@ void Stage::ReadPaint(const Line& line) {
     synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option == "glow") return paint.glow = float(synth::ParseNumber(line, value)), true;
         if (option == "soaks") return paint.soaks = float(synth::ParseNumber(line, value)), true;
-        if (option == "plays") return paint.plays = value, true;
+        if (option == "plays") return MustExist(line, "stage_parts/" + value, ".material.json"), paint.plays = value, true;
         if (option == "times") return paint.times = int(synth::ParseNumber(line, value)), true;
         const auto source = SourceNames.find(option);
         if (source == SourceNames.end()) return false;
@@ -202,6 +208,7 @@ void Stage::ReadSeats(const Line& line) {
         else if (option == "deep") seats.depth = float(synth::ParseNumber(line, value));
         else if (option == "rise") seats.rise = float(synth::ParseNumber(line, value));
         else if (option == "across" || option == "along") {
+            if (std::ranges::any_of(synth::ParseNumbers(line, value), [](float count) { return count < 1 || count != std::floor(count); })) line.Fail("seats are counted in whole numbers, from 1 on");
             std::string text = value;
             std::ranges::replace(text, ',', ' ');
             (option == "across" ? seats.across : seats.along) = text;
@@ -348,6 +355,7 @@ void Stage::ReadScreen(const Line& line) {
     static const Paint shown{{1, 1, 1}, 0, {1, 0, 0, 0}};
     const bool isFlat = line.Word(1, "its measures") == "flat";
     const auto n = synth::ParseNumbers(line, line.Word(isFlat ? 2 : 1, "its measures"));
+    if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("it is written ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
     std::vector<float> share{0, 1, 0, 1};  // of the picture: left, right, bottom, top
     Line rest = line;
     rest.words.clear();
@@ -379,16 +387,17 @@ void Stage::ReadScreen(const Line& line) {
 void Stage::ReadPiece(const Line& line) {
     const auto part = parts_.find(line.Word(1, "the part"));
     if (part == parts_.end()) line.Fail("there is no part \"" + line.words[1] + "\"");
+    MustExist(line, "stage_parts/" + line.Word(2, "how it moves"), ".controller.json");
     for (const Matrix& place : PlacesOf(line, 3)) {
         Build build;
         build.Add(part->second, place);
-        pieces_.push_back({line.Word(2, "how it moves"), Maths::Point(place, {}), std::move(build.faces)});
+        pieces_.push_back({line.words[2], Maths::Point(place, {}), std::move(build.faces)});
     }
 }
 
-void Stage::Read(const std::vector<Line>& lines) {
+void Stage::Read(const std::string& path) {
     Build* part = nullptr;
-    for (const Line& line : lines) {
+    synth::EachLine(path, [&](const Line& line) {
         const std::string& what = line.words[0];
         if (!line.isIndented) part = nullptr;
         size_t rest = 0;
@@ -398,9 +407,9 @@ void Stage::Read(const std::vector<Line>& lines) {
         } else if (what == "part") part = &parts_[line.Word(1, "its name")];
         else if (what == "paint") ReadPaint(line);
         else if (what == "air") air_ = synth::ParseColor(line, line.Word(1, "the light from above")), ground_ = synth::ParseColor(line, line.Word(2, "the light from below"));
-        else if (what == "grain") grain_ = float(line.Number(1, "the longest edge"));
+        else if (what == "grain") grain_ = float(line.Number(1, "the longest edge", 0.2));
         else if (what == "gloss") gloss_ = float(line.Number(1, "how much the deck mirrors"));
-        else if (what == "sheet") sheet_ = line.Word(1, "the picture on the screen");
+        else if (what == "sheet") sheet_ = DrawSheet(line.Word(1, "the picture on the screen"));
         else if (what == "sky") ReadSky(line);
         else if (what == "lights") ReadLights(line);
         else if (what == "ridge") ReadRidge(line);
@@ -410,6 +419,7 @@ void Stage::Read(const std::vector<Line>& lines) {
         else if (what == "seats") ReadSeats(line);
         else if (what == "place") {
             Placed& placed = placed_.emplace_back(Placed{line.Word(1, "the group"), line.Word(2, "its name"), line.Word(3, "the template"), {}, {}, 1});
+            MustExist(line, placed.use, ".blueprint.json");
             synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
                 if (option == "at") placed.at = ReadPoint(line, value);
                 else if (option == "turn") placed.turn = ReadPoint(line, value);
@@ -420,15 +430,16 @@ void Stage::Read(const std::vector<Line>& lines) {
         } else if (what == "deck") {
             if (!ReadShape(line, 1, build, rest)) line.Fail("a deck is a shape");
         } else if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" means nothing here");
-        if (build.IsEmpty()) continue;
+        if (build.IsEmpty()) return;
         Build& into = part ? *part : what == "deck" ? deck_ : scenery_;
         for (const Matrix& place : PlacesOf(line, rest)) into.Add(build, place);
-    }
+    });
     std::erase_if(scenery_.faces, [this](const Face& face) {
         if (!face.paint->plays.empty()) panels_[face.paint->plays].push_back(face);
         return !face.paint->plays.empty();
     });
-    if (deck_.IsEmpty() || screen_.empty() || seats_.empty()) throw std::runtime_error(file_ + ": a stage has a deck, a screen and seats");
+    if (sheet_.pixels.empty()) sheet_ = DrawSheet("rings");
+    if (deck_.IsEmpty() || screen_.empty() || seats_.empty()) throw std::runtime_error(path + ": a stage has a deck, a screen and seats");
     std::ranges::sort(seats_, std::greater(), [](const Seats& seats) { return seats.at.z; });  // the game counts them from the farthest on
 }
 
@@ -650,7 +661,7 @@ void Stage::Write(const std::string& folder) const {
     }
     screen.Write(stage + "screen.mesh", "screen");
     WriteFile(stage + "screen.material.json", "{ \"shader\": \"Custom/Bg_Led\", \"values\": { \"_MainTex\": \"sheet\" } }\n");
-    WriteFile(stage + "sheet.png", DrawSheet(sheet_).Png());
+    WriteFile(stage + "sheet.png", sheet_.Png());
 
     for (size_t i = 0; i < seats_.size(); ++i) {
         const Seats& s = seats_[i];

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "tools/figures/Picture.h"
 #include "tools/stages/Light.h"
 #include "tools/stages/Raw.h"
 #include "tools/synth/Text.h"
@@ -44,7 +45,7 @@ private:
         Faces faces;
     };
 
-    void Read(const std::vector<Line>& lines);
+    void Read(const std::string& path);
     void ReadPiece(const Line& line);
     void ReadPaint(const Line& line);
     void ReadBeam(const Line& line);
@@ -66,7 +67,7 @@ private:
     std::string StageScene() const;
     std::string ControlScene(const std::string& folder) const;
 
-    std::string file_, number_;
+    std::string number_;
     std::deque<Paint> paints_;
     std::map<std::string, const Paint*> paintOf_;
     std::map<std::string, Build> parts_;
@@ -78,7 +79,7 @@ private:
     std::vector<Seats> seats_;
     std::vector<Placed> placed_;
     std::vector<Piece> pieces_;
-    std::string sheet_ = "rings";
+    Figures::Picture sheet_;  // on the screen
     Color air_{0.10f, 0.10f, 0.15f}, ground_{0.02f, 0.02f, 0.03f};
     float grain_ = 1.1f;  // the longest edge that is lit as one, in metres
     float gloss_ = 0.5f;  // of the deck

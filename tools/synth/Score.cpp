@@ -70,8 +70,8 @@ void Score::Read(const std::string& path) {
         }
         ++i;
         if (word == "use") Read(std::filesystem::path(path).parent_path() / line.Word(1, "the file"));
-        else if (word == "tempo") tempo = line.Number(1, "the tempo");
-        else if (word == "beats") beats = static_cast<int>(line.Number(1, "the number of beats"));
+        else if (word == "tempo") tempo = line.Number(1, "the tempo", 20);
+        else if (word == "beats") beats = line.Whole(1, "the number of beats", 1, 32);
         else if (word == "transpose") transpose_ = static_cast<int>(line.Number(1, "the number of semitones"));
         else if (word == "loop") loopFrom = line.Word(1, "the section");
         else if (word == "echo") echoBeats = line.Number(1, "the number of beats");

@@ -14,7 +14,11 @@ const std::string& TextLine::Word(size_t index, const char* what) const {
     return words[index];
 }
 
-double TextLine::Number(size_t index, const char* what) const { return ParseNumber(*this, Word(index, what)); }
+double TextLine::Number(size_t index, const char* what, double least) const {
+    const double number = ParseNumber(*this, Word(index, what));
+    if (number < least) Fail(std::string(what) + " is " + Numbers::ToText(least) + " at least");
+    return number;
+}
 
 int TextLine::Whole(size_t index, const char* what, int least, int most) const {
     const double number = Number(index, what);
@@ -35,6 +39,16 @@ std::vector<TextLine> ReadLines(const std::string& path) {
         if (!line.words.empty()) lines.push_back(std::move(line));
     }
     return lines;
+}
+
+void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read) {
+    for (const TextLine& line : ReadLines(path)) try {
+            read(line);
+        } catch (const Misread&) {
+            throw;
+        } catch (const std::exception& error) {
+            line.Fail(error.what());
+        }
 }
 
 double ParseNumber(const TextLine& line, const std::string& text) {

@@ -1,5 +1,7 @@
 // Lines of a text file, and complaints that name the place.
 #pragma once
+#include <cmath>
+#include <functional>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -11,6 +13,10 @@
 
 namespace synth {
 
+struct Misread : std::runtime_error {  // tells its place
+    using runtime_error::runtime_error;
+};
+
 struct TextLine {
     std::string file;
     int number = 0;
@@ -18,15 +24,17 @@ struct TextLine {
     std::vector<std::string> words;
 
     [[noreturn]] void Fail(const std::string& what) const {
-        throw std::runtime_error(file + ":" + std::to_string(number) + ": " + what);
+        throw Misread(file + ":" + std::to_string(number) + ": " + what);
     }
     const std::string& Word(size_t index, const char* what) const;
-    double Number(size_t index, const char* what) const;
+    double Number(size_t index, const char* what, double least = -HUGE_VAL) const;
     int Whole(size_t index, const char* what, int least, int most) const;
 };
 
 // Without empty lines and comments, which begin with a '#' at the begin of a line or by itself.
 std::vector<TextLine> ReadLines(const std::string& path);
+// For who builds while reading: whatever fails meanwhile is told with the line.
+void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read);
 
 double ParseNumber(const TextLine& line, const std::string& text);
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"
