@@ -5,7 +5,9 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
+#include "net/RequestWriter.h"
 #include "wire/Account.h"
+#include "wire/Events.h"
 #include "wire/Social.h"
 #include "wire/Stories.h"
 
@@ -38,6 +40,61 @@ void GameData::SetUser(const std::string& userId) {
     if (std::exchange(userId_, userId) == userId) return;
     static_cast<PlayersData&>(*this) = {};
     onOtherPlayer();
+}
+
+// ---- stories ----
+
+// Without an answer it goes out in the same bytes the next time. What the server refuses is over.
+template <class Reply, class Args>
+static Routine ReportEnd(Connection::RequestHandle& sent, std::optional<Args>& end, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args),
+                         std::type_identity_t<std::function<void(const Reply&)>> onReply) {
+    if (!end) co_return;
+    const Args args = *end;
+    const auto forget = [&] {
+        end.reset();
+        sent = nullptr;
+    };
+    co_await ConnectionManager::Instance()->Request<Reply>(
+        [&](auto& server) {
+            end = args;  // also when she tries again what was refused
+            sent = sent ? Connection::RequestWriter::SendAgain(*sent) : (server.*call)(args);
+            return Connection::Sent<Reply>(sent);
+        },
+        MakeCacheFlag::Self | MakeCacheFlag::ItemList | MakeCacheFlag::Jewel | MakeCacheFlag::GashaMedal | MakeCacheFlag::IdolList |
+            MakeCacheFlag::StoryList | MakeCacheFlag::EventStoryList | MakeCacheFlag::SpecialStoryList,
+        [&](const Reply& reply) {
+            forget();
+            onReply(reply);
+        },
+        [&](int errorCode) {
+            if (!Connection::IsConnectionError(errorCode)) forget();
+            return true;
+        },
+        false, "ReportEnds");
+}
+
+Routine GameData::ReportEnds(bool* isTaken) {
+    const auto keep = [&](RewardData reward) {
+        rewardList.push_back(std::move(reward));
+        if (isTaken) *isTaken = true;
+    };
+    const auto keepRewards = [&](const char* title) {
+        return [&keep, title](const auto& reply) { keep({.storyRewards = reply.reward_item_status_list, .storyTitle = title}); };
+    };
+    using Server = Connection::ServerCalls;
+    ApiRequest& ends = apiRequest;
+    co_await ReportEnd(ends.sent, ends.finishContactArgs, &Server::FinishContact,
+                       [&](auto& reply) { keep({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)}); });
+    co_await ReportEnd(ends.sent, ends.finishEventStoryArgs, &Server::FinishEventStory, keepRewards("home_notification_13"));
+    co_await ReportEnd(ends.sent, ends.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
+        Connection::Connection::Instance()->UpdateSongListCache(reply.song);
+        openGotoMainStoryFlag = reply.next_chapter == int(Connection::Chapter::Live);
+        keep({.mainStoryReply = std::make_shared<Connection::FinishMainStoryReply>(reply)});
+    });
+    co_await ReportEnd(ends.sent, ends.finishCostumeAdvArgs, &Server::FinishCostumeAdv, keepRewards("home_notification_12"));
+    co_await ReportEnd(ends.sent, ends.finishMemorialArgs, &Server::FinishMemorial, keepRewards("home_notification_11"));
+    co_await ReportEnd(ends.sent, ends.finishEpisodeArgs, &Server::FinishEpisode, keepRewards("home_notification_11"));
+    co_await ReportEnd(ends.sent, ends.finishSpecialStoryArgs, &Server::FinishSpecialStory, keepRewards("home_notification_11"));
 }
 
 // ---- home ----

@@ -38,19 +38,20 @@ struct PlayersData {
         std::optional<Connection::FinishEventStoryArgs> finishEventStoryArgs;
         std::optional<Connection::FinishMainStoryArgs> finishMainStoryArgs;
         std::optional<Connection::FinishCostumeAdvArgs> finishCostumeAdvArgs;
+        std::optional<Connection::FinishMemorialArgs> finishMemorialArgs;
+        std::optional<Connection::FinishEpisodeArgs> finishEpisodeArgs;
+        std::optional<Connection::FinishSpecialStoryArgs> finishSpecialStoryArgs;
         Connection::RequestHandle sent;  // the first of them, while there is no answer
-
-        void Clear() { *this = {}; }
     };
 
     // Something gained that the home is still to show: one of these.
     struct RewardData {
         std::shared_ptr<Connection::FinishContactReply> contactReply;
-        std::shared_ptr<Connection::FinishEventStoryReply> eventStoryReply;
         std::shared_ptr<Connection::FinishMainStoryReply> mainStoryReply;
-        std::shared_ptr<Connection::FinishCostumeAdvReply> costumeAdvReply;
         std::shared_ptr<Connection::ReadMailReply> readMailReply;
         std::shared_ptr<Connection::ExecuteLoginBonusReply> loginbonusReply;
+        std::vector<Connection::RewardItemStatus> storyRewards;  // of any other story
+        std::string storyTitle;                                  // the key of the text above them
     };
 
     // How the last live was set up.
@@ -111,6 +112,10 @@ public:
     void Reset() {}  // on each return to the title: everything stays
     void SetUser(const std::string& userId);  // with each login
     Event<> onOtherPlayer;
+
+    // Tells the server of the stories in apiRequest; what they bring lies in rewardList. Who goes to the title before there is an
+    // answer hears of it after the next login.
+    Routine ReportEnds(bool* isTaken = nullptr);  // set unless the server refuses them
 
     Routine UpdateLumethGameData(bool greeting_mode, bool resume_mode);
     Routine UpdateLastUpdateDate();

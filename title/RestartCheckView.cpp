@@ -52,6 +52,7 @@ int SortOfLastLive() { return Preferences::GetInt(PlayerPrefsKey::LastLiveSettin
 Routine RestartCheckView::OnInitialize() {
     RestoreLastLiveSetting();
     PlayLog::TakeOver();
+    co_await GameData::Instance()->ReportEnds();
     if (const auto next = UntoldResult()) co_return JumpView(*next);
     co_await CheckLounge();
     co_await CheckLive();

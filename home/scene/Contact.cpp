@@ -5,16 +5,14 @@
 #include "home/scene/LumethCamera.h"
 #include "home/scene/LumethCharacterStates.h"
 #include "home/scene/LumethHomeSkipButton.h"
-#include "home/scene/LumethLog.h"
 #include "home/scene/LumethManager.h"
 #include "home/scene/LumethRoom.h"
 #include "home/scene/LumethTextWindow.h"
-#include "net/ConnectionManager.h"
+#include "net/Connection.h"
 #include "session/GameData.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/SystemSounds.h"
-#include "wire/Stories.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {
@@ -72,7 +70,7 @@ struct Contact : LumethCharacterState {
                 break;
             case Phase::StartConnection:
                 HideSkip();
-                chr.StartRoutine(Finish(&chr, this));
+                chr.StartRoutine(Finish(this));
                 Enter(Phase::WaitConnection);
                 break;
             case Phase::WaitConnection:
@@ -148,34 +146,15 @@ private:
         }
     }
 
-    static Routine Finish(Ref<LumethCharacter> chr, Contact* talk) {
-        using Flag = Connection::Connection::MakeCacheFlag;
-        Connection::FinishContactArgs args;
-        const ArrangementData& data = chr->Arrangement();
-        args.lumeth_contact_category_type = data.contactCategoryType;
-        args.mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId;
-        args.mst_lumeth_contact_id = data.mstLumethContactId;
-        // Whoever goes to the title now hears after the login what it has brought.
-        GameData::ApiRequest& pending = GameData::Instance()->apiRequest;
-        pending.finishContactArgs = args;
-        co_await ConnectionManager::Instance()->Request<Connection::FinishContactReply>(
-            [args, &pending](auto& server) {
-                const auto sent = server.FinishContact(args);
-                pending.sent = sent;
-                return sent;
-            },
-            Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal,
-            [chr, talk, &pending](const auto& reply) {
-                if (chr) talk->isTold = true;
-                pending.Clear();
-                GameData::Instance()->rewardList.push_back({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)});
-            },
-            {}, false, "FinishContact");
-        pending.Clear();  // also when it was refused
-        if (const auto log = LumethLog::Instance()) co_await log->StartRoutine(log->SendToServer());
+    static Routine Finish(Contact* talk) {
+        const ArrangementData& data = talk->chr.Arrangement();
+        const auto game = GameData::Instance();
+        game->apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = data.contactCategoryType,
+                                                                           .mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId,
+                                                                           .mst_lumeth_contact_id = data.mstLumethContactId};
+        co_await game->ReportEnds(&talk->isTold);
 
-        const auto connection = Connection::Connection::Instance();
-        if (!std::exchange(connection->changeDateFlag, false)) {
+        if (!std::exchange(Connection::Connection::Instance()->changeDateFlag, false)) {
             talk->finishConnection = true;
             co_return;
         }

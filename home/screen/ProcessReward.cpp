@@ -72,8 +72,7 @@ Routine ProcessReward::Execute() {
             if (const int song = std::exchange(reward.mainStoryReply->reward_mst_song_id, 0)) co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
             co_await ItemRewardSub(std::exchange(reward.mainStoryReply->reward_item_status_list, {}), "home_notification_11");
         }
-        if (reward.costumeAdvReply) co_await ItemRewardSub(std::exchange(reward.costumeAdvReply->reward_item_status_list, {}), "home_notification_12");
-        if (reward.eventStoryReply) co_await ItemRewardSub(std::exchange(reward.eventStoryReply->reward_item_status_list, {}), "home_notification_13");
+        co_await ItemRewardSub(std::exchange(game->rewardList.front().storyRewards, {}), reward.storyTitle);
         if (reward.contactReply) co_await TellContact(*reward.contactReply);
         game->rewardList.erase(game->rewardList.begin());
     }

@@ -12,7 +12,6 @@ protected:
     void OnJumpViewing(Ovra::ViewType to) override;
 
 private:
-    Routine SendFinished(GameData& data);
     void JumpHome();
 };
 

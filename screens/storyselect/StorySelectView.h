@@ -13,7 +13,6 @@
 
 #include "engine/core/SceneObject.h"
 #include "shell/views/ViewBase.h"
-#include "wire/Common.h"
 
 class Image;
 
@@ -43,11 +42,6 @@ public:
     // What an idol says to who touches her: the more affection, the more there is.
     static std::string RandomIdolVoiceCueLabel(int affection);
     static std::string GetIdolVoiceText(int mstIdolId, std::string_view cuebase);
-
-    // Reports of first readings; the callback is told the rewards.
-    using Rewards = std::vector<Connection::RewardItemStatus>;
-    static Routine FinishEventStory(int iEventStoryId, std::function<void(const Rewards&)> callback);
-    static Routine FinishSpecialStory(int iSpecialStoryId, std::function<void(const Rewards&)> callback);
 
     void ChangeCategory(Category iCategory);
 
@@ -86,11 +80,8 @@ private:
     Routine PlayPanels(std::array<bool, 3> chosen, int controller);
 
     Routine _ReadRewardCheck();
-    Routine _FinishMemorial(int iMemorialId);
-    Routine _FinishEpisode(int iCardId);
     Routine _ShowBonusPopup();
 
-    Rewards rewardItemList_;  // of the story that was just read
     std::function<void()> onClickBackEvent_;
     std::array<Panel, 3> panels_;
     std::vector<const ClassInfo*> ready_;  // categories that have been used

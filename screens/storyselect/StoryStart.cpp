@@ -115,7 +115,7 @@ Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::functio
     const TouchLock lock;
     const auto data = GameData::Instance();
     for (const GameData::RewardData& reward : std::vector(data->rewardList))
-        if (reward.eventStoryReply) co_await _ShowItmBonusPopupList(reward.eventStoryReply->reward_item_status_list);
+        co_await _ShowItmBonusPopupList(reward.storyRewards);
     if (!data->rewardList.empty()) {
         co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::ItemList);
         data->rewardList.clear();

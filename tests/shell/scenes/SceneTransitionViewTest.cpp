@@ -10,7 +10,7 @@ struct WayHome : ServerScene {
         ServerScene::SetUp();
         assets->flags[ViewType::Home] = [](ViewBase& view) { view.IgnoreJumpTitle = true; };
         data = GameData::Instance();
-        data->apiRequest.Clear();
+        data->apiRequest = {};
         data->rewardList.clear();
         assets->blueprints[ViewType::SceneTransition] = Resources::Get<SceneObject>("Views/SceneTransition");
     }
@@ -30,7 +30,7 @@ TEST_F(WayHome, TellsTheServerWhatHasEnded) {
     EXPECT_EQ(GoHome(), "");
     data->apiRequest.finishContactArgs = Connection::FinishContactArgs{Connection::LumethContactCategoryType::CostumeBlog};
     const std::string calls = GoHome();
-    EXPECT_TRUE(calls.starts_with("LumethService.FinishContact MakeCacheBatchRequest_SceneTransitionView ")) << calls;
+    EXPECT_TRUE(calls.starts_with("LumethService.FinishContact MakeCacheBatchRequest_ReportEnds ")) << calls;
     EXPECT_FALSE(data->apiRequest.finishContactArgs);
     ASSERT_EQ(data->rewardList.size(), 1u);
     EXPECT_TRUE(data->rewardList[0].contactReply);

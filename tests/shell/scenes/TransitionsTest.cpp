@@ -37,7 +37,7 @@ struct Transitions : World0 {
         if (pending.finishMainStoryArgs && pending.finishMainStoryArgs->is_live_skip) way += "skipped";
         if (pending.finishEventStoryArgs) way += " event";
         if (pending.finishCostumeAdvArgs) way += " costume";
-        data->apiRequest.Clear();
+        data->apiRequest = {};
         return way;
     }
     GameData* data = nullptr;
