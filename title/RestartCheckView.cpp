@@ -5,6 +5,7 @@
 #include "catalog/JobUtility.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
+#include "catalog/purse/BuyJewel.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
@@ -55,9 +56,10 @@ Routine RestartCheckView::OnInitialize() {
     co_await GameData::Instance()->ReportEnds();
     if (const auto next = UntoldResult()) co_return JumpView(*next);
     co_await CheckLounge();
+    if (BuyJewel::IsUnsettled()) asks_.push_back(BuyJewel::Settle);
     co_await CheckLive();
     co_await CheckJob();
-    if (!ask_ && !isLoungeClose) {
+    if (asks_.empty()) {
         const auto loading = UIManager::Instance()->NowLoading;
         if (loading->DisplayLoadingType != LoadingType::Comic) {  // which comes next
             loading->Hidden(0.2f);
@@ -90,13 +92,16 @@ Routine RestartCheckView::CheckLounge() {
     const auto self = ProfileUtility::GetSelf();
     if (!self || self->lounge_id.empty()) co_return;
     const auto manager = ConnectionManager::Instance();
+    bool isLoungeClose = false;
     co_await manager->Request<Connection::GetSelfLoungeReply>(
         [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
-        [this](auto& reply) { isLoungeClose = reply.lounge.is_deleted; },
+        [&](auto& reply) { isLoungeClose = reply.lounge.is_deleted; },
         [](int errorCode) { return errorCode != Connection::Error::LoungeUnattached; });
-    if (isLoungeClose)
+    if (isLoungeClose) {
+        asks_.push_back([this] { return Tell("common_popup_error_title", "lounge_error_03"); });
         co_await manager->Request<Connection::LeaveLoungeReply>([](auto& connection) { return connection.LeaveLounge(); },
                                                                 Connection::Connection::MakeCacheFlag::Self);
+    }
     co_await NextFrame();
 }
 
@@ -111,21 +116,21 @@ Routine RestartCheckView::CheckLive() {
     if (pending_.mst_song_id <= 0) {
         if (!PlayLog::IsExist()) co_return;
         if (isAnswered) PlayLog::Delete();  // the server knows how it ended
-        else ask_ = isKept;
+        else asks_.push_back(isKept);
     } else if (pending_.is_expired || !HasRecord()) {
-        ask_ = [this]() -> Routine {
+        asks_.push_back([this]() -> Routine {
             co_await Tell("title_live_restart_03", pending_.is_expired ? "title_live_restart_05" : "title_live_restart_04");
             co_await GiveUpLive();
-        };
+        });
     } else if (!mConnection->GetSongListFromCache()) {
-        ask_ = isKept;  // until the songs are known again
+        asks_.push_back(isKept);  // until the songs are known again
     } else if (!SongUtility::GetStatus(pending_.mst_song_id)) {
         co_await GiveUpLive();
     } else {
         GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
         last.guest = pending_.user_summary;
         last.guestIdolType = int(pending_.guest_idol_type);
-        ask_ = [this] { return AskForLive(); };
+        asks_.push_back([this] { return AskForLive(); });
     }
 }
 
@@ -144,15 +149,17 @@ Routine RestartCheckView::CheckJob() {
         co_return;
     }
     const auto jobs = mConnection->GetJobListFromCache();
-    if (ask_ || !jobs) co_return;  // another time: when there is no live, and the jobs are known again
+    if (!jobs) co_return;  // another time: when they are known again
     const auto has = [&](const std::vector<Connection::JobStatus>& list) {
         return std::ranges::find(list, ticket->JobMstId, &Connection::JobStatus::mst_job_id) != list.end();
     };
     if (has(jobs->job_list) || has(jobs->job_special_list)) {
-        ask_ = [this] { return AskForJob(); };
+        asks_.push_back([this] { return AskForJob(); });
     } else {
-        JobUtility::DeleteJobSetting();
-        ask_ = [this] { return Tell("title_job_restart_03", "title_job_restart_04"); };
+        asks_.push_back([this] {
+            JobUtility::DeleteJobSetting();
+            return Tell("title_job_restart_03", "title_job_restart_04");
+        });
     }
 }
 
@@ -165,8 +172,7 @@ Routine RestartCheckView::OnBeginView() {
 
 Routine RestartCheckView::OnUpdateCoroutine() {
     const TouchLock lock;
-    if (isLoungeClose) co_await Tell("common_popup_error_title", "lounge_error_03");
-    if (ask_) co_await ask_();
+    for (const auto& ask : asks_) co_await ask();
     JumpView(defaultNextView_);
 }
 

@@ -1,5 +1,5 @@
-// The last stop before the home: takes the player out of a lounge that is gone, and offers to take up a live or a job that
-// was cut short. It is seen only when there is something to ask.
+// The last stop before the home: takes the player out of a lounge that is gone, finishes stories and a purchase that the server
+// hasn't heard of, and offers to take up a live or a job that was cut short. It is seen only when there is something to ask.
 #pragma once
 #include <functional>
 
@@ -39,8 +39,7 @@ private:
     void ResumeJob();
     Routine GiveUpJob();
 
-    bool isLoungeClose = false;
-    std::function<Routine()> ask_;  // about the live or the job
+    std::vector<std::function<Routine()>> asks_;  // one after the other, what there is to tell or to ask
     Connection::PendingSong pending_;
 };
 

@@ -73,14 +73,12 @@ void MarkUnsettled(bool is) {
 
 Routine RefreshJewels() { return ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Jewel); }
 
-Routine Run() {
-    const TouchLock lock;
-    if (!PersonalUtility::IsRegistBirthDay()) co_await AskBirthday();
-    if (!PersonalUtility::IsRegistBirthDay()) co_return;
+bool IsUnsettled() { return Preferences::HasKey(PlayerPrefsKey::BuyJewelProcessing); }
+
+Routine Settle() {
     const std::string note = Preferences::GetString(PlayerPrefsKey::BuyJewelProcessing);
     const std::string buyer = note.substr(0, note.find(Gap)), shownId = note.substr(note.find(Gap) + 1);
-    if (Preferences::HasKey(PlayerPrefsKey::BuyJewelProcessing))
-        co_await Tell(TextOf("navi_buy_jewel_repurchase_title_0"), TextOf("navi_buy_jewel_repurchase_msg_0"));
+    if (IsUnsettled()) co_await Tell(TextOf("navi_buy_jewel_repurchase_title_0"), TextOf("navi_buy_jewel_repurchase_msg_0"));
 
     const auto manager = PurchaseManager::Instance();
     co_await manager->Prepare();
@@ -92,7 +90,14 @@ Routine Run() {
         co_await Tell(TextOf("navi_buy_jewel_repurchase_title_1"),
                       isHers ? TextOf("navi_buy_jewel_repurchase_msg_1") : TextOf("navi_buy_jewel_repurchase_msg_other", shownId));
     else co_await ShowError();
-    if (state == State::PrepareFailed) co_return;
+}
+
+Routine Run() {
+    const TouchLock lock;
+    if (!PersonalUtility::IsRegistBirthDay()) co_await AskBirthday();
+    if (!PersonalUtility::IsRegistBirthDay()) co_return;
+    co_await Settle();
+    if (PurchaseManager::Instance()->purchaseState == State::PrepareFailed) co_return;
 
     const PopupAnswer answer(PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/BuyJewelContent"));
     co_await answer.Given();

@@ -8,6 +8,11 @@ namespace Ovra::BuyJewel {
 
 Routine Run();  // until the player has closed all of it
 
+// A purchase whose end nobody knows yet: the next login or visit finishes it, and tells the player so.
+bool IsUnsettled();
+void MarkUnsettled(bool is);
+Routine Settle();  // prepares the next one, too
+
 // ---- for its popups ----
 
 struct ErrorText {
@@ -16,6 +21,5 @@ struct ErrorText {
 ErrorText GetErrorMessage(int errorCode);
 Routine ShowError();      // what the purchase manager has to tell, until it is closed
 Routine RefreshJewels();  // those that the player has
-void MarkUnsettled(bool is);  // a purchase whose end nobody knows yet: the next visit tells the player of it
 
 }  // namespace Ovra::BuyJewel

@@ -68,7 +68,6 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
     if (bought.ID() != Buy) co_return;
 
     const auto manager = PurchaseManager::Instance();
-    BuyJewel::MarkUnsettled(true);
     co_await manager->Purchase(iProductData.productId);
     if (manager->purchaseState != State::RetryError) BuyJewel::MarkUnsettled(false);
     co_await BuyJewel::RefreshJewels();

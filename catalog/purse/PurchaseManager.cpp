@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "catalog/purse/AttributionManager.h"
+#include "catalog/purse/BuyJewel.h"
 #include "catalog/purse/PersonalUtility.h"
 #include "engine/device/System.h"
 #include "frame/data/GeneralUtility.h"
@@ -35,6 +36,9 @@ Routine Call(std::type_identity_t<ConnectionManager::RequestFunc<Reply>> send, s
         },
         [errorCode](int code) {
             *errorCode = code;
+            // It leads to the title, and would do so at each login: the shop alone tries again.
+            const bool isUnknown = !Connection::IsConnectionError(code) && ConnectionManager::Instance()->GetErrorMessage(code).empty();
+            if (isUnknown) BuyJewel::MarkUnsettled(false);
             return true;
         });
 }
@@ -144,6 +148,7 @@ Routine PurchaseManager::Purchase(std::string productId) {
 
     purchaseState = PurchaseState::Processing;
     const size_t before = purchaseEngine->verifyReceiptDataList.size();
+    BuyJewel::MarkUnsettled(true);  // from here on she may have paid
     purchaseEngine->BeginPurchase(productId, *receiptId);
     while (purchaseEngine->verifyReceiptDataList.size() <= before) {  // the player may take her time
         if (purchaseEngine->purchaseState == PurchaseEngineIAP::PurchaseState::Failed) {

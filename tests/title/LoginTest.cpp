@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "assets/AssetBundleManager.h"
+#include "catalog/JobUtility.h"
 #include "catalog/SongUtility.h"
 #include "catalog/SoundUtility.h"
 #include "engine/data/Files.h"
@@ -302,11 +303,13 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         record.songId = item.songInRecord;
         record.rhythmGameData.course = args.course;
         Live::PlayLog::SaveSetting(record);
-        if (item.songInRecord == 1) {  // while the songs aren't known, nothing is given up
+        if (item.songInRecord == 1) {  // while the songs aren't known, nothing is given up, and a job doesn't wait for them
+            Lumeth::JobUtility::SetJobSetting({.JobMstId = -1});
             OpenTitle();
             server->Order("fail SongService.GetSongList -43400");
             EXPECT_EQ(LogIn(), ViewType::Home);
             EXPECT_TRUE(Live::PlayLog::IsExist());
+            EXPECT_FALSE(Lumeth::JobUtility::GetJobStartData());
         }
         server->TakeLog();
 

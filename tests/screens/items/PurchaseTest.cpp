@@ -1,3 +1,4 @@
+#include "catalog/purse/BuyJewel.h"
 #include "catalog/purse/PersonalUtility.h"
 #include "catalog/purse/PurchaseManager.h"
 #include "engine/device/Attribution.h"
@@ -12,6 +13,7 @@ struct Purchases : ServerScene {
     void SetUp() override {
         ServerScene::SetUp();
         PersonalUtility::RegistBirthDay(1990, 4, 25);
+        Play(ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Self));
         Play(Manager().Prepare());
         ASSERT_FALSE(Manager().productDataList.empty());
     }
@@ -73,9 +75,11 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
     for (const Case& item : cases) {
         SCOPED_TRACE(item.fault);
         const int before = Jewels();
+        BuyJewel::MarkUnsettled(false);
         ASSERT_TRUE(server->Order(std::string("fail ") + item.fault));
         Buy(item.givesUp);
         EXPECT_EQ(Manager().purchaseState, item.state);
+        EXPECT_EQ(BuyJewel::IsUnsettled(), item.isCredited || item.givesUp);  // a login must not meet the same refusal
         server->Order("fail nothing");
         EXPECT_EQ(Jewels(), before + item.isCredited * amount);
 
