@@ -38,9 +38,11 @@ TEST_F(WayHome, TellsTheServerWhatHasEnded) {
 }
 
 TEST_F(WayHome, WhoseReportDidNotArriveReportsAfterTheNextLogin) {
-    server->Order("fail LumethService.FinishContact drop always");
+    server->Order("fail LumethService.FinishContact -40007");  // she may try again
     data->apiRequest.finishContactArgs = Connection::FinishContactArgs{Connection::LumethContactCategoryType::CostumeBlog};
     ViewManager::Instance()->JumpView(ViewType::SceneTransition);
+    for (int i = 0; i < 6000 && Scenes::FindAll<CommonPopupWindow>().empty(); ++i) Frames(1);
+    server->Order("fail LumethService.FinishContact drop always");
     for (int i = 0; i < 6000 && !(IsAtRest() && Current() == ViewType::Title); ++i) {
         Frames(1);
         AnswerPopups(true);
