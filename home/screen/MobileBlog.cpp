@@ -112,7 +112,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     AddText(view, entry.GetCreateDateYMDStr2(), DateSize, 1);
     AddSpacer(view, 5);
     AddText(view, TextManager::Instance()->GetText("mobile_msg_06"), DateSize, 50);
-    AddSpacer(view, 10);
+    AddSpacer(view, 30);
     for (const std::string& line : entry.bodyLineArray) {
         if (const std::string name = BlogData::PhotoName(line); !name.empty()) {
             SceneObject* photo = SceneObject::Create("Photo");
