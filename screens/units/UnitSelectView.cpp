@@ -210,6 +210,7 @@ void UnitSelectView::ShowMode() {
     if (isMV_) {
         irVital_->SetActive(false);
         irMoney_->SetActive(false);
+        irSongName_->Host()->place.Rect()->SetHeight(72);  // also where the level would be
     }
     irRecommendButton->SetActive(IsLive());
     irLiveOnlyInfo_->SetActive(!isMV_);
