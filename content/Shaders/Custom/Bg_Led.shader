@@ -1,4 +1,4 @@
-# A screen of lamps. Its picture is a cell of a sheet; songs colour it. What the cameras see stands on it several times side by side.
+# A screen of lamps. Its picture is a cell of a sheet; songs colour it. Whom the cameras see in the middle stands on it several times.
 shader "Custom/Bg_Led"
 queue 2010
 tag RenderType Opaque
@@ -28,6 +28,11 @@ vertex
   out float far;
   out float deep;
   out vec3 tint;
+  out vec3 singer;  // where she stands in what the cameras see, and how tall
+  vec2 Seen(vec3 world) {
+      vec4 at = OnPicture(world);
+      return (0.5 + 0.5 * at.xy / at.w - _MainTex_Tiling.zw) / _MainTex_Tiling.xy;
+  }
   void main() {
       // Colours tint the picture, their strength dims it: less than it does lamps.
       float strength = max(_Color.r, max(_Color.g, _Color.b));
@@ -38,6 +43,9 @@ vertex
       lamp = Coordinate * _Dots.xy;
       far = clamp(AheadOf(world) * 0.11 - 0.35, 0.0, 1.0);
       deep = max(-world.y, 0.0);
+      vec2 hips = Seen(vec3(0.0, 0.7, 0.6)), hands = Seen(vec3(0.0, 2.2, 0.6));
+      float tall = min(hands.y - hips.y, 1.0);
+      singer = vec3(clamp(0.5 * (hips + hands), vec2(0.0, 0.5 * tall), vec2(1.0, 1.0 - 0.5 * tall)), tall);
       gl_Position = OnPicture(world);
   }
 fragment
@@ -47,11 +55,12 @@ fragment
   in float far;
   in float deep;  // below the deck, as it is seen in it
   in vec3 tint;
-  // The screen stands in its own picture: each time around must be darker, or it burns out.
+  in vec3 singer;
+  // The screen behind her leaves no cover in the picture, or it would stand in itself again and again.
   vec3 Live() {
       float wide = _Dots.x / _Dots.y, parts = ceil(wide), across = fract(own.x * parts) - 0.5;
-      vec3 picture = texture(_MainTex, _MainTex_Place(vec2(0.5 + across * wide / parts, own.y))).rgb;
-      return picture * 0.72 * smoothstep(0.5, 0.49, abs(across));
+      vec4 picture = texture(_MainTex, _MainTex_Place(singer.xy + singer.z * vec2(across * wide / parts, own.y - 0.5)));
+      return mix(vec3(0.13, 0.1, 0.28) * own.y, picture.rgb * 0.85, picture.a);
   }
   vec3 Film() {
       vec3 picture = texture(_MainTex, place).rgb;
@@ -77,5 +86,5 @@ fragment
       if (deep > 0.0) light *= Mirrored();
       vec2 aside = abs(fract(lamp) - 0.5);
       float lit = clamp(2.3 - 4.2 * max(aside.x, aside.y), 0.25, 1.0);
-      Result = vec4(Faded(light * mix(lit * 1.3, 0.95, far)) + Grain(gl_FragCoord.xy), 1.0);
+      Result = vec4(Faded(light * mix(lit * 1.3, 0.95, far)) + Grain(gl_FragCoord.xy), 1.0 - _Live);
   }

@@ -16,8 +16,8 @@ fragment
   in vec2 place;
   void main() {
       vec2 step = _Offsets.xy;
-      vec3 sum = texture(_MainTex, place).rgb * 0.28;
-      sum += (texture(_MainTex, place + step * 1.4).rgb + texture(_MainTex, place - step * 1.4).rgb) * 0.22;
-      sum += (texture(_MainTex, place + step * 3.4).rgb + texture(_MainTex, place - step * 3.4).rgb) * 0.14;
-      Result = vec4(sum, 1.0);
+      vec4 sum = texture(_MainTex, place) * 0.28;
+      sum += (texture(_MainTex, place + step * 1.4) + texture(_MainTex, place - step * 1.4)) * 0.22;
+      sum += (texture(_MainTex, place + step * 3.4) + texture(_MainTex, place - step * 3.4)) * 0.14;
+      Result = sum;
   }
