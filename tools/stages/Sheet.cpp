@@ -201,11 +201,13 @@ void Swallows(Cell& cell, float t) {
         const float size = 0.08f + 0.1f * Chance(i + 40), beat = Wave(t * 8 + Chance(i + 50)), rise = Wave(t + Chance(i + 60));
         const Vector2 bird(-0.4f + Part(t + float(i) / 8) * (Cell::Wide + 0.8f), 0.54f + 0.1f * float(i * 3 % 4) + 0.04f * rise);
         const Color wing = i % 3 == 0 ? Color(0.55f, 0.85f, 1) : Color(0.9f, 0.95f, 1);
-        const Vector2 nose = bird + Vector2(size * 0.7f, size * 0.08f);
-        for (const float side : {-1.0f, 1.0f}) {
-            const Vector2 tip = bird + Vector2(-size * 0.9f, size * (0.35f + 0.75f * beat) * side + size * 0.25f);
-            cell.Triangle(nose, bird - Vector2(size * 0.25f, 0), tip, wing * (side > 0 ? 0.9f : 0.6f));
-            cell.Triangle(bird, bird + Vector2(-size * 1.3f, size * 0.16f * side), bird - Vector2(size * 0.7f, 0), wing * 0.7f);
+        const auto at = [&](float ahead, float aside) { return bird + Vector2(ahead, aside) * size; };
+        cell.Line(at(0.5f, 0), at(-0.5f, 0), size * 0.2f, wing, 0.3f);
+        for (const float side : {-1.0f, 1.0f}) {  // wings like sickles, and a long forked tail
+            const float reach = side * (1 + 0.2f * beat);
+            cell.Triangle(at(0.3f, 0), at(0.35f, 0.5f * reach), at(-0.1f, 0), wing * 0.8f);
+            cell.Triangle(at(0.35f, 0.5f * reach), at(-0.45f, 1.15f * reach), at(-0.03f, 0.2f * reach), wing * 0.8f);
+            cell.Line(at(-0.4f, 0), at(-1.4f, 0.24f * side), size * 0.13f, wing * 0.7f, 0.4f);
         }
     }
 }
