@@ -228,36 +228,40 @@ int main(int count, char** arguments) try {
         WritePhotos(painter, texts + "/cards/" + told[0] + ".txt", told.back(), told[2]);
     };
 
-    const std::map<std::string, std::pair<size_t, std::function<void()>>> orders{  // how many words each takes at least, with its own
-        {"common", {3, [&] { WriteFaces(idols, told[2]), WriteShadows(told[2]), WriteShared(told[2]); }}},
-        {"heads", {5, [&] {
+    const struct {
+        std::string_view what;
+        size_t words;  // that it takes at least, with its own
+        std::function<void()> make;
+    } orders[] = {
+        {"common", 3, [&] { WriteFaces(idols, told[2]), WriteShadows(told[2]), WriteShared(told[2]); }},
+        {"heads", 5, [&] {
              for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
                  for (const std::string costume : {"pr001", "sr001", "ss001"})
                      if (idols[i].IsOnStage() || costume == "pr001") WriteHead(idols[i], costume, told[4]);
-         }}},
-        {"colors", {3, [&] {  // other colours of a dress keep the head; the program asks for bundles of these names all the same
+         }},
+        {"colors", 3, [&] {  // other colours of a dress keep the head; the program asks for bundles of these names all the same
              for (const Idol& idol : idols)
                  for (const char* color : {"sr101", "sr201"}) {
                      if (!idol.IsOnStage()) continue;
                      const std::string name = std::string("ch_") + color + "_" + idol.id;
                      WriteFile(told[2] + "/" + name + ".engine3d/" + name + ".txt", "As ch_sr001\n");
                  }
-         }}},
-        {"bodies", {5, [&] {
+         }},
+        {"bodies", 5, [&] {
              const std::vector<std::string> bodies = BodyNames(costumes, idols);
              for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
-         }}},
-        {"stills", {5, [&] { WriteStills(texts, idols, std::stoul(told[2]), std::stoul(told[3]), costumes, motions, told[4]); }}},
-        {"troupe", {3, [&] { WriteTroupe(idols, costumes, motions, told[2] + "/../Title"); }}},
-        {"wardrobe", {5, [&] { WriteWardrobe(texts, idols, costumes, std::stoul(told[2]), std::stoul(told[3]), told[4]); }}},
-        {"cards", {5, [&] {
+         }},
+        {"stills", 5, [&] { WriteStills(texts, idols, std::stoul(told[2]), std::stoul(told[3]), costumes, motions, told[4]); }},
+        {"troupe", 3, [&] { WriteTroupe(idols, costumes, motions, told[2] + "/../Title"); }},
+        {"wardrobe", 5, [&] { WriteWardrobe(texts, idols, costumes, std::stoul(told[2]), std::stoul(told[3]), told[4]); }},
+        {"cards", 5, [&] {
              CardPainter painter(texts, idols, costumes);
              for (const CardPainter::Card& card : painter.All())
                  if (card.idol % std::stoi(told[3]) == std::stoi(told[2])) painter.Write(card, told[4]);
              for (int i = std::stoi(told[2]); i < int(idols.size()); i += std::stoi(told[3])) painter.WriteStanding(i, told[4]);
-         }}},
-        {"posters", {4, [&] { PosterPainter(texts, idols, costumes).WritePosters(told[3], told[2]); }}},
-        {"profiles", {3, [&] {
+         }},
+        {"posters", 4, [&] { PosterPainter(texts, idols, costumes).WritePosters(told[3], told[2]); }},
+        {"profiles", 3, [&] {
              CardPainter painter(texts, idols, costumes);
              constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
              for (const CardPainter::Card& card : painter.All()) {
@@ -265,41 +269,41 @@ int main(int count, char** arguments) try {
                  if (place == std::end(met) || card.rarity != 2) continue;
                  WriteFile(told[2] + "/tutorial_prof_00" + std::to_string(place - met + 1) + ".engine3d/picture.jpg", painter.Paint(card, false).Jpeg(88));
              }
-         }}},
-        {"plates", {3, [&] { WritePlates(texts, idols, told[2]); }}},
-        {"icons", {3, [&] { CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack"); }}},
-        {"photos", {4, writePhotos}},
-        {"slides", {3, writePhotos}},
-        {"motions", {4, [&] {
+         }},
+        {"plates", 3, [&] { WritePlates(texts, idols, told[2]); }},
+        {"icons", 3, [&] { CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack"); }},
+        {"photos", 4, writePhotos},
+        {"slides", 3, writePhotos},
+        {"motions", 4, [&] {
              if (told[2] == "own") return WritePrivateMotions(texts, idols, told[3]);
              if (told[2] == "home") return WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(motions, told[3]);
              MotionBook own;
              ReadMotions(own, texts + "/motions", told[2]);
              WriteStoryMotions(own, told[2], told[3]);
-         }}},
-        {"dance", {4, [&] { WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]); }}},
+         }},
+        {"dance", 4, [&] { WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]); }},
 
-        {"look", {4, [&] {
+        {"look", 4, [&] {
              const Idol& idol = Find(idols, told[2]);
              const std::string costume = at(4, "ex002");
              if (told.size() > 7) DrawNear(idol, body(idol, costume), costume, std::stof(told[5]), std::stof(told[6]), std::stof(told[7]), told[3]);
              else Draw(idol, body(idol, costume), costume, told[3]);
-         }}},
-        {"all", {3, [&] {
+         }},
+        {"all", 3, [&] {
              const bool isWhole = told.size() > 4;
              DrawAll(idols, costumes, at(3, "ex002"), isWhole ? 0.82f : 1.40f, isWhole ? 1.75f : 0.50f, told.size() > 5 ? std::optional(std::stof(told[5])) : std::nullopt, told[2]);
-         }}},
-        {"clip", {5, [&] { DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000"))); }}},
-        {"acts", {6, [&] { DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts + "/motions", {told.begin() + 5, told.end()}, told[3]); }}},
-        {"art", {4, [&] {
+         }},
+        {"clip", 5, [&] { DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000"))); }},
+        {"acts", 6, [&] { DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts + "/motions", {told.begin() + 5, told.end()}, told[3]); }},
+        {"art", 4, [&] {
              CardPainter painter(texts, idols, costumes);
              DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
-         }}},
-        {"poses", {4, [&] { DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]); }}},
+         }},
+        {"poses", 4, [&] { DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]); }},
     };
-    const auto order = orders.find(told[0]);
-    if (order == orders.end() || told.size() < order->second.first) throw std::runtime_error("there is no \"" + told[0] + "\", or a word is missing behind it: see main.cpp");
-    order->second.second();
+    const auto* order = std::ranges::find(orders, told[0], [](const auto& each) { return each.what; });
+    if (order == std::end(orders) || told.size() < order->words) throw std::runtime_error("there is no \"" + told[0] + "\", or a word is missing behind it: see main.cpp");
+    order->make();
 } catch (const std::exception& error) {
     std::fprintf(stderr, "figures: %s\n", error.what());
     return 1;
