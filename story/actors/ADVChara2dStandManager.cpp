@@ -9,6 +9,7 @@ namespace Ovra {
 static const CutRow job2dstand({"actor_job_2dstand"}, AddActor<Job2DStandActor>);
 
 Asset<Sprite> ADVChara2dStandManager::ExtractAssetbundle(Bundle* bundle) {
+    LastLoadedSprite = nullptr;
     for (const std::string& path : bundle ? bundle->AssetPaths() : std::vector<std::string>()) {
         if (!path.substr(path.rfind('/') + 1).starts_with("chara2d")) continue;
         if (const auto pictures = bundle->GetParts<Sprite>(path); !pictures.empty()) return LastLoadedSprite = pictures.front();

@@ -9,7 +9,7 @@ namespace Ovra {
 
 struct ADVChara2dStandManager {
     static inline Asset<Sprite> LastLoadedSprite;
-    static Asset<Sprite> ExtractAssetbundle(Bundle* bundle);  // none, and the last one stays, when the bundle holds no such picture
+    static Asset<Sprite> ExtractAssetbundle(Bundle* bundle);  // none when the bundle holds no such picture
 };
 
 class Job2DStandActor : public ICutActorInterface {  // shows the one that was loaded last

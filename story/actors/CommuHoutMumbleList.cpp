@@ -28,7 +28,7 @@ Routine CommuHoutMumbleList::Load() {
         co_return;
     }
     Asset<Bundle> bundle;
-    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "cvault_" + ScriptName + ".json.engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    co_await AssetBundleDownloader::LoadOne(Wanted::Ornament, "cvault_" + ScriptName + ".json.engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
     ExtractAssetbundle(bundle);
 }
 

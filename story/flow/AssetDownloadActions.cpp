@@ -3,7 +3,6 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/Event.h"
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/toolkit/Canvas.h"
@@ -38,15 +37,15 @@ using Type = CommuAssetBundle::BundleType;
 
 namespace {
 
-// A story can be read without its sounds.
+// What a story can't be read without. She may have chosen its voices, so she is asked about them, too.
 Wanted What(const CommuAssetBundle& bundle) {
-    constexpr Type ornaments[] = {Type::CommuVoice, Type::LipSync, Type::Ambient, Type::CommuVoiceByCommand, Type::BGMInstCommand, Type::LipSyncByCommand};
-    return std::ranges::count(ornaments, bundle.Type) ? Wanted::Ornament : Wanted::Needed;
+    constexpr Type needed[] = {Type::Script, Type::DebugScript, Type::CommuUI, Type::CommuParams, Type::BG2D}, voices[] = {Type::CommuVoice, Type::CommuVoiceByCommand};
+    return std::ranges::count(needed, bundle.Type) ? Wanted::Needed : std::ranges::count(voices, bundle.Type) ? Wanted::OrBack : Wanted::Ornament;
 }
 
 // False when something is missing that it needs.
 Routine Fetch(CommuAssetBundles list, int errorId, AssetBundleDownloader::DownloadResult* result, bool* isFine) {
-    for (const Wanted wanted : {Wanted::Needed, Wanted::Ornament}) {
+    for (const Wanted wanted : {Wanted::Needed, Wanted::OrBack, Wanted::Ornament}) {
         AssetBundleDownloader downloader(wanted);
         downloader.ErrorDisplayID = errorId;
         downloader.NotFoundContinue = true;
@@ -141,11 +140,7 @@ bool ADVAssetDownloadAction::Extract(const std::function<Bundle*(const std::stri
                 break;
             }
             case Type::LipSync: CommuHoutMumbleList::Instance()->ExtractAssetbundle(bundle); break;
-            case Type::Flipstage:
-                if (ADVFlipstageExecuter::Instance()->CreateBlueprint(bundle, what.BundleName)) break;
-                Log::Error("effect generate failed: " + what.BundleName);
-                isFine = false;
-                break;
+            case Type::Flipstage: ADVFlipstageExecuter::Instance()->CreateBlueprint(bundle, what.BundleName); break;
             default: throw std::logic_error("download extract method not found. name:" + what.BundleName);
         }
     }
@@ -194,7 +189,7 @@ Routine ADVSecondDownloadAction::Download() {
     if (isFine)
         for (const CommuAssetBundle& what : DownloadAssetbundleList) {
             const auto* entry = fetched[what.BundleName];
-            isFine &= Extract(what, entry ? entry->Asset.Get() : nullptr) || What(what) == Wanted::Ornament;
+            isFine &= Extract(what, entry ? entry->Asset.Get() : nullptr) || What(what) != Wanted::Needed;
         }
     Send(isFine ? "next" : "error");
 }

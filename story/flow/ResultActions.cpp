@@ -132,6 +132,7 @@ void ADVShowMainTitleAction::OnEnter(StateEntry entry) {
 Routine ADVShowMainTitleAction::Show(StateEntry entry, Tween fading) {
     const auto effects = ADVFlipstageExecuter::Instance();
     if (const auto effect = effects->Play<AdvTitleEffect>("sse_adv_title.blueprint", true)) co_await effect->WaitFinish();
+    else co_await fading;
     SceneObject* title = ADVManager::Instance()->Find("MainTitle");
     title->SetActive(false);
     fading.Complete();
