@@ -12,12 +12,11 @@ using namespace Ovra;
 
 Routine GeneralSoundLoader::LoadAll() {
     Error.clear();
-    const auto& bundles = SonexGeneralSoundUtility::GetBundleList();
-    if (!SonexFileInfoList::Instance().CheckDownloadNecessity(bundles)) co_return;
+    std::vector<std::string> bundles = SonexGeneralSoundUtility::GetBundleList();
+    std::erase_if(bundles, [](const std::string& bundle) { return !SonexFileInfoList::Instance().CheckDownloadNecessity({bundle}); });
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
-    downloader.NotFoundContinue = true;
     downloader.AddFile(bundles, false);
     co_await downloader.Run();
     if (downloader.Result.IsError()) Error = "Download Error General Download";

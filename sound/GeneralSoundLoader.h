@@ -7,7 +7,7 @@ namespace Sonex {
 class GeneralSoundLoader : public CueSheetLoader {
     COMPONENT(GeneralSoundLoader, CueSheetLoader)
 public:
-    Routine LoadAll();        // one that is out of date is reason to load all
+    Routine LoadAll();        // that are missing or out of date
     Routine LoadAndAddAll();  // and registers them; no error means that all are there
     static void DeleteAll();
 };

@@ -31,7 +31,7 @@ struct LoadersTest : SoundTest {
     static bool Needs(const std::vector<std::string>& bundles) { return SonexFileInfoList::Instance().CheckDownloadNecessity(bundles); }
 };
 
-TEST_F(LoadersTest, GeneralSoundsAreFetchedWhenAnyIsOutOfDate) {
+TEST_F(LoadersTest, GeneralSoundsAreFetchedWhereTheyAreOutOfDate) {
     ServeGeneral();
     StartUp();
     auto* game = object->Add<Ovra::GameData>();
@@ -54,6 +54,7 @@ TEST_F(LoadersTest, GeneralSoundsAreFetchedWhenAnyIsOutOfDate) {
     Files::CreateFolder(path);
     Run(sounds->GeneralSoundLoader->LoadAll());
     EXPECT_EQ(sounds->GeneralSoundLoader->Error, "Extract Error :se_titlecall.cue");
+    EXPECT_EQ(server.Asked(), "GET se_titlecall.cue.engine3d");
     Files::Delete(path);
     EXPECT_TRUE(Needs(GetBundleList()));
     EXPECT_FALSE(Needs({"se_system.cue", "bgm_event.cue"}));
