@@ -77,6 +77,7 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
         ScrollBannar::BannarInfo banner;
         std::string address;
         WebRequest picture;
+        float progress = 0;  // at the last look
     };
     const DateTime now = TimeUtility::GetNowTime();
     std::vector<Asked> asked;
@@ -97,8 +98,9 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
         for (float waited = 0; waited < Patience && !std::ranges::all_of(asked, isDone); waited += FrameTime::UnscaledDelta()) co_await NextFrame();
         bool isWhole = true;
         std::vector<ScrollBannar::BannarInfo> there;
-        for (auto& [banner, address, picture] : asked) {
-            if (picture.IsDone() && !picture.Error().empty()) picture = WebRequest::Get(address);
+        for (auto& [banner, address, picture, progress] : asked) {
+            const float before = std::exchange(progress, picture.Progress());
+            if (picture.IsDone() ? !picture.Error().empty() : progress == before) picture = WebRequest::Get(address);
             isWhole &= picture.IsDone();
             if (!banner.texture && picture.IsDone() && picture.Status() == 200) {
                 const auto bytes = std::make_shared<std::string>(picture.Data());  // until it is unpacked
