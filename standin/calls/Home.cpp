@@ -138,8 +138,9 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
     const auto talk = std::ranges::find_if(talks.told, [&](const LumethRoomStatus& room) {
         return args.mst_lumeth_contact_id != 0 && room.balloon.mst_lumeth_contact_id == args.mst_lumeth_contact_id;
     });
-    session.deeds = talk != talks.told.end();
-    if (session.deeds) {
+    const bool isTold = talk != talks.told.end();
+    session.deeds = isTold || args.mst_lumeth_contact_id == 0;  // who tells a story talks, too
+    if (isTold) {
         talks.contact_list.push_back(args.mst_lumeth_contact_id);
         const int who = talk->balloon.room_idol_list.empty() ? 0 : talk->balloon.room_idol_list[0].mst_idol_id;
         if (const auto idol = std::ranges::find(player.idol_list, who, &IdolStatus::mst_idol_id); idol != player.idol_list.end()) {

@@ -503,10 +503,11 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
     EXPECT_FALSE(read(Chapter::Prologue).is_release_next);
     EXPECT_EQ(Jewels(), jewels + gained);
     EXPECT_EQ(read(Chapter::Live).next_chapter, int(Chapter::Blog));
-    constexpr int ReadTen = 33;
+    Call(LumethService::FinishContact, {.lumeth_contact_category_type = LumethContactCategoryType::MainStory, .mst_lumeth_main_story_id = 1});
+    const std::map<int, int> done{{33, 2}, {113, 1}};  // stories that were read, and talks: who tells a story talks, too
     for (const auto& schedule : Call(MissionService::GetMissionList).mission_schedule_list)
         for (const MissionStatus& mission : schedule.mission_list)
-            if (mission.mst_mission_id == ReadTen) EXPECT_EQ(mission.progress, 2);
+            if (done.contains(mission.mst_mission_id)) EXPECT_EQ(mission.progress, done.at(mission.mst_mission_id));
 
     Start();
     LogIn();  // with the stories that have been written since
