@@ -73,14 +73,14 @@ void WorldCheck::CheckNumber(const JsonValue& value, std::string_view member) {
             named_.emplace(PlaceOf(value), Format("{0} {1}", number, value.Text()));
 }
 
-void WorldCheck::CheckTwins(const JsonValue& record) {
+std::set<std::string> WorldCheck::CheckTwins(const JsonValue& record) {
     std::set<std::string> known;
     for (const auto& [list, members] : Identities)
         Each(record, list, [&](const JsonValue& entry) {
             const std::string values = ValuesOf(entry, members), number = Format("{0} {1}", members, values);
             if (!values.empty() && !known.insert(number).second) Add(entry, number + " is there already");
         });
-    numbers_.merge(known);
+    return known;
 }
 
 void WorldCheck::CheckTimes(const JsonValue& record) {
@@ -105,7 +105,8 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
         else Add(inner, "a " + std::string(info.ShortName()) + " has no \"" + std::string(inner.Key()) + "\"");
     }
     CheckTimes(value);
-    CheckTwins(value);
+    auto numbers = CheckTwins(value);
+    if (&info != &Player::Info()) numbers_.merge(numbers);  // what a player has must be there for everybody
 }
 
 void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string_view member) {
@@ -120,7 +121,7 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
             for (const JsonValue& inner : value) Check(inner, *type.element, member);
             return;
         case Kind::Enum:
-            if (type.names && !std::ranges::count(type.names().values, value.Text(), &EnumInfo::Value::name))
+            if (type.names && !type.names().NameOf(type.names().NumberOf(value.Text()).value_or(-1)))
                 Add(value, "there is no " + std::string(type.names().name) + " \"" + std::string(value.Text()) + "\"");
             return;
         case Kind::Int: case Kind::Unsigned: case Kind::Float: return CheckNumber(value, member);

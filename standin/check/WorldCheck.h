@@ -22,7 +22,7 @@ private:
     void CheckRecord(const JsonValue& value, const ClassInfo& info);
     void CheckText(const JsonValue& value, std::string_view member);
     void CheckNumber(const JsonValue& value, std::string_view member);
-    void CheckTwins(const JsonValue& record);
+    std::set<std::string> CheckTwins(const JsonValue& record);  // all numbers of its lists
     void CheckTimes(const JsonValue& record);
     void CheckMails(const JsonValue& world);
     std::string PlaceOf(const JsonValue& value) const;
