@@ -134,7 +134,7 @@ const std::vector<Names::Entry>& Names::EntriesOf(const std::string& file) {
         entries.push_back({"", key, number});
         if (isPair) entries.push_back({key, value, number});
         std::istringstream words(isPair ? "" : value);
-        for (std::string before, word; words >> word; before = " " + word) entries.push_back({key + before, word, number});
+        for (std::string before, word; words >> word && word != "#"; before = " " + word) entries.push_back({key + before, word, number});
     }
     return entries;
 }
