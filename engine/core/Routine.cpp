@@ -30,12 +30,12 @@ constexpr int MostSteps = 100'000;  // of a routine run to its end
 
 Routine::~Routine() {
     if (run_) run_->Stop();
-    else if (handle_) handle_.destroy();
+    else if (promise_) promise_->coroutine.destroy();
 }
 
 bool Routine::Step() {
     if (!run_) {
-        if (!handle_) return false;
+        if (!promise_) return false;
         auto run = std::make_shared<RoutineRun>(std::move(*this), nullptr);
         run_ = std::move(run);
         run_->isHeard_ = true;
@@ -67,13 +67,13 @@ void RoutineHandle::Stop() {
 // ---- RoutineRun ----
 
 RoutineRun::RoutineRun(Routine routine, SceneBehaviour* owner)
-    : root_(std::exchange(routine.handle_, {})), current_(root_), owner_(owner) {
-    if (root_) root_.promise().run = this;
+    : root_(std::exchange(routine.promise_, nullptr)), current_(root_), owner_(owner) {
+    if (root_) root_->run = this;
     else hasEnded_ = wasStopped_ = true;
 }
 
 RoutineRun::~RoutineRun() {
-    if (root_) root_.destroy();
+    if (root_) root_->coroutine.destroy();
 }
 
 void RoutineRun::Resume() {
@@ -84,14 +84,13 @@ void RoutineRun::Resume() {
     isResuming_ = true;
     wait_ = nullptr;
     while (current_ && !wait_) {
-        Routine::Handle running = current_;
-        running.resume();
+        current_->coroutine.resume();
         if (isStopping_) break;
     }
     isResuming_ = false;
     if (isStopping_) Finish(true);
     else if (!current_) {
-        error_ = root_.promise().error;
+        error_ = root_->error;
         Finish(false);
     }
     if (--all.running == 0)
@@ -111,8 +110,8 @@ void RoutineRun::Finish(bool stopped) {
     wasStopped_ = stopped;
     endedIn_ = Started::All().phases;
     wait_ = nullptr;
-    current_ = {};
-    if (auto root = std::exchange(root_, {})) root.destroy();
+    current_ = nullptr;
+    if (const auto root = std::exchange(root_, nullptr)) root->coroutine.destroy();
     auto waiters = std::move(waiters_);
     waiters_.clear();
     if (error_ && waiters.empty() && !isHeard_) {
@@ -130,25 +129,24 @@ void RoutineRun::Finish(bool stopped) {
 
 // ---- awaiting ----
 
-void RoutineCall::await_suspend(Routine::Handle parent) {
-    auto& promise = routine.handle_.promise();
-    promise.run = parent.promise().run;
-    promise.parent = parent;
-    promise.run->current_ = routine.handle_;
+void RoutineCall::Begin(Routine::Promise& parent) {
+    Routine::Promise& promise = *routine.promise_;
+    promise.run = parent.run;
+    promise.parent = &parent;
+    promise.run->current_ = &promise;
 }
 
 void RoutineCall::await_resume() {
-    if (routine.handle_ && routine.handle_.promise().error) std::rethrow_exception(routine.handle_.promise().error);
+    if (routine.promise_ && routine.promise_->error) std::rethrow_exception(routine.promise_->error);
 }
 
 bool HandleWait::IsOver() {
     return !handle.IsRunning() && !(handle.WasStopped() && handle.run_->endedIn_ == Started::All().phases);
 }
 
-void HandleWait::await_suspend(Routine::Handle coroutine) {
-    RoutineRun* run = coroutine.promise().run;
-    run->wait_ = this;
-    handle.run_->waiters_.push_back(run->shared_from_this());
+void HandleWait::Suspend(RoutineRun& awaiting) {
+    awaiting.wait_ = this;
+    handle.run_->waiters_.push_back(awaiting.shared_from_this());
 }
 
 bool HandleWait::await_resume() {

@@ -7,6 +7,8 @@
 //   }
 //   StartRoutine(Open());
 //
+// A RoutineOf<T> ends with `co_return value;`, which whoever awaits it in place is given.
+//
 // It runs at once to its first wait and ends with its component. Parameters are values; a lambda that is a
 // routine captures nothing, since it is gone before the routine resumes.
 #pragma once
@@ -15,6 +17,7 @@
 #include <exception>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -23,6 +26,7 @@
 
 class SceneBehaviour;
 class RoutineRun;
+template <class T> class RoutineOf;
 
 // One suspension. It lives in the suspended coroutine, so waiting allocates nothing.
 class Wait {
@@ -41,14 +45,14 @@ struct GiveUp {};
 
 class [[nodiscard]] Routine {
 public:
+    struct Promise;
     struct promise_type;
-    using Handle = std::coroutine_handle<promise_type>;
 
     Routine() = default;
-    explicit Routine(Handle handle) : handle_(handle) {}
-    Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, {})), run_(std::move(other.run_)) {}
+    explicit Routine(Promise& promise) : promise_(&promise) {}
+    Routine(Routine&& other) noexcept : promise_(std::exchange(other.promise_, nullptr)), run_(std::move(other.run_)) {}
     Routine& operator=(Routine&& other) noexcept {
-        std::swap(handle_, other.handle_);
+        std::swap(promise_, other.promise_);
         std::swap(run_, other.run_);
         return *this;
     }
@@ -60,12 +64,13 @@ public:
     // Takes waits for frames and times as over and blocks on what comes from outside.
     void RunToEnd();
 
-    explicit operator bool() const { return handle_ || run_; }
+    explicit operator bool() const { return promise_ || run_; }
 
 private:
     friend class RoutineRun;
     friend struct RoutineCall;
-    Handle handle_;
+    template <class T> friend class RoutineOf;
+    Promise* promise_ = nullptr;
     std::shared_ptr<RoutineRun> run_;  // when stepped by hand
 };
 
@@ -98,7 +103,7 @@ public:
 
 private:
     friend struct RoutineCall;
-    friend struct Routine::promise_type;
+    friend struct Routine::Promise;
     friend struct HandleWait;
     friend class Routine;
     friend class RoutineHandle;
@@ -107,7 +112,7 @@ private:
 
     void Finish(bool stopped);
 
-    Routine::Handle root_, current_;
+    Routine::Promise *root_, *current_;
     Wait* wait_ = nullptr;
     SceneBehaviour* owner_;
     std::exception_ptr error_;
@@ -140,7 +145,8 @@ struct WaitFor {
     bool await_ready() {
         return (wait.kind == Wait::Kind::Condition || wait.kind == Wait::Kind::Time) && wait.IsOver();
     }
-    void await_suspend(Routine::Handle handle);
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> handle) { handle.promise().run->wait_ = &wait; }
     void await_resume() {
         if (wait.failure) std::rethrow_exception(wait.failure);
     }
@@ -198,7 +204,9 @@ struct HandleWait final : Wait {
     explicit HandleWait(RoutineHandle handle) : Wait(Kind::Condition), handle(std::move(handle)) {}
     bool IsOver() override;
     bool await_ready() { return !handle.IsRunning(); }
-    void await_suspend(Routine::Handle coroutine);
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> awaiting) { Suspend(*awaiting.promise().run); }
+    void Suspend(RoutineRun& awaiting);
     bool await_resume();
     RoutineHandle handle;
 };
@@ -206,8 +214,10 @@ struct HandleWait final : Wait {
 // Awaiting a routine in place.
 struct RoutineCall {
     Routine routine;
-    bool await_ready() const { return !routine.handle_; }
-    void await_suspend(Routine::Handle parent);
+    bool await_ready() const { return !routine.promise_; }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> parent) { Begin(parent.promise()); }
+    void Begin(Routine::Promise& parent);
     void await_resume();
 };
 
@@ -217,29 +227,29 @@ template <class T>
 constexpr bool Captures = requires { &T::operator(); } && !std::is_empty_v<T> && !std::is_default_constructible_v<T>;
 }  // namespace routine_detail
 
-struct Routine::promise_type {
-    promise_type() = default;
+struct Routine::Promise {
     // The first parameter of a member function is its object: the routine holds that object's memory.
+    Promise() = default;
     template <class First, class... Rest>
-    explicit promise_type(First& first, Rest&...) {
+    explicit Promise(First& first, Rest&...) {
         using T = std::remove_cv_t<First>;
         static_assert(!routine_detail::Captures<T>, "a lambda that is a routine captures nothing");
         if constexpr (std::is_base_of_v<Object, T>) memory = Asset<Object>(const_cast<T*>(&first));
         else if constexpr (requires { first.weak_from_this(); }) shared = first.weak_from_this().lock();
     }
 
-    Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
     std::suspend_always initial_suspend() noexcept { return {}; }
     struct Final {
         bool await_ready() noexcept { return false; }
-        void await_suspend(Handle handle) noexcept { handle.promise().run->current_ = handle.promise().parent; }
+        template <class Promise>
+        void await_suspend(std::coroutine_handle<Promise> handle) noexcept { handle.promise().run->current_ = handle.promise().parent; }
         void await_resume() noexcept {}
     };
     Final final_suspend() noexcept { return {}; }
-    void return_void() {}
     void unhandled_exception() { error = std::current_exception(); }
 
     RoutineCall await_transform(Routine routine) { return {std::move(routine)}; }
+    template <class T> auto await_transform(RoutineOf<T> routine) { return typename RoutineOf<T>::Call{{std::move(routine)}}; }
     HandleWait await_transform(RoutineHandle handle) { return HandleWait(std::move(handle)); }
     template <class T>
     auto await_transform(T&& thing) {
@@ -248,14 +258,42 @@ struct Routine::promise_type {
         else return WaitFor<DoneWait<D>>{DoneWait<D>(std::forward<T>(thing))};
     }
 
+    std::coroutine_handle<> coroutine;
     RoutineRun* run = nullptr;
-    Handle parent;
+    Promise* parent = nullptr;
     std::exception_ptr error;
     Asset<Object> memory;
     std::shared_ptr<const void> shared;
 };
 
-template <class W>
-void WaitFor<W>::await_suspend(Routine::Handle handle) {
-    handle.promise().run->wait_ = &wait;
-}
+struct Routine::promise_type : Promise {
+    using Promise::Promise;
+    Routine get_return_object() {
+        coroutine = std::coroutine_handle<promise_type>::from_promise(*this);
+        return Routine(*this);
+    }
+    void return_void() {}
+};
+
+template <class T>
+class [[nodiscard]] RoutineOf : public Routine {
+public:
+    struct promise_type : Promise {
+        using Promise::Promise;
+        RoutineOf get_return_object() {
+            coroutine = std::coroutine_handle<promise_type>::from_promise(*this);
+            return RoutineOf(*this);
+        }
+        void return_value(T result) { value = std::move(result); }
+        std::optional<T> value;
+    };
+    struct Call : RoutineCall {
+        T await_resume() {
+            RoutineCall::await_resume();
+            return std::move(*static_cast<promise_type&>(*routine.promise_).value);
+        }
+    };
+
+private:
+    using Routine::Routine;
+};

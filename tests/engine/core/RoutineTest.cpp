@@ -24,6 +24,16 @@ public:
         co_await Inner(frames);
         trace.push_back("done");
     }
+    RoutineOf<std::unique_ptr<int>> Sum(int a, int b) {
+        Lock lock("sum");
+        co_await NextFrame();
+        if (b < 0) throw std::runtime_error("none");
+        co_return std::make_unique<int>(a + b);
+    }
+    Routine Add(int b) {
+        const int inner = *co_await Sum(1, b);
+        trace.push_back(std::to_string(*co_await Sum(inner, b)));
+    }
     Routine WaitFor(RoutineHandle other) {
         bool finished = co_await other;
         trace.push_back(finished ? "finished" : "stopped");
@@ -104,6 +114,20 @@ TEST_F(Routines_, RunInPlaceAndReleaseWhatTheyHold) {
     EXPECT_TRUE(handle.WasStopped());
     Frames(1);
     EXPECT_EQ(Traced(), "stopped");
+}
+
+TEST_F(Routines_, GiveBackAValue) {
+    a->StartRoutine(a->Add(2));
+    Frames(2);
+    EXPECT_EQ(Traced(), "+sum -sum +sum -sum 5");
+
+    const ExpectedFailure expected("none");
+    a->StartRoutine(a->Add(-1));
+    Frames(1);
+    EXPECT_EQ(Traced(), "+sum -sum");
+
+    a->StartRoutine(a->Sum(1, 2)).Stop();
+    EXPECT_EQ(Traced(), "+sum -sum");
 }
 
 TEST_F(Routines_, EndWithTheirOwner) {
