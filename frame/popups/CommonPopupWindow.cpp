@@ -9,7 +9,6 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupContentBase.h"
-#include "frame/popups/PopupFade.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/controls/VyxoToggle.h"
@@ -177,11 +176,9 @@ void CommonPopupWindow::Initialize() {
 }
 
 Routine CommonPopupWindow::Appear() {
-    co_await PopupFade::In(this);
+    co_await PopupBase::Appear();
     if (Content) Content->Run();
 }
-
-Routine CommonPopupWindow::Disappear() { return PopupFade::Out(this); }
 
 void CommonPopupWindow::Terminate() {
     if (Content) Content->Terminate();

@@ -64,7 +64,6 @@ public:
     void Initialize() override;
     Routine Appear() override;
     void OnActiveStep() override;
-    Routine Disappear() override;
     void Terminate() override;
 
 private:

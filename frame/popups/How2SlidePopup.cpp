@@ -12,7 +12,6 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
-#include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
@@ -91,9 +90,6 @@ void How2SlidePopup::Initialize() {
     ShowPictures();
     ShowWords();
 }
-
-Routine How2SlidePopup::Appear() { return PopupFade::In(this); }
-Routine How2SlidePopup::Disappear() { return PopupFade::Out(this); }
 
 // ---- a slide ----
 

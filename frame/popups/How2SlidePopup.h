@@ -40,9 +40,7 @@ public:
     void OnClick(int iForce);  // above 0: on, and out after the last one; below: back
 
     void Initialize() override;
-    Routine Appear() override;
     void OnActiveStep() override;
-    Routine Disappear() override;
 
 private:
     bool HasOneSlide() const { return startIndex_ == endIndex_; }

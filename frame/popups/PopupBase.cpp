@@ -17,6 +17,22 @@ void PopupBase::Hidden(int iSelectID) {
     Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenDialog(this);
 }
 
+static constexpr float PopupFadeTime = 0.4f;
+
+Routine PopupBase::Appear() {
+    Vyxo::GetGUI(this).SetAlpha(1);
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.SetAlpha(0);
+    window.AnimFade(0, 1, PopupFadeTime);
+    co_await window.WaitAnimation();
+}
+
+Routine PopupBase::Disappear() {
+    const auto window = Vyxo::GetGUI(this, "Window");
+    window.AnimFadeTo(0, PopupFadeTime);
+    co_await window.WaitAnimation();
+}
+
 // However often she taps, it is as long: who hammers gets on, too.
 Routine PopupBase::BeSeen() {
     constexpr float seconds = 0.2f, whileTapping = 0.8f;

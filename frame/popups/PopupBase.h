@@ -1,4 +1,5 @@
-// Base of every popup. It takes touches once there was time to see it, whoever has opened it.
+// Base of every popup. What is called "Window" in it fades in and out, and it takes touches once there was time to see it, whoever
+// has opened it.
 #pragma once
 #include <functional>
 
@@ -16,7 +17,9 @@ public:
     DestroyCallback OnDestroyCallback;
 
     void Hidden(int iSelectID);  // asks to close it
+    Routine Appear() override;
     Routine BeSeen() override;
+    Routine Disappear() override;
     void Terminate() override;
     void OnStep() override;
 

@@ -10,7 +10,6 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "home/screen/MobileSortCContent.h"
 #include "home/screen/PictgraphText.h"
@@ -69,13 +68,8 @@ Routine MobilePopup::Open() {
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Mobile);
 }
 
-Routine MobilePopup::Appear() {
-    co_await PopupFade::In(this);
-    co_await PopupBase::Appear();
-}
-
 Routine MobilePopup::Disappear() {
-    co_await PopupFade::Out(this);
+    co_await PopupBase::Disappear();
     const auto game = GameData::Instance();
     const auto unlocks = [](const GameData::RewardData& reward) { return reward.readMailReply && reward.readMailReply->result_idol.mst_memorial_id > 0; };
     if (game && std::ranges::any_of(game->rewardList, unlocks))

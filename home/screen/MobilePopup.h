@@ -58,7 +58,6 @@ public:
     void OnBlogBackBtn();
 
     void Initialize() override;
-    Routine Appear() override;
     void OnActiveStep() override;
     Routine Disappear() override;
 

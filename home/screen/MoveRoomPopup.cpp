@@ -8,7 +8,6 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "home/scene/LumethTouch.h"
 #include "home/screen/RoomCarousel.h"
@@ -56,15 +55,6 @@ void MoveRoomPopup::Init() {
     }
     closeButton = Host()->Find("Window/CloseButton");
     isInitialized = true;
-}
-
-Routine MoveRoomPopup::Appear() {
-    co_await PopupBase::Appear();
-    co_await PopupFade::In(this);
-}
-
-Routine MoveRoomPopup::Disappear() {
-    co_await PopupFade::Out(this);
 }
 
 void MoveRoomPopup::OnActiveStep() {

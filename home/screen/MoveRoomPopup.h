@@ -29,8 +29,6 @@ public:
     void OnClickLeftArrowButton() { Turn(1); }
 
     void Initialize() override {}
-    Routine Appear() override;
-    Routine Disappear() override;
     void OnStart() override { Init(); }
     void OnActiveStep() override;
     void OnLateStep() override;

@@ -4,7 +4,6 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupFade.h"
 #include "frame/popups/PopupManager.h"
 #include "shell/popups/MessagePopupUtility.h"
 #include "ui/controls/VyxoButton.h"
@@ -41,17 +40,8 @@ void ScheduleBoardPopup::Initialize() {
     }
 }
 
-Routine ScheduleBoardPopup::Appear() {
-    co_await PopupBase::Appear();
-    co_await PopupFade::In(this);
-}
-
 void ScheduleBoardPopup::OnActiveStep() {
     if (GeneralUtility::IsPressBackKey() && Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() == this) OnCloseBtn();
-}
-
-Routine ScheduleBoardPopup::Disappear() {
-    co_await PopupFade::Out(this);
 }
 
 }  // namespace Ovra

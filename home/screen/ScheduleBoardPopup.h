@@ -13,9 +13,7 @@ public:
     void OnCloseBtn() { Hidden(-1); }
 
     void Initialize() override;
-    Routine Appear() override;
     void OnActiveStep() override;
-    Routine Disappear() override;
 
 private:
     int scheduleNum = 0;

@@ -93,7 +93,6 @@ Routine CardPopup::Disappear() {
     const auto group = GetGUI(this, "CardGroup");
     group.AnimFade(1, 0, FadeTime);
     co_await group.WaitAnimation();
-    co_await PopupBase::Disappear();
 }
 
 }  // namespace Ovra

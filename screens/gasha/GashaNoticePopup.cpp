@@ -56,7 +56,7 @@ void GashaNoticePopup::Initialize() {
 }
 
 Routine GashaNoticePopup::Appear() {
-    co_await PopupBase::Appear();
+    co_await EndOfFrame();
     const auto window = Vyxo::GetGUI(this, "Window"), background = Vyxo::GetGUI(this, "Background");
     Vyxo::GetGUI(this).SetAlpha(1);
     window.AnimFade(0, 1, AppearTime);

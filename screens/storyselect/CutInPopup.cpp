@@ -26,7 +26,7 @@ Routine CutInPopup::ShowPopup(std::string iAseetBundleName, bool iIsShowTouch, H
 
 Routine CutInPopup::Appear() {
     constexpr float fadeTime = 0.4f;
-    co_await PopupBase::Appear();
+    co_await EndOfFrame();
     for (size_t i = 0; i < std::min(irParts.size(), sprites_.size()); ++i) irParts[i]->sprite = sprites_[i];
     Vyxo::GetGUI(this).SetAlpha(1);
     const auto panel = Vyxo::GetGUI(this, "BaseGroup/Panel");
@@ -47,7 +47,6 @@ Routine CutInPopup::Disappear() {
     const auto panel = Vyxo::GetGUI(this, "BaseGroup/Panel");
     panel.AnimFade(1, 0, fadeTime);
     co_await panel.WaitAnimation();
-    co_await PopupBase::Disappear();
 }
 
 void CutInPopup::OnClick() {

@@ -11,8 +11,6 @@ public:
     ViewType JumpViewType = ViewType::Initialize;  // the screen that was there when it opened
 
     void Initialize() override;
-    Routine Appear() override;
-    Routine Disappear() override;
 };
 
 }  // namespace Ovra

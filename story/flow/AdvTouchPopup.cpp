@@ -13,21 +13,6 @@ Ref<AdvTouchPopup> AdvTouchPopup::ShowPopup(HiddenCallback onHidden, DestroyCall
     return popup ? popup->Host()->Get<AdvTouchPopup>() : nullptr;
 }
 
-Routine AdvTouchPopup::Appear() {
-    co_await PopupBase::Appear();
-    Vyxo::GetGUI(this).SetAlpha(1);
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.AnimFade(0, 1, FadeTime);
-    co_await window.WaitAnimation();
-}
-
-Routine AdvTouchPopup::Disappear() {
-    const auto window = Vyxo::GetGUI(this, "Window");
-    window.AnimFade(1, 0, FadeTime);
-    co_await window.WaitAnimation();
-    co_await PopupBase::Disappear();
-}
-
 }  // namespace Ovra
 
 DESCRIBE(Ovra::AdvTouchPopup, HANDLERS(OnClick))

@@ -11,8 +11,6 @@ public:
     static Ref<AdvTouchPopup> ShowPopup(HiddenCallback onHidden, DestroyCallback onDestroyed);
     void OnClick() { Hidden(-1); }
 
-    Routine Appear() override;
-    Routine Disappear() override;
 };
 
 }  // namespace Ovra
