@@ -59,13 +59,13 @@ void AssetBundleDownloader::AddFile(const std::vector<DownloadFileInfo>& iFileIn
     mFileList.insert(mFileList.end(), iFileInfoList.begin(), iFileInfoList.end());
 }
 
-Routine AssetBundleDownloader::LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag, ::Asset<Bundle>* oBundle) {
+RoutineOf<::Asset<Bundle>> AssetBundleDownloader::LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag) {
     co_await Manager::InitDefaultSettings();
     AssetBundleDownloader downloader(wanted);
     downloader.NotFoundContinue = true;
     downloader.AddFile({{.FileName = std::move(iFileName), .DownloadAsseBundleTag = iTag}});
     co_await downloader.Run();
-    *oBundle = downloader.Result.DownloadList[0].Asset;
+    co_return downloader.Result.DownloadList[0].Asset;
 }
 
 bool AssetBundleDownloader::IsCacheAll() const {

@@ -70,7 +70,7 @@ public:
     std::vector<DownloadFileInfo>& GetFileList() { return mFileList; }
 
     // One bundle, by its file's name; none when it didn't come.
-    static Routine LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag, ::Asset<Bundle>* oBundle);
+    static RoutineOf<::Asset<Bundle>> LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag);
 
     bool IsCacheAll() const;
     void CreateProgress();  // before Run, if it is to be seen earlier

@@ -47,24 +47,20 @@ std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID) {
     return ReplaceProducerName(std::move(iSrcText), IdolUtility::GetResourceId(iTargetIdolMstID));
 }
 
-Routine ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange, std::function<void()> iOnSaved) {
+RoutineOf<bool> ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange) {
     const auto manager = ConnectionManager::Instance();
-    std::optional<Connection::SetSelfProfileArgs> profile;
-    co_await manager->Request<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [&](auto& reply) {
-        profile = Connection::SetSelfProfileArgs{.name = reply.name,
-                                                 .birthday = reply.birthday,
-                                                 .is_birthday_public = reply.is_birthday_public,
-                                                 .comment = reply.comment,
-                                                 .favorite_card_id = reply.favorite_card_id,
-                                                 .favorite_card_before_awake = reply.favorite_card_before_awake,
-                                                 .mst_achievement_id = reply.mst_achievement_id};
-        for (const auto& helper : reply.helper_card_list) profile->helper_card_id_list.push_back({helper.idol_type, helper.card.card_id});
-    });
-    if (!profile) co_return;
-    iChange(*profile);
-    co_await manager->Request<Connection::SetSelfProfileReply>([profile](auto& connection) { return connection.SetSelfProfile(*profile); }, Connection::Connection::MakeCacheFlag::Self, [&](auto&) {
-        if (iOnSaved) iOnSaved();
-    });
+    const auto now = co_await manager->Request(&Connection::ServerCalls::GetSelfProfile);
+    if (!now) co_return false;
+    Connection::SetSelfProfileArgs profile{.name = now->name,
+                                           .birthday = now->birthday,
+                                           .is_birthday_public = now->is_birthday_public,
+                                           .comment = now->comment,
+                                           .favorite_card_id = now->favorite_card_id,
+                                           .favorite_card_before_awake = now->favorite_card_before_awake,
+                                           .mst_achievement_id = now->mst_achievement_id};
+    for (const auto& helper : now->helper_card_list) profile.helper_card_id_list.push_back({helper.idol_type, helper.card.card_id});
+    iChange(profile);
+    co_return bool(co_await manager->Request([&](auto& connection) { return connection.SetSelfProfile(profile); }));
 }
 
 // ---- texts ----

@@ -25,7 +25,7 @@ std::string ReplaceProducerName(std::string iSrcText, std::string_view iResource
 std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID);
 
 // Changes the profile as the server has it now; without that nothing is sent.
-Routine ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange, std::function<void()> iOnSaved = {});
+RoutineOf<bool> ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange);
 
 // ---- texts ----
 

@@ -79,12 +79,9 @@ Routine TellServer() {
     const LiveSceneParameterData& param = *Parameter();
     if (param.playMode != PlayMode::Normal || param.rhythmGameData.inputMode == InputMode::Resume) co_return;
     const TouchLock lock;
-    bool isTold = false;
     for (const LiveCourse course : {param.rhythmGameData.course, LiveCourse::TwoMixHorizontal})
-        if (!isTold)
-            co_await ConnectionManager::Instance()->Request<Connection::StartSongReply>(
-                [&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course}); }, 0,
-                [&](auto&) { isTold = true; }, [](int) { return false; });
+        if (co_await ConnectionManager::Instance()->Try([&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course}); }))
+            co_return;
 }
 
 // The next lives begin with a button that opens the panels for developers.
@@ -160,18 +157,16 @@ void LiveTrial::Start() {
 // What a player does on the title, without its screens.
 Routine LiveTrial::Login() {
     const auto connection = ConnectionManager::Instance();
-    if (!ConnectionUtility::IsUserRegisted())
-        co_await connection->Request<Connection::RegisterReply>([](auto& server) { return server.Register(); }, 0,
-                                                                [](auto& reply) { ConnectionUtility::StoreAccount(reply.user_id, reply.secret); });
-    co_await connection->Request<Connection::LoginReply>([](auto& server) { return server.Login(); }, 0,
-                                                         [](auto& reply) { ConnectionUtility::StoreLogin(reply); });
+    if (!ConnectionUtility::IsUserRegisted()) {
+        const auto account = co_await connection->Require(&Connection::ServerCalls::Register);
+        ConnectionUtility::StoreAccount(account->user_id, account->secret);
+    }
+    ConnectionUtility::StoreLogin(*co_await connection->Require(&Connection::ServerCalls::Login));
     const auto device = AssetBundleManager::GetAssetVersionParam();
-    co_await connection->Request<Connection::GetAssetVersionReply>(
-        [&](auto& server) { return server.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0, [](auto& reply) {
-            AssetBundleManager::SetSourceAssetBundleURL(reply.asset_url);
-            AssetBundleManager::SetAssetsInfoName(reply.asset_index_name);
-            Preferences::SetString(PlayerPrefsKey::AssetVersion, reply.asset_version);
-        });
+    const auto assets = co_await connection->Require([&](auto& server) { return server.GetAssetVersion({device.osName, device.engineVersion, device.environment}); });
+    AssetBundleManager::SetSourceAssetBundleURL(assets->asset_url);
+    AssetBundleManager::SetAssetsInfoName(assets->asset_index_name);
+    Preferences::SetString(PlayerPrefsKey::AssetVersion, assets->asset_version);
     co_await AssetBundleManager::InitDefaultSettings(true);
     co_await connection->Refresh(Connection::Connection::MakeCacheFlag::All);
     co_await TextManager::Instance()->LoadSystemText();

@@ -115,12 +115,11 @@ void Toggles() {
     SimpleToggleGroupContent::ShowPopup("common_title", "adv_voice_title", names, {}, 1);
 }
 
-void AskServer() {
-    const auto manager = ConnectionManager::Instance();
-    manager->StartRoutine(manager->Request<Connection::GetVersionReply>([](auto& connection) { return connection.GetVersion(); }, 0, [](auto& reply) {
-        Message(Size::Small, Buttons::Close, "", Format("It serves version {0} and later.", reply.support_client_version));
-    }));
+Routine ShowVersion() {
+    const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetVersion);
+    if (reply) Message(Size::Small, Buttons::Close, "", Format("It serves version {0} and later.", reply->support_client_version));
 }
+void AskServer() { ConnectionManager::Instance()->StartRoutine(ShowVersion()); }
 
 int AnyCard() {
     const auto cards = CardUtility::GetStatusList();

@@ -7,6 +7,7 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "net/ConnectionUtility.h"
+#include "net/Deeds.h"
 #include "net/ErrorPopup.h"
 #include "net/RequestWriter.h"
 #include "net/UserData.h"
@@ -46,7 +47,7 @@ std::string ConnectionManager::GetErrorMessage(int iErrorCode) const {
     return info == mErrorInfoList.end() ? "" : TextManager::Instance()->GetText(info->second.ErrorMessageKey);
 }
 
-Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
+Routine ConnectionManager::Run(Call call) {
     const auto connection = Connection::Connection::Instance();
     Connection::RequestHandle request = call.send(*connection);
     const std::string method(MethodOf(*request));
@@ -54,24 +55,22 @@ Routine ConnectionManager::Run(Call call, std::unique_ptr<Answer> answer) {
     if (onAwaited && isDeed && !call.isQuiet) onAwaited(method);
     for (int tries = 0;; ++tries) {
         co_await connection->StartConnectionCoroutine(request, !call.isQuiet);
-        const int errorCode = answer->Read(request);
+        const int errorCode = call.read(request);
         if (errorCode == 0) break;
         if (errorCode == Connection::Error::AuthInvalidSecret) ConnectionUtility::NoteUnknownAccount();
         if (call.isQuiet || (call.onError && !call.onError(errorCode))) co_return;
         const bool isLost = Connection::IsConnectionError(errorCode);
-        bool triesAgain = false;
-        co_await Error(errorCode, isDeed && isLost, call.ignoresRetry ? -1 : tries, &triesAgain);
-        if (!triesAgain) co_return;
+        if (!co_await Error(errorCode, isDeed && isLost, tries)) co_return;
         request = isLost ? Connection::RequestWriter::SendAgain(*request) : call.send(*connection);
     }
     if (isDeed) connection->NoteDeed();
-    owed_ |= call.refreshes;  // also when the receiver fails
-    answer->HandOver();       // at once: nothing that follows may keep it from the player
-    if (owed_) co_await FetchOwed(call.label, call.isQuiet);
+    owed_ |= Connection::ChangedBy(method);
+    call.onReply();  // at once: nothing that follows may keep it from the player
+    if (!isInRow) co_await FetchOwed(method.substr(method.find('.') + 1), call.isQuiet);
 }
 
 Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
-    if (onAwaited) onAwaited("a refresh");
+    if (onAwaited && flags) onAwaited("a refresh");
     owed_ |= flags;
     return FetchOwed(std::move(label), false);
 }
@@ -83,12 +82,11 @@ Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
 
 // Only who still waits is asked.
 Routine ConnectionManager::FetchOwed(std::string label, bool isQuiet) {
+    if (!owed_) co_return;
     const auto errorCode = std::make_shared<int>(0);
-    for (bool isMissing = true; isMissing;) {
+    do {
         if (!co_await StartRoutine(Fetch(label, errorCode))) throw GiveUp();
-        isMissing = false;
-        if (*errorCode && !isQuiet) co_await Error(*errorCode, true, 0, &isMissing);
-    }
+    } while (*errorCode && !isQuiet && co_await Error(*errorCode, true, 0));
 }
 
 // Once, to its end, also when whoever waits has gone.
@@ -107,7 +105,7 @@ Routine ConnectionManager::InTime(Routine call) {
     for (const double begin = FrameTime::RealTime(); run.IsRunning() && FrameTime::RealTime() < begin + Patience;) co_await NextFrame();
 }
 
-Routine ConnectionManager::Error(int iErrorCode, bool isUncertain, int iRetryCount, bool* triesAgain) {
+RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int iRetryCount) {
     const auto found = mErrorInfoList.find(iErrorCode);
     const bool isKnown = found != mErrorInfoList.end();
     const bool leadsToTitle = isUncertain || !isKnown || found->second.TitleJumpFlg;
@@ -129,7 +127,7 @@ Routine ConnectionManager::Error(int iErrorCode, bool isUncertain, int iRetryCou
     });
     co_await While([popup] { return bool(popup); });
     if (*choice == Title) throw GiveUp();
-    *triesAgain = *choice == Retry;
+    co_return *choice == Retry;
 }
 
 }  // namespace Ovra

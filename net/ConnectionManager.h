@@ -11,13 +11,15 @@
 
 namespace Ovra {
 
-//   co_await ConnectionManager::Instance()->Request<GetLumethReply>(
-//       [](auto& connection) { return connection.GetLumeth(); }, 0, [this](auto& reply) { Show(reply.lumeth); });
+//   const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.GetLounge({id}); });
+//   if (reply) Show(reply->lounge);
+//
+// What takes nothing is named alone: Request(&Connection::ServerCalls::GetLumeth).
 class ConnectionManager : public Vyxo::SceneBehaviourSingleton<ConnectionManager> {
     COMPONENT(ConnectionManager, SceneBehaviour)
 public:
-    template <class T>
-    using RequestFunc = std::function<Connection::Sent<T>(Connection::Connection&)>;  // called anew for each try
+    template <class F>
+    using Reply = typename std::invoke_result_t<F&, Connection::Connection&>::Reply;  // of the call that F sends
     using ErrorFunc = std::function<bool(int errorCode)>;  // false: the caller deals with it, nothing is shown
 
     // How the player learns of an error.
@@ -33,46 +35,48 @@ public:
     void OnWake() override;
     void Initialize();  // reads the table of errors from the local data
 
-    // The response function is called only when all went well, and before the replies of iUpdateCacheField are refreshed. A deed whose
-    // answer is lost offers another try also with iIgnoreRetry: in the same bytes it is done once.
-    template <class T>
-    Routine Request(RequestFunc<T> iRequestFunc, uint32_t iUpdateCacheField = 0, std::function<void(const T&)> iResponseFunc = {},
-                    ErrorFunc iErrroFunc = {}, bool iIgnoreRetry = false, std::string makeCacheLabel = {}) {
-        return Run({std::move(iRequestFunc), std::move(iErrroFunc), iUpdateCacheField, iIgnoreRetry, std::move(makeCacheLabel)},
-                   std::unique_ptr<Answer>(new AnswerWith<T>(std::move(iResponseFunc))));
+    // Gives back the reply, once the lists that the call has changed are there (Deeds.h), or none after an error, of which the player
+    // has been told. What must be known of it even if she goes to the title meanwhile is for onReply. The call is made anew for each try.
+    template <class F>
+    RoutineOf<std::shared_ptr<Reply<F>>> Request(F call, ErrorFunc onError = {}, std::type_identity_t<std::function<void(const Reply<F>&)>> onReply = {}) {
+        std::shared_ptr<Reply<F>> reply;
+        co_await Run(Into(reply, std::move(call), std::move(onError), std::move(onReply)));
+        co_return reply;
     }
 
     // For what can't be shown without its reply: who goes on has it. Without one the player has been told why, and the routine gives
-    // up: a screen that is being opened leads home (ViewBase), a popup that is being filled closes (PopupContentBase::FillOrClose). An error
-    // that the function answers with false is an answer, too.
-    template <class T>
-    Routine Require(RequestFunc<T> iRequestFunc, uint32_t iUpdateCacheField, std::function<void(const T&)> iResponseFunc, ErrorFunc iErrroFunc = {}) {
-        bool hasAnswer = false;
-        co_await Request<T>(
-            std::move(iRequestFunc), iUpdateCacheField,
-            [&](const T& reply) {
-                hasAnswer = true;
-                iResponseFunc(reply);
-            },
-            [&](int errorCode) {
-                hasAnswer = iErrroFunc && !iErrroFunc(errorCode);
-                return !hasAnswer;
-            });
-        if (!hasAnswer) throw GiveUp();
+    // up: a screen that is being opened leads home (ViewBase), a popup that is being filled closes (PopupContentBase::FillOrClose). An
+    // error that the function answers with false is an answer, too: only then there may be none.
+    template <class F>
+    RoutineOf<std::shared_ptr<Reply<F>>> Require(F call, ErrorFunc onError = {}) {
+        bool isAnswered = false;
+        auto reply = co_await Request(std::move(call), [&](int errorCode) {
+            isAnswered = onError && !onError(errorCode);
+            return !isAnswered;
+        });
+        if (!reply && !isAnswered) throw GiveUp();
+        co_return reply;
     }
 
     // For a screen that shows a kept reply which the server may have refused so far.
     template <class T>
     Routine RequireKept(std::shared_ptr<T> Connection::Cache::*reply, Connection::Sent<T> (Connection::ServerCalls::*call)()) {
         auto& kept = Connection::Connection::Instance()->cache.*reply;
-        if (!kept) co_await Require<T>(call, 0, [&kept](const T& answer) { kept = std::make_shared<T>(answer); });
+        if (!kept) kept = co_await Require(call);
     }
 
     // For what can be done without: no error is shown, and nobody waits for it long.
-    template <class T>
-    Routine Try(RequestFunc<T> iRequestFunc, std::function<void(const T&)> iResponseFunc = {}) {
-        return InTime(Run({.send = std::move(iRequestFunc), .isQuiet = true}, std::unique_ptr<Answer>(new AnswerWith<T>(std::move(iResponseFunc)))));
+    template <class F>
+    RoutineOf<std::shared_ptr<Reply<F>>> Try(F call) {
+        std::shared_ptr<Reply<F>> reply;
+        Call quiet = Into(reply, std::move(call));
+        quiet.isQuiet = true;
+        co_await InTime(Run(std::move(quiet)));
+        co_return reply;
     }
+
+    // While it is set, deeds follow each other: what they change comes with the next call after them.
+    bool isInRow = false;
 
     // Fetches kept replies, by the bits of Connection::MakeCacheFlag. It ends when they are there.
     Routine Refresh(uint32_t flags, std::string label = {});
@@ -83,36 +87,31 @@ public:
 private:
     struct Call {
         std::function<Connection::RequestHandle(Connection::Connection&)> send;
+        std::function<int(const Connection::RequestHandle&)> read;  // its error
+        std::function<void()> onReply;
         ErrorFunc onError;
-        uint32_t refreshes = 0;
-        bool ignoresRetry = false;
-        std::string label;
         bool isQuiet = false;  // beside the game: it neither asks nor shows that it is waited for
     };
-    struct Answer {
-        virtual ~Answer() = default;
-        virtual int Read(const Connection::RequestHandle& request) = 0;  // its error
-        virtual void HandOver() const = 0;
-    };
-    template <class T>
-    struct AnswerWith final : Answer {
-        std::function<void(const T&)> receiver;
-        std::unique_ptr<Connection::JsonResponse<T>> response;  // of the last try
+    template <class F>
+    static Call Into(std::shared_ptr<Reply<F>>& reply, F call, ErrorFunc onError = {}, std::function<void(const Reply<F>&)> onReply = {}) {
+        return {
+            .send = std::move(call),
+            .read = [&reply](const Connection::RequestHandle& request) {
+                auto response = Connection::API::GetResult(Connection::Sent<Reply<F>>(request));
+                if (response.IsSuccess()) reply = std::make_shared<Reply<F>>(std::move(response.result));
+                return response.GetErrorCode();
+            },
+            .onReply = [&reply, onReply = std::move(onReply)] {
+                if constexpr (requires { reply->mission_list; }) Connection::Connection::Instance()->UpdateMissionListCache(reply->mission_list);
+                if (onReply) onReply(*reply);
+            },
+            .onError = std::move(onError),
+        };
+    }
 
-        explicit AnswerWith(std::function<void(const T&)> r) : receiver(std::move(r)) {}
-        int Read(const Connection::RequestHandle& request) override {
-            response.reset(new Connection::JsonResponse<T>(Connection::API::GetResult(Connection::Sent<T>(request))));
-            return response->GetErrorCode();
-        }
-        void HandOver() const override {
-            if constexpr (requires { response->result.mission_list; }) Connection::Connection::Instance()->UpdateMissionListCache(response->result.mission_list);
-            if (receiver) receiver(response->result);
-        }
-    };
-
-    Routine Run(Call call, std::unique_ptr<Answer> answer);
+    Routine Run(Call call);
     // Whether the player wants another try.
-    Routine Error(int iErrorCode, bool isUncertain, int iRetryCount, bool* triesAgain);
+    RoutineOf<bool> Error(int iErrorCode, bool isUncertain, int iRetryCount);
     Routine FetchOwed(std::string label, bool isQuiet);
     Routine Fetch(std::string label, std::shared_ptr<int> errorCode);
     Routine InTime(Routine call);

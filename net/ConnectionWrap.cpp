@@ -1,29 +1,20 @@
 #include "net/ConnectionWrap.h"
 
-#include "engine/core/AtEnd.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {
 
-Routine ConnectionWrap::Run(Call call) {
-    while (requesting) co_await EndOfFrame();
-    const FlagLock turn(requesting);
+bool ConnectionWrap::IsShown(int errorCode, LoungeErrors errors) {
+    return !(errors == LoungeErrors::DeletedLeadsToTitle && errorCode == Connection::Error::LoungeDeleted) &&
+           !(errors == LoungeErrors::NotFoundIsAnswer && errorCode == Connection::Error::LoungeNotFound);
+}
 
-    int lastError = 0;
-    bool isLoungeGone = false;
-    co_await call.request([&](int errorCode) {
-        lastError = errorCode;
-        isLoungeGone = call.errors == LoungeErrors::DeletedLeadsToTitle && errorCode == Connection::Error::LoungeDeleted;
-        return !isLoungeGone && !(call.errors == LoungeErrors::NotFoundIsAnswer && errorCode == Connection::Error::LoungeNotFound);
-    });
-    if (isLoungeGone) {
-        const std::string message = TextManager::Instance()->GetText("lounge_error_05");
-        co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, {{.ID = 0, .TextKey = "common_popup_btn_title"}}));
-    }
-    call.finish(lastError);
-    if (isLoungeGone) GeneralUtility::JumpTitle();
+Routine ConnectionWrap::LeaveForTitle() {
+    const std::string message = TextManager::Instance()->GetText("lounge_error_05");
+    co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, {{.ID = 0, .TextKey = "common_popup_btn_title"}}));
+    GeneralUtility::JumpTitle();
 }
 
 Routine ConnectionWrap::ShowMessagePopup_ErrorOnlySpace() {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/AtEnd.h"
 #include "net/ConnectionManager.h"
 #include "net/ErrorPopup.h"
 #include "wire/Social.h"
@@ -16,90 +17,90 @@ struct MailData;
 class ConnectionWrap : public Vyxo::SceneBehaviourSingleton<ConnectionWrap> {
     COMPONENT(ConnectionWrap, SceneBehaviour)
 public:
-    // The result function is called in any case: with the reply and 0, or with none and the last error.
+    // The reply, or none and the last error, which has been shown by then.
     template <class T>
-    Routine Request(ConnectionManager::RequestFunc<T> iRequestFunc, uint32_t iUpdateCacheField,
-                    std::function<void(std::shared_ptr<T> result, int errorCode)> iResultFunc, bool iInhibitErrorFlag = false) {
-        const auto result = std::make_shared<std::shared_ptr<T>>();
-        return Run({[=](ConnectionManager::ErrorFunc onError) {
-                        return ConnectionManager::Instance()->Request<T>(
-                            iRequestFunc, iUpdateCacheField, [result](const T& reply) { *result = std::make_shared<T>(reply); }, onError);
-                    },
-                    [=](int errorCode) { if (iResultFunc) iResultFunc(*result, *result ? 0 : errorCode); },
-                    iInhibitErrorFlag ? LoungeErrors::Shown : ErrorsOf<T>()});
+    struct Answer {
+        std::shared_ptr<T> reply;
+        int errorCode = 0;
+    };
+    template <class F>
+    RoutineOf<Answer<ConnectionManager::Reply<F>>> Request(F call, bool iInhibitErrorFlag = false) {
+        using Reply = ConnectionManager::Reply<F>;
+        while (requesting) co_await EndOfFrame();
+        const FlagLock turn(requesting);
+        const LoungeErrors errors = iInhibitErrorFlag ? LoungeErrors::Shown : ErrorsOf<Reply>();
+        Answer<Reply> answer;
+        answer.reply = co_await ConnectionManager::Instance()->Request(std::move(call), [&](int errorCode) {
+            answer.errorCode = errorCode;
+            return IsShown(errorCode, errors);
+        });
+        if (answer.reply) answer.errorCode = 0;  // also after another try
+        else if (!IsShown(answer.errorCode, errors) && errors == LoungeErrors::DeletedLeadsToTitle) co_await LeaveForTitle();
+        co_return answer;
     }
 
     // For a text of nothing but blanks.
     Routine ShowMessagePopup_ErrorOnlySpace();
 
     // ---- lounges ----
-    // Each ends by telling how it went: with 0, the last error, or Cancelled when the player thought better of it. Errors have been
-    // shown by then. Without success there is no lounge.
 
-    static constexpr int Cancelled = 1;
+    static constexpr int Cancelled = 1;  // the error code when the player thought better of it
     using LoungeStatus = Connection::LoungeStatus;
-    using LoungeUserStatus = Connection::LoungeUserStatus;
-    using EndAction = std::function<void(int errorCode)>;
-    using LoungeAction = std::function<void(std::shared_ptr<LoungeStatus> lounge, int errorCode)>;
+    template <class T>
+    using Answered = RoutineOf<Answer<T>>;
 
-    // Neither lounge nor membership, and no error, for a player without a lounge.
-    Routine GetSelfLounge(std::function<void(std::shared_ptr<LoungeStatus>, std::shared_ptr<LoungeUserStatus>, int errorCode)> iEndAction);
-    Routine InheritLoungeMaster(LoungeAction iEndAction);
-    Routine CreateLounge(std::string iLoungeName, Connection::LoungeApprovalType iApprovalType, std::function<void(std::shared_ptr<LoungeStatus>)> iEndAction);
-    Routine SetMyLoungeStatus(const LoungeStatus& iNewLoungeStatus, LoungeAction iEndAction);
-    Routine SetLoungeInfo(std::string iName, Connection::LoungePlayStyleType iLoungePlayStyleType, Connection::LoungeMoodType iLoungeMoodType,
-                          Connection::LoungeApprovalType iLoungeApprovalType, std::string iComment, LoungeAction iEndAction);
-    Routine JoinToFreeLounge(std::string iLoungeId, LoungeAction iEndAction);
-    Routine JoinRequestToApprovalLounge(std::string iLoungeId, LoungeAction iEndAction);
-    Routine JoinToFreeLoungeOld(std::string iLoungeId, LoungeAction iEndAction);  // these two ask nothing
-    Routine JoinRequestToApprovalLoungeOld(std::string iLoungeId, LoungeAction iEndAction);
-    Routine LeaveLounge(EndAction iEndAction);
-    Routine CancelJoinRequestToApprovalLounge(EndAction iEndAction);
-    Routine DeleteLounge(EndAction iEndAction);
+    Answered<Connection::GetSelfLoungeReply> GetSelfLounge();  // neither reply nor error for a player without a lounge
+    Answered<Connection::InheritLoungeMasterReply> InheritLoungeMaster();
+    Answered<Connection::CreateLoungeReply> CreateLounge(std::string iLoungeName, Connection::LoungeApprovalType iApprovalType);
+    Answered<Connection::SetLoungeInfoReply> SetMyLoungeStatus(const LoungeStatus& iNewLoungeStatus);
+    Answered<Connection::SetLoungeInfoReply> SetLoungeInfo(std::string iName, Connection::LoungePlayStyleType iLoungePlayStyleType,
+                                                           Connection::LoungeMoodType iLoungeMoodType, Connection::LoungeApprovalType iLoungeApprovalType,
+                                                           std::string iComment);
+    Answered<Connection::JoinLoungeReply> JoinToFreeLounge(std::string iLoungeId);
+    Answered<Connection::JoinLoungeReply> JoinRequestToApprovalLounge(std::string iLoungeId);
+    Answered<Connection::JoinLoungeReply> JoinToFreeLoungeOld(std::string iLoungeId);  // these two ask nothing
+    Answered<Connection::JoinLoungeReply> JoinRequestToApprovalLoungeOld(std::string iLoungeId);
+    Answered<Connection::LeaveLoungeReply> LeaveLounge();
+    Answered<Connection::LeaveLoungeReply> CancelJoinRequestToApprovalLounge();
+    Answered<Connection::DeleteLoungeReply> DeleteLounge();
     // With false, a lounge that is gone is told to the caller alone.
-    Routine GetLoungeStatus(std::string iLoungeID, std::string iSearchLoungeID, LoungeAction iEndAction, bool iInhibitErrorFlag);
+    Answered<Connection::GetLoungeReply> GetLoungeStatus(std::string iLoungeID, std::string iSearchLoungeID, bool iInhibitErrorFlag);
 
-    // The lists are the caller's, who keeps them until the end.
-    Routine GetLoungeList(Connection::LoungePlayStyleType iLoungePlayStyleType, Connection::LoungeMoodType iLoungeMoodType,
-                          Connection::LoungeApprovalType iLoungeApprovalType, std::vector<LoungeStatus>& iLoungeStatusList, EndAction iEndAction);
-    Routine GetRecommendedLoungeList(std::vector<LoungeStatus>& iLoungeStatusList, EndAction iEndAction);
-    Routine GetLoungeUserList(std::vector<LoungeUserStatus>& iLoungeUserStatusList, std::string iLounge_id, Connection::LoungeUserState iLoungeUserState,
-                              EndAction iEndAction);
-    Routine GetMemberList(std::vector<LoungeUserStatus>& iLoungeUserStatusList, std::string iLounge_id, EndAction iEndAction);
-    Routine GetApplyingList(std::vector<LoungeUserStatus>& iLoungeUserStatusList, std::string iLounge_id, EndAction iEndAction);
+    Answered<Connection::GetLoungeListReply> GetLoungeList(Connection::LoungePlayStyleType iLoungePlayStyleType, Connection::LoungeMoodType iLoungeMoodType,
+                                                           Connection::LoungeApprovalType iLoungeApprovalType);
+    Answered<Connection::GetLoungeListReply> GetRecommendedLoungeList();
+    Answered<Connection::GetLoungeUserListReply> GetLoungeUserList(std::string iLounge_id, Connection::LoungeUserState iLoungeUserState);
+    Answered<Connection::GetLoungeUserListReply> GetMemberList(std::string iLounge_id);
+    Answered<Connection::GetLoungeUserListReply> GetApplyingList(std::string iLounge_id);
 
     // Takes back the invitations of lounges that have been dissolved.
-    Routine GetInvitedLoungeList(std::function<void(std::vector<LoungeStatus> lounges, int errorCode)> iEndAction);
-    void RemoveLoungeInvitation(std::string iLoungeID, EndAction iEndAction);
-    Routine RemoveLoungeInvitationImpl(std::string iLoungeID, bool iDispPopupFlag, EndAction iEndAction);
+    Answered<Connection::GetLoungeInvitationListReply> GetInvitedLoungeList();
+    void RemoveLoungeInvitation(std::string iLoungeID);
+    Answered<Connection::RemoveLoungeInvitationReply> RemoveLoungeInvitationImpl(std::string iLoungeID, bool iDispPopupFlag);
 
     // A stamp when there is no message.
-    Routine SendLoungeChat(std::string iMessage, int iMstStampID, std::function<void(std::shared_ptr<Connection::LoungeChatStatus>, int errorCode)> iEndAction);
-    Routine GetLoungeChatStatusList(std::string iCursor,
-                                    std::function<void(std::vector<Connection::LoungeChatStatus>, const std::string& cursor, int errorCode)> iEndAction);
+    Answered<Connection::SendLoungeChatReply> SendLoungeChat(std::string iMessage, int iMstStampID);
+    Answered<Connection::GetLoungeChatListReply> GetLoungeChatStatusList(std::string iCursor);
 
-    // ---- mails and blogs (home/screen/MailBlogCalls.cpp); each tells its end action once, with 0 or the error ----
-
-    using CountAction = std::function<void(int count, int errorCode)>;
-    using PageAction = std::function<void(std::optional<std::string> cursor, int errorCode)>;  // where the next page begins; empty at the end
+    // ---- mails and blogs (home/screen/MailBlogCalls.cpp) ----
 
     static constexpr std::array<std::string_view, 4> MailResponseType2ReplyStr{"", "reply1", "reply2", "reply3"};
     static std::string GetTimeDiffStr(std::string_view iJsonTime);  // "5 h ago"
 
-    // A page is added to the list; the first one, without a cursor, takes its place.
-    Routine GetMailList(std::vector<MailData>& list, Connection::MailState state, int idol, bool isAscending, std::string cursor, PageAction end);
-    Routine GetMailUnreadNum(CountAction end);
-    Routine ReadMail(std::vector<MailData>& list, std::string id, EndAction end);
-    Routine ResponseMail(std::vector<MailData>& list, std::string id, int reply, EndAction end);
-    Routine GetBlogList(std::vector<BlogData>& list, Connection::BlogState state, int idol, bool isAscending, std::string cursor, PageAction end);
-    Routine GetBlogUnreadNum(CountAction end);
-    Routine FlagReadBlog(std::vector<BlogData>& list, std::string id, EndAction end);
-    Routine FlagLikeBlog(std::vector<BlogData>& list, std::string id, EndAction end);
+    // A page is added to the list; the first one, without a cursor, takes its place. It tells where the next page begins, "" at the
+    // end, and nothing if it didn't come.
+    using NextPage = std::optional<std::string>;
+    RoutineOf<NextPage> GetMailList(std::vector<MailData>& list, Connection::MailState state, int idol, bool isAscending, std::string cursor);
+    RoutineOf<NextPage> GetBlogList(std::vector<BlogData>& list, Connection::BlogState state, int idol, bool isAscending, std::string cursor);
+    RoutineOf<int> GetMailUnreadNum();
+    RoutineOf<int> GetBlogUnreadNum();
+    // These tell whether the server has taken it.
+    RoutineOf<bool> ReadMail(std::vector<MailData>& list, std::string id);
+    RoutineOf<bool> ResponseMail(std::vector<MailData>& list, std::string id, int reply);
+    RoutineOf<bool> FlagReadBlog(std::vector<BlogData>& list, std::string id);
+    RoutineOf<bool> FlagLikeBlog(std::vector<BlogData>& list, std::string id);
 
 private:
-    template <class Reply>
-    Routine ChangeBlog(ConnectionManager::RequestFunc<Reply> call, uint32_t caches, std::vector<BlogData>& list, std::string id, EndAction end);
-
     // How a call takes the news that its lounge is gone.
     enum class LoungeErrors { Shown, NotFoundIsAnswer, DeletedLeadsToTitle };
     template <class T>
@@ -111,13 +112,8 @@ private:
                                      std::is_same_v<T, GetLoungeChatListReply>;
         return needsLounge ? LoungeErrors::DeletedLeadsToTitle : LoungeErrors::Shown;
     }
-    struct Call {
-        std::function<Routine(ConnectionManager::ErrorFunc)> request;
-        std::function<void(int errorCode)> finish;
-        LoungeErrors errors;
-    };
-    Routine Run(Call call);
-    template <class T> Routine LoungeCall(ConnectionManager::RequestFunc<T> send, uint32_t refreshes, LoungeAction iEndAction, bool showsAllErrors = true);
+    static bool IsShown(int errorCode, LoungeErrors errors);
+    Routine LeaveForTitle();
 
     bool requesting = false;
 };

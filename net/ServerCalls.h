@@ -11,8 +11,9 @@ namespace Ovra::Connection {
 // A call under way. API::GetResult reads it once it has ended.
 using RequestHandle = std::shared_ptr<HttpRequest>;
 // The same with the reply that it will bring.
-template <class Reply>
+template <class T>
 struct Sent : RequestHandle {
+    using Reply = T;
     explicit Sent(RequestHandle request) : RequestHandle(std::move(request)) {}
 };
 

@@ -163,25 +163,23 @@ std::array<std::string, 2> RoomManager::ScenesOf(const CreateParam& param) {
     return {GetRoomSceneName(param, true), Room::GetRoomName(param.room_id) + "_data"};
 }
 
-Routine RoomManager::FetchRoom(Wanted wanted, CreateParamPtr param, bool* isThere) {
+RoutineOf<bool> RoomManager::FetchRoom(Wanted wanted, CreateParamPtr param) {
     co_await Init();
     const RoomInfo* info = FindInfo(param->room_id);
-    if (!info || !info->settingParam) co_return;
+    if (!info || !info->settingParam) co_return false;
     if (param->time_of_day == Ovra::TimeOfDay::None || !info->settingParam->enableTimeOfDay) param->time_of_day = Ovra::TimeOfDay::Daytime;
     for (const std::string& scene : ScenesOf(*param)) {
         if (FindInfo(param->room_id)->handles.contains(scene)) continue;
         const HandlePtr handle = LumethLoadUtil::CreateHandle(wanted, BundleOf(scene), Target::AssetBundle);
         co_await handle->LoadBundleAsync();
-        if (!FindInfo(param->room_id) || handle->IsError()) co_return;  // the list of rooms may go meanwhile
+        if (!FindInfo(param->room_id) || handle->IsError()) co_return false;  // the list of rooms may go meanwhile
         FindInfo(param->room_id)->handles.emplace(scene, handle);
     }
-    *isThere = true;
+    co_return true;
 }
 
 Routine RoomManager::LoadRoomScene(Wanted wanted, CreateParamPtr param) {
-    bool isThere = false;
-    co_await FetchRoom(wanted, param, &isThere);
-    if (!isThere) co_return;
+    if (!co_await FetchRoom(wanted, param)) co_return;
     const int id = param->room_id;
     FindInfo(id)->isInitialized = false;
     FindInfo(id)->createParam = param;

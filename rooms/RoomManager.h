@@ -55,7 +55,7 @@ public:
     static const RoomSettings::Param* GetRoomSettingParam(int room_id);
     static constexpr Ovra::TimeOfDay Hour2TimeOfDay(int hour) { return Ovra::Hour2TimeOfDay(hour); }
 
-    static Routine FetchRoom(Wanted wanted, CreateParamPtr param, bool* isThere);  // its files, ahead of its scene
+    static RoutineOf<bool> FetchRoom(Wanted wanted, CreateParamPtr param);  // its files, ahead of its scene
     // Until the room is there, or can't be had. It ends with whoever waits for it: nothing of the room comes later, or is left.
     static Routine LoadRoomScene(Wanted wanted, CreateParamPtr param);
     static bool IsRoomInitialized(int room_id);

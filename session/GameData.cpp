@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/AtEnd.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
@@ -46,55 +47,56 @@ void GameData::SetUser(const std::string& userId) {
 
 // Without an answer it goes out in the same bytes the next time. What the server refuses is over.
 template <class Reply, class Args>
-static Routine ReportEnd(Connection::RequestHandle& sent, std::optional<Args>& end, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args),
-                         std::type_identity_t<std::function<void(const Reply&)>> onReply) {
-    if (!end) co_return;
+static RoutineOf<bool> ReportEnd(Connection::RequestHandle& sent, std::optional<Args>& end, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args),
+                                 std::type_identity_t<std::function<void(const Reply&)>> onReply) {
+    if (!end) co_return true;
     const Args args = *end;
     const auto forget = [&] {
         end.reset();
         sent = nullptr;
     };
-    co_await ConnectionManager::Instance()->Request<Reply>(
+    const auto reply = co_await ConnectionManager::Instance()->Request(
         [&](auto& server) {
             end = args;  // also when she tries again what was refused
             sent = sent ? Connection::RequestWriter::SendAgain(*sent) : (server.*call)(args);
             return Connection::Sent<Reply>(sent);
         },
-        MakeCacheFlag::Self | MakeCacheFlag::ItemList | MakeCacheFlag::Jewel | MakeCacheFlag::GashaMedal | MakeCacheFlag::IdolList |
-            MakeCacheFlag::StoryList | MakeCacheFlag::EventStoryList | MakeCacheFlag::SpecialStoryList,
-        [&](const Reply& reply) {
-            forget();
-            onReply(reply);
-        },
         [&](int errorCode) {
             if (!Connection::IsConnectionError(errorCode)) forget();
             return true;
         },
-        false, "ReportEnds");
+        [&](const Reply& reply) {
+            forget();
+            onReply(reply);
+        });
+    co_return bool(reply);
 }
 
-Routine GameData::ReportEnds(bool* isTaken) {
-    const auto keep = [&](RewardData reward) {
-        rewardList.push_back(std::move(reward));
-        if (isTaken) *isTaken = true;
-    };
+RoutineOf<bool> GameData::ReportEnds() {
+    const auto keep = [this](RewardData reward) { rewardList.push_back(std::move(reward)); };
     const auto keepRewards = [&](const char* title) {
         return [&keep, title](const auto& reply) { keep({.storyRewards = reply.reward_item_status_list, .storyTitle = title}); };
     };
     using Server = Connection::ServerCalls;
+    const auto manager = ConnectionManager::Instance();
     ApiRequest& ends = apiRequest;
-    co_await ReportEnd(ends.sent, ends.finishContactArgs, &Server::FinishContact,
-                       [&](auto& reply) { keep({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)}); });
-    co_await ReportEnd(ends.sent, ends.finishEventStoryArgs, &Server::FinishEventStory, keepRewards("home_notification_13"));
-    co_await ReportEnd(ends.sent, ends.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
-        Connection::Connection::Instance()->UpdateSongListCache(reply.song);
-        openGotoMainStoryFlag = reply.next_chapter == int(Connection::Chapter::Live);
-        keep({.mainStoryReply = std::make_shared<Connection::FinishMainStoryReply>(reply)});
-    });
-    co_await ReportEnd(ends.sent, ends.finishCostumeAdvArgs, &Server::FinishCostumeAdv, keepRewards("home_notification_12"));
-    co_await ReportEnd(ends.sent, ends.finishMemorialArgs, &Server::FinishMemorial, keepRewards("home_notification_11"));
-    co_await ReportEnd(ends.sent, ends.finishEpisodeArgs, &Server::FinishEpisode, keepRewards("home_notification_11"));
-    co_await ReportEnd(ends.sent, ends.finishSpecialStoryArgs, &Server::FinishSpecialStory, keepRewards("home_notification_11"));
+    bool areTaken = true;
+    {
+        const FlagLock row(manager->isInRow);
+        areTaken &= co_await ReportEnd(ends.sent, ends.finishContactArgs, &Server::FinishContact,
+                                       [&](auto& reply) { keep({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)}); });
+        areTaken &= co_await ReportEnd(ends.sent, ends.finishEventStoryArgs, &Server::FinishEventStory, keepRewards("home_notification_13"));
+        areTaken &= co_await ReportEnd(ends.sent, ends.finishMainStoryArgs, &Server::FinishMainStory, [&](auto& reply) {
+            openGotoMainStoryFlag = reply.next_chapter == int(Connection::Chapter::Live);
+            keep({.mainStoryReply = std::make_shared<Connection::FinishMainStoryReply>(reply)});
+        });
+        areTaken &= co_await ReportEnd(ends.sent, ends.finishCostumeAdvArgs, &Server::FinishCostumeAdv, keepRewards("home_notification_12"));
+        areTaken &= co_await ReportEnd(ends.sent, ends.finishMemorialArgs, &Server::FinishMemorial, keepRewards("home_notification_11"));
+        areTaken &= co_await ReportEnd(ends.sent, ends.finishEpisodeArgs, &Server::FinishEpisode, keepRewards("home_notification_11"));
+        areTaken &= co_await ReportEnd(ends.sent, ends.finishSpecialStoryArgs, &Server::FinishSpecialStory, keepRewards("home_notification_11"));
+    }
+    co_await manager->Refresh(0, "ReportEnds");
+    co_return areTaken;
 }
 
 // ---- home ----
@@ -116,15 +118,12 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     const auto connection = Connection::Connection::Instance();
     if (!resume_mode) {
         UpdateDateTimeInfo();
-        if (!greeting_mode)
-            co_await manager->Request<Connection::GetLumethReply>([](auto& server) { return server.GetLumeth(); }, 0,
-                                                                  [this](auto& reply) { idolArrangement.FromLumethStatus(reply.lumeth); });
-        flowerStandType = FlowerStandType::None;
-        co_await manager->Try<Connection::GetFlowerStandCountReply>([](auto& server) { return server.GetFlowerStandCount(); }, [this](auto& reply) {
-            const int count = reply.flower_stand_count.recv_count;
-            flowerStandType = count >= 10 ? FlowerStandType::L : count >= 3 ? FlowerStandType::M : count >= 1 ? FlowerStandType::S
-                                                                                                             : FlowerStandType::None;
-        });
+        if (const auto reply = greeting_mode ? nullptr : co_await manager->Request(&Connection::ServerCalls::GetLumeth))
+            idolArrangement.FromLumethStatus(reply->lumeth);
+        const auto stands = co_await manager->Try(&Connection::ServerCalls::GetFlowerStandCount);
+        const int count = stands ? stands->flower_stand_count.recv_count : 0;
+        flowerStandType = count >= 10 ? FlowerStandType::L : count >= 3 ? FlowerStandType::M : count >= 1 ? FlowerStandType::S
+                                                                                                         : FlowerStandType::None;
         if (const auto setting = connection->GetSettingFromCache()) SetPosterData(&setting->lumeth_poster);
     }
     if (greeting_mode) co_return;
@@ -136,15 +135,17 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     co_await UpdateLastUpdateDate();
 }
 
+Routine GameData::FetchNews() {
+    const auto reply = co_await ConnectionManager::Instance()->Try(&Connection::ServerCalls::GetLastUpdateDateList);
+    if (!reply) co_return;
+    lastUpdateDateListReply = reply;
+    onNews();
+}
+
 // An older answer would tell what has been read since.
 Routine GameData::UpdateLastUpdateDate() {
     news_.Stop();
-    news_ = StartRoutine(ConnectionManager::Instance()->Try<Connection::GetLastUpdateDateListReply>(
-        [](auto& server) { return server.GetLastUpdateDateList(); },
-        [this](auto& reply) {
-            lastUpdateDateListReply = std::make_shared<Connection::GetLastUpdateDateListReply>(reply);
-            onNews();
-        }));
+    news_ = StartRoutine(FetchNews());
     co_await news_;
 }
 

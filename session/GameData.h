@@ -115,9 +115,10 @@ public:
 
     // Tells the server of the stories in apiRequest; what they bring lies in rewardList. Who goes to the title before there is an
     // answer hears of it after the next login.
-    Routine ReportEnds(bool* isTaken = nullptr);  // set unless the server refuses them
+    RoutineOf<bool> ReportEnds();  // false when the server has refused one
 
     Routine UpdateLumethGameData(bool greeting_mode, bool resume_mode);
+    Routine FetchNews();
     Routine UpdateLastUpdateDate();
     void AskForNews() { StartRoutine(UpdateLastUpdateDate()); }  // she has read some
     Event<> onNews;

@@ -48,9 +48,9 @@ Routine DownLoadView::OnInitialize() {
 
 Routine DownLoadView::GetAssetVersion() {
     const auto device = AssetBundles::AssetBundleManager::GetAssetVersionParam();
-    co_await ConnectionManager::Instance()->Request<Connection::GetAssetVersionReply>(
-        [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0,
-        [this](auto& reply) { mNewAssetVersion = reply.asset_version; });
+    const auto reply = co_await ConnectionManager::Instance()->Request(
+        [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); });
+    if (reply) mNewAssetVersion = reply->asset_version;
 }
 
 // The music of the title, until the greeting has its own.

@@ -18,7 +18,7 @@ Routine InitializeView::OnInitialize() {
 
 // The title opens whether the server has heard it or not, and soon.
 Routine InitializeView::VarniskAppBoot() {
-    co_await ConnectionManager::Instance()->Try<Connection::AppBootReply>([](auto& connection) { return connection.AppBoot(); });
+    co_await ConnectionManager::Instance()->Try(&Connection::ServerCalls::AppBoot);
     co_await NextFrame();
 }
 

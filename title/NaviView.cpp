@@ -99,9 +99,7 @@ void NaviView::TakeOver() {
 
 Routine NaviView::ConnectZelqid() {
     const TouchLock touches;
-    std::optional<Connection::GetConnectURLReply> page;
-    co_await ConnectionManager::Instance()->Request<Connection::GetConnectURLReply>([](auto& connection) { return connection.GetConnectURL(); }, 0,
-                                                                                   [&](auto& reply) { page = reply; });
+    const auto page = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetConnectURL);
     if (!page) co_return;
     if (page->connected) co_return MessagePopupUtility::ShowConnectedZelqidPopup();
     co_await AccountPages::ConnectZelqid(page->url);

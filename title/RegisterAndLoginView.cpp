@@ -128,8 +128,7 @@ Routine RegisterAndLoginView::OnUpdateCoroutine() {
 // ---- version ----
 
 Routine RegisterAndLoginView::CheckVersion() {
-    co_await ConnectionManager::Instance()->Require<Connection::GetVersionReply>(
-        [](auto& connection) { return connection.GetVersion(); }, 0, [this](auto& reply) { version_ = reply; });
+    version_ = *co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetVersion);
     if (IsSupported(Identity::Get().appVersion, version_.support_client_version)) co_return;
     Refuse([this] {
         KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = version_.store_url](int) {
@@ -164,23 +163,15 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
     if (!ConnectionUtility::IsUserRegisted()) {
         // Without room for an account the server isn't asked to make one. The old token is nobody's any more.
         CheckStored(ConnectionUtility::StoreLogin({}));
-        bool isStored = false;
-        co_await server->Require<Connection::RegisterReply>(
-            [](auto& connection) { return connection.Register(); }, 0, [&](auto& reply) {
-                isStored = ConnectionUtility::StoreAccount(reply.user_id, reply.secret);
-                if (!isStored) return;
-                PlayerPrefsKey::ForgetPlayer();  // of a lost account that had the same id
-                // At once: the login may fail, and the next one doesn't know that she is new.
-                KnowBeginnings();
-                Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
-                Preferences::Save();
-            });
-        CheckStored(isStored);
+        const auto account = co_await server->Require(&Server::Register);
+        CheckStored(ConnectionUtility::StoreAccount(account->user_id, account->secret));
+        PlayerPrefsKey::ForgetPlayer();  // of a lost account that had the same id
+        // At once: the login may fail, and the next one doesn't know that she is new.
+        KnowBeginnings();
+        Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
+        Preferences::Save();
     }
-    bool isStored = false;
-    co_await server->Require<Connection::LoginReply>(
-        [](auto& connection) { return connection.Login(); }, 0, [&](auto& reply) { isStored = ConnectionUtility::StoreLogin(reply); });
-    CheckStored(isStored);
+    CheckStored(ConnectionUtility::StoreLogin(*co_await server->Require(&Server::Login)));
 
     mConnection->cache = {};  // nothing of the last login, or of another player, counts any more
     co_await server->Refresh(Server::MakeCacheFlag::Self, "BeforeLogin");
@@ -239,12 +230,10 @@ void RegisterAndLoginView::StorePlayer() {
 
 Routine RegisterAndLoginView::CheckAsset() {
     const auto device = AssetBundleManager::GetAssetVersionParam();
-    co_await ConnectionManager::Instance()->Require<Connection::GetAssetVersionReply>(
-        [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); }, 0,
-        [](auto& reply) {
-            AssetBundleManager::SetSourceAssetBundleURL(reply.asset_url);
-            AssetBundleManager::SetAssetsInfoName(reply.asset_index_name);
-        });
+    const auto reply = co_await ConnectionManager::Instance()->Require(
+        [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); });
+    AssetBundleManager::SetSourceAssetBundleURL(reply->asset_url);
+    AssetBundleManager::SetAssetsInfoName(reply->asset_index_name);
     co_await NextFrame();
 }
 
@@ -307,16 +296,13 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
     args.user_lumeth_quality = UserSetting::LoadSystemSetting().lumethDisplayType == LumethQualityLevel::High ? Connection::LumethQuality::High
                                                                                                               : Connection::LumethQuality::Standard;
     // Without an answer nobody would know when the next day begins.
-    co_await ConnectionManager::Instance()->Require<Connection::ExecuteLoginBonusReply>(
-        [&](auto& connection) { return connection.ExecuteLoginBonus(args); }, 0, [&](auto& reply) {
-            const auto data = GameData::Instance();
-            loginBonusList_ = reply.login_bonus_list;
-            if (data && !loginBonusList_.empty()) data->SetPosterData(&reply.lumeth_poster);
-            // Also later on a day: for the home to tell.
-            if (data && !reply.mission_list.empty()) data->rewardList.push_back({.loginbonusReply = std::make_shared<Connection::ExecuteLoginBonusReply>(reply)});
-            if (!reply.next_login_date.empty()) mConnection->SetNextLoginDate(reply.next_login_date);
-            mConnection->changeDateFlag = false;
-        });
+    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.ExecuteLoginBonus(args); });
+    const auto data = GameData::Instance();
+    loginBonusList_ = reply->login_bonus_list;
+    if (data && !loginBonusList_.empty()) data->SetPosterData(&reply->lumeth_poster);
+    if (data && !reply->mission_list.empty()) data->rewardList.push_back({.loginbonusReply = reply});  // also later on a day: for the home to tell
+    if (!reply->next_login_date.empty()) mConnection->SetNextLoginDate(reply->next_login_date);
+    mConnection->changeDateFlag = false;
     co_await NextFrame();
 }
 

@@ -92,30 +92,21 @@ Routine RestartCheckView::CheckLounge() {
     const auto self = ProfileUtility::GetSelf();
     if (!self || self->lounge_id.empty()) co_return;
     const auto manager = ConnectionManager::Instance();
-    bool isLoungeClose = false;
-    co_await manager->Request<Connection::GetSelfLoungeReply>(
-        [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
-        [&](auto& reply) { isLoungeClose = reply.lounge.is_deleted; },
-        [](int errorCode) { return errorCode != Connection::Error::LoungeUnattached; });
-    if (isLoungeClose) {
+    const auto reply = co_await manager->Request(&Connection::ServerCalls::GetSelfLounge, [](int errorCode) { return errorCode != Connection::Error::LoungeUnattached; });
+    if (reply && reply->lounge.is_deleted) {
         asks_.push_back([this] { return Tell("common_popup_error_title", "lounge_error_03"); });
-        co_await manager->Request<Connection::LeaveLoungeReply>([](auto& connection) { return connection.LeaveLounge(); },
-                                                                Connection::Connection::MakeCacheFlag::Self);
+        co_await manager->Request(&Connection::ServerCalls::LeaveLounge);
     }
     co_await NextFrame();
 }
 
 Routine RestartCheckView::CheckLive() {
-    bool isAnswered = false;
-    co_await ConnectionManager::Instance()->Request<Connection::GetPendingDataReply>(
-        [](auto& connection) { return connection.GetPendingData(); }, 0, [&](auto& reply) {
-            pending_ = reply.pending_song;
-            isAnswered = true;
-        });
+    const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetPendingData);
+    if (reply) pending_ = reply->pending_song;
     const auto isKept = [this] { return Tell("title_live_restart_00", "title_live_restart_kept"); };
     if (pending_.mst_song_id <= 0) {
         if (!PlayLog::IsExist()) co_return;
-        if (isAnswered) PlayLog::Delete();  // the server knows how it ended
+        if (reply) PlayLog::Delete();  // the server knows how it ended
         else asks_.push_back(isKept);
     } else if (pending_.is_expired || !HasRecord()) {
         asks_.push_back([this]() -> Routine {
@@ -145,7 +136,7 @@ bool RestartCheckView::HasRecord() const {
 Routine RestartCheckView::CheckJob() {
     const auto ticket = JobUtility::GetJobStartData();
     if (!ticket) {  // if one has begun, its answer was lost: the server gives back what it has cost
-        co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); });
+        co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::CancelJob);
         co_return;
     }
     const auto jobs = mConnection->GetJobListFromCache();
@@ -222,12 +213,8 @@ Routine RestartCheckView::AskForJob() {
 Routine RestartCheckView::GiveUpLive() {
     const auto manager = ConnectionManager::Instance();
     const int seconds = HasRecord() ? SecondsPlayed() : 0;
-    if (pending_.is_rehearsal)
-        co_await manager->Request<Connection::BreakRehearsalReply>([=](auto& connection) { return connection.BreakRehearsal({.seconds = seconds}); });
-    else {
-        using Flag = Connection::Connection::MakeCacheFlag;  // the song counts as played, and jewels and an event's items come back
-        co_await manager->Request<Connection::BreakSongReply>([=](auto& connection) { return connection.BreakSong({.seconds = seconds}); }, Flag::SongList | Flag::Jewel | Flag::EventMacaroon);
-    }
+    if (pending_.is_rehearsal) co_await manager->Request([&](auto& connection) { return connection.BreakRehearsal({.seconds = seconds}); });
+    else co_await manager->Request([&](auto& connection) { return connection.BreakSong({.seconds = seconds}); });
     PlayLog::Delete();
 }
 
@@ -275,7 +262,7 @@ void RestartCheckView::ResumeJob() {
 // Its ticket goes first: without one, each login gives back what a job has cost.
 Routine RestartCheckView::GiveUpJob() {
     JobUtility::DeleteJobSetting();
-    co_await ConnectionManager::Instance()->Request<Connection::CancelJobReply>([](auto& connection) { return connection.CancelJob(); });
+    co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::CancelJob);
 }
 
 }  // namespace Ovra::Lumeth

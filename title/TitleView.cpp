@@ -75,13 +75,10 @@ Routine TitleView::OnInitialize() {
 
 // Without an answer the title looks as it is built in.
 Routine TitleView::GetVersion() {
-    co_await ConnectionManager::Instance()->Try<Connection::GetVersionReply>(
-        [](auto& connection) { return connection.GetVersion(); },
-        [this](const Connection::GetVersionReply& reply) {
-            WebviewUrl::SetTermsUrl(reply.terms_url);
-            WebviewUrl::SetPolicyUrl(reply.policy_url);
-            versionReply_ = std::make_shared<Connection::GetVersionReply>(reply);
-        });
+    versionReply_ = co_await ConnectionManager::Instance()->Try(&Connection::ServerCalls::GetVersion);
+    if (!versionReply_) co_return;
+    WebviewUrl::SetTermsUrl(versionReply_->terms_url);
+    WebviewUrl::SetPolicyUrl(versionReply_->policy_url);
 }
 
 Routine TitleView::ShowServerPicture() {
@@ -243,36 +240,23 @@ Routine TitleView::CacheClear() {
 Routine TitleView::Takeover() {
     const TouchLock touches;
     const FlagLock lock(isLock_);
-    std::optional<bool> hasToken;
-    co_await ConnectionManager::Instance()->Request<Connection::LoginReply>(
-        [](auto& connection) { return connection.Login(); }, 0,
-        [&](const Connection::LoginReply& reply) { hasToken = ConnectionUtility::StoreLogin(reply); });
-    if (hasToken == false) KeyPopup::Show("title_storage_free_00", "title_storage_free_01", MessagePopupButtonType::Close);
-    if (!hasToken.value_or(false)) co_return;
-
-    std::optional<bool> isConnected;
-    co_await ConnectionManager::Instance()->Request<Connection::GetSelfReply>(
-        [](auto& connection) { return connection.GetSelf(); }, 0,
-        [&](const Connection::GetSelfReply& reply) { isConnected = reply.is_connected_zelqid; });
-    if (isConnected == false) {
-        std::string url;
-        co_await ConnectionManager::Instance()->Request<Connection::GetConnectURLReply>(
-            [](auto& connection) { return connection.GetConnectURL(); }, 0,
-            [&](const Connection::GetConnectURLReply& reply) { url = reply.url; });
-        if (!url.empty()) co_await AccountPages::ConnectZelqid(url);
-    } else if (isConnected) {
-        MessagePopupUtility::ShowConnectedZelqidPopup();
+    const auto server = ConnectionManager::Instance();
+    const auto login = co_await server->Require(&Connection::ServerCalls::Login);
+    if (!ConnectionUtility::StoreLogin(*login)) {
+        KeyPopup::Show("title_storage_free_00", "title_storage_free_01", MessagePopupButtonType::Close);
+        co_return;
     }
+    const auto self = co_await server->Require(&Connection::ServerCalls::GetSelf);
+    if (self->is_connected_zelqid) co_return MessagePopupUtility::ShowConnectedZelqidPopup();
+    const auto page = co_await server->Require(&Connection::ServerCalls::GetConnectURL);
+    if (!page->url.empty()) co_await AccountPages::ConnectZelqid(page->url);
 }
 
 Routine TitleView::Transfer() {
     const TouchLock touches;
     const FlagLock lock(isLock_);
-    std::string url;
-    co_await ConnectionManager::Instance()->Request<Connection::GetTransferURLReply>(
-        [](auto& connection) { return connection.GetTransferURL(); }, 0,
-        [&](const Connection::GetTransferURLReply& reply) { url = reply.url; });
-    if (!url.empty()) co_await AccountPages::Transfer(url);
+    const auto page = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetTransferURL);
+    if (!page->url.empty()) co_await AccountPages::Transfer(page->url);
 }
 
 }  // namespace Ovra::Lumeth

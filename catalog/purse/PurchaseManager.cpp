@@ -25,22 +25,16 @@ struct PurchaseManager::Busy {
 
 namespace {
 
-// A call whose errors the player learns of by the common popups. The code is that of the last try; 0 with a reply.
-template <class Reply>
-Routine Call(std::type_identity_t<ConnectionManager::RequestFunc<Reply>> send, std::shared_ptr<Reply> reply, std::shared_ptr<int> errorCode) {
-    co_await ConnectionManager::Instance()->Request<Reply>(
-        std::move(send), 0,
-        [reply, errorCode](const Reply& answer) {
-            *reply = answer;
-            *errorCode = 0;
-        },
-        [errorCode](int code) {
-            *errorCode = code;
-            // It leads to the title, and would do so at each login: the shop alone tries again.
-            const bool isUnknown = !Connection::IsConnectionError(code) && ConnectionManager::Instance()->GetErrorMessage(code).empty();
-            if (isUnknown) BuyJewel::MarkUnsettled(false);
-            return true;
-        });
+// Without a reply, the code is that of the last error, of which the player has been told.
+template <class F>
+RoutineOf<std::shared_ptr<ConnectionManager::Reply<F>>> Call(F send, int& errorCode) {
+    co_return co_await ConnectionManager::Instance()->Request(std::move(send), [&](int code) {
+        errorCode = code;
+        // It leads to the title, and would do so at each login: the shop alone tries again.
+        const bool isUnknown = !Connection::IsConnectionError(code) && ConnectionManager::Instance()->GetErrorMessage(code).empty();
+        if (isUnknown) BuyJewel::MarkUnsettled(false);
+        return true;
+    });
 }
 
 }  // namespace
@@ -93,11 +87,10 @@ Routine PurchaseManager::Prepare() {
 }
 
 Routine PurchaseManager::GetShopItems() {
-    const auto reply = std::make_shared<Connection::GetShopItemListReply>();
-    const auto errorCode = std::make_shared<int>(0);
-    co_await Call([](auto& connection) { return connection.GetShopItemList(); }, reply, errorCode);
-    if (*errorCode != 0) Fail(PurchaseState::PrepareFailed, *errorCode, 0);
-    shopItems_ = std::move(reply->shop_item_list);
+    int errorCode = 0;
+    const auto reply = co_await Call(&Connection::ServerCalls::GetShopItemList, errorCode);
+    if (reply) shopItems_ = reply->shop_item_list;
+    else Fail(PurchaseState::PrepareFailed, errorCode, 0);
 }
 
 Routine PurchaseManager::WaitInitialize() {
@@ -142,14 +135,13 @@ Routine PurchaseManager::Purchase(std::string productId) {
         co_await ProcessRetryTransaction();
         if (IsErrorPurchaseState()) co_return;
     }
-    const auto receiptId = std::make_shared<std::string>();
-    co_await PrepareReceipt(productId, receiptId);
-    if (receiptId->empty()) co_return;
+    const std::string receiptId = co_await PrepareReceipt(productId);
+    if (receiptId.empty()) co_return;
 
     purchaseState = PurchaseState::Processing;
     const size_t before = purchaseEngine->verifyReceiptDataList.size();
     BuyJewel::MarkUnsettled(true);  // from here on she may have paid
-    purchaseEngine->BeginPurchase(productId, *receiptId);
+    purchaseEngine->BeginPurchase(productId, receiptId);
     while (purchaseEngine->verifyReceiptDataList.size() <= before) {  // the player may take her time
         if (purchaseEngine->purchaseState == PurchaseEngineIAP::PurchaseState::Failed) {
             Fail(PurchaseState::DontRetryError, purchaseEngine->errorCode, purchaseEngine->errorCode);
@@ -161,25 +153,20 @@ Routine PurchaseManager::Purchase(std::string productId) {
 }
 
 // The server's id for it goes through the store and comes back with the receipt.
-Routine PurchaseManager::PrepareReceipt(std::string productId, std::shared_ptr<std::string> receiptId) {
-    const auto reply = std::make_shared<Connection::PaymentPrepareReceiptReply>();
-    const auto errorCode = std::make_shared<int>(0);
-    co_await Call(
-        [productId](auto& connection) {
-            return connection.PrepareReceipt({.product_id = productId, .birthday = PersonalUtility::GetBirthDay()});
-        },
-        reply, errorCode);
-    if (*errorCode != 0) Fail(PurchaseState::DontRetryError, *errorCode, 0);
+RoutineOf<std::string> PurchaseManager::PrepareReceipt(std::string productId) {
+    int errorCode = 0;
+    const auto reply = co_await Call(
+        [&](auto& connection) { return connection.PrepareReceipt({.product_id = productId, .birthday = PersonalUtility::GetBirthDay()}); }, errorCode);
+    if (!reply) Fail(PurchaseState::DontRetryError, errorCode, 0);
     else if (reply->receipt_id.empty()) Fail(PurchaseState::DontRetryError, ErrorCode::PurchaseUnknown, ErrorCode::PurchaseUnknown);
-    *receiptId = reply->receipt_id;
+    co_return reply ? reply->receipt_id : "";
 }
 
 Routine PurchaseManager::Verify(VerifyReceiptData data) {
     purchaseState = PurchaseState::Processing;
-    const auto reply = std::make_shared<Connection::PaymentVerifyReceiptReply>();
-    const auto errorCode = std::make_shared<int>(0);
-    co_await Call(
-        [data](auto& connection) {
+    int errorCode = 0;
+    const auto reply = co_await Call(
+        [&](auto& connection) {
             return connection.VerifyReceipt({.receipt_id = data.receiptId,
                                              .receipt_data = data.receiptData,
                                              .currency = data.currency,
@@ -188,14 +175,14 @@ Routine PurchaseManager::Verify(VerifyReceiptData data) {
                                              .transaction_id = data.transactionId,
                                              .product_id = data.productId});
         },
-        reply, errorCode);
+        errorCode);
 
-    const int refusal = ErrorCode::VerifyReceiptOffset + int(reply->receipt_error_code);
+    const int refusal = ErrorCode::VerifyReceiptOffset + (reply ? int(reply->receipt_error_code) : 0);
     const auto keep = [&](int occurred, int disp) {
         Fail(PurchaseState::RetryError, occurred, disp);
         purchaseEngine->BreakPurchase(data);
     };
-    if (*errorCode != 0) keep(*errorCode, 0);
+    if (!reply) keep(errorCode, 0);
     else switch (reply->receipt_state) {
         case ReceiptState::Succeeded:
             purchaseEngine->EndPurchase(data);

@@ -53,7 +53,7 @@ private:
     Routine WaitInitialize();
     Routine WaitRetryTransaction();
     Routine ProcessRetryTransaction();
-    Routine PrepareReceipt(std::string productId, std::shared_ptr<std::string> receiptId);
+    RoutineOf<std::string> PrepareReceipt(std::string productId);
     Routine Verify(VerifyReceiptData data);
     void Fail(PurchaseState state, int occurred, int disp);
 

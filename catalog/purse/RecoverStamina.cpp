@@ -33,12 +33,10 @@ Routine _UseJewel() {
     if (answer.ID() == BuyJewels) co_await BuyJewel::Run();
     if (answer.ID() != Confirm) co_return;
 
-    const auto reply = std::make_shared<std::optional<Connection::RecoverVitalityByJewelReply>>();
-    co_await ConnectionManager::Instance()->Request<Connection::RecoverVitalityByJewelReply>(
-        [](auto& connection) { return connection.RecoverVitalityByJewel(); }, Flag::Jewel | Flag::ItemList | Flag::Self, [reply](auto& answer) { *reply = answer; });
-    if (*reply) {
+    const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::RecoverVitalityByJewel);
+    if (reply) {
         const auto result = PopupManager::Instance()->ShowContent<UseJewelResultPopupContent>(Path("UseJewelResultPopupContent"));
-        if (result) result->UseJewelReply = **reply;
+        if (result) result->UseJewelReply = *reply;
         const PopupAnswer closed(result);
         co_await closed.Given();
     } else co_await RefreshWallet();
@@ -103,20 +101,17 @@ Routine _UseStaminaItem(ItemStatus iRecoverItemStatus) {
         co_await answer.Given();
         if (answer.ID() != Confirm) co_return;
 
-        const auto reply = std::make_shared<std::optional<Connection::RecoverVitalityByItemReply>>();
-        co_await ConnectionManager::Instance()->Request<Connection::RecoverVitalityByItemReply>(
-            [id = item.item_id](auto& connection) { return connection.RecoverVitalityByItem({.item_id = id}); }, Flag::ItemList | Flag::Self,
-            [reply](auto& answer) { *reply = answer; }, {}, true);
-        if (!*reply) {
+        const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.RecoverVitalityByItem({.item_id = item.item_id}); });
+        if (!reply) {
             co_await RefreshWallet();
             co_return;
         }
         const auto result = PopupManager::Instance()->ShowContent<UseStaminaItemResultPopupContent>(Path("UseStaminaItemResultPopupContent"));
-        if (result) result->UseItemReply = **reply;
+        if (result) result->UseItemReply = *reply;
         const PopupAnswer again(result);
         co_await again.Given();
         if (again.ID() != UseAgain) co_return;
-        item.amount = (*reply)->after_item_amount;
+        item.amount = reply->after_item_amount;
     }
 }
 

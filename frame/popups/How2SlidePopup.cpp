@@ -64,7 +64,7 @@ static Routine LetGo(std::shared_ptr<TouchLock> lock) {
     lock->Release();
 }
 
-Routine How2SlidePopup::Fetch(std::string iFileName, bool* isDue) {
+RoutineOf<bool> How2SlidePopup::Fetch(std::string iFileName) {
     const auto busy = [] { return TouchGate::Instance()->TouchLockCount() + Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(); };
     const int before = busy();
     AssetBundleDownloader slides(Wanted::Ornament);
@@ -73,7 +73,7 @@ Routine How2SlidePopup::Fetch(std::string iFileName, bool* isDue) {
     PopupManager::Instance()->StartRoutine(LetGo(lock));
     co_await slides.Run();
     lock->Release();
-    *isDue = !slides.Result.IsError() && busy() <= before;
+    co_return !slides.Result.IsError() && busy() <= before;
 }
 
 void How2SlidePopup::Initialize() {

@@ -35,7 +35,7 @@ public:
     static std::string FileOf(int iNumber);
     // For slides that nobody has asked for. They keep the player half a second at most; who does something else until they have
     // come isn't told this time.
-    static Routine Fetch(std::string iFileName, bool* isDue);
+    static RoutineOf<bool> Fetch(std::string iFileName);
 
     void OnClick(int iForce);  // above 0: on, and out after the last one; below: back
 

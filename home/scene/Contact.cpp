@@ -152,7 +152,7 @@ private:
         game->apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = data.contactCategoryType,
                                                                            .mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId,
                                                                            .mst_lumeth_contact_id = data.mstLumethContactId};
-        co_await game->ReportEnds(&talk->isTold);
+        talk->isTold = co_await game->ReportEnds();
 
         if (!std::exchange(Connection::Connection::Instance()->changeDateFlag, false)) {
             talk->finishConnection = true;

@@ -58,10 +58,7 @@ Routine LumethLog::SendToServer() {
     args.start_date = TimeUtility::GetDateTime(logData.startTimeUtc).Text(Wire) + "Z";
     args.end_date = TimeUtility::GetDateTime(logData.lastTimeUtc).Text(Wire) + "Z";
     const FlagLock sending(isSending);
-    bool isTold = false;
-    co_await ConnectionManager::Instance()->Try<Connection::TouchReactionReply>([args](auto& server) { return server.TouchReaction(args); },
-                                                                                [&](const auto&) { isTold = true; });
-    if (!isTold) co_return;
+    if (!co_await ConnectionManager::Instance()->Try([&](auto& server) { return server.TouchReaction(args); })) co_return;
     logData.Forget(args.touch_count);
     logData.Save();
 }

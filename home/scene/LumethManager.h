@@ -119,13 +119,13 @@ private:
     Routine MoveRoom(int next);
     void StopMoving();
     Routine ChangeRoom(int next);
-    Routine FetchRoom(int* room);
+    RoutineOf<int> FetchRoom(int wish);
     void EmptyRoom();
     Routine BuildRoom(int next);
     Routine OfferWays();
     Routine EnterAll(int room_id, bool isNew);
     Routine EnterArranged(ArrangementDataPtr entry, int room_id);
-    Routine EnterNavigator(int room_id, bool* entered);
+    RoutineOf<bool> EnterNavigator(int room_id);
     Routine EnterByLot(int room_id, bool navigator_entered);
 
     Mode currentMode = Mode::HUD, nextMode = Mode::None;

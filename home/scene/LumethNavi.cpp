@@ -25,11 +25,6 @@ NaviStatus PanelNews() {
     return {.voice = "1", .text_label = "lumeth_panel_001", .begin_date = never, .end_date = never};
 }
 
-template <class Reply, class Call>
-Routine Ask(Call call, Reply& reply) {
-    co_await ConnectionManager::Instance()->Try<Reply>(call, [&reply](const Reply& answer) { reply = answer; });
-}
-
 bool IsPanelDone(const Connection::GetMissionListReply& reply) {
     return std::ranges::any_of(reply.panel_mission_sheet_list, [](const auto& sheet) {
         return std::ranges::any_of(sheet.mission_list, [](const Connection::MissionStatus& mission) {
@@ -86,15 +81,14 @@ Routine LumethNavi::UpdateNoticeData() {
     if (noticeHistory.lastNoticeTime.GetDateTime() + TalkPause > TimeUtility::GetNowTime(true)) co_return;
     const DateTime now = TimeUtility::GetNowTime();
 
-    Connection::GetNaviListReply news;
-    co_await Ask([](auto& server) { return server.GetNaviList(); }, news);
-    if (const NaviStatus* status = Choose(news.navi_list, noticeHistory, now)) {
+    const auto server = ConnectionManager::Instance();
+    const auto news = co_await server->Try(&Connection::ServerCalls::GetNaviList);
+    if (const NaviStatus* status = news ? Choose(news->navi_list, noticeHistory, now) : nullptr) {
         noticeData = {.type = NoticeType::NaviInfo, .naviStatus = *status};
         co_return;
     }
-    Connection::GetMissionListReply missions;
-    co_await Ask([](auto& server) { return server.GetMissionList(); }, missions);
-    if (IsPanelDone(missions)) noticeData = {.type = NoticeType::PanelMission, .naviStatus = PanelNews()};
+    const auto missions = co_await server->Try(&Connection::ServerCalls::GetMissionList);
+    if (missions && IsPanelDone(*missions)) noticeData = {.type = NoticeType::PanelMission, .naviStatus = PanelNews()};
     else co_await NextFrame();
 }
 

@@ -26,11 +26,10 @@ static RoomManager::CreateParamPtr Wish(int room) {
 }
 
 // Idols who don't know what to do there would stand in its furniture.
-Routine LumethRoom::Fetch(Wanted wanted, bool* isThere) {
-    bool hasRoom = false;
-    co_await RoomManager::FetchRoom(wanted, Wish(roomId), &hasRoom);
-    if (hasRoom) co_await LoadActScript(wanted);
-    *isThere = hasRoom && actScript;
+RoutineOf<bool> LumethRoom::Fetch(Wanted wanted) {
+    if (!co_await RoomManager::FetchRoom(wanted, Wish(roomId))) co_return false;
+    co_await LoadActScript(wanted);
+    co_return bool(actScript);
 }
 
 Routine LumethRoom::CreateRoomSceneImpl() {

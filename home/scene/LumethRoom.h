@@ -35,7 +35,7 @@ public:
     bool IsRoomObjectInitialized() const { return isRoomObjectInitialized; }
     SceneObject* GetRootTrans() const { return rootTransform; }
 
-    Routine Fetch(Wanted wanted, bool* isThere);  // its files, ahead of its scene
+    RoutineOf<bool> Fetch(Wanted wanted);  // its files, ahead of its scene
     Routine CreateRoomSceneImpl();
     Routine DestroyRoomSceneImpl();
     void DestroyRoomSceneImplSync();

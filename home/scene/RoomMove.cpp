@@ -80,7 +80,7 @@ Routine LumethManager::ChangeRoom(int next) {
     const AtEnd there([&] { ways.Stop(); });
     if (currentRoom) co_await Seconds(MaskTime);  // nobody sees them go
     GameData::Instance()->UpdateDateTimeInfo();
-    co_await FetchRoom(&next);
+    next = co_await FetchRoom(next);
     requestedRoomId = next;
     if (next == 0) co_return;
 
@@ -112,18 +112,13 @@ Routine LumethManager::ChangeRoom(int next) {
     requestedRoomId = 0;
 }
 
-// She may stay where she is: then it becomes 0. Who is nowhere yet gets any room that there is.
-Routine LumethManager::FetchRoom(int* room) {
-    const int wish = *room;
-    if (wish == GetCurrentRoomId()) co_return;
-    bool isThere = false;
-    co_await GetLumethRoom(wish)->Fetch(Wanted::OrBack, &isThere);
-    for (int other = 1; !isThere && !currentRoom && GetLumethRoom(other); ++other) {
-        *room = other;
-        co_await GetLumethRoom(other)->Fetch(Wanted::Ornament, &isThere);
-    }
-    if (!isThere && !currentRoom) co_await GetLumethRoom(*room = wish)->Fetch(Wanted::Needed, &isThere);
-    if (!isThere) *room = 0;
+// The room that has come. She may stay where she is: then it is 0. Who is nowhere yet gets any room that there is.
+RoutineOf<int> LumethManager::FetchRoom(int wish) {
+    if (wish == GetCurrentRoomId() || co_await GetLumethRoom(wish)->Fetch(Wanted::OrBack)) co_return wish;
+    if (currentRoom) co_return 0;
+    for (int other = 1; GetLumethRoom(other); ++other)
+        if (co_await GetLumethRoom(other)->Fetch(Wanted::Ornament)) co_return other;
+    co_return co_await GetLumethRoom(wish)->Fetch(Wanted::Needed) ? wish : 0;
 }
 
 void LumethManager::EmptyRoom() {
@@ -158,8 +153,7 @@ Routine LumethManager::EnterAll(int room_id, bool isNew) {
     idolArrangement = std::make_unique<LumethIdolArrangement>();
     idolArrangement->bookingList = game->idolArrangement.bookingList;
     for (const ArrangementDataPtr& entry : std::vector(game->idolArrangement.paramList)) co_await EnterArranged(entry, room_id);
-    bool hasNavigator = false;
-    if (isNew) co_await EnterNavigator(room_id, &hasNavigator);
+    const bool hasNavigator = isNew && co_await EnterNavigator(room_id);
     if (enableInitialLot && GetAttachedIdolCount(room_id) == 0) co_await EnterByLot(room_id, hasNavigator);
 }
 
@@ -184,12 +178,12 @@ Routine LumethManager::EnterArranged(ArrangementDataPtr entry, int room_id) {
     co_await character->StartRoutine(character->EntryRoom(entry));
 }
 
-Routine LumethManager::EnterNavigator(int room_id, bool* entered) {
+RoutineOf<bool> LumethManager::EnterNavigator(int room_id) {
     const Ref<LumethCharacter> character = GetCharacter(NaviIdolId);
-    if (!lumethNavi || !character || IsStoryWaiting(room_id) || idolArrangement->IsBooking(NaviIdolId)) co_return;
+    if (!lumethNavi || !character || IsStoryWaiting(room_id) || idolArrangement->IsBooking(NaviIdolId)) co_return false;
     co_await lumethNavi->StartRoutine(lumethNavi->UpdateNoticeData());
     const auto points = currentRoom->GetActPointsWithType(LumethActPointData::PointType::Attract);
-    if (!lumethNavi->Notice().naviStatus || points.empty()) co_return;
+    if (!lumethNavi->Notice().naviStatus || points.empty()) co_return false;
     co_await character->StartRoutine(character->EntryRoom(Arrange({.idolId = NaviIdolId,
                                                                    .roomId = room_id,
                                                                    .isNavi = true,
@@ -198,7 +192,7 @@ Routine LumethManager::EnterNavigator(int room_id, bool* entered) {
                                                                    .costume = "pr",
                                                                    .costumeNumber = 1,
                                                                    .textPriority = TextPriority::Navi})));
-    *entered = true;
+    co_return true;
 }
 
 // One idol, or several who do something together: then all of them or nobody.

@@ -49,9 +49,7 @@ void MissionButton::OnClick() {
 
 Routine MissionButton::MissionAPICall() {
     const TouchLock lock;
-    std::shared_ptr<Connection::GetMissionListReply> missions;
-    co_await MissionContent::Fetch(missions);
-    if (missions)
+    if (const auto missions = co_await MissionContent::Fetch())
         MissionContent::ShowPopUp(*missions, [self = Ref(this)](int) {
             if (self) self->ShowNews();
             return true;

@@ -82,7 +82,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     const BlogData* blog = blogs_.Find(id);
     if (!blog) co_return;
     const BlogState state = blog->blogStatus.blog_state;
-    if (state == BlogState::Unread) co_await ConnectionWrap::Instance()->FlagReadBlog(blogs_.rows, id, AskForNews);
+    if (state == BlogState::Unread && co_await ConnectionWrap::Instance()->FlagReadBlog(blogs_.rows, id)) GameData::Instance()->AskForNews();
 
     MultiLineScrollView& view = *BlogView();
     const auto header = screen.GetGUI("CenterHeaderGroup");
@@ -143,9 +143,7 @@ void MobilePopup::OnBlogLikeBtn() { StartRoutine(Like()); }
 
 Routine MobilePopup::Like() {
     const AreaLock lock(Host());
-    bool isLiked = false;
-    co_await ConnectionWrap::Instance()->FlagLikeBlog(blogs_.rows, blogs_.openedID, [&](int error) { isLiked = error == 0; });
-    if (isLiked) {
+    if (co_await ConnectionWrap::Instance()->FlagLikeBlog(blogs_.rows, blogs_.openedID)) {
         Vyxo::GetGUI(BlogView()->contentGO(), "CenterHeaderGroup/LikeBtn").VyxoButton->SetEnable(false);
         MessagePopupParam message;
         message.HeaderType = PopupHeaderType::None;

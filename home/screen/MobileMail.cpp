@@ -62,7 +62,7 @@ Routine MobilePopup::OpenMail(std::string id) {
     goMail_->SetActive(false);
     goBlog_->SetActive(false);
     if (const MailData* mail = mails_.Find(id); mail && mail->mailStatus.mail_state == MailState::Unread)
-        co_await ConnectionWrap::Instance()->ReadMail(mails_.rows, id, AskForNews);
+        if (co_await ConnectionWrap::Instance()->ReadMail(mails_.rows, id)) GameData::Instance()->AskForNews();
     if (const MailData* mail = mails_.Find(id)) ShowMail(*mail);
 }
 
@@ -134,9 +134,7 @@ void MobilePopup::OnMailReplyDecideBtn(int iResponseIndex) {
 
 Routine MobilePopup::Answer(int iResponseIndex) {
     const AreaLock lock(Host());
-    bool isAnswered = false;
-    co_await ConnectionWrap::Instance()->ResponseMail(mails_.rows, mails_.openedID, iResponseIndex, [&](int error) { isAnswered = error == 0; });
-    if (isAnswered) co_await OpenMail(mails_.openedID);
+    if (co_await ConnectionWrap::Instance()->ResponseMail(mails_.rows, mails_.openedID, iResponseIndex)) co_await OpenMail(mails_.openedID);
 }
 
 }  // namespace Ovra

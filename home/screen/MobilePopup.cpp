@@ -149,10 +149,6 @@ void MobilePopup::ShowNewMarks() const {
     header.GetGUI("BlogBtn/NewImage").SetActive(GetFlagExistNewBlog());
 }
 
-void MobilePopup::AskForNews(int error) {
-    if (error == 0) GameData::Instance()->AskForNews();
-}
-
 // Says why the list is empty. One that didn't come can be asked for again.
 void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
     const auto list = Vyxo::GetGUI(goList_), note = list.GetGUI(isMail ? "NoMail" : "NoBlog");
@@ -162,28 +158,26 @@ void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
     if (!hasCome) Vyxo::GetGUI(goHeadarGroup_, isMail ? "MailBtn" : "BlogBtn").VyxoButton->SetStatus(Vyxo::CustomGUI::STATUS_NONE);
 }
 
-static Routine FetchPage(std::vector<Lumeth::MailData>& rows, Connection::MailState filter, bool isAscending, std::string cursor, ConnectionWrap::PageAction end) {
-    return ConnectionWrap::Instance()->GetMailList(rows, filter, 0, isAscending, std::move(cursor), std::move(end));
+static RoutineOf<ConnectionWrap::NextPage> FetchPage(std::vector<Lumeth::MailData>& rows, Connection::MailState filter, bool isAscending, std::string cursor) {
+    return ConnectionWrap::Instance()->GetMailList(rows, filter, 0, isAscending, std::move(cursor));
 }
-static Routine FetchPage(std::vector<Lumeth::BlogData>& rows, Connection::BlogState filter, bool isAscending, std::string cursor, ConnectionWrap::PageAction end) {
-    return ConnectionWrap::Instance()->GetBlogList(rows, filter, 0, isAscending, std::move(cursor), std::move(end));
+static RoutineOf<ConnectionWrap::NextPage> FetchPage(std::vector<Lumeth::BlogData>& rows, Connection::BlogState filter, bool isAscending, std::string cursor) {
+    return ConnectionWrap::Instance()->GetBlogList(rows, filter, 0, isAscending, std::move(cursor));
 }
 
 template <class List>
 Routine MobilePopup::OpenList(List& list, decltype(List::filter) filter, bool isAscending) {
     const AreaLock tabs(goHeadarGroup_), order(goList_->Find("Bar/SortBtn"));  // it can be closed meanwhile
     ShowList(List::isMail);
-    bool hasCome = false;
-    co_await FetchPage(list.rows, filter, isAscending, "", [&](auto cursor, int) {
-        if (!cursor) return;
-        hasCome = true;
+    const auto cursor = co_await FetchPage(list.rows, filter, isAscending, "");
+    if (cursor) {
         list.cursor = *cursor;
         list.filter = filter;
         list.isAscending = isAscending;
-    });
-    if (hasCome) GameData::Instance()->AskForNews();
+        GameData::Instance()->AskForNews();
+    }
     ShowRows(list);
-    ShowNote(List::isMail, list.rows.empty(), hasCome);
+    ShowNote(List::isMail, list.rows.empty(), bool(cursor));
 }
 
 // The next page, once its cursor is taken: rows that are shown meanwhile ask for no other. One that doesn't come is
@@ -191,7 +185,7 @@ Routine MobilePopup::OpenList(List& list, decltype(List::filter) filter, bool is
 template <class List>
 Routine MobilePopup::FetchMore(List& list) {
     const std::string cursor = std::exchange(list.cursor, "");
-    co_await FetchPage(list.rows, list.filter, list.isAscending, cursor, [&](auto next, int) { list.cursor = next.value_or(cursor); });
+    list.cursor = (co_await FetchPage(list.rows, list.filter, list.isAscending, cursor)).value_or(cursor);
     if (list.cursor != cursor) ShowRows(list);
 }
 

@@ -81,7 +81,6 @@ private:
     static const std::string& IDOf(const MailData& mail) { return mail.mailStatus.mail_id; }
     static const std::string& IDOf(const BlogData& blog) { return blog.blogStatus.blog_id; }
 
-    static void AskForNews(int error);  // once something was read
     Routine Open();
     void ShowList(bool isMail);
     void ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const;

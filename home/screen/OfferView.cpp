@@ -15,16 +15,12 @@ using namespace FlipstageEffectUtility;
 Routine OfferView::OnInitialize() {
     m_enStep = enSTEP::INITIALIZE;
     const auto server = ConnectionManager::Instance();
-    std::optional<Connection::GetMapLevelReply> level;
-    co_await server->Request<Connection::GetMapLevelReply>([](auto& calls) { return calls.GetMapLevel(); }, 0, [&](auto& reply) { level = reply; });
+    const auto level = co_await server->Request(&Connection::ServerCalls::GetMapLevel);
     const bool isHigher = level && level->user_map_level < level->actual_map_level;
     // First what tells it: without that it stays to be told the next time.
     if (isHigher && m_objFlipstageEffectLayer) m_layerEffect = CreateLayer(m_objFlipstageEffectLayer);
     if (m_layerEffect) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { m_objEffectBlueprint = root; });
-    if (m_objEffectBlueprint)
-        co_await server->Request<Connection::UpdateMapLevelReply>([](auto& calls) { return calls.UpdateMapLevel(); }, 0, [this](auto& reply) {
-            m_replyMapLevel = std::make_shared<Connection::UpdateMapLevelReply>(reply);
-        });
+    if (m_objEffectBlueprint) m_replyMapLevel = co_await server->Request(&Connection::ServerCalls::UpdateMapLevel);
     const auto game = GameData::Instance();
     const auto self = ProfileUtility::GetSelf();
     if (game && self && level && isHigher == bool(m_replyMapLevel)) game->prevHomeVisitFan = int(self->lumeth_fan);  // all that they have brought is told

@@ -95,8 +95,7 @@ Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector
 }
 
 Routine AssetBundleLoader::LoadScenario(const LiveParams& names, Asset<ScenarioScrObj>& scenario) {
-    Asset<Bundle> bundle;
-    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, FileName(names.Get_scrobjName()), AssetBundleTag::Live3D, &bundle);
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, FileName(names.Get_scrobjName()), AssetBundleTag::Live3D);
     if (bundle) scenario = AssetBundleManager::GetResource<ScenarioScrObj>(bundle, "SCROBJ/" + names.Get_scenarioName() + "_sobj");
     else err = true;
 }

@@ -32,12 +32,11 @@ Routine BuyJewels() {
     co_await BuyJewel::Run();
 }
 
-Routine Pay(int retryCount, bool* isPaid) {
+RoutineOf<bool> Pay(int retryCount) {
     Live::PlayLog::SetRecovery(retryCount);
-    co_await ConnectionManager::Instance()->Request<Connection::ContinueSongReply>(
-        [retryCount](auto& connection) { return connection.ContinueSong({.retry_count = retryCount}); },
-        uint32_t(Connection::Connection::MakeCacheFlag::Jewel), [isPaid](const auto&) { *isPaid = true; });
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.ContinueSong({.retry_count = retryCount}); });
     Live::PlayLog::SetRecovery(0);
+    co_return bool(reply);
 }
 
 }  // namespace
@@ -50,8 +49,7 @@ std::optional<int> PriceAt(std::span<const Connection::RequireJewel> prices, Dat
 
 Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
     const auto pay = [&]() -> Routine {
-        bool isPaid = false;
-        co_await Pay(iRetryCount, &isPaid);
+        const bool isPaid = co_await Pay(iRetryCount);
         iCallback(isPaid, !isPaid);
     };
     if (Live::PlayLog::GetRecovery() == iRetryCount) co_return co_await pay();  // decided before the live was cut short; the server takes the price once

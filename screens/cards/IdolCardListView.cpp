@@ -15,11 +15,9 @@ namespace Ovra::Lumeth {
 
 Routine IdolCardListView::OnInitialize() {
     FitScreen(*body);
-    Connection::GetAlbumListReply album;
-    co_await ConnectionManager::Instance()->Require<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); }, 0,
-                                                                                   [&](auto& reply) { album = reply; });
-    CardGroup->Initialize(album.album_list);
-    CostumeGroup->Initialize(album.costume_list);
+    const auto album = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetAlbumList);
+    CardGroup->Initialize(album->album_list);
+    CostumeGroup->Initialize(album->costume_list);
     _RefreshCategory();
 }
 

@@ -19,8 +19,7 @@ Routine CommentView::OnInitialize() {
     const DateTime now = TimeUtility::GetNowTime();
     FitWidth(*Host()->Find("Body"));
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
-    co_await ConnectionManager::Instance()->Require<Connection::GetCommentListReply>([](auto& connection) { return connection.GetCommentList(); }, 0,
-                                                                                     [this](auto& reply) { comments_ = reply.comment_list; });
+    comments_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetCommentList))->comment_list;
     TimeUtility::SetNewIconTimeStamp(Stamp, now);
     goNothing->SetActive(comments_.empty());
     scroll_->SetScrollItemVal(int(comments_.size()));

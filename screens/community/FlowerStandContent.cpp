@@ -43,14 +43,13 @@ Routine FlowerStandContent::Appear() {
     const AreaLock lock(Host());
     const auto manager = ConnectionManager::Instance();
     const DateTime now = TimeUtility::GetNowTime();
-    co_await manager->Require<Connection::GetFlowerStandListReply>([](auto& connection) { return connection.GetFlowerStandList({}); }, 0,
-                                                                   [this](auto& reply) { _dataFlowerStandList = reply; });
+    _dataFlowerStandList = *co_await manager->Require([](auto& connection) { return connection.GetFlowerStandList({}); });
     bool isNew = false;
-    co_await manager->Try<Connection::GetLastUpdateDateListReply>([](auto& connection) { return connection.GetLastUpdateDateList(); }, [&](auto& reply) {
-        const auto& list = reply.last_update_date_list;
+    if (const auto dates = co_await manager->Try(&Connection::ServerCalls::GetLastUpdateDateList)) {
+        const auto& list = dates->last_update_date_list;
         const auto last = std::ranges::find(list, Connection::LastUpdateDateType::FlowerStand, &Connection::LastUpdateDateStatus::last_update_date_type);
         isNew = last != list.end() && newDate < TimeUtility::GetDateTime(last->last_update_date);
-    });
+    }
     TimeUtility::SetNewIconTimeStamp(NewStands, now);
     _ParseItemParameter();
     isLoaded_ = true;

@@ -118,31 +118,21 @@ bool FriendCommonContent::IsGoodError(int code) {
 Routine FriendCommonContent::Act() {
     const WindowLock lock(Window);
     const auto manager = ConnectionManager::Instance();
-    const auto succeed = [this](const auto&) { result_->Success = true; };
-    const auto filter = [this](int code) { return IsGoodError(code); };
     const std::string& who = friendParam.user_id;
+    const auto ask = [&](auto call) { return manager->Request([=](auto& connection) { return (connection.*call)({who}); }, [this](int code) { return IsGoodError(code); }); };
+    using Server = Connection::ServerCalls;
     switch (popupType) {
-        case PopupType::Approval:
-            co_await manager->Request<Connection::AcceptFriendReply>([who](auto& connection) { return connection.AcceptFriend({who}); }, 0, succeed);
-            break;
-        case PopupType::Apply:
-            co_await manager->Request<Connection::RequestFriendReply>([who](auto& connection) { return connection.RequestFriend({who}); }, 0, succeed);
-            break;
-        case PopupType::Lounge:
-            co_await manager->Request<Connection::InviteLoungeReply>([who](auto& connection) { return connection.InviteLounge({who}); }, 0, succeed);
-            break;
+        case PopupType::Approval: result_->Success |= bool(co_await ask(&Server::AcceptFriend)); break;
+        case PopupType::Apply: result_->Success |= bool(co_await ask(&Server::RequestFriend)); break;
+        case PopupType::Lounge: result_->Success |= bool(co_await ask(&Server::InviteLounge)); break;
         case PopupType::Flower:
-            co_await manager->Request<Connection::SendFlowerStandReply>([who](auto& connection) { return connection.SendFlowerStand({who}); }, 0,
-                                                                       [this](auto& reply) {
-                                                                           result_->Success = true;
-                                                                           missionState = reply.mission_list;
-                                                                       });
-            if (missionState.empty()) break;
-            co_await MissionCompleteContent::AllLoadRewardIcon(missionState);
+            if (const auto reply = co_await ask(&Server::SendFlowerStand)) {
+                result_->Success = true;
+                missionState = reply->mission_list;
+                co_await MissionCompleteContent::AllLoadRewardIcon(missionState);
+            }
             break;
-        default:
-            co_await manager->Request<Connection::RemoveFriendReply>([who](auto& connection) { return connection.RemoveFriend({who}); }, 0, succeed, filter);
-            break;
+        default: result_->Success |= bool(co_await ask(&Server::RemoveFriend)); break;
     }
     result_->endTransmission = true;
     HandOn();

@@ -54,8 +54,7 @@ Routine FriendListViewBase::OpenWithMarks(Stamp kind) {
 
 Routine FriendListViewBase::GetFriend() {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Require<Connection::GetFriendListReply>(
-        [state = listed_](auto& connection) { return connection.GetFriendList({state}); }, 0, [this](auto& reply) { _dataFriendList = reply; });
+    _dataFriendList = *co_await ConnectionManager::Instance()->Require([this](auto& connection) { return connection.GetFriendList({listed_}); });
 }
 
 Routine FriendListViewBase::FriendReload() {

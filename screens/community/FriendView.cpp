@@ -18,11 +18,10 @@ using Stamp = TimeUtility::NewIconTimeStampType;
 
 Routine FriendView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    co_await ConnectionManager::Instance()->Try<Connection::GetLastUpdateDateListReply>(
-        [](auto& connection) { return connection.GetLastUpdateDateList(); }, [this](auto& reply) {
-            news_ = reply;
-            ShowMarks();
-        });
+    if (const auto reply = co_await ConnectionManager::Instance()->Try(&Connection::ServerCalls::GetLastUpdateDateList)) {
+        news_ = *reply;
+        ShowMarks();
+    }
     co_await UICharacter2d::CreateNavi(irNaviT_);
     co_await NextFrame();
 }

@@ -48,14 +48,12 @@ void NameInput::OnDecied() {
 }
 
 Routine NameInput::_SetSelfProfile(std::string iName) {
-    std::optional<bool> isTaken;
-    co_await ConnectionManager::Instance()->Request<Connection::CheckNGWordReply>([iName](auto& connection) { return connection.CheckNGWord({iName}); }, 0,
-                                                                                  [&](auto& reply) { isTaken = !reply.has_ng_word; });
-    if (!isTaken) {  // she has been told of the lost connection
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.CheckNGWord({iName}); });
+    if (!reply) {  // she has been told of the lost connection
         SetEnable(true);
         co_return;
     }
-    if (*isTaken) {
+    if (!reply->has_ng_word) {
         Preferences::SetString(PlayerPrefsKey::TutorialUserName, iName);
         Preferences::Save();
         Content().Hidden(0);

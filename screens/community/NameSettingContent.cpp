@@ -16,9 +16,7 @@ void TextSettingContent::OnClickButton(int iButtonID) {
 
 Routine TextSettingContent::SendAndClose(std::string text) {
     const WindowLock lock(Window);
-    bool isTaken = false;
-    co_await Send(text, [&isTaken] { isTaken = true; });
-    if (isTaken) Hidden(1);
+    if (co_await Send(text)) Hidden(1);
 }
 
 InputFieldWrap& NameSettingContent::Field() const { return *nameField; }

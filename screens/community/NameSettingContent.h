@@ -9,9 +9,7 @@ class InputFieldWrap;
 class TextSettingContent : public ViewPopupContentBase {
     COMPONENT(TextSettingContent, ViewPopupContentBase)
 public:
-    // Sends what was written, and calls the function once the server has it. Then the popup closes with 1.
-    using SendText = std::function<Routine(const std::string& text, std::function<void()> onTaken)>;
-    SendText Send;
+    std::function<RoutineOf<bool>(const std::string& text)> Send;  // whether the server has taken it: then the popup closes with 1
 
     void OnClickButton(int iButtonID) override;
 

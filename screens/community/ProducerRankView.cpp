@@ -23,10 +23,8 @@ Routine ProducerRankView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Require<Connection::GetProducerRankListReply>([](auto& connection) { return connection.GetProducerRankList(); }, 0,
-                                                                    [this](auto& reply) { ranks_ = reply.producer_rank_list; });
-    co_await manager->Try<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); },
-                                                           [this](auto& reply) { getSelfProfile = reply; });
+    ranks_ = (co_await manager->Require(&Connection::ServerCalls::GetProducerRankList))->producer_rank_list;
+    if (const auto profile = co_await manager->Try(&Connection::ServerCalls::GetSelfProfile)) getSelfProfile = *profile;
     SetUserRank();
     goScroll_->SetScrollItemVal(int(ranks_.size()));
     co_await EndOfFrame();

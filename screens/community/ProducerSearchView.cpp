@@ -37,9 +37,7 @@ Routine ProducerSearchView::OnInitialize() {
 }
 
 Routine ProducerSearchView::GetProducer() {
-    co_await ConnectionManager::Instance()->Require<Connection::GetRecommendUserListReply>(
-        [](auto& connection) { return connection.GetRecommendUserList(); }, 0,
-        [this](auto& reply) { _datatRecommendUserList = std::make_shared<Connection::GetRecommendUserListReply>(reply); });
+    _datatRecommendUserList = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetRecommendUserList);
 }
 
 Routine ProducerSearchView::ProducerUpdate() {

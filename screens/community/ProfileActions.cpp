@@ -23,10 +23,10 @@ void ProfileViewImpl::ClickNameChangeButton() {
     if (!content) return;
     lookReturnKey = true;
     content->InputName = profileParameter.Pname;
-    content->Send = [this](const std::string& name, std::function<void()> onSaved) {
+    content->Send = [this](const std::string& name) {
         ProfileParameter edited = profileParameter;
         edited.Pname = name;
-        return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.name = edited.name; }, std::move(onSaved));
+        return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.name = edited.name; });
     };
     content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_popup_name_03"); };
 }
@@ -49,10 +49,8 @@ void ProfileViewImpl::ClickBirthDayChangeButton() {
 }
 
 Routine ProfileViewImpl::SaveBirthday(ProfileParameter edited) {
-    bool isSaved = false;
     const Edit edit = [](auto& saved, const auto& edited) { saved.birthday = edited.birthday, saved.is_birthday_public = edited.is_birthday_public; };
-    co_await ProfileEdit(std::move(edited), edit, [&isSaved] { isSaved = true; });
-    OnEdited(isSaved, "profile_popup_birthday_02");
+    OnEdited(co_await ProfileEdit(std::move(edited), edit), "profile_popup_birthday_02");
 }
 
 void ProfileViewImpl::ClickCommentEditButton() {
@@ -60,21 +58,20 @@ void ProfileViewImpl::ClickCommentEditButton() {
     if (!content) return;
     lookReturnKey = true;
     content->InputComment = profileParameter.Comment;
-    content->Send = [this](const std::string& comment, std::function<void()> onSaved) {
+    content->Send = [this](const std::string& comment) {
         ProfileParameter edited = profileParameter;
         edited.Comment = comment;
-        return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.comment = edited.comment; }, std::move(onSaved));
+        return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.comment = edited.comment; });
     };
     content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_cmt_popup_msg_03"); };
 }
 
 // What the server refuses changes nothing here. The whole profile is saved, as the server has it now: an answer may have been lost.
-Routine ProfileViewImpl::ProfileEdit(ProfileParameter edited, Edit edit, std::function<void()> onSaved) {
+RoutineOf<bool> ProfileViewImpl::ProfileEdit(ProfileParameter edited, Edit edit) {
     const TouchLock lock;
-    co_await ProfileUtility::ChangeSelfProfile([&](auto& saved) { edit(saved, edited.Changes()); }, [&] {
-        profileParameter = edited;
-        onSaved();
-    });
+    if (!co_await ProfileUtility::ChangeSelfProfile([&](auto& saved) { edit(saved, edited.Changes()); })) co_return false;
+    profileParameter = edited;
+    co_return true;
 }
 
 void ProfileViewImpl::OnEdited(bool isSaved, std::string_view textKey) {

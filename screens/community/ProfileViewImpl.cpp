@@ -54,17 +54,11 @@ Routine ProfileViewImpl::InitializeImpl() {
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     const auto manager = ConnectionManager::Instance();
     if (IsOwn()) {
-        co_await manager->Require<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [this](auto& reply) {
-            profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), reply);
-        });
+        profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), *co_await manager->Require(&Connection::ServerCalls::GetSelfProfile));
     } else {
         const auto from = DescribeEnum(ViewType()).NameOf(int64_t(ViewManager::Instance()->PrevViewType()));
-        co_await manager->Require<Connection::GetProfileReply>(
-            [args = Connection::GetProfileArgs{.user_id = UserId, .from_page = from}](auto& connection) { return connection.GetProfile(args); }, 0,
-            [this](auto& reply) {
-                _dataGuestProfile = reply;
-                profileParameter = ProfileParameter(reply);
-            });
+        _dataGuestProfile = *co_await manager->Require([&](auto& connection) { return connection.GetProfile({.user_id = UserId, .from_page = std::string(from)}); });
+        profileParameter = ProfileParameter(_dataGuestProfile);
     }
     SetProfileData();
     ShowPage(int(profileNo));

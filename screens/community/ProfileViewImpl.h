@@ -64,7 +64,7 @@ private:
     void LoadFavaritIdol();
     void ShowPage(int page);
     using Edit = void (*)(Connection::SetSelfProfileArgs& saved, const Connection::SetSelfProfileArgs& edited);
-    Routine ProfileEdit(ProfileParameter edited, Edit edit, std::function<void()> onSaved);
+    RoutineOf<bool> ProfileEdit(ProfileParameter edited, Edit edit);  // whether it is saved
     Routine SaveBirthday(ProfileParameter edited);
     void OnEdited(bool isSaved, std::string_view textKey);  // its popup has closed
 

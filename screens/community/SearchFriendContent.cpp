@@ -36,15 +36,12 @@ bool Lumeth::FriendConnectionUtility::GetError(int eCode) {
     return false;
 }
 
-Routine Lumeth::FriendConnectionUtility::SetSelfProfile(std::string id, std::function<void()> onFound) {
-    co_await ConnectionManager::Instance()->Request<Connection::GetProfileReply>(
-        [id](auto& connection) { return connection.GetProfile({.search_user_id = id}); }, 0,
-        [onFound](auto& reply) {
-            const auto content = PopupManager::Instance()->ShowContent<SearchFriendResultContent>("Friend/SearchFriendResultContent");
-            if (content) content->SetFriendData(reply);
-            if (onFound) onFound();
-        },
-        GetError);
+RoutineOf<bool> Lumeth::FriendConnectionUtility::SetSelfProfile(std::string id) {
+    const auto profile = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.GetProfile({.search_user_id = id}); }, GetError);
+    if (!profile) co_return false;
+    const auto content = PopupManager::Instance()->ShowContent<SearchFriendResultContent>("Friend/SearchFriendResultContent");
+    if (content) content->SetFriendData(*profile);
+    co_return true;
 }
 
 // ---- the question ----
@@ -68,7 +65,7 @@ void SearchFriendContent::OnClickButton(int iButtonID) {
 // What finds nobody can be typed better.
 Routine SearchFriendContent::SetSelfProfile(std::string id) {
     const WindowLock lock(Window);
-    co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id, [this] { Hidden(1); });
+    if (co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id)) Hidden(1);
 }
 
 // ---- the answer ----

@@ -11,7 +11,7 @@ namespace Lumeth {
 class InputFieldWrap;
 
 namespace FriendConnectionUtility {
-Routine SetSelfProfile(std::string id, std::function<void()> onFound = {});  // shows who has this ID
+RoutineOf<bool> SetSelfProfile(std::string id);  // shows who has this ID, if anybody
 bool GetError(int eCode);                // nobody has it: false, and the player is told
 }  // namespace FriendConnectionUtility
 

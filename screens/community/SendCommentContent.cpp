@@ -37,16 +37,13 @@ void SendCommentContent::OnClickButton(int iButtonID) {
 
 Routine SendCommentContent::SendComment() {
     const WindowLock lock(Window);
-    bool isSent = false;
-    co_await ConnectionManager::Instance()->Request<Connection::SendCommentReply>(
-        [args = Connection::SendCommentArgs{friendParameter.user_id, inputField->text()}](auto& connection) { return connection.SendComment(args); }, 0,
-        [&isSent](auto&) { isSent = true; },
-        [](int code) {
-            if (code != Connection::Error::CommonNGWord) return true;
-            MessagePopupUtility::ShowNgWordPopup();
-            return false;
-        });
-    if (isSent) Hidden(1);
+    const Connection::SendCommentArgs args{friendParameter.user_id, inputField->text()};
+    const auto isShown = [](int code) {
+        if (code != Connection::Error::CommonNGWord) return true;
+        MessagePopupUtility::ShowNgWordPopup();
+        return false;
+    };
+    if (co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendComment(args); }, isShown)) Hidden(1);
 }
 
 }  // namespace Ovra

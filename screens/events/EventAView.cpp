@@ -36,24 +36,23 @@ Routine EventAView::OnInitialize() {
         EventCommon::ShowEventEndPopup(*this);
         co_return;
     }
-    co_await ConnectionManager::Instance()->Require<Connection::GetEventScheduleListReply>(
-        [](auto& server) { return server.GetEventScheduleList(); }, 0, [this](auto& reply) { eventScheduleStatusList = reply.event_schedule_list; });
+    eventScheduleStatusList = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventScheduleList))->event_schedule_list;
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
     co_await EventCommon::FetchPresents(*eventStatus);
     ShowPictures();
     currentDayNo = std::max(EventCommon::GetCurrentDayNo(eventScheduleStatusList), 0);
-    co_await EventCommon::CheckShowRulePopup(*eventStatus, [this](bool isDue) { isShowRulePopup = isDue; });
     co_await FetchState();
-    ShowState(EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date));
+    const bool isHeld = EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date);
+    isShowRulePopup = isHeld && EventCommon::AreRulesNew(eventStatus->mst_event_id, EventCommon::IsInBoostDulation(*eventStatus));
+    ShowState(isHeld);
     EventCommon::PlayBGM(Music());
     co_await NextFrame();
 }
 
 Routine EventAView::FetchEvent() {
-    co_await ConnectionManager::Instance()->Require<Connection::GetEventListReply>([](auto& server) { return server.GetEventList(); }, 0, [this](auto& reply) {
-        const auto event = std::ranges::find(reply.event_list, Kind(), &Connection::EventStatus::event_type);
-        if (event != reply.event_list.end()) eventStatus = *event;
-    });
+    const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventList);
+    const auto event = std::ranges::find(reply->event_list, Kind(), &Connection::EventStatus::event_type);
+    if (event != reply->event_list.end()) eventStatus = *event;
 }
 
 void EventAView::ShowPictures() {

@@ -14,8 +14,8 @@ namespace Ovra::Lumeth {
 // There are coins as long as the event's pages are open.
 Routine EventBView::FetchState() {
     if (!EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->page_end_date)) co_return;
-    co_await ConnectionManager::Instance()->Require<Connection::GetEventType2Reply>(
-        [id = eventStatus->mst_event_id](auto& server) { return server.GetEventType2({id}); }, 0, [this](auto& reply) { coins_ = reply.event_coin.amount; });
+    const auto reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType2({eventStatus->mst_event_id}); });
+    coins_ = reply->event_coin.amount;
 }
 
 std::string EventBView::DurationText(bool isHeld) const {

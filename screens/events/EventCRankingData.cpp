@@ -24,21 +24,16 @@ Routine EventCRankingData::Initialize(EventCRankingDataParameter parameter) {
 
 Routine EventCRankingData::_InitializeMyRanking() {
     const Connection::GetMyRankingArgs args{RankingCompareType::Individual, _type, _eventID, "", true};
-    Connection::GetMyRankingReply reply;
-    co_await ConnectionManager::Instance()->Require<Connection::GetMyRankingReply>([args](auto& server) { return server.GetMyRanking(args); }, 0,
-                                                                                   [&reply](auto& answer) { reply = answer; });
+    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetMyRanking(args); });
     auto& kept = Connection::Connection::Instance()->freeCache;  // the event's own screen tells the same place
     auto& own = _type == Connection::RankingType::Point ? kept.myPointRanking : kept.myHighScoreRanking;
-    own = std::make_shared<RankingStatus>(reply.ranking_status);
+    own = std::make_shared<RankingStatus>(reply->ranking_status);
     own->mst_event_id = _eventID;
-    MyRanking = reply.is_join ? Place{reply.ranking_status.rank, reply.ranking_status.score} : Place();
-    RecordVal = reply.summary_count;
-    const DateTime summed = TimeUtility::GetDateTime(reply.summary_date, true);
+    MyRanking = reply->is_join ? Place{reply->ranking_status.rank, reply->ranking_status.score} : Place();
+    RecordVal = reply->summary_count;
+    const DateTime summed = TimeUtility::GetDateTime(reply->summary_date, true);
     LastUpdate = TextManager::Instance()->GetText(textPrefix_ + "rank_sub_limit", summed.Month(), summed.Day(), summed.Hour(), summed.Minute());
-    if (RecordVal == 0) co_return;
-    bool isThere = false;
-    co_await LoadRanking(FirstRank(), [&isThere](bool isLoaded) { isThere = isLoaded; });
-    if (!isThere) throw GiveUp();
+    if (RecordVal > 0 && !co_await LoadRanking(FirstRank())) throw GiveUp();
 }
 
 Routine EventCRankingData::_InitializePickUpBorder(std::vector<Border> borders) {
@@ -53,10 +48,9 @@ Routine EventCRankingData::_InitializePickUpBorder(std::vector<Border> borders) 
             PickUpBorders.push_back({rank, -1});
             continue;
         }
-        co_await _LoadRanking(rank, 1, true, [this, rank](const std::vector<RankingStatus>* list) {
-            if (!list) throw GiveUp();
-            PickUpBorders.push_back({rank, list->empty() ? 0 : list->front().score});
-        });
+        const auto reply = co_await _LoadRanking(rank, 1, true);
+        if (!reply) throw GiveUp();
+        PickUpBorders.push_back({rank, reply->ranking_list.empty() ? 0 : reply->ranking_list.front().score});
     }
 }
 
@@ -70,16 +64,13 @@ std::vector<EventCRankingData::Border> EventCRankingData::FindEnableBorders(std:
 
 std::string EventCRankingData::RankLabel(const std::string& rank) const { return TextManager::Instance()->GetText(textPrefix_ + "rank_rank_label", rank); }
 
-Routine EventCRankingData::LoadRanking(int startRank, std::function<void(bool)> callback) {
-    bool isLoaded = false;
-    co_await _LoadRanking(startRank, LimitGetValue, false, [&](const std::vector<RankingStatus>* list) {
-        isLoaded = list;
-        if (list) _statusChain.AddRankingStatus(*list);
-    });
-    callback(isLoaded);
+RoutineOf<bool> EventCRankingData::LoadRanking(int startRank) {
+    const auto reply = co_await _LoadRanking(startRank, LimitGetValue, false);
+    if (reply) _statusChain.AddRankingStatus(reply->ranking_list);
+    co_return bool(reply);
 }
 
-Routine EventCRankingData::_LoadRanking(int startRank, int limit, bool onlyRanking, std::function<void(const std::vector<RankingStatus>*)> callback) {
+RoutineOf<std::shared_ptr<Connection::GetRankingReply>> EventCRankingData::_LoadRanking(int startRank, int limit, bool onlyRanking) {
     Connection::GetRankingArgs args;
     args.ranking_compare_type = RankingCompareType::Individual;
     args.ranking_type = _type;
@@ -87,10 +78,7 @@ Routine EventCRankingData::_LoadRanking(int startRank, int limit, bool onlyRanki
     args.offset_rank = startRank;
     args.limit = limit;
     args.only_use_ranking_data = onlyRanking;
-    std::optional<Connection::GetRankingReply> reply;
-    co_await ConnectionManager::Instance()->Request<Connection::GetRankingReply>([args](auto& server) { return server.GetRanking(args); }, 0,
-                                                                                 [&reply](auto& answer) { reply = answer; });
-    callback(reply ? &reply->ranking_list : nullptr);
+    return ConnectionManager::Instance()->Request([args](auto& server) { return server.GetRanking(args); });
 }
 
 }  // namespace Ovra::Lumeth

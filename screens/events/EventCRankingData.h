@@ -34,7 +34,7 @@ public:
     };
 
     Routine Initialize(EventCRankingDataParameter parameter);
-    Routine LoadRanking(int startRank, std::function<void(bool)> callback);
+    RoutineOf<bool> LoadRanking(int startRank);  // whether there was an answer
     const EventRankingStatusChain& Loaded() const { return _statusChain; }
     std::string RankLabel(const std::string& rank) const;
     std::string RankLabel(int rank) const { return RankLabel(Vyxo::NumberFormat(rank)); }
@@ -53,7 +53,7 @@ public:
 private:
     Routine _InitializeMyRanking();
     Routine _InitializePickUpBorder(std::vector<Border> borders);
-    Routine _LoadRanking(int startRank, int limit, bool onlyRanking, std::function<void(const std::vector<RankingStatus>*)> callback);
+    RoutineOf<std::shared_ptr<Connection::GetRankingReply>> _LoadRanking(int startRank, int limit, bool onlyRanking);
 
     int _eventID = 0;
     std::string textPrefix_;

@@ -87,13 +87,11 @@ void EventCRankingScroll::LoadRanking(int rank, std::function<void(bool)> callba
 }
 
 Routine EventCRankingScroll::Load(int rank, std::function<void(bool)> callback) {
-    co_await _data->LoadRanking(rank, [&](bool hasAnswer) {
-        hasFailed_ = !hasAnswer;
-        const bool isLoaded = IsLoadRank(rank);
-        if (isLoaded) Show(_data->Loaded().RunAround(rank));
-        else if (hasAnswer) withoutRows_.insert(rank);
-        callback(isLoaded);
-    });
+    hasFailed_ = !co_await _data->LoadRanking(rank);
+    const bool isLoaded = IsLoadRank(rank);
+    if (isLoaded) Show(_data->Loaded().RunAround(rank));
+    else if (!hasFailed_) withoutRows_.insert(rank);
+    callback(isLoaded);
 }
 
 bool EventCRankingScroll::IsLoadRank(int rank) const { return _data->Loaded().RunAround(rank).Count() > 0; }

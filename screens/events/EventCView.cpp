@@ -46,11 +46,6 @@ constexpr const char* NoValue = "----";
 constexpr const char* buttonsImageNames[] = {"eventpic_btn_cardinfo", "eventpic_btn_mission", "eventpic_btn_reward", "eventpic_btn_ranking",
                                              "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close"};
 
-template <class Reply, class Call>
-Routine Fetch(Call call, std::shared_ptr<Reply>& answer) {
-    return ConnectionManager::Instance()->Require<Reply>(std::move(call), 0, [&answer](auto& reply) { answer = std::make_shared<Reply>(reply); });
-}
-
 }  // namespace
 
 template <class... Values>
@@ -77,7 +72,9 @@ Routine EventCView::OnInitialize() {
     mConnection->freeCache.hasEventRewards |= eventType3Reply->is_receive_event_reward_present;
     co_await LoadState();
     co_await PlayMusic();
-    co_await CheckRules();
+    const int event = eventStatus->mst_event_id;
+    isShowRulePopup = EventCommon::AreRulesNew(event, false);
+    isShowBoostRulePopup = EventCommon::IsInBoostDulation(*eventStatus) && EventCommon::AreRulesNew(event, true);
     for (size_t i = 0; i < rankingStateTargetButtons.size(); ++i) {
         const bool isClosed = State() == RankingReleaseState::Aggregate || (State() == RankingReleaseState::Fix && i > 0);
         if (isClosed) rankingStateTargetButtons[i]->SetEnable(false);
@@ -87,7 +84,7 @@ Routine EventCView::OnInitialize() {
 }
 
 Routine EventCView::FetchEvent() {
-    co_await Fetch([id = eventStatus->mst_event_id](auto& server) { return server.GetEventType3({id}); }, eventType3Reply);
+    eventType3Reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType3({eventStatus->mst_event_id}); });
     mConnection->freeCache.eventType3Reply = eventType3Reply;
 }
 
@@ -103,7 +100,7 @@ Routine EventCView::LoadState() {
     co_await StoryUtility::RequestEventStoryStatusList();
     for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
         if (story.mst_event_id == eventStatus->mst_event_id) localEventStoryList.push_back(story);
-    co_await Fetch([](auto& server) { return server.GetEventRankingRewardList(); }, mConnection->freeCache.getEventRankingRewardListReply);
+    mConnection->freeCache.getEventRankingRewardListReply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventRankingRewardList);
     co_await GetMyRankingParam();
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
     ShowState();
@@ -123,14 +120,11 @@ Routine EventCView::GetMyRankingParam() {
             std::shared_ptr<Connection::RankingStatus>* ranking;
         } rankings[] = {{Connection::RankingType::Point, &kept.myPointRanking}, {Connection::RankingType::Score, &kept.myHighScoreRanking}};
         for (const auto& one : rankings) {
-            std::shared_ptr<Connection::GetMyRankingReply> reply;
             Connection::GetMyRankingArgs args;
             args.ranking_compare_type = Connection::RankingCompareType::Individual;
             args.ranking_type = one.type;
             args.mst_event_id = event;
-            co_await ConnectionManager::Instance()->Request<Connection::GetMyRankingReply>(
-                [args](auto& server) { return server.GetMyRanking(args); }, 0,
-                [&reply](auto& answer) { reply = std::make_shared<Connection::GetMyRankingReply>(answer); });
+            const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.GetMyRanking(args); });
             *one.ranking = reply ? std::make_shared<Connection::RankingStatus>(reply->ranking_status) : nullptr;
             if (reply) (*one.ranking)->mst_event_id = event;
             hasAll &= bool(reply);
@@ -153,13 +147,6 @@ Routine EventCView::PlayMusic() {
         player->StopSoundPlayerBGM();
     }
     sounds->playDirectBGM(sheet, cue, 0, false);
-}
-
-Routine EventCView::CheckRules() {
-    const int event = eventStatus->mst_event_id;
-    co_await EventCommon::CheckShowOnetimePopup(event, [this](bool isDue) { isShowRulePopup = isDue; }, false);
-    if (EventCommon::IsInBoostDulation(*eventStatus))
-        co_await EventCommon::CheckShowOnetimePopup(event, [this](bool isDue) { isShowBoostRulePopup = isDue; }, true);
 }
 
 // ---- what it shows ----

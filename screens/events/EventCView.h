@@ -72,7 +72,6 @@ private:
     Routine LoadState();
     Routine GetMyRankingParam();
     Routine PlayMusic();
-    Routine CheckRules();
 
     void ShowState();
     void ShowPeriod();

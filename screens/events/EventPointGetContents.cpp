@@ -45,10 +45,10 @@ void EventPointGetContentBase::Initialize() {
 }
 
 Routine EventPointGetContentBase::LoadRewards() {
-    co_await ConnectionManager::Instance()->Request<Connection::GetEventRankingRewardListReply>(
-        [](auto& server) { return server.GetEventRankingRewardList(); }, 0,
-        [this](auto& reply) { m_replyMstEventRankingPointRewardStatus = reply.event_ranking_point_reward_list; });
-    if (m_replyMstEventRankingPointRewardStatus) co_return;
+    if (const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetEventRankingRewardList)) {
+        m_replyMstEventRankingPointRewardStatus = reply->event_ranking_point_reward_list;
+        co_return;
+    }
     for (auto* amount : {&count_.kakera, &count_.points}) *amount = {amount->shown + amount->left, 0};  // there's nothing to halt at
     _UpdateDisplay();
 }

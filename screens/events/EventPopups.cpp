@@ -20,7 +20,6 @@
 namespace Ovra::Lumeth::EventCommon {
 
 using Connection::RewardItemState;
-using Flag = Connection::Connection::MakeCacheFlag;
 
 void PlayBGM(std::string_view cueName) {
     constexpr const char* sheet = "bgm_event";
@@ -32,21 +31,13 @@ void PlayBGM(std::string_view cueName) {
     Sonex::SoundManager::Instance()->playDirectBGM(sheet, cueName, 0, true);
 }
 
-Routine CheckShowRulePopup(EventStatus eventStatus, std::function<void(bool)> iOnFinishCallback) {
-    if (IsInDulation(eventStatus.begin_date, eventStatus.end_date))
-        co_await CheckShowOnetimePopup(eventStatus.mst_event_id, std::move(iOnFinishCallback), IsInBoostDulation(eventStatus));
-}
-
 static bool IsRead(const std::string& rules) {
     const auto known = Connection::Connection::Instance()->GetRecordTimeListFromCache();
     return !known || std::ranges::count(known->record_time_list, rules, &Connection::RecordTimeStatus::kind) > 0;
 }
 static std::string RulesMark(int eventId, bool isInBoostDulation) { return Format(isInBoostDulation ? "read_eventrule_{0}_2" : "read_eventrule_{0}", eventId); }
 
-Routine CheckShowOnetimePopup(int eventId, std::function<void(bool)> iOnFinishCallback, bool isInBoostDulation) {
-    iOnFinishCallback(!IsRead(RulesMark(eventId, isInBoostDulation)));
-    co_return;
-}
+bool AreRulesNew(int eventId, bool isInBoostDulation) { return !IsRead(RulesMark(eventId, isInBoostDulation)); }
 
 void NoteRulesRead(int eventId, bool isInBoostDulation) {
     const std::string mark = RulesMark(eventId, isInBoostDulation);
@@ -65,9 +56,7 @@ Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor) {
 
 Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor) {
-    bool isDue = isAskedFor;
-    if (!isAskedFor) co_await How2SlidePopup::Fetch(assetbundleName, &isDue);
-    if (!isDue) co_return;
+    if (!isAskedFor && !co_await How2SlidePopup::Fetch(assetbundleName)) co_return;
     const TouchLock lock;
     co_await How2SlidePopup::Run(std::move(assetbundleName), std::move(textPrefix), std::move(iOnShown), iStartIndex, iEndIndex);
 }
@@ -76,15 +65,12 @@ Routine FetchPresents(EventStatus eventStatus) {
     auto& kept = Connection::Connection::Instance()->freeCache;
     const int event = eventStatus.mst_event_id;
     if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date) || kept.dailyPresentEvent == event) co_return;
-    co_await ConnectionManager::Instance()->Request<Connection::ExecuteEventLoginBonusReply>(
-        [event](auto& server) { return server.ExecuteEventLoginBonus({event}); },
-        Flag::Self | Flag::ItemList | Flag::StoryList | Flag::Jewel | Flag::EventMacaroon | Flag::BannerList,
-        [&](auto& reply) {
-            kept.dailyPresentEvent = event;
-            kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
-            kept.hasUntoldPresents = std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;
-        },
-        Connection::IsConnectionError);  // a refusal isn't told: the next visit asks again
+    const auto isTold = Connection::IsConnectionError;  // a refusal isn't: the next visit asks again
+    co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold, [&](auto& reply) {
+        kept.dailyPresentEvent = event;
+        kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
+        kept.hasUntoldPresents = std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;
+    });
 }
 
 Routine TellPresents() {
@@ -102,8 +88,7 @@ Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int even
 
 static Routine _ShowMissionPopup(Ref<SceneObject> goMissionNewBadge) {
     const auto lock = std::make_shared<TouchLock>();
-    std::shared_ptr<Connection::GetMissionListReply> missions;
-    co_await MissionContent::Fetch(missions);
+    const auto missions = co_await MissionContent::Fetch();
     if (!missions) co_return;
     MissionContent::ShowPopUp(*missions, [lock, goMissionNewBadge](int) {
         if (goMissionNewBadge) goMissionNewBadge->SetActive(MissionContent::IsNew());

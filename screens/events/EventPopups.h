@@ -17,9 +17,7 @@ void PlayBGM(std::string_view cueName);  // of the events' music, unless it play
 
 // ---- popups that all top screens show ----
 
-// Whether the rules are to be told on this visit: they never were. The answer doesn't come outside of the event's time.
-Routine CheckShowRulePopup(EventStatus eventStatus, std::function<void(bool)> iOnFinishCallback);
-Routine CheckShowOnetimePopup(int eventId, std::function<void(bool)> iOnFinishCallback, bool isInBoostDulation);
+bool AreRulesNew(int eventId, bool isInBoostDulation);  // they were never told
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor);
 // Tells as soon as its slides can be seen. Nobody waits for those that weren't asked for.
 Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,

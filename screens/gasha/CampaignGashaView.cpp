@@ -21,7 +21,6 @@
 
 namespace Ovra::Lumeth {
 
-using Flag = Connection::Connection::MakeCacheFlag;
 
 std::optional<int> CampaignGashaView::ReadItem(const std::any& parameter) {
     constexpr std::string_view Name = "mst_item_id=";
@@ -47,10 +46,9 @@ Routine CampaignGashaView::OnInitialize() {
 Routine CampaignGashaView::_InitializeGashaStatus() {
     const auto item = ReadItem(Given());
     if (!item) co_return;
-    co_await ConnectionManager::Instance()->Require<Connection::GetGashaListReply>([](auto& server) { return server.GetGashaList(); }, 0, [this, item](auto& reply) {
-        const auto found = std::ranges::find(reply.gasha_list, *item, &Connection::GashaStatus::draw1_mst_item_id);
-        if (found != reply.gasha_list.end()) mGashaStatus = *found;
-    });
+    const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetGashaList);
+    const auto found = std::ranges::find(reply->gasha_list, *item, &Connection::GashaStatus::draw1_mst_item_id);
+    if (found != reply->gasha_list.end()) mGashaStatus = *found;
 }
 
 Routine CampaignGashaView::_Error() {
@@ -86,10 +84,10 @@ Routine CampaignGashaView::_ExecuteGasha() {
     const auto sequence = std::make_shared<GashaUtility::SequenceArgs>();
     sequence->argument = std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaType = GashaUtility::GashaType::Campaign});
     sequence->result = std::make_shared<GashaUtility::ExecuteResult>();
-    co_await ConnectionManager::Instance()->Request<Connection::CastGashaReply>(
-        [args](auto& server) { return server.CastGasha(args); }, Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel | Flag::BannerList,
-        [sequence](auto& reply) { GashaUtility::Accept(*sequence, reply); });
-    if (sequence->IsSuccess()) JumpView(GashaUtility::GetGashaLotteryViewType(), sequence);
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.CastGasha(args); });
+    if (!reply) co_return;
+    GashaUtility::Accept(*sequence, *reply);
+    JumpView(GashaUtility::GetGashaLotteryViewType(), sequence);
 }
 
 // ---- pages ----

@@ -102,8 +102,7 @@ Routine GashaEffect::Step3() {
 
 Routine GashaEffect::WaitBeforeOpen(float seconds) {
     const double end = FrameTime::Time() + seconds;
-    isSkipBeforeOpen = false;
-    co_await TouchOr([this, end] { return isSkipMode_ || FrameTime::Time() >= end; }, &isSkipBeforeOpen);
+    isSkipBeforeOpen = co_await TouchOr([this, end] { return isSkipMode_ || FrameTime::Time() >= end; });
 }
 
 // ---- the cards ----
@@ -139,9 +138,7 @@ Routine GashaEffect::ShowIntro(int number) {
     }
     PlaySE("gacha_in_04");
     MainInstance->Play(Format("start4_{0}", number));
-    bool isTouched = false;
-    co_await TouchOr([this] { return !MainInstance->IsPlay(); }, &isTouched);
-    if (isTouched) MainInstance->Stop(end);
+    if (co_await TouchOr([this] { return !MainInstance->IsPlay(); })) MainInstance->Stop(end);
 }
 
 Routine GashaEffect::PutAway(int index) {
@@ -196,11 +193,12 @@ void GashaEffect::FinishTouchAction() {
     effectListener = nullptr;
 }
 
-Routine GashaEffect::TouchOr(std::function<bool()> isOver, bool* isTouched) {
+RoutineOf<bool> GashaEffect::TouchOr(std::function<bool()> isOver) {
     StartTouchAction();
     while (!isTouchAction && !isOver()) co_await NextFrame();
-    *isTouched = isTouchAction;
+    const bool isTouched = isTouchAction;
     FinishTouchAction();
+    co_return isTouched;
 }
 
 }  // namespace Ovra

@@ -56,7 +56,7 @@ private:
     void StartTouchAction();
     void FinishTouchAction();
     // Until it is over, or the player touches the screen: then true.
-    Routine TouchOr(std::function<bool()> isOver, bool* isTouched);
+    RoutineOf<bool> TouchOr(std::function<bool()> isOver);
 
     // GashaEffectCards.cpp: one card.
     Routine PlayOpenCardAny(int cardIndex);

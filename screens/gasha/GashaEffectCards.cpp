@@ -42,9 +42,7 @@ Routine GashaEffect::PlayOpenCardAny(int cardIndex) {
         isEnableSkipCard = false;
         PlayCardSE("gacha_card_01");
         CardInstance->Play("start1");
-        bool isTouched = false;
-        co_await TouchOr([this] { return isEnableSkipCard || isSkipMode_; }, &isTouched);
-        if (isTouched) {
+        if (co_await TouchOr([this] { return isEnableSkipCard || isSkipMode_; })) {
             CardInstance->Play("skip1");
             SetDisableTouchTime(DisableTouchSecond, 0);
         }
@@ -91,9 +89,7 @@ Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
         isEnableSkipCard = isStartGashaCharacter = isSSRSkip2 = false;
         PlayCardSE("gacha_card_ssr_01");
         CardInstance->Play("start1");
-        bool isTouched = false;
-        co_await TouchOr([this] { return isEnableSkipCard; }, &isTouched);
-        if (isTouched) {
+        if (co_await TouchOr([this] { return isEnableSkipCard; })) {
             CardInstance->Play("loop1");
             SetDisableTouchTime(DisableTouchSecondSSR, 0);
         }
@@ -133,9 +129,7 @@ Routine GashaEffect::LoadCardSSR(int cardIndex) {
 Routine GashaEffect::ShowIdol() {
     const auto idol = GashaCharacter;
     idol->SetActiveUICharacter(true);
-    bool isTouched = false;
-    co_await TouchOr([this] { return isSSRSkip2; }, &isTouched);
-    if (isTouched) {
+    if (co_await TouchOr([this] { return isSSRSkip2; })) {
         CardInstance->Stop("skip2");
         SetDisableTouchTime(DisableTouchSecondSSR, 0);
         co_await WaitTouch(0, false);
@@ -144,7 +138,7 @@ Routine GashaEffect::ShowIdol() {
 
     // Her entrance, until she speaks.
     bool isPlaying = false;
-    co_await TouchOr([&] {
+    const bool isForced = co_await TouchOr([&] {
         if (isStartGashaCharacter && !isPlaying) {
             isPlaying = true;
             idol->SetActiveCharacter(true);
@@ -152,8 +146,7 @@ Routine GashaEffect::ShowIdol() {
             idol->Play();
         }
         return idol->IsStartVoice();
-    }, &isTouched);
-    const bool isForced = isTouched;
+    });
     if (isForced) {
         CardInstance->Stop("end2");
         idol->Skip(true);
@@ -161,8 +154,7 @@ Routine GashaEffect::ShowIdol() {
     }
 
     // Her line.
-    co_await TouchOr([&] { return idol->IsEndLoop(); }, &isTouched);
-    if (isTouched) {
+    if (co_await TouchOr([&] { return idol->IsEndLoop(); })) {
         idol->CancelVoice();
         if (!isForced) idol->Skip(true);
         co_await Until([idol] { return !idol || idol->IsEndLoop(); });

@@ -31,15 +31,16 @@ void GashaSalesView::PlayMusic() {
     Sonex::SoundManager::Instance()->playDirectBGM(Sheet, Cue, 0, true);
 }
 
-Routine GashaSalesView::InitializeGashaStatus(bool* canOpen) {
+RoutineOf<bool> GashaSalesView::InitializeGashaStatus() {
     PlayMusic();
     sequenceArgs_ = std::make_shared<GashaUtility::SequenceArgs>();
     co_await GashaUtility::ExecuteGetGashaList(sequenceArgs_);
     for (const GashaStatus& status : GashaUtility::GetStatusList(*sequenceArgs_))
         if (GashaUtility::CheckDate(&status, true, true)) displayCategory2GashaStatus_.try_emplace(Category(status.display_category), &status);
     isMaintenance_ = sequenceArgs_->list->isMaintenance;
-    *canOpen = !mConnection->updateAssetFlag && !mConnection->updateMasterDataFlag && !mConnection->changeDateFlag;
-    if (!*canOpen) JumpView(Ovra::ViewType::SceneTransition);
+    const bool canOpen = !mConnection->updateAssetFlag && !mConnection->updateMasterDataFlag && !mConnection->changeDateFlag;
+    if (!canOpen) JumpView(Ovra::ViewType::SceneTransition);
+    co_return canOpen;
 }
 
 Routine GashaSalesView::OnBeginView() {

@@ -38,7 +38,7 @@ protected:
     void OnJumpViewing(Ovra::ViewType to) override;
 
     // Music, list and status table. False when the screen can't open: it has asked for another one.
-    Routine InitializeGashaStatus(bool* canOpen);
+    RoutineOf<bool> InitializeGashaStatus();
     const Connection::GashaStatus* Status(Category category) const;  // none when there is no such draw
     Routine InitializeGashaImage(Ref<Image> logo, int gashaId);
     void ShowEndDate(const Vyxo::VyxoGUI& text, const Connection::GashaStatus& status) const;

@@ -42,19 +42,16 @@ void GashaTicketPointContent::Initialize() {
 }
 
 Routine GashaTicketPointContent::_InitializeHistory() {
-    bool hasCome = false;
-    co_await ConnectionManager::Instance()->Request<Connection::GetGashaMedalHistoryReply>(
-        [](auto& server) { return server.GetGashaMedalHistory(); }, 0, [&, this](auto& reply) {
-            hasCome = true;
-            for (const auto& ticket : reply.gasha_medal_history_list) {
-                if (ticket.state == GashaMedalState::Expired) mLostTextList.push_back(DateText("gasha_ticket_pop_msg_0", ticket.expire_date));
-                if (ticket.state == GashaMedalState::Closed) mLostTextList.push_back(DateText("gasha_ticket_pop_msg_7", ticket.cast_date));
-            }
-        });
+    const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetGashaMedalHistory);
+    if (reply)
+        for (const auto& ticket : reply->gasha_medal_history_list) {
+            if (ticket.state == GashaMedalState::Expired) mLostTextList.push_back(DateText("gasha_ticket_pop_msg_0", ticket.expire_date));
+            if (ticket.state == GashaMedalState::Closed) mLostTextList.push_back(DateText("gasha_ticket_pop_msg_7", ticket.cast_date));
+        }
     TicketHistoryScroll->SetScrollItemVal(int(mLostTextList.size()));
     const auto note = Vyxo::GetGUI(TicketHistoryScroll.Get(), "None");
     note.SetActive(mLostTextList.empty());
-    note.GetGUI("Text").SetText(TextManager::Instance()->GetText(hasCome ? "gasha_ticket_history_none" : "common_not_loaded"));
+    note.GetGUI("Text").SetText(TextManager::Instance()->GetText(reply ? "gasha_ticket_history_none" : "common_not_loaded"));
 }
 
 static void ShowLine(const std::vector<std::string>& lines, int index, const Ref<SceneObject>& row) {

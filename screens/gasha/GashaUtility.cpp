@@ -18,7 +18,6 @@
 namespace Ovra::GashaUtility {
 
 using Server = Connection::Connection;
-using Flag = Server::MakeCacheFlag;
 using Connection::CastGashaArgs, Connection::CastGashaReply, Connection::CastGashaTicketArgs, Connection::CurrencyType, Connection::GetGashaListReply,
     Connection::GetGashaMedalReply, Connection::Rarity, Connection::UseSelectionTicketArgs;
 
@@ -27,20 +26,12 @@ using Connection::CastGashaArgs, Connection::CastGashaReply, Connection::CastGas
 Routine ExecuteGetGashaList(Sequence args) {
     if (!args) co_return;
     const auto list = args->list = std::make_shared<ExecuteList>();
-    co_await ConnectionManager::Instance()->Require<GetGashaListReply>(
-        [](auto& server) { return server.GetGashaList(); }, 0,
-        [list](auto& reply) {
-            list->listReply = std::make_shared<GetGashaListReply>(reply);
-            list->isSuccess = true;  // also when an earlier try had failed
-            list->isMaintenance = false;
-            list->errorCode = 0;
-        },
-        [list](int code) {
-            list->isSuccess = false;
-            list->errorCode = code;
-            list->isMaintenance = code == ErrorCodeMaintenance;
-            return !list->isMaintenance;
-        });
+    const auto reply = co_await ConnectionManager::Instance()->Require(&Server::GetGashaList, [list](int code) {
+        list->errorCode = code;
+        list->isMaintenance = code == ErrorCodeMaintenance;
+        return !list->isMaintenance;
+    });
+    if (reply) *list = {.isSuccess = true, .listReply = reply};
 }
 
 std::span<const GashaStatus> GetStatusList(const SequenceArgs& args) {
@@ -141,15 +132,14 @@ void Accept(SequenceArgs& args, const CastGashaReply& reply) {
     Server::Instance()->UpdateCardListCache(reply.new_card_list);
 }
 
-static Routine Cast(Sequence args, ConnectionManager::RequestFunc<CastGashaReply> call, uint32_t refreshes, const char* label) {
-    co_await ConnectionManager::Instance()->Request<CastGashaReply>(
-        call, refreshes, [args](auto& reply) { Accept(*args, reply); },
-        [result = args->result](int code) {
-            result->result = GashaResult::Error;
-            result->errorCode = code;
-            return true;
-        },
-        true, label);
+template <class F>
+static Routine Cast(Sequence args, F call) {
+    const auto reply = co_await ConnectionManager::Instance()->Request(call, [result = args->result](int code) {
+        result->result = GashaResult::Error;
+        result->errorCode = code;
+        return true;
+    });
+    if (reply) Accept(*args, *reply);
 }
 
 Routine ExecuteCastGasha(Sequence args) {
@@ -168,8 +158,7 @@ Routine ExecuteCastGasha(Sequence args) {
         case GashaType::Medal: call.currency_type = CurrencyType::PointTicket; break;
         default: call.times = 0, call.currency_type = CurrencyType::None;
     }
-    co_await Cast(args, [call](auto& server) { return server.CastGasha(call); },
-                  Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal | Flag::Jewel, "CastGasha");
+    co_await Cast(args, [&](auto& server) { return server.CastGasha(call); });
 }
 
 Routine ExecuteCastGashaByTicket(Sequence args) {
@@ -177,16 +166,16 @@ Routine ExecuteCastGashaByTicket(Sequence args) {
     args->result = std::make_shared<ExecuteResult>();
     if (!args->argument || args->argument->gashaType == GashaType::Invalid) co_return;
     const CastGashaTicketArgs call{.mst_gasha_id = args->argument->gashaMstId, .ticket_item_id = args->argument->useTicketItemId, .times = 1};
-    co_await Cast(args, [call](auto& server) { return server.CastGashaTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "CastGashaTicket");
+    co_await Cast(args, [&](auto& server) { return server.CastGashaTicket(call); });
 }
 
 Routine ExecuteUseSelectionTicket(Sequence args, UseSelectionTicketArgs call) {
     args->result = std::make_shared<ExecuteResult>();
-    co_await Cast(args, [call](auto& server) { return server.UseSelectionTicket(call); }, Flag::ItemList | Flag::IdolList | Flag::StoryList, "UseSelectionTicket");
+    co_await Cast(args, [&](auto& server) { return server.UseSelectionTicket(call); });
 }
 
 Routine UpdateGashaTicket() {
-    return ConnectionManager::Instance()->Request<GetGashaMedalReply>([](auto& server) { return server.GetGashaMedal(); }, Flag::GashaMedal);
+    if (const auto reply = co_await ConnectionManager::Instance()->Request(&Server::GetGashaMedal)) Server::Instance()->cache.getGashaMedalReply = reply;
 }
 
 bool IsExpiredGashaTicket() {

@@ -37,9 +37,7 @@ struct GashaView::JewelPanel {
 
 Routine GashaView::OnInitialize() {
     FitNarrow(*Host()->Find("Body"));
-    bool canOpen = false;
-    co_await InitializeGashaStatus(&canOpen);
-    if (!canOpen) co_return;
+    if (!co_await InitializeGashaStatus()) co_return;
     co_await InitializePanel();
     co_await NextFrame();
 }

@@ -31,7 +31,6 @@
 namespace Ovra::Lumeth {
 
 using Server = Connection::Connection;
-using Flag = Server::MakeCacheFlag;
 using Connection::ItemStatus;
 using GashaUtility::GashaResult;
 
@@ -92,25 +91,19 @@ bool SelectionTicketView::OnListError(int code) {
 Routine SelectionTicketView::InitializeTicketStatus() {
     const auto server = ConnectionManager::Instance();
     const auto onError = [this](int code) { return OnListError(code); };
-    co_await server->Require<Connection::GetSalesTicketPriceListReply>(
-        [](auto& connection) { return connection.GetSalesTicketPriceList(); }, 0,
-        [this](auto& reply) {
-            const auto& offers = reply.sales_ticket_price_list;
-            const auto found = std::ranges::find(offers, salesTicketPriceId_, &Connection::SalesTicketPriceStatus::mst_sales_ticket_price_id);
-            if (found != offers.end()) salesTicketPriceStatus_ = *found;
-        },
-        onError);
-    if (!salesTicketPriceStatus_) co_return;
+    const auto prices = co_await server->Require(&Server::GetSalesTicketPriceList, onError);
+    if (!prices) co_return;
+    const auto& offers = prices->sales_ticket_price_list;
+    const auto found = std::ranges::find(offers, salesTicketPriceId_, &Connection::SalesTicketPriceStatus::mst_sales_ticket_price_id);
+    if (found == offers.end()) co_return;
+    salesTicketPriceStatus_ = *found;
     const auto& items = salesTicketPriceStatus_->item_list;
     const auto ticket = std::ranges::find(items, Connection::ItemType::SelectionTicket, &ItemStatus::item_type);
     if (ticket == items.end()) co_return;
-    co_await server->Require<Connection::GetSelectionTicketListReply>(
-        [](auto& connection) { return connection.GetSelectionTicketList(); }, 0,
-        [this, id = ticket->mst_item_id](auto& reply) {
-            for (const auto& status : reply.selection_ticket_list)
-                if (status.ticket_item.mst_item_id == id && !selectionTicketStatus_) selectionTicketStatus_ = status;
-        },
-        onError);
+    const auto tickets = co_await server->Require(&Server::GetSelectionTicketList, onError);
+    if (!tickets) co_return;
+    for (const auto& status : tickets->selection_ticket_list)
+        if (status.ticket_item.mst_item_id == ticket->mst_item_id && !selectionTicketStatus_) selectionTicketStatus_ = status;
 }
 
 Routine SelectionTicketView::InitializePanel() {
@@ -191,9 +184,7 @@ Routine SelectionTicketView::_BuyJewel() {
 Routine SelectionTicketView::_BuyTicket() {
     const TouchLock lock;
     const Connection::BuyTicketArgs args{.mst_sales_ticket_price_id = salesTicketPriceId_};
-    std::optional<Connection::BuyTicketReply> reply;
-    co_await ConnectionManager::Instance()->Request<Connection::BuyTicketReply>(
-        [args](auto& server) { return server.BuyTicket(args); }, Flag::Self | Flag::ItemList | Flag::Jewel, [&reply](auto& received) { reply = received; });
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.BuyTicket(args); });
     if (!reply) {
         Reload();
         co_return;

@@ -14,9 +14,7 @@ using Connection::GashaStatus;
 
 Routine WrapupGashaView::OnInitialize() {
     FitNarrow(*Host()->Find("Body"));
-    bool canOpen = false;
-    co_await InitializeGashaStatus(&canOpen);
-    if (!canOpen) co_return;
+    if (!co_await InitializeGashaStatus()) co_return;
     banners_->Select(0);
     irMaintenance_->SetActive(isMaintenance_);
     mainPanelObjects_[0]->SetActive(!isMaintenance_);

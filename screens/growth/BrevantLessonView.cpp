@@ -15,7 +15,6 @@
 namespace Ovra {
 
 using Connection::LessonTicket;
-using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace {
 constexpr int Cancel = 0;
@@ -74,15 +73,10 @@ Routine BrevantLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
     co_await answer.Given();
     if (answer.ID() <= Cancel) co_return;
 
-    const auto reply = std::make_shared<std::optional<Connection::MasterLessonReply>>();
-    co_await ConnectionManager::Instance()->Request<Connection::MasterLessonReply>(
-        [args](auto& connection) { return connection.MasterLesson(args); }, Flag::ItemList | Flag::IdolList,
-        [reply](auto& answer) {
-            *reply = answer;
-            Connection::Connection::Instance()->UpdateCardListCache(std::span(&answer.after_card, 1));
-        },
-        {}, true);
-    if (*reply) JumpView(Ovra::ViewType::BrevantLessonEffect, **reply);
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.MasterLesson(args); });
+    if (!reply) co_return;
+    Connection::Connection::Instance()->UpdateCardListCache(std::span(&reply->after_card, 1));
+    JumpView(Ovra::ViewType::BrevantLessonEffect, *reply);
 }
 
 }  // namespace Lumeth

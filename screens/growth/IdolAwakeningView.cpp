@@ -28,7 +28,6 @@ namespace Ovra {
 
 using Connection::CardStatus;
 using Connection::ItemStatus;
-using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace Lumeth {
 
@@ -138,19 +137,11 @@ Routine IdolAwakeningView::_AwakeningLesson(AwakeningCardInfo card) {
     co_await answer.Given();
     if (answer.ID() != Awaken) co_return;
 
-    const auto reply = std::make_shared<std::optional<Connection::AwakeLessonReply>>();
-    {
-        const TouchLock lock;
-        co_await ConnectionManager::Instance()->Request<Connection::AwakeLessonReply>(
-            [id = card.CardStatus.card_id](auto& connection) { return connection.AwakeLesson({.card_id = id}); }, Flag::ItemList | Flag::IdolList,
-            [reply](auto& answer) {
-                *reply = answer;
-                const auto connection = Connection::Connection::Instance();
-                connection->UpdateCardListCache(std::span(&answer.after_card, 1));
-                connection->UpdateEpisodeListCache(answer.after_card.mst_card_id);
-            });
-    }
-    if (*reply) JumpView(Ovra::ViewType::IdolAwakeningEffect, IdolAwakeningEffectView::ParamInfo{items, **reply});
+    const TouchLock lock;
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.AwakeLesson({.card_id = card.CardStatus.card_id}); });
+    if (!reply) co_return;
+    Connection::Connection::Instance()->UpdateCardListCache(std::span(&reply->after_card, 1));
+    JumpView(Ovra::ViewType::IdolAwakeningEffect, IdolAwakeningEffectView::ParamInfo{items, *reply});
 }
 
 }  // namespace Lumeth

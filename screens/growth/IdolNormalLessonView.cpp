@@ -21,7 +21,6 @@ namespace Ovra {
 using Connection::ItemStatus;
 using Connection::ItemType;
 using Connection::Rarity;
-using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace {
 
@@ -108,15 +107,10 @@ Routine IdolNormalLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
     co_await answer.Given();
     if (answer.ID() <= CancelButton) co_return;
 
-    const auto reply = std::make_shared<std::optional<Connection::NormalLessonReply>>();
-    co_await ConnectionManager::Instance()->Request<Connection::NormalLessonReply>(
-        [args](auto& connection) { return connection.NormalLesson(args); }, Flag::Self | Flag::ItemList,
-        [reply](auto& answer) {
-            *reply = answer;
-            Connection::Connection::Instance()->UpdateCardListCache(std::span(&answer.after_card_status, 1));
-        },
-        {}, true);
-    if (*reply) JumpView(Ovra::ViewType::IdolNormalLessonEffect, **reply);
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.NormalLesson(args); });
+    if (!reply) co_return;
+    Connection::Connection::Instance()->UpdateCardListCache(std::span(&reply->after_card_status, 1));
+    JumpView(Ovra::ViewType::IdolNormalLessonEffect, *reply);
 }
 
 }  // namespace Lumeth

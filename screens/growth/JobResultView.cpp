@@ -40,7 +40,6 @@
 namespace Ovra::Lumeth {
 
 using LiveResult::LiveResultReward;
-using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace {
 
@@ -82,7 +81,7 @@ Routine JobResultView::FinishJob() {
         args.evaluation = told->Evaluation;
         args.answer_key_list = told->answerKey;
     }
-    co_await ConnectionManager::Instance()->Request<Connection::FinishJobReply>(
+    const auto reply = co_await ConnectionManager::Instance()->Request(
         [args, begun](auto& server) {
             using namespace Connection;
             if (begun && !begun->report.empty())  // she has been to the title since
@@ -91,28 +90,19 @@ Routine JobResultView::FinishJob() {
             if (begun) KeepReport(*begun, sent->Body());
             return sent;
         },
-        Flag::Self | Flag::GashaMedal | Flag::CardList | Flag::IdolList | Flag::ItemList,
-        [this](auto& reply) {
-            _dataFinishJobReply = reply;
-            mConnection->UpdateCardListCache(reply.card_status_list);
-            mConnection->UpdateIdolListCache(reply.updated_idol_list);
-            mConnection->UpdateItemListCache(reply.updated_item_list);
-            mConnection->UpdateMemorialListCache(std::span(&reply.result_idol, 1));
-        },
         [begun](int code) {
             if (code == Connection::Error::JobAlreadyFinished) JobUtility::DeleteJobSetting();
             else if (begun && !Connection::IsConnectionError(code)) KeepReport(*begun, "");
             return true;
-        },
-        false, "FinishJob");
-    if (!_dataFinishJobReply) co_return;
+        });
+    if (!reply) co_return;
     JobUtility::DeleteJobSetting();  // until now the title may be all that she sees
 
-    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
-    beforeLiveTicket = reply.result_user.before_live_ticket;
+    _dataFinishJobReply = *reply;
+    beforeLiveTicket = reply->result_user.before_live_ticket;
     SetJobResultInfo();
-    if (reply.release_mst_event_story_id >= 1) co_await ConnectionManager::Instance()->Refresh(Flag::EventStoryList, "FinishJob");
-    co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply.result_drop_reward);
+    if (reply->release_mst_event_story_id >= 1) co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::EventStoryList, "FinishJob");
+    co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply->result_drop_reward);
 }
 
 void JobResultView::SetJobResultInfo() {

@@ -166,18 +166,13 @@ Routine JobSelectView::Start(JobUnitParameter job) {
     const PopupAnswer answer(JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
     co_await answer.Given();
     if (answer.ID() != Yes) co_return;
-    bool goesOn = false;
-    co_await JobUtility::CheckTickets(job.liveTickets, &goesOn);
-    if (goesOn) co_await StartJob(job.id);
+    if (co_await JobUtility::CheckTickets(job.liveTickets)) co_await StartJob(job.id);
 }
 
 Routine JobSelectView::StartJob(int job) {
     const TouchLock lock;
-    std::optional<Connection::StartJobReply> begun;
-    co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>(
-        [job](auto& connection) { return connection.StartJob({.mst_job_id = job}); }, 0, [&](auto& reply) { begun = reply; });
-    if (begun) {
-        co_await JobUtility::PlayStory(std::move(*begun));
+    if (const auto begun = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.StartJob({.mst_job_id = job}); })) {
+        co_await JobUtility::PlayStory(*begun);
         co_return;
     }
     co_await FetchJobs();  // its time may be over

@@ -19,11 +19,10 @@ bool CheckOpen() {
     return false;
 }
 
-Routine CheckTickets(int brought, bool* goesOn) {
+RoutineOf<bool> CheckTickets(int brought) {
     enum { Cancel, ToSongs, GoOn };
     const int lost = ItemUtility::GetLiveTicketAmount() + brought - ItemUtility::GetLiveTicketMaxAmount();
-    *goesOn = lost <= 0;
-    if (*goesOn) co_return;
+    if (lost <= 0) co_return true;
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
                             .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ToSongs, "jobv_popup_btn_00"),
                                                  KeyPopup::Red(GoOn, "common_popup_btn_ok")}};
@@ -32,8 +31,8 @@ Routine CheckTickets(int brought, bool* goesOn) {
     param.WarningMessage = TextOf("common_lost_tickets", lost);
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
     co_await answer.Given();
-    *goesOn = answer.ID() == GoOn;
     if (answer.ID() == ToSongs) ViewManager::Instance()->JumpView(ViewType::SongSelect);
+    co_return answer.ID() == GoOn;
 }
 
 Routine PlayStory(Connection::StartJobReply begun) {

@@ -7,7 +7,7 @@ namespace Ovra::Lumeth::JobUtility {
 
 bool CheckOpen();  // tells from when on, if they aren't yet
 // When some of the live tickets that a job brings find no room: asks whether to take it all the same. May lead to the songs.
-Routine CheckTickets(int brought, bool* goesOn);
+RoutineOf<bool> CheckTickets(int brought);
 Routine PlayStory(Connection::StartJobReply begun);  // keeps the record, covers the screen and loads the story
 
 }  // namespace Ovra::Lumeth::JobUtility

@@ -183,14 +183,13 @@ Routine ItemDetailView::_CheckSelectionTicketStatus() {
     const auto server = ConnectionManager::Instance();
     co_await server->TryRefresh(Connection::Connection::MakeCacheFlag::GashaList);  // her first ticket opens its gasha
     if (std::ranges::count(ItemUtility::GetStatusList(), ItemType::SelectionTicket, &ItemStatus::item_type) == 0) co_return;
-    co_await server->Request<Connection::GetSalesTicketPriceListReply>(
-        [](auto& connection) { return connection.GetSalesTicketPriceList(); }, 0, [this](auto& reply) {
-            for (const auto& sale : reply.sales_ticket_price_list) {
-                const auto ticket = std::ranges::find(sale.item_list, ItemType::SelectionTicket, &ItemStatus::item_type);
-                if (ticket != sale.item_list.end()) ticketItemId2SalesId_.try_emplace(ticket->mst_item_id, sale.mst_sales_ticket_price_id);
-            }
-        },
-        [](int code) { return code != Connection::Error::SelectionTicketShopMaintenance; });  // the tickets' button tells
+    const auto reply = co_await server->Request(&Connection::ServerCalls::GetSalesTicketPriceList,
+                                                [](int code) { return code != Connection::Error::SelectionTicketShopMaintenance; });  // the tickets' button tells
+    if (!reply) co_return;
+    for (const auto& sale : reply->sales_ticket_price_list) {
+        const auto ticket = std::ranges::find(sale.item_list, ItemType::SelectionTicket, &ItemStatus::item_type);
+        if (ticket != sale.item_list.end()) ticketItemId2SalesId_.try_emplace(ticket->mst_item_id, sale.mst_sales_ticket_price_id);
+    }
 }
 
 }  // namespace Ovra::Lumeth

@@ -59,15 +59,13 @@ void PresentBoxContent::Terminate() {
 // Order and filter change with the list, when it comes. A page of the one before isn't wanted any more.
 Routine PresentBoxContent::GetPresent(Connection::GetPresentListArgs args) {
     const int turn = ++asked_;
-    co_await ConnectionManager::Instance()->Require<Connection::GetPresentListReply>(
-        [args](auto& connection) { return connection.GetPresentList(args); }, 0, [this, args, turn](auto& reply) {
-            if (turn != asked_) return;
-            presentListArgs = args;
-            presentListArgs.cursor = reply.cursor;
-            auto& list = _dataPresentList.present_list;
-            if (args.cursor.empty()) list.clear();
-            list.insert(list.end(), reply.present_list.begin(), reply.present_list.end());
-        });
+    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetPresentList(args); });
+    if (turn != asked_) co_return;
+    presentListArgs = args;
+    presentListArgs.cursor = reply->cursor;
+    auto& list = _dataPresentList.present_list;
+    if (args.cursor.empty()) list.clear();
+    list.insert(list.end(), reply->present_list.begin(), reply->present_list.end());
 }
 
 bool PresentBoxContent::WantsNextPage(const Scroll& list, const std::string& cursor) const {
@@ -169,25 +167,20 @@ void PresentBoxContent::OnChangeContentTab(int aTab) {
 
 Routine PresentBoxContent::GetHistory(bool isNextPage) {
     const std::string cursor = isNextPage ? _dataPresentHistoryList.cursor : "";
-    co_await ConnectionManager::Instance()->Require<Connection::GetPresentHistoryReply>(
-        [cursor](auto& connection) { return connection.GetPresentHistory({.cursor = cursor, .limit = PageSize}); }, 0,
-        [this, isNextPage](auto& reply) {
-            auto& list = _dataPresentHistoryList.present_history;
-            if (!isNextPage) list.clear();
-            list.insert(list.end(), reply.present_history.begin(), reply.present_history.end());
-            _dataPresentHistoryList.cursor = reply.cursor;
-        });
+    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetPresentHistory({.cursor = cursor, .limit = PageSize}); });
+    auto& list = _dataPresentHistoryList.present_history;
+    if (!isNextPage) list.clear();
+    list.insert(list.end(), reply->present_history.begin(), reply->present_history.end());
+    _dataPresentHistoryList.cursor = reply->cursor;
 }
 
 Routine PresentBoxContent::GetGashaHistory(bool isNextPage) {
     const std::string cursor = isNextPage ? _dataGashaHistoryList.cursor : "";
-    co_await ConnectionManager::Instance()->Require<Connection::GetGashaCardHistoryReply>(
-        [cursor](auto& connection) { return connection.GetGashaCardHistory({.cursor = cursor}); }, 0, [this, isNextPage](auto& reply) {
-            auto& list = _dataGashaHistoryList.gasha_card_history_list;
-            if (!isNextPage) list.clear();
-            list.insert(list.end(), reply.gasha_card_history_list.begin(), reply.gasha_card_history_list.end());
-            _dataGashaHistoryList.cursor = reply.cursor;
-        });
+    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetGashaCardHistory({.cursor = cursor}); });
+    auto& list = _dataGashaHistoryList.gasha_card_history_list;
+    if (!isNextPage) list.clear();
+    list.insert(list.end(), reply->gasha_card_history_list.begin(), reply->gasha_card_history_list.end());
+    _dataGashaHistoryList.cursor = reply->cursor;
 }
 
 void PresentBoxContent::PresentHistoryListReload() {

@@ -77,7 +77,7 @@ private:
     Connection::GetPresentListReply _dataPresentList;
     Connection::GetPresentHistoryReply _dataPresentHistoryList;
     Connection::GetGashaCardHistoryReply _dataGashaHistoryList;
-    std::optional<Connection::ReceivePresentReply> _dataReceivePresentList;  // of the last receive, when it has worked
+    std::shared_ptr<Connection::ReceivePresentReply> _dataReceivePresentList;  // of the last receive, when it has worked
     Connection::GetPresentListArgs presentListArgs;  // of the list as it is, and where it goes on
     PresentSortParameter _presentSorParam;
     Asset<SpritePack> TypeSpritePack;

@@ -17,7 +17,6 @@ namespace Ovra {
 using Connection::PresentState;
 using Connection::PresentStatus;
 using Connection::PresentType;
-using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace {
 
@@ -31,18 +30,12 @@ std::vector<PresentStatus> In(PresentState state, const std::vector<PresentStatu
 
 }  // namespace
 
-// New cards may open new stories.
 Routine PresentBoxContent::RecervePresent(std::vector<std::string> ids) {
-    _dataReceivePresentList.reset();
-    co_await ConnectionManager::Instance()->Request<Connection::ReceivePresentReply>(
-        [ids](auto& connection) { return connection.ReceivePresent({.id_list = ids}); },
-        Flag::Self | Flag::ItemList | Flag::IdolList | Flag::GashaMedal | Flag::Jewel | Flag::BannerList, [this](auto& reply) { _dataReceivePresentList = reply; },
-        [](int code) {
-            if (code != Connection::Error::PresentExpired) return true;
-            KeyPopup::Show("common_popup_error_title", "present_popup_error_00", MessagePopupButtonType::Ok);
-            return false;
-        },
-        false, "ReceivePresent");
+    _dataReceivePresentList = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.ReceivePresent({.id_list = ids}); }, [](int code) {
+        if (code != Connection::Error::PresentExpired) return true;
+        KeyPopup::Show("common_popup_error_title", "present_popup_error_00", MessagePopupButtonType::Ok);
+        return false;
+    });
     if (!_dataReceivePresentList) co_return;
     std::vector<Connection::CardStatus> cards;
     for (const PresentStatus& present : _dataReceivePresentList->present_list) {
@@ -51,9 +44,7 @@ Routine PresentBoxContent::RecervePresent(std::vector<std::string> ids) {
         if (present.present_type == PresentType::Card && present.present_state == PresentState::Received && present.exchange_item_list.empty())
             cards.push_back(present.card);
     }
-    if (cards.empty()) co_return;
     Connection::Connection::Instance()->UpdateCardListCache(cards);
-    co_await ConnectionManager::Instance()->Refresh(Flag::StoryList);
 }
 
 // ---- one ----

@@ -36,12 +36,13 @@ Routine LoungeChatTopView::OnInitialize() {
     chat_ = LoungeChat(self ? self->user_id : "");
     if (const auto* known = Given<Connection::GetSelfLoungeReply>()) _dataGetSelfLoungeReply = *known;
     else co_await _CheckLounge();
-    if (!isStopError) co_await _GetloungeComment([this](auto& reply) { chat_.ParseChatData(reply); });
-    if (isStopError && !hasLeft_) throw GiveUp();
-    if (isStopError) {
+    const auto page = hasLeft_ ? nullptr : co_await _GetloungeComment();
+    if (!page && !hasLeft_) throw GiveUp();
+    if (!page) {
         CancelView = true;
         co_return;
     }
+    chat_.ParseChatData(*page);
     const auto& lounge = _dataGetSelfLoungeReply.lounge;
     _masterUserid = lounge.master_user_summary.user_id;
     GetGUI(irHeader, "Text").SetText(lounge.name);
@@ -53,13 +54,8 @@ Routine LoungeChatTopView::OnInitialize() {
 
 Routine LoungeChatTopView::_CheckLounge() {
     const TouchLock lock;
-    isStopError = true;
-    co_await ConnectionManager::Instance()->Request<Connection::GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, 0,
-                                                                                    [this](auto& reply) {
-                                                                                        _dataGetSelfLoungeReply = reply;
-                                                                                        isStopError = false;
-                                                                                    },
-                                                                                    [this](int code) { return GetError(code); });
+    const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge, [this](int code) { return GetError(code); });
+    if (reply) _dataGetSelfLoungeReply = *reply;
 }
 
 // The player belongs here no longer, has been told so and is led to the entry.
@@ -69,15 +65,10 @@ bool LoungeChatTopView::GetError(int eCode) {
     return isOther;
 }
 
-Routine LoungeChatTopView::_GetloungeComment(std::function<void(const ChatReply&)> show) {
+RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> LoungeChatTopView::_GetloungeComment() {
     const TouchLock lock;
-    isStopError = true;
-    co_await ConnectionManager::Instance()->Request<ChatReply>([cursor = chat_._historyCursor](auto& connection) { return connection.GetLoungeChatList({cursor}); }, 0,
-                                                               [this, show](auto& reply) {
-                                                                   isStopError = false;
-                                                                   show(reply);
-                                                               },
-                                                               [this](int code) { return GetError(code); });
+    co_return co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.GetLoungeChatList({chat_._historyCursor}); },
+                                                              [this](int code) { return GetError(code); });
 }
 
 Routine LoungeChatTopView::OnBeginView() {
@@ -102,21 +93,21 @@ Routine LoungeChatTopView::OnUpdateCoroutine() {
 
 // What stands on the screen stays there.
 Routine LoungeChatTopView::GetOlder() {
-    co_await _GetloungeComment([this](auto& reply) {
-        const float length = scroll_->MaxScrollPosition();
-        chat_.AddHistoryData(reply);
-        ScrollReload(false);
-        scroll_->SetScrollPosition(scroll_->GetScrollPosition() + scroll_->MaxScrollPosition() - length);
-    });
+    const auto reply = co_await _GetloungeComment();
+    if (!reply) co_return;
+    const float length = scroll_->MaxScrollPosition();
+    chat_.AddHistoryData(*reply);
+    ScrollReload(false);
+    scroll_->SetScrollPosition(scroll_->GetScrollPosition() + scroll_->MaxScrollPosition() - length);
 }
 
 // A failure is as good as no news.
 Routine LoungeChatTopView::GetNewest() {
-    return ConnectionManager::Instance()->Try<ChatReply>([](auto& connection) { return connection.GetLoungeChatList({}); }, [this](auto& reply) {
-        _masterUserid = reply.lounge_master_user_id;
-        const bool isAtEnd = IsAtEnd();
-        if (chat_.AddNewChatData(reply)) ScrollReload(isAtEnd);
-    });
+    const auto reply = co_await ConnectionManager::Instance()->Try([](auto& connection) { return connection.GetLoungeChatList({}); });
+    if (!reply) co_return;
+    _masterUserid = reply->lounge_master_user_id;
+    const bool isAtEnd = IsAtEnd();
+    if (chat_.AddNewChatData(*reply)) ScrollReload(isAtEnd);
 }
 
 // ---- the footer ----
@@ -165,7 +156,7 @@ void LoungeChatTopView::ShowDay() {
 void LoungeChatTopView::ClickCommentEditButton() {
     const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Lounge/LoungeCommentSettingContent");
     if (!content) return;
-    content->Send = [this](const std::string& text, std::function<void()> onSent) { return _SendComment({.message = text}, std::move(onSent)); };
+    content->Send = [this](const std::string& text) { return _SendComment({.message = text}); };
 }
 
 void LoungeChatTopView::ClickStampButton() {
@@ -173,19 +164,15 @@ void LoungeChatTopView::ClickStampButton() {
     if (!content) return;
     content->_paramLoungeStamp = _dataGetSelfLoungeReply.lounge.mst_stamp_id_list;
     content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == 1) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}, [] {}));
+        if (id == 1) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}));
     };
 }
 
-Routine LoungeChatTopView::_SendComment(Connection::SendLoungeChatArgs arg, std::function<void()> onSent) {
+RoutineOf<bool> LoungeChatTopView::_SendComment(Connection::SendLoungeChatArgs arg) {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Request<Connection::SendLoungeChatReply>([arg](auto& connection) { return connection.SendLoungeChat(arg); }, 0,
-                                                                                     [&](auto& reply) {
-                                                                                         if (chat_.AddMyChatData(reply.lounge_chat)) ScrollReload(true);
-                                                                                         onSent();
-                                                                                     },
-                                                                                     LoungeWays::GetError);
-    co_await NextFrame();
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendLoungeChat(arg); }, LoungeWays::GetError);
+    if (reply && chat_.AddMyChatData(reply->lounge_chat)) ScrollReload(true);
+    co_return bool(reply);
 }
 
 // ---- the list ----

@@ -38,12 +38,10 @@ protected:
     void OnUpdate() override;
 
 private:
-    using ChatReply = Connection::GetLoungeChatListReply;
-
     Routine _CheckLounge();
     bool GetError(int eCode);
-    Routine _GetloungeComment(std::function<void(const ChatReply&)> show);  // the page of the cursor
-    Routine _SendComment(Connection::SendLoungeChatArgs arg, std::function<void()> onSent);
+    RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> _GetloungeComment();  // the page of the cursor
+    RoutineOf<bool> _SendComment(Connection::SendLoungeChatArgs arg);
     Routine GetOlder();
     Routine GetNewest();
 
@@ -58,7 +56,7 @@ private:
     LoungeChat chat_;
     std::vector<ChatData> _chatViewDataList;
     std::string _masterUserid;
-    bool enableFooter = false, isStopError = false, hasLeft_ = false;
+    bool enableFooter = false, hasLeft_ = false;
     float lastPosition_ = 0;
 };
 

@@ -39,20 +39,17 @@ void LoungeCommonContent::Initialize() {
 }
 
 Routine LoungeCommonContent::Send() {
-    using Connection::Connection;
     const auto manager = ConnectionManager::Instance();
-    const auto succeed = [this](const auto&) { result_->Success = true; };
-    const std::string member = friendParam.LoungeUserId, user = friendParam.user_id;
+    const std::string &member = friendParam.LoungeUserId, &user = friendParam.user_id;
     switch (popupType) {
         case PopupType::MasterAssingn:
-            co_await manager->Request<Ovra::Connection::AssignLoungeMasterReply>([user](auto& connection) { return connection.AssignLoungeMaster({user}); }, 0, succeed);
+            result_->Success |= bool(co_await manager->Request([&](auto& connection) { return connection.AssignLoungeMaster({user}); }));
             break;
         case PopupType::Approval:
-            co_await manager->Request<Ovra::Connection::AcceptJoinLoungeReply>([member](auto& connection) { return connection.AcceptJoinLounge({member}); }, 0, succeed);
+            result_->Success |= bool(co_await manager->Request([&](auto& connection) { return connection.AcceptJoinLounge({member}); }));
             break;
         default:
-            co_await manager->Request<Ovra::Connection::KickLoungeUserReply>([member](auto& connection) { return connection.KickLoungeUser({member}); },
-                                                                             Connection::MakeCacheFlag::Self, succeed);
+            result_->Success |= bool(co_await manager->Request([&](auto& connection) { return connection.KickLoungeUser({member}); }));
     }
 }
 

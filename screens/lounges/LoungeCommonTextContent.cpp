@@ -49,33 +49,23 @@ void LoungeCommonTextContent::onClickBreakupCheck() { Window->SetButtonEnable(1,
 
 Routine LoungeCommonTextContent::Send() {
     const auto manager = ConnectionManager::Instance();
-    const auto succeed = [this](const auto&) { result_->Success = true; };
     const auto filter = Lumeth::LoungeWays::GetError;
-    const std::string lounge = _dataLoungeId;
-    constexpr uint32_t self = Ovra::Connection::Connection::MakeCacheFlag::Self;  // names the player's lounge
+    const std::string& lounge = _dataLoungeId;
     switch (popupType) {
         case PopupType::Apply:
-        case PopupType::Join:
-            co_await manager->Request<JoinLoungeReply>([lounge](auto& connection) { return connection.JoinLounge({lounge}); }, 0,
-                                                       [this](auto& reply) {
-                                                           result_->Success = true;
-                                                           result_->endStatus = reply.lounge_user.lounge_user_state;
-                                                       },
-                                                       filter);
+        case PopupType::Join: {
+            const auto reply = co_await manager->Request([&](auto& connection) { return connection.JoinLounge({lounge}); }, filter);
+            result_->Success |= bool(reply);
+            if (reply) result_->endStatus = reply->lounge_user.lounge_user_state;
             break;
+        }
         case PopupType::Leave:
-        case PopupType::Out:
-            co_await manager->Request<LeaveLoungeReply>([](auto& connection) { return connection.LeaveLounge(); }, self, succeed, filter);
-            break;
-        case PopupType::Breakup:
-            co_await manager->Request<DeleteLoungeReply>([](auto& connection) { return connection.DeleteLounge(); }, self, succeed, filter);
-            break;
+        case PopupType::Out: result_->Success |= bool(co_await manager->Request(&Connection::ServerCalls::LeaveLounge, filter)); break;
+        case PopupType::Breakup: result_->Success |= bool(co_await manager->Request(&Connection::ServerCalls::DeleteLounge, filter)); break;
         case PopupType::Remove:
-            co_await manager->Request<RemoveLoungeInvitationReply>([lounge](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, 0, succeed, filter);
+            result_->Success |= bool(co_await manager->Request([&](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, filter));
             break;
-        case PopupType::Master:
-            co_await manager->Request<InheritLoungeMasterReply>([](auto& connection) { return connection.InheritLoungeMaster(); }, 0, succeed, filter);
-            break;
+        case PopupType::Master: result_->Success |= bool(co_await manager->Request(&Connection::ServerCalls::InheritLoungeMaster, filter)); break;
         default: break;
     }
 }

@@ -70,11 +70,8 @@ void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
 
 Routine LoungeCreateConfirmContent::StartApi() {
     const WindowLock lock(Window);
-    bool isCreated = false;
-    co_await ConnectionManager::Instance()->Request<Connection::CreateLoungeReply>(
-        [args = _paramCreateLoungeArgs](auto& connection) { return connection.CreateLounge(args); }, Connection::Connection::MakeCacheFlag::Self,
-        [&isCreated](auto&) { isCreated = true; });
-    Hidden(isCreated ? 1 : 0);  // a refused name can be mended
+    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.CreateLounge(_paramCreateLoungeArgs); });
+    Hidden(reply ? 1 : 0);  // a refused name can be mended
 }
 
 }  // namespace Ovra

@@ -51,19 +51,17 @@ Routine LoungeDetailInfoView::OnInitialize() {
 Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Request<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, 0,
-                                              [this](auto& reply) { _dataLoungeStatus = reply.lounge; },
-                                              [this](int code) {
-                                                  if (code == Error::LoungeNotFound) _dataLoungeStatus = {};
-                                                  return true;
-                                              });
+    const auto shown = co_await manager->Request([&](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, [this](int code) {
+        if (code == Error::LoungeNotFound) _dataLoungeStatus = {};
+        return true;
+    });
+    if (shown) _dataLoungeStatus = shown->lounge;
     _dataSelfLounge.reset();
-    co_await manager->Request<GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, Ovra::Connection::Connection::MakeCacheFlag::Self,
-                                                  [this](auto& reply) { _dataSelfLounge = reply; },
-                                                  [this](int code) {
-                                                      if (code == Error::LoungeUnattached) _dataSelfLounge.emplace();
-                                                      return !_dataSelfLounge;
-                                                  });
+    const auto own = co_await manager->Request(&Connection::ServerCalls::GetSelfLounge, [this](int code) {
+        if (code == Error::LoungeUnattached) _dataSelfLounge.emplace();
+        return !_dataSelfLounge;
+    });
+    if (own) _dataSelfLounge = *own;
 }
 
 Routine LoungeDetailInfoView::Reload() {
@@ -151,10 +149,10 @@ void LoungeDetailInfoView::ClickNameChangeButton() {
     const auto content = PopupManager::Instance()->ShowContent<NameSettingContent>("Lounge/LoungeNameSettingContent");
     if (!content) return;
     content->InputName = _dataLoungeStatus.name;
-    content->Send = [this](const std::string& name, std::function<void()> onChanged) {
+    content->Send = [this](const std::string& name) {
         auto info = PresentInfo();
         info.name = name;
-        return SettingEdit(std::move(info), std::move(onChanged));
+        return SettingEdit(std::move(info));
     };
     content->Window->OnDestroyCallback = [this](int id) {
         if (id == 1) TellChange("lounge_chenge_10");
@@ -165,10 +163,10 @@ void LoungeDetailInfoView::ClickCommentEditButton() {
     const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Lounge/LoungeIntroductionCommentContent");
     if (!content) return;
     content->InputComment = _dataLoungeStatus.comment;
-    content->Send = [this](const std::string& comment, std::function<void()> onChanged) {
+    content->Send = [this](const std::string& comment) {
         auto info = PresentInfo();
         info.comment = comment;
-        return SettingEdit(std::move(info), std::move(onChanged));
+        return SettingEdit(std::move(info));
     };
     content->Window->OnDestroyCallback = [this](int id) {
         if (id == 1) TellChange("lounge_chenge_11");
@@ -182,17 +180,19 @@ void LoungeDetailInfoView::ClickSettingEditButton() {
         info.mood_type = conditions.mood_type;
         info.play_style_type = conditions.play_style_type;
         info.lounge_history_control_list = notes;
-        StartRoutine(SettingEdit(std::move(info), [this] { TellChange("lounge_chenge_12"); }));
+        StartRoutine(ChangeConditions(std::move(info)));
     });
 }
 
-Routine LoungeDetailInfoView::SettingEdit(SetLoungeInfoArgs arg, std::function<void()> onChanged) {
+Routine LoungeDetailInfoView::ChangeConditions(SetLoungeInfoArgs arg) {
+    if (co_await SettingEdit(std::move(arg))) TellChange("lounge_chenge_12");
+}
+
+RoutineOf<bool> LoungeDetailInfoView::SettingEdit(SetLoungeInfoArgs arg) {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Request<SetLoungeInfoReply>([arg](auto& connection) { return connection.SetLoungeInfo(arg); },
-                                                                        Ovra::Connection::Connection::MakeCacheFlag::Self, [&](auto& reply) {
-                                                                            _dataLoungeStatus = reply.lounge;
-                                                                            onChanged();
-                                                                        });
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SetLoungeInfo(arg); });
+    if (reply) _dataLoungeStatus = reply->lounge;
+    co_return bool(reply);
 }
 
 void LoungeDetailInfoView::TellChange(std::string_view textKey) {

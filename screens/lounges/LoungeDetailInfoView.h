@@ -37,7 +37,8 @@ protected:
 private:
     Routine _GetSearchLoungeFromId(std::string id);
     Routine Reload();
-    Routine SettingEdit(Connection::SetLoungeInfoArgs arg, std::function<void()> onChanged);
+    RoutineOf<bool> SettingEdit(Connection::SetLoungeInfoArgs arg);  // whether the server has taken it
+    Routine ChangeConditions(Connection::SetLoungeInfoArgs arg);
     void TellChange(std::string_view textKey);
     void SetLoungeStatusParameter();
     void SetButtonSettingFromArgs();

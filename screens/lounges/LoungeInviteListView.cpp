@@ -36,8 +36,7 @@ Routine LoungeInviteListView::OnInitialize() {
 }
 
 Routine LoungeInviteListView::LoungeReload() {
-    co_await ConnectionManager::Instance()->Require<Connection::GetLoungeInvitationListReply>(
-        [](auto& connection) { return connection.GetLoungeInvitationList({}); }, 0, [this](auto& reply) { lounges_ = reply.lounge_list; });
+    lounges_ = (co_await ConnectionManager::Instance()->Require([](auto& connection) { return connection.GetLoungeInvitationList({}); }))->lounge_list;
     irGoNothing->SetActive(lounges_.empty());
     scroll_->SetScrollItemVal(int(lounges_.size()));
     scroll_->ResetDisplay();

@@ -80,23 +80,20 @@ Routine LoungeMemberListView::GetMember() {
 
 Routine LoungeMemberListView::GetUserList(LoungeUserState state, std::vector<FriendParameter>& list) {
     if (CancelView) co_return;
-    co_await ConnectionManager::Instance()->Require<Connection::GetLoungeUserListReply>(
-        [state, id = _myLoungeStatus.lounge_id](auto& connection) { return connection.GetLoungeUserList({id, state}); }, 0,
-        [this, &list](auto& reply) {
-            for (const auto& user : reply.lounge_user_list) {
-                list.emplace_back(user.user_summary, user.lounge_user_id).actionDate = user.create_date;
-                if (user.is_master) _myLoungeStatus.master_user_summary = user.user_summary;
-            }
-        },
-        [this](int code) { return GetError(code); });
+    const auto reply = co_await ConnectionManager::Instance()->Require(
+        [&](auto& connection) { return connection.GetLoungeUserList({_myLoungeStatus.lounge_id, state}); }, [this](int code) { return GetError(code); });
+    if (!reply) co_return;
+    for (const auto& user : reply->lounge_user_list) {
+        list.emplace_back(user.user_summary, user.lounge_user_id).actionDate = user.create_date;
+        if (user.is_master) _myLoungeStatus.master_user_summary = user.user_summary;
+    }
 }
 
 Routine LoungeMemberListView::_CheckLounge() {
     if (CancelView) co_return;
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Require<Connection::GetSelfLoungeReply>(
-        [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
-        [this](auto& reply) { _myLoungeStatus = reply.lounge; }, [this](int code) { return GetError(code); });
+    const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge, [this](int code) { return GetError(code); });
+    if (reply) _myLoungeStatus = reply->lounge;
 }
 
 Routine LoungeMemberListView::MemberReload() {

@@ -42,23 +42,21 @@ Routine LoungeSearchView::Load() {
 // A cursor asks for a further page.
 Routine LoungeSearchView::_GetSearchLounge(GetLoungeListArgs args) {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Require<GetLoungeListReply>([args](auto& connection) { return connection.GetLoungeList(args); }, 0,
-                                                                        [&](auto& reply) {
-                                                                            auto& [conditions, lounges, given] = Last();
-                                                                            if (args.cursor.empty()) lounges.clear();
-                                                                            lounges.insert(lounges.end(), reply.lounge_list.begin(), reply.lounge_list.end());
-                                                                            conditions = args;
-                                                                            conditions.cursor = reply.cursor;
-                                                                            given = conditions;
-                                                                        });
+    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetLoungeList(args); });
+    auto& [conditions, lounges, given] = Last();
+    if (args.cursor.empty()) lounges.clear();
+    lounges.insert(lounges.end(), reply->lounge_list.begin(), reply->lounge_list.end());
+    conditions = args;
+    conditions.cursor = reply->cursor;
+    given = conditions;
 }
 
 Routine LoungeSearchView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
+    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); },
+                                                                       [](int code) { return code != Error::LoungeNotFound; });  // nobody has it
     std::vector<LoungeStatus> found;
-    co_await ConnectionManager::Instance()->Require<GetLoungeReply>([id](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); }, 0,
-                                                                    [&found](auto& reply) { found = {reply.lounge}; },
-                                                                    [](int code) { return code != Error::LoungeNotFound; });  // nobody has it
+    if (reply) found = {reply->lounge};
     // Conditions that are not sent: the screen behaves as after any search.
     Last() = {{LoungePlayStyleType::Freedom, LoungeMoodType::Freedom, LoungeApprovalType::Free, ""}, std::move(found), id};
 }

@@ -127,12 +127,10 @@ void LoungeSideMenu::onClickMaster() {
 
 Routine LoungeSideMenu::_CheckLounge() {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Request<Ovra::Connection::GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, 0,
-                                                                                          [this](auto& reply) {
-                                                                                              irListNew->SetActive(false);
-                                                                                              SetLounge(reply.lounge);
-                                                                                          },
-                                                                                          Lumeth::LoungeWays::GetError);
+    if (const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetSelfLounge, Lumeth::LoungeWays::GetError)) {
+        irListNew->SetActive(false);
+        SetLounge(reply->lounge);
+    }
     if (MasterCallback) MasterCallback();
 }
 

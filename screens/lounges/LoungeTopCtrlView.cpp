@@ -33,13 +33,11 @@ void LoungeTopCtrlView::TellMaintenance() {
 }
 
 Routine LoungeTopCtrlView::CheckLounge() {
-    constexpr uint32_t self = Connection::Connection::MakeCacheFlag::Self;
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Require<Connection::GetSelfLoungeReply>([](auto& connection) { return connection.GetSelfLounge(); }, self,
-                                                              [this](auto& reply) { loungeArg = reply; },
-                                                              [](int code) { return code != Connection::Error::LoungeUnattached; });
+    const auto reply = co_await manager->Require(&Connection::ServerCalls::GetSelfLounge, [](int code) { return code != Connection::Error::LoungeUnattached; });
+    if (reply) loungeArg = *reply;
     const auto& lounge = loungeArg.lounge;
-    if (lounge.is_deleted) co_await manager->Request<Connection::LeaveLoungeReply>([](auto& connection) { return connection.LeaveLounge(); }, self);
+    if (lounge.is_deleted) co_await manager->Request(&Connection::ServerCalls::LeaveLounge);
     else if (!lounge.lounge_id.empty() && loungeArg.lounge_user.lounge_user_state == LoungeUserState::Accepted) defaultNextView_ = Ovra::ViewType::LoungeChatTop;
 }
 

@@ -28,9 +28,9 @@ Routine LoungeTopView::OnInitialize() {
 
 Routine LoungeTopView::GetSelfLounge() {
     const TouchLock lock;
-    co_await ConnectionManager::Instance()->Require<Connection::GetSelfLoungeReply>(
-        [](auto& connection) { return connection.GetSelfLounge(); }, Connection::Connection::MakeCacheFlag::Self,
-        [this](auto& reply) { _dataGetSelfLoungeReply = reply; }, [](int code) { return code != Connection::Error::LoungeUnattached; });
+    const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge,
+                                                                       [](int code) { return code != Connection::Error::LoungeUnattached; });
+    if (reply) _dataGetSelfLoungeReply = *reply;
 }
 
 void LoungeTopView::SetButtons() {

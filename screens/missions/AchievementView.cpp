@@ -22,13 +22,11 @@ using Vyxo::GetGUI;
 Routine AchievementView::OnInitialize() {
     FitScreen(*Host()->Find("Body"));
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Require<Connection::GetAchievementListReply>([](auto& connection) { return connection.GetAchievementList(); }, 0, [this](auto& reply) {
-        for (const Connection::AchievementStatus& title : reply.achievement_list)
-            for (const Type type : {Type::All, title.is_released ? Type::Get : Type::Unknown})
-                _achievementParameters[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
-    });
-    co_await manager->Require<Connection::GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0,
-                                                               [this](auto& reply) { setAchivementId = reply.mst_achievement_id; });
+    const auto titles = co_await manager->Require(&Connection::ServerCalls::GetAchievementList);
+    for (const Connection::AchievementStatus& title : titles->achievement_list)
+        for (const Type type : {Type::All, title.is_released ? Type::Get : Type::Unknown})
+            _achievementParameters[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
+    setAchivementId = (co_await manager->Require(&Connection::ServerCalls::GetSelfProfile))->mst_achievement_id;
     OnClickTab(int(Type::Get), 0);
     SetNowAchivement();
     const auto count = [this](Type type) { return Format("{0:D3}", int(_achievementParameters[size_t(type)].size())); };
@@ -105,9 +103,7 @@ void AchievementView::OnClickChange() {
 
 Routine AchievementView::AchivementChange(int id) {
     const TouchLock lock;
-    bool isSaved = false;
-    co_await ProfileUtility::ChangeSelfProfile([id](auto& profile) { profile.mst_achievement_id = id; }, [&isSaved] { isSaved = true; });
-    if (!isSaved) co_return;
+    if (!co_await ProfileUtility::ChangeSelfProfile([id](auto& profile) { profile.mst_achievement_id = id; })) co_return;
     setAchivementId = id;
     SetNowAchivement();
     SetSelectAchivement();

@@ -32,10 +32,8 @@ Routine GalleryView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await UICharacter2d::CreateNavi(irNaviT_);
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Require<Connection::GetGalleryReply>([](auto& connection) { return connection.GetGallery(); }, 0,
-                                                           [this](auto& reply) { galleryStatus = reply.gallery; });
-    co_await manager->Try<Connection::GetAlbumListReply>([](auto& connection) { return connection.GetAlbumList(); },
-                                                         [this](auto& reply) { albumNum = int(reply.album_list.size()); });
+    galleryStatus = (co_await manager->Require(&Connection::ServerCalls::GetGallery))->gallery;
+    if (const auto album = co_await manager->Try(&Connection::ServerCalls::GetAlbumList)) albumNum = int(album->album_list.size());
     co_await NextFrame();
 }
 

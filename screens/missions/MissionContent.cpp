@@ -30,10 +30,10 @@ std::string Left(TimeSpan time) {
 
 }  // namespace
 
-Routine MissionContent::Fetch(std::shared_ptr<Connection::GetMissionListReply>& missions) {
-    co_await ConnectionManager::Instance()->Request<Connection::GetMissionListReply>([](auto& server) { return server.GetMissionList(); }, 0, [&](auto& reply) {
-        missions = Connection::Connection::Instance()->cache.getMissionListReply = std::make_shared<Connection::GetMissionListReply>(reply);
-    });
+RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> MissionContent::Fetch() {
+    const auto missions = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetMissionList);
+    if (missions) Connection::Connection::Instance()->cache.getMissionListReply = missions;
+    co_return missions;
 }
 
 Ref<MissionContent> MissionContent::ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback,

@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> irNoMission;
     std::vector<Ref<SceneObject>> irNewIcons;              // by MissionTab
 
-    static Routine Fetch(std::shared_ptr<Connection::GetMissionListReply>& missions);  // none when they don't come
+    static RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> Fetch();  // none when they don't come
     // The first tab is that of missions for a while; -1 leaves the choice to the board.
     static Ref<MissionContent> ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback = {},
                                          DestroyCallback iOnDestroyCallback = {}, int defaultTab = -1);

@@ -18,18 +18,13 @@ Ref<OfferContent> OfferContent::ShowPopup(HiddenCallback iOnHiddenCallback, Dest
 }
 
 Routine OfferContent::ShowPopupRoutine(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    int level = 0;
-    double recognition = 0;
-    co_await ConnectionManager::Instance()->Require<Connection::GetMapLevelReply>([](auto& server) { return server.GetMapLevel(); }, 0, [&](auto& reply) {
-        level = reply.actual_map_level;
-        recognition = reply.actual_recognition;
-    });
+    const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetMapLevel);
     Asset<Sprite> map;
-    co_await SpriteAssetManager::LoadSpriteAsset("offer", Format("offer_map_{0:D2}", level), [&](const Asset<Sprite>& sprite) { map = sprite; });
+    co_await SpriteAssetManager::LoadSpriteAsset("offer", Format("offer_map_{0:D2}", reply->actual_map_level), [&](const Asset<Sprite>& sprite) { map = sprite; });
     const auto popup = ShowPopup(std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!popup) co_return;
     popup->irMap_->sprite = map;
-    popup->irValue_->text = ProfileUtility::ToRecognitionString(recognition, 3);
+    popup->irValue_->text = ProfileUtility::ToRecognitionString(reply->actual_recognition, 3);
     co_await Until([popup] { return !popup; });
     Resources::FreeUnused();
     co_await NextFrame();

@@ -79,8 +79,8 @@ Routine PanelMissionView::OnInitialize() {
 }
 
 Routine PanelMissionView::LoadSheets() {
-    co_await ConnectionManager::Instance()->Request<Connection::GetMissionListReply>([](auto& connection) { return connection.GetMissionList(); }, 0,
-                                                                                     [this](auto& reply) { m_statusPanelMissionSheetList = reply.panel_mission_sheet_list; });
+    if (const auto missions = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetMissionList))
+        m_statusPanelMissionSheetList = missions->panel_mission_sheet_list;
     std::ranges::sort(m_statusPanelMissionSheetList, {}, &Sheet::mst_panel_mission_sheet_id);
     hasFailed_ = m_statusPanelMissionSheetList.size() != m_c_nPanelNumMax ||
                  std::ranges::any_of(m_statusPanelMissionSheetList, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
@@ -90,13 +90,10 @@ Routine PanelMissionView::LoadSheets() {
 // come are presented all the same.
 Routine PanelMissionView::Settle() {
     for (FinishPanelMissionReply& settled : m_replyFinishPanelMissionList) {
-        bool isAnswered = false;
-        co_await ConnectionManager::Instance()->Request<FinishPanelMissionReply>([](auto& connection) { return connection.FinishPanelMission(); }, 0, [&](auto& reply) {
-            settled = reply;
-            isAnswered = true;
-        });
-        hasFailed_ = !isAnswered && &settled == &m_replyFinishPanelMissionList.front();
-        if (!isAnswered) co_return;
+        const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::FinishPanelMission);
+        hasFailed_ = !reply && &settled == &m_replyFinishPanelMissionList.front();
+        if (!reply) co_return;
+        settled = *reply;
         Connection::Connection::Instance()->UpdateSongListCache(settled.new_song_list);
         co_await LoadRewardIcons(settled);
     }

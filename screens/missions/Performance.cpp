@@ -56,30 +56,25 @@ void Performance::OnStart() {
 Routine Performance::_OpenPerformance() {
     const FlagLock open(isOpen_);
     const TouchLock lock;
-    bool isFine = false;
-    co_await SignIn(&isFine);
-    if (isFine) co_await _CheckPerformance(&isFine);
-    if (isFine) GameService::Instance().ShowAchievements();
+    if (co_await SignIn() && co_await _CheckPerformance()) GameService::Instance().ShowAchievements();
     else co_await _ShowErrorPopup();
 }
 
-Routine Performance::SignIn(bool* isSignedIn) {
+RoutineOf<bool> Performance::SignIn() {
     Achievements::Activate();
     const auto answer = std::make_shared<std::optional<bool>>();
     GameService::Instance().SignIn([answer](bool success) { *answer = success; });
     co_await WaitFor([answer] { return answer->has_value(); });
-    *isSignedIn = answer->value_or(false);
+    co_return answer->value_or(false);
 }
 
-Routine Performance::_CheckPerformance(bool* isFine) {
-    int successes = 0;
+RoutineOf<bool> Performance::_CheckPerformance() {
     const auto manager = ConnectionManager::Instance();
-    co_await manager->Request<Connection::GetGalleryReply>([](auto& connection) { return connection.GetGallery(); }, 0, [&successes](auto& reply) {
-        const auto& lives = reply.gallery.total_live_success_list;
-        successes = std::accumulate(lives.begin(), lives.end(), 0);
-    });
+    const auto reply = co_await manager->Request(&Connection::ServerCalls::GetGallery);
+    const std::vector<int> lives = reply ? reply->gallery.total_live_success_list : std::vector<int>();
+    const int successes = std::accumulate(lives.begin(), lives.end(), 0);
     const std::vector<int> reached = Reached(ProfileUtility::GetSelf().get(), successes, CardUtility::GetStatusList());
-    if (reached.empty()) co_return;
+    if (reached.empty()) co_return true;
     struct Reports {
         size_t answered = 0;
         bool haveFailed = false;
@@ -91,8 +86,9 @@ Routine Performance::_CheckPerformance(bool* isFine) {
             reports->haveFailed |= !success;
         });
     co_await WaitFor([reports, count = reached.size()] { return reports->answered == count; });
-    *isFine = !reports->haveFailed && reports->answered == reached.size();
-    co_await manager->Try<Connection::CompletePerformanceReply>([reached](auto& connection) { return connection.CompletePerformance({reached}); });
+    const bool isFine = !reports->haveFailed && reports->answered == reached.size();
+    co_await manager->Try([&](auto& connection) { return connection.CompletePerformance({reached}); });
+    co_return isFine;
 }
 
 Routine Performance::_ShowErrorPopup() {

@@ -18,8 +18,8 @@ public:
 
 private:
     Routine _OpenPerformance();
-    Routine SignIn(bool* isSignedIn);
-    Routine _CheckPerformance(bool* isFine);
+    RoutineOf<bool> SignIn();
+    RoutineOf<bool> _CheckPerformance();
     Routine _ShowErrorPopup();
 
     bool isOpen_ = false;

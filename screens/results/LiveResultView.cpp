@@ -89,7 +89,7 @@ Routine LiveResultView::OnInitialize() {
 
 Routine LiveResultView::APIRequestControler(Setting liveData, Result resultData) {
     const bool isRehearsal = GameData::Instance()->lastLiveSetting.isRehearsal;
-    if (resultData->isRetired) co_await Break(liveData, resultData, isRehearsal);
+    if (resultData->isRetired) co_await Break(resultData, isRehearsal);
     else if (isRehearsal) co_await RehearsalFinish(resultData);
     else co_await LiveFinish(liveData, resultData);
 }
@@ -104,73 +104,50 @@ void LiveResultView::OfferAgain() {
 Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
     const bool isToldAgain = !Live::PlayLog::GetReport().empty();
-    co_await ConnectionManager::Instance()->Request<FinishSongReply>(
-        [&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, 0,
-        [this](auto& reply) {
-            finishReplay_ = std::make_shared<FinishSongReply>(reply);
-            if (const auto* song = SongUtility::GetStatus(songId)) releases_ = FindReleases(*song, reply.song);
-        },
-        NoteRefusal);
+    finishReplay_ = co_await ConnectionManager::Instance()->Request([&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, NoteRefusal);
     if (!finishReplay_) co_return OfferAgain();
     const FinishSongReply& reply = *finishReplay_;
     isEventTour_ = reply.is_event_tour;
-    mConnection->UpdateCardListCache(reply.card_list);
-    mConnection->UpdateSongListCache(reply.song);
-    mConnection->UpdateMemorialListCache(reply.result_idol_list);
-    mConnection->UpdateItemListCache(reply.updated_item_list);
-    mConnection->UpdateIdolListCache(reply.updated_idol_list);
-    uint32_t changed = Flag::Self | Flag::StoryList | Flag::GashaMedal;
-    if (reply.release_mst_event_story_id > 0) changed |= Flag::EventStoryList;
-    if (isToldAgain) changed |= Flag::CardList | Flag::SongList | Flag::ItemList | Flag::IdolList;  // the login may have brought more since
-    co_await ConnectionManager::Instance()->Refresh(changed, "FinishSong");
-    co_await UpdateEvent();
+    if (const auto* song = SongUtility::GetStatus(songId)) releases_ = FindReleases(*song, reply.song);
+    uint32_t changed = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
+    if (isToldAgain) {  // the login may have brought more since
+        changed |= Flag::CardList | Flag::SongList | Flag::ItemList | Flag::IdolList;
+    } else {
+        mConnection->UpdateCardListCache(reply.card_list);
+        mConnection->UpdateSongListCache(reply.song);
+        mConnection->UpdateMemorialListCache(reply.result_idol_list);
+        mConnection->UpdateItemListCache(reply.updated_item_list);
+        mConnection->UpdateIdolListCache(reply.updated_idol_list);
+    }
+    if (changed) co_await ConnectionManager::Instance()->Refresh(changed, "FinishSong");
     Live::PlayLog::Delete();  // until now the title may be all that she sees
     irOKBtn_->SetActive(false);
 }
 
 Routine LiveResultView::RehearsalFinish(Result resultData) {
     const auto args = FinishArgs<FinishRehearsalArgs>(*resultData, Vitality());
-    std::optional<FinishRehearsalReply> reply;
-    co_await ConnectionManager::Instance()->Request<FinishRehearsalReply>(
-        [&](auto&) { return Report(Connection::Method::LiveService::FinishRehearsal, args, *resultData); }, 0,
-        [&reply](auto& received) { reply = received; },
-        NoteRefusal);
+    const auto reply = co_await ConnectionManager::Instance()->Request(
+        [&](auto&) { return Report(Connection::Method::LiveService::FinishRehearsal, args, *resultData); }, NoteRefusal);
     if (!reply) co_return OfferAgain();
     isEventTour_ = reply->is_event_tour;
     mConnection->UpdateSongListCache(reply->song);
-    co_await ConnectionManager::Instance()->Refresh(Flag::Self, "FinishRehearsal");
     Live::PlayLog::Delete();
     JumpController();
 }
 
 // Given up is given up, also when the server refuses to hear of it.
-Routine LiveResultView::Break(Setting liveData, Result resultData, bool isRehearsal) {
+Routine LiveResultView::Break(Result resultData, bool isRehearsal) {
     const auto server = ConnectionManager::Instance();
     const int vitality = Vitality();
-    const auto onReply = [this](auto& reply) { isEventTour_ = reply.is_event_tour; };
     if (isRehearsal) {
-        const auto args = BreakArgs<BreakRehearsalArgs>(*resultData, vitality);
-        co_await server->Request<BreakRehearsalReply>([args](auto& server) { return server.BreakRehearsal(args); }, Flag::Self, onReply);
+        const auto reply = co_await server->Request([&](auto& call) { return call.BreakRehearsal(BreakArgs<BreakRehearsalArgs>(*resultData, vitality)); });
+        isEventTour_ = reply && reply->is_event_tour;
     } else {
-        const auto args = BreakArgs<BreakSongArgs>(*resultData, vitality);
-        co_await server->Request<BreakSongReply>([args](auto& server) { return server.BreakSong(args); }, Flag::Self, onReply);
+        const auto reply = co_await server->Request([&](auto& call) { return call.BreakSong(BreakArgs<BreakSongArgs>(*resultData, vitality)); });
+        isEventTour_ = reply && reply->is_event_tour;
     }
     Live::PlayLog::Delete();
     JumpController();
-    co_await server->Refresh(Flag::Self | Flag::UnitList | Flag::Jewel, isRehearsal ? "BreakRehearsal" : "BreakSong");
-    if (const auto* status = SongUtility::GetStatus(liveData->songId)) {
-        SongStatus song = *status;
-        song.is_played = true;
-        mConnection->UpdateSongListCache(song);
-    }
-    co_await UpdateEvent();
-}
-
-Routine LiveResultView::UpdateEvent() {
-    const auto event = EventCommon::GetTodayStatus();
-    if (!event) co_return;
-    if (event->event_type == EventType::Macaroon) co_await ConnectionManager::Instance()->Refresh(Flag::EventMacaroon);
-    co_await NextFrame();
 }
 
 void LiveResultView::JumpController() {

@@ -24,8 +24,7 @@ private:
     Routine APIRequestControler(Setting liveData, Result resultData);  // finishReplay_ is there if there is something to show
     Routine LiveFinish(Setting liveData, Result resultData);
     Routine RehearsalFinish(Result resultData);
-    Routine Break(Setting liveData, Result resultData, bool isRehearsal);
-    Routine UpdateEvent();
+    Routine Break(Result resultData, bool isRehearsal);
     void JumpController();
     void OfferAgain();
 

@@ -77,10 +77,7 @@ void SongSelectView::OnSongRewardBtn() {
 
 Routine SongSelectView::StartShowSongReward() {
     const AtEnd unlocked([this] { UnLock(); });
-    std::optional<Connection::GetCourseReply> reply;
-    co_await ConnectionManager::Instance()->Request<Connection::GetCourseReply>(
-        [args = Connection::GetCourseArgs{selectedSong_, OpenCourse()}](auto& server) { return server.GetCourse(args); }, 0,
-        [&](auto& answer) { reply = answer; });
+    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& server) { return server.GetCourse({selectedSong_, OpenCourse()}); });
     if (!reply) co_return;
     co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
     const PopupAnswer answer(SongRewardContent::ShowPopup(selectedSong_, reply->course, reply->course_reward));

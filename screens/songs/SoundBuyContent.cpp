@@ -60,43 +60,34 @@ void SoundBuyContent::SortSongs(std::vector<Song>& songs) {
 }
 
 // The old list stays until there is a new one.
-Routine SoundBuyContent::CommGetSoundList(std::function<void(int)> onEnd) {
-    const auto errorCode = std::make_shared<int>(0);
-    co_await ConnectionManager::Instance()->Request<Connection::GetSalesSongListReply>(
-        [](auto& connection) { return connection.GetSalesSongList(); }, 0,
-        [errorCode](const auto& reply) {
-            *errorCode = 0;  // a retry may have made it good
-            soundData_ = reply.sales_song_list;
-            SortSongs(soundData_);
-        },
-        [errorCode](int code) {
-            *errorCode = code;
-            return !IsMaintenanceErrorCode(code);
-        });
-    onEnd(*errorCode);
+RoutineOf<int> SoundBuyContent::CommGetSoundList() {
+    int errorCode = 0;
+    const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetSalesSongList, [&](int code) {
+        errorCode = code;
+        return !IsMaintenanceErrorCode(code);
+    });
+    if (!reply) co_return errorCode;
+    soundData_ = reply->sales_song_list;
+    SortSongs(soundData_);
+    co_return 0;
 }
 
-Routine SoundBuyContent::CommBuySong(Song song, std::function<void(int)> onEnd) {
-    const auto errorCode = std::make_shared<int>(-1);
-    co_await ConnectionManager::Instance()->Request<Connection::BuySongReply>(
-        [song](auto& connection) {
-            return connection.BuySong({.mst_sales_song_id = song.id, .mst_sales_song_price_id = song.mst_sales_song_price_id});
-        },
-        0,
-        [errorCode](const auto& reply) {
-            *errorCode = 0;
-            Connection::Connection::Instance()->UpdateSongListCache(reply.song);
-        },
-        [errorCode](int code) {
-            *errorCode = code;
+RoutineOf<int> SoundBuyContent::CommBuySong(Song song) {
+    int errorCode = 0;
+    const auto reply = co_await ConnectionManager::Instance()->Request(
+        [&](auto& connection) { return connection.BuySong({.mst_sales_song_id = song.id, .mst_sales_song_price_id = song.mst_sales_song_price_id}); },
+        [&](int code) {
+            errorCode = code;
             return !IsBuySongErrorCode(code);
         });
-    onEnd(*errorCode);
+    if (!reply) co_return errorCode;
+    Connection::Connection::Instance()->UpdateSongListCache(reply->song);
+    co_return 0;
 }
 
 Routine SoundBuyContent::Open() {
     TouchLock lock;
-    co_await CommGetSoundList([](int code) { firstErrorCode = code; });
+    firstErrorCode = co_await CommGetSoundList();
     if (firstErrorCode == 0 || IsMaintenanceErrorCode(firstErrorCode)) PopupManager::Instance()->ShowCommonPopup("Navi/SoundBuy/SoundBuyContent");
 }
 
@@ -155,13 +146,11 @@ Routine SoundBuyContent::OnBuyButtonClickEvent(Song song) {
     const WindowLock lock(Window);
     irInputBlocker_->SetActive(true);
     const AtEnd unblocked([this] { irInputBlocker_->SetActive(false); });
-    const auto isWanted = std::make_shared<bool>(false);
-    co_await Confirm(song, isWanted);
-    if (*isWanted) co_await BuySong(song);
+    if (co_await Confirm(song)) co_await BuySong(song);
 }
 
 // With too few jewels the way leads through the jewel shop, as often as the player likes.
-Routine SoundBuyContent::Confirm(Song song, std::shared_ptr<bool> isWanted) {
+RoutineOf<bool> SoundBuyContent::Confirm(Song song) {
     enum { Cancel, Buy };
     const auto buttons = [](std::string_view buyKey) {
         return std::vector<PopupButtonInfo>{{.ID = Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
@@ -174,8 +163,7 @@ Routine SoundBuyContent::Confirm(Song song, std::shared_ptr<bool> isWanted) {
         param.MessageTextAnchor = TextAnchor::MiddleCentre;
         const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
         co_await answer.Given();
-        *isWanted = answer.ID() == Buy;
-        co_return;
+        co_return answer.ID() == Buy;
     }
     for (;;) {
         const bool paidOnly = song.sales_type == SalesType::PaidJewel;
@@ -186,18 +174,15 @@ Routine SoundBuyContent::Confirm(Song song, std::shared_ptr<bool> isWanted) {
             "navi_shop_04_102", TextOf(paidOnly ? "navi_shop_04_304" : "navi_shop_04_303", song.price), currency, Unit(), jewels, song.price,
             isEnough ? "" : TextOf("navi_shop_04_308", currency), true, buttons(isEnough ? "navi_shop_04_203" : "navi_shop_04_309")));
         co_await answer.Given();
-        *isWanted = answer.ID() == Buy && isEnough;
-        if (answer.ID() != Buy || isEnough) co_return;
+        if (answer.ID() != Buy || isEnough) co_return answer.ID() == Buy;
         co_await BuyJewel::Run();
         SetJewelNum();
     }
 }
 
 Routine SoundBuyContent::BuySong(Song song) {
-    const auto errorCode = std::make_shared<int>(-1);
-    co_await CommBuySong(song, [errorCode](int code) { *errorCode = code; });
-    if (*errorCode == 0) {
-        co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Jewel);
+    int errorCode = co_await CommBuySong(song);
+    if (errorCode == 0) {
         const std::string text = TextOf("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
         const PopupAnswer answer(SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon->Get(int(song.idol_type)), text));
         co_await answer.Given();
@@ -206,14 +191,14 @@ Routine SoundBuyContent::BuySong(Song song) {
             ViewManager::Instance()->JumpView(ViewType::SongSelect, Lumeth::SongJumpParam{song.mst_song_id});
             co_return;
         }
-    } else if (IsBuySongErrorCode(*errorCode)) {
+    } else if (IsBuySongErrorCode(errorCode)) {
         KeyPopup::Show("common_popup_error_title", "navi_shop_04_302", MessagePopupButtonType::Close);
     }
 
     SetJewelNum();
-    co_await CommGetSoundList([errorCode](int code) { *errorCode = code; });
-    if (*errorCode != 0 && !IsMaintenanceErrorCode(*errorCode)) Hidden(0);  // the old list still sells the song
-    else ShowSongList(*errorCode);
+    errorCode = co_await CommGetSoundList();
+    if (errorCode != 0 && !IsMaintenanceErrorCode(errorCode)) Hidden(0);  // the old list still sells the song
+    else ShowSongList(errorCode);
 }
 
 }  // namespace Ovra

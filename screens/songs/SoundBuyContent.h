@@ -34,8 +34,8 @@ public:
 private:
     using Song = Connection::SalesSongStatus;
 
-    static Routine CommGetSoundList(std::function<void(int errorCode)> onEnd);
-    Routine CommBuySong(Song song, std::function<void(int errorCode)> onEnd);
+    static RoutineOf<int> CommGetSoundList();  // these two tell the error, 0 without one
+    RoutineOf<int> CommBuySong(Song song);
     static bool IsMaintenanceErrorCode(int errorCode);
     static bool IsBuySongErrorCode(int errorCode);
 
@@ -44,7 +44,7 @@ private:
     void RefreshElementEvent(int iElementIndex, SceneObject* iElementObject);
 
     Routine OnBuyButtonClickEvent(Song song);
-    Routine Confirm(Song song, std::shared_ptr<bool> isWanted);
+    RoutineOf<bool> Confirm(Song song);
     Routine BuySong(Song song);
 
     static std::vector<Song> soundData_;

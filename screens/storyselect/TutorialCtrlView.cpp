@@ -118,7 +118,7 @@ Routine TutorialCtrlView::OnInitialize() {
 Routine TutorialCtrlView::_VarniskSetTutorialProgress(Step iEndStep) {
     static constexpr const char* names[] = {"Begin", "Befo", "NoteExplain", "Middle", "Live", "Result", "Adjust", "After", "Finish"};
     const Connection::SetTutorialProgressArgs args{int(iEndStep) * PhasesPerStep, iEndStep == Step::Finish, names[int(iEndStep)]};
-    co_await ConnectionManager::Instance()->Try<Connection::SetTutorialProgressReply>([args](auto& connection) { return connection.SetTutorialProgress(args); });
+    co_await ConnectionManager::Instance()->Try([&](auto& connection) { return connection.SetTutorialProgress(args); });
     co_await NextFrame();
 }
 
@@ -245,11 +245,8 @@ Routine TutorialCtrlView::_FinishTutorial() {
     bool isTold = ConnectionUtility::IsTutorialFinished();
     if (!isTold) {
         const Connection::FinishTutorialArgs args{userName_, TextManager::Instance()->GetText("profile_cmt_popup_msg_04"), selectedIdolType_};
-        co_await ConnectionManager::Instance()->Request<Connection::FinishTutorialReply>(
-            [args](auto& connection) { return connection.FinishTutorial(args); }, 0, [&isTold](auto&) {
-                isTold = true;
-                if (const auto attribution = AttributionManager::Instance()) attribution->FinishTutorial();
-            });
+        isTold = bool(co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.FinishTutorial(args); }));
+        if (const auto attribution = AttributionManager::Instance(); isTold && attribution) attribution->FinishTutorial();
     }
     Live::PlayLog::Delete();
     if (isTold) co_await _VarniskSetTutorialProgress(Step::Finish);

@@ -56,10 +56,7 @@ Routine GuestSelectView::ShowGuests(bool areOthers) {
     const TouchLock lock;  // the rows still show those who were there before
     co_await EndOfFrame();
     if (areOthers) {
-        co_await ConnectionManager::Instance()->Require<Connection::GetRandomGuestListReply>(
-            [](auto& connection) { return connection.GetRandomGuestList(); }, 0, [this](auto& reply) {
-                Last().guestList = list_ = reply.guest_list;
-            });
+        Last().guestList = list_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetRandomGuestList))->guest_list;
     } else {
         list_ = Last().guestList;
         typeSort_ = TypeSort(Last().guestFilterType);

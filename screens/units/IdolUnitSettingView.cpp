@@ -191,12 +191,12 @@ void IdolUnitSettingView::ApplyRecommendation(const std::vector<CardStatus>& car
 
 void IdolUnitSettingView::OnClickEditUnitName() { StartRoutine(_EditUnitName()); }
 
-static Routine CheckName(std::string name, std::function<void()> onFine) {
-    std::optional<bool> isBad;
-    co_await ConnectionManager::Instance()->Request<Connection::CheckNGWordReply>(
-        [&](auto& connection) { return connection.CheckNGWord({name}); }, 0, [&](auto& reply) { isBad = reply.has_ng_word; });
-    if (isBad == false) onFine();
-    else if (isBad) co_await WaitHidden(ShowMessage("common_popup_error_title", "idol_unit_stg_pop_msg_6"));
+static RoutineOf<bool> TakeName(std::string written, std::string& name) {
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.CheckNGWord({written}); });
+    if (!reply) co_return false;
+    if (reply->has_ng_word) co_await WaitHidden(ShowMessage("common_popup_error_title", "idol_unit_stg_pop_msg_6"));
+    else name = written;
+    co_return !reply->has_ng_word;
 }
 
 Routine IdolUnitSettingView::_EditUnitName() {
@@ -206,12 +206,7 @@ Routine IdolUnitSettingView::_EditUnitName() {
     const auto content = PopupManager::Instance()->ShowContent<UnitNameEditContent>("Idol/UnitSetting/UnitNameEditContent");
     if (!content) co_return;
     content->UnitName = unit.Name;
-    content->Send = [&name](const std::string& written, std::function<void()> onFine) {
-        return CheckName(written, [&name, written, onFine] {
-            name = written;
-            onFine();
-        });
-    };
+    content->Send = [&name](const std::string& written) { return TakeName(written, name); };
     co_await WaitHidden(content->Window);
     if (name.empty() || name == unit.Name) co_return;
     unit.Name = name;

@@ -83,8 +83,7 @@ Routine UnitSelectView::LiveStart() {
 
 Routine UnitSelectView::SaveChangeUnit() {
     UnitUtility::SetCurrentUnit(currentUnitId_);
-    isStarted_ = false;
-    co_await SaveUnits(unitSettingInfo_, true, &isStarted_);
+    isStarted_ = co_await SaveUnits(unitSettingInfo_, true);
 }
 
 // Without a course there is nothing to tell.
@@ -102,49 +101,47 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
     isStarted_ = false;
     if (isRehearsal_) {
         const Connection::StartRehearsalArgs args{.unit_num = currentUnitId_,
-                                                        .mst_song_id = last.songId,
-                                                        .mode = mode,
-                                                        .course = last.course,
-                                                        .speed = SpeedOf(game.speedMul),
-                                                        .timing = TimingOf(),
-                                                        .note_design = NumberOf(game.noteDesign),
-                                                        .is_line_support = game.timingLine,
-                                                        .user_live_quality = liveQuality,
-                                                        .user_mv_quality = mvQuality};
-        co_await manager->Request<Connection::StartRehearsalReply>([&](auto& server) { return server.StartRehearsal(args); },
-                                                                         Server::MakeCacheFlag::Self, [&](auto&) {
-                                                                             isStarted_ = true;
-                                                                             PrepareLive(live);
-                                                                         });
+                                                  .mst_song_id = last.songId,
+                                                  .mode = mode,
+                                                  .course = last.course,
+                                                  .speed = SpeedOf(game.speedMul),
+                                                  .timing = TimingOf(),
+                                                  .note_design = NumberOf(game.noteDesign),
+                                                  .is_line_support = game.timingLine,
+                                                  .user_live_quality = liveQuality,
+                                                  .user_mv_quality = mvQuality};
+        co_await manager->Request([&](auto& server) { return server.StartRehearsal(args); }, {}, [&](auto&) {
+            isStarted_ = true;
+            PrepareLive(live);
+        });
         co_return;
     }
     const auto* guest = GuestCard();
     const Connection::StartSongArgs args{.unit_num = currentUnitId_,
-                                               .mst_song_id = last.songId,
-                                               .mode = mode,
-                                               .course = last.course,
-                                               .live_ticket = last.useLiveTicket,
-                                               .live_ticket_count = course_.cost > 0 ? last.useLiveTicket / course_.cost : 0,
-                                               .macaroon_count = last.kakeraMagnification,
-                                               .tour_count = last.tourMagnification,
-                                               .guest_user_id = guest ? guest_.user_id : "",
-                                               .appeal = appeal_.Total().GetTotalAppeal(),
-                                               .unit_appeal = appeal_.unit.GetBaseAppeal(),
-                                               .support_appeal = appeal_.support.GetBaseAppeal(),
-                                               .speed = SpeedOf(game.speedMul),
-                                               .timing = TimingOf(),
-                                               .note_design = NumberOf(game.noteDesign),
-                                               .is_line_support = game.timingLine,
-                                               .user_live_quality = liveQuality,
-                                               .user_mv_quality = mvQuality,
-                                               .guest_idol_type = Connection::IdolType(guest ? last.guestIdolType : 0),
-                                               .is_event_tour = last.isTourEvent};
-    co_await manager->Request<Connection::StartSongReply>([&](auto& server) { return server.StartSong(args); },
-                                                                Server::MakeCacheFlag::Self, [&](auto& reply) {
-                                                                    isStarted_ = true;
-                                                                    scoreThreshold_ = reply.threshold_list;
-                                                                    PrepareLive(live);
-                                                                });
+                                         .mst_song_id = last.songId,
+                                         .mode = mode,
+                                         .course = last.course,
+                                         .live_ticket = last.useLiveTicket,
+                                         .live_ticket_count = course_.cost > 0 ? last.useLiveTicket / course_.cost : 0,
+                                         .macaroon_count = last.kakeraMagnification,
+                                         .tour_count = last.tourMagnification,
+                                         .guest_user_id = guest ? guest_.user_id : "",
+                                         .appeal = appeal_.Total().GetTotalAppeal(),
+                                         .unit_appeal = appeal_.unit.GetBaseAppeal(),
+                                         .support_appeal = appeal_.support.GetBaseAppeal(),
+                                         .speed = SpeedOf(game.speedMul),
+                                         .timing = TimingOf(),
+                                         .note_design = NumberOf(game.noteDesign),
+                                         .is_line_support = game.timingLine,
+                                         .user_live_quality = liveQuality,
+                                         .user_mv_quality = mvQuality,
+                                         .guest_idol_type = Connection::IdolType(guest ? last.guestIdolType : 0),
+                                         .is_event_tour = last.isTourEvent};
+    co_await manager->Request([&](auto& server) { return server.StartSong(args); }, {}, [&](auto& reply) {
+        isStarted_ = true;
+        scoreThreshold_ = reply.threshold_list;
+        PrepareLive(live);
+    });
 }
 
 int UnitSelectView::Centre() const { return unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1).SlotList.at(0).Card.mst_idol_id; }

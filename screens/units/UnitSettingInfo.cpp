@@ -31,7 +31,7 @@ struct Sending {
     }
 };
 
-Routine Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isShown, bool* isSaved) {
+RoutineOf<bool> Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isShown) {
     while (info->IsSending) co_await NextFrame();
     Connection::SetUnitArgs args;
     for (UnitInfo& unit : info->UnitInfoList) {
@@ -44,18 +44,14 @@ Routine Send(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool isSh
             param.mst_costume_id_list.push_back(slot.Costume.mst_costume_id);
         }
     }
-    if (args.param_list.empty() && !isAlwaysSent) co_return;
+    if (args.param_list.empty() && !isAlwaysSent) co_return false;
 
     Sending sending(*info, args);
     const auto manager = ConnectionManager::Instance();
     const auto send = [&](auto& connection) { return connection.SetUnit(args); };
-    const auto onReply = [&](auto& reply) {
-        Connection::Connection::Instance()->cache.getUnitListReply = std::make_shared<Connection::GetUnitListReply>(reply.unit_list);
-        sending.isTaken = true;
-        if (isSaved) *isSaved = true;
-    };
-    if (isShown) co_await manager->Request<Connection::SetUnitReply>(send, 0, onReply);
-    else co_await manager->Try<Connection::SetUnitReply>(send, onReply);
+    const auto reply = isShown ? co_await manager->Request(send) : co_await manager->Try(send);
+    if (reply) Connection::Connection::Instance()->cache.getUnitListReply = std::make_shared<Connection::GetUnitListReply>(reply->unit_list);
+    co_return sending.isTaken = bool(reply);
 }
 
 }  // namespace
@@ -142,10 +138,10 @@ Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingIn
     return param;
 }
 
-Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved) { return Send(std::move(info), isAlwaysSent, true, isSaved); }
+RoutineOf<bool> SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent) { return Send(std::move(info), isAlwaysSent, true); }
 
 void KeepChanges(std::shared_ptr<UnitSettingInfo> info) {
-    ConnectionManager::Instance()->StartRoutine(Send(std::move(info), false, false, nullptr));
+    ConnectionManager::Instance()->StartRoutine(Send(std::move(info), false, false));
 }
 
 }  // namespace Ovra

@@ -48,7 +48,7 @@ Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& i
 Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingInfo>& info);
 
 // Tells the server of the changed units; isSaved becomes true when it has taken them.
-Routine SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent, bool* isSaved = nullptr);
+RoutineOf<bool> SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent);  // whether the server has taken them
 void KeepChanges(std::shared_ptr<UnitSettingInfo> info);  // the same beside the game, after each change; what fails is left to SaveUnits
 
 }  // namespace Ovra

@@ -37,9 +37,7 @@ bool IsCheckHow2SlidePopup(How2SlideType iType) {
 
 Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback, bool iForce) {
     const std::string slides = How2SlidePopup::FileOf(int(iType));
-    bool isDue = iForce;
-    if (!iForce && Records() && !IsCheckHow2SlidePopup(iType)) co_await How2SlidePopup::Fetch(slides, &isDue);
-    if (isDue) {
+    if (iForce || (Records() && !IsCheckHow2SlidePopup(iType) && co_await How2SlidePopup::Fetch(slides))) {
         const TouchLock lock;
         co_await How2SlidePopup::Run(slides, How2SlidePopup::TutorialTexts, [iType, iForce] {
             if (iForce) return;

@@ -207,14 +207,13 @@ void UINowLoading::DisplayIntoLumeth() {
 
 // Two pictures that are named as their bundle, with _0 and _1. Without them the panel stays empty.
 Routine UINowLoading::LoadIntoLumeth() {
-    AssetBundleDownloader downloader(Wanted::Ornament);
-    downloader.AddFile({"bg2d_t0001.png"});
-    co_await downloader.Run();
-    if (downloader.Result.IsError() || downloader.Result.DownloadList.size() != 1) co_return;
-    const auto& file = downloader.Result.DownloadList[0];
+    using AssetBundles::AssetBundleTag;
+    const std::string base = "bg2d_t0001";
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Ornament, base + ".png.engine3d", AssetBundleTag::Default);
+    if (!bundle) co_return;
     std::map<std::string, Asset<Sprite>> sprites;
-    for (const auto& sprite : file.Asset->GetAll<Sprite>()) sprites[sprite->Name()] = sprite;
-    const std::string base = file.FileName.substr(0, file.FileName.find('.'));
+    for (const auto& sprite : bundle->GetAll<Sprite>()) sprites[sprite->Name()] = sprite;
+    AssetBundles::AssetBundleManager::UnloadAssetBundle(bundle, AssetBundleTag::Default);
     if (!sprites.contains(base + "_0") || !sprites.contains(base + "_1")) co_return;
     for (int i : {1, 2}) {
         const auto picture = GetGUI(IntoLumethSceneObjectList[i]);

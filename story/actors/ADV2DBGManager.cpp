@@ -18,8 +18,7 @@ const ADV2DBG* ADV2DBGManager::Find(std::string_view name) {
 }
 
 Routine Commu2DBGLoader::LoadAsset() {
-    Asset<Bundle> bundle;
-    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, GetAssetBundleName(), AssetBundles::AssetBundleTag::Default, &bundle);
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, GetAssetBundleName(), AssetBundles::AssetBundleTag::Default);
     Extract(bundle, FileName);
 }
 

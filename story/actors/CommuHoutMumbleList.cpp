@@ -27,8 +27,7 @@ Routine CommuHoutMumbleList::Load() {
         else Read(text->Text());
         co_return;
     }
-    Asset<Bundle> bundle;
-    co_await AssetBundleDownloader::LoadOne(Wanted::Ornament, "cvault_" + ScriptName + ".json.engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Ornament, "cvault_" + ScriptName + ".json.engine3d", AssetBundles::AssetBundleTag::Default);
     ExtractAssetbundle(bundle);
 }
 

@@ -9,14 +9,12 @@
 namespace Ovra {
 
 Routine ScriptDataLoader::LoadDefault() {
-    Asset<Bundle> bundle;
-    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, ScriptName + ".engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, ScriptName + ".engine3d", AssetBundles::AssetBundleTag::Default);
     Extract(bundle, {});
 }
 
 Routine ScriptDataLoader::LoadDebugScript() {
-    Asset<Bundle> bundle;
-    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "commu_debug_scripts.engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "commu_debug_scripts.engine3d", AssetBundles::AssetBundleTag::Default);
     Extract(bundle, ScriptName);
 }
 

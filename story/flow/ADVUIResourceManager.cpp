@@ -14,8 +14,7 @@ void ADVUIResourceManager::Init() {
 }
 
 Routine ADVUIResourceManager::Download() {
-    Asset<Bundle> bundle;
-    co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "commu_ui.engine3d", AssetBundles::AssetBundleTag::Default, &bundle);
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "commu_ui.engine3d", AssetBundles::AssetBundleTag::Default);
     if (bundle) ExtractAssetbundle(bundle);
     else Error = "ab load failed.";
 }

@@ -10,11 +10,11 @@ using Kept = Ovra::Connection::Connection::MakeCacheFlag;
 
 struct Failures : ServerScene {
     // Runs a call as a player would: trying again while that is offered, else taking the only way there is.
-    template <class Reply>
-    std::string Play(ConnectionManager::RequestFunc<Reply> send, uint32_t refreshes = 0, bool givesUp = false) {
+    template <class F>
+    std::string Play(F send, bool givesUp = false) {
         std::string end = "nobody";
         const auto manager = ConnectionManager::Instance();
-        const RoutineHandle run = manager->StartRoutine(Call<Reply>(*manager, std::move(send), refreshes, &end));
+        const RoutineHandle run = manager->StartRoutine(Call(*manager, std::move(send), &end));
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
             Frames(1);
             AnswerPopups(givesUp);
@@ -24,11 +24,9 @@ struct Failures : ServerScene {
         if (Current() == ViewType::Title) EXPECT_EQ(std::exchange(end, "title"), "nobody");  // went on
         return end;
     }
-    template <class Reply>
-    static Routine Call(ConnectionManager& manager, ConnectionManager::RequestFunc<Reply> send, uint32_t refreshes, std::string* end) {
-        bool hasReply = false;
-        co_await manager.Request<Reply>(std::move(send), refreshes, [&hasReply](const Reply&) { hasReply = true; });
-        *end = hasReply ? "reply" : "screen";
+    template <class F>
+    static Routine Call(ConnectionManager& manager, F send, std::string* end) {
+        *end = co_await manager.Request(std::move(send)) ? "reply" : "screen";
     }
     static Sent<CastGashaReply> Draw(Ovra::Connection::Connection& connection) {
         return connection.CastGasha({.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1});
@@ -54,7 +52,7 @@ TEST_F(Failures, AllEndOnAScreen) {
         server->Order("fail nothing");
         ASSERT_TRUE(server->Order(std::string("fail UserService.GetSelfProfile ") + item.how));
         server->TakeLog();
-        EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), item.end);
+        EXPECT_EQ(Play(&ServerCalls::GetSelfProfile), item.end);
         EXPECT_EQ(std::ranges::count(server->TakeLog(), "UserService.GetSelfProfile"), item.tries);
         EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
         if (Current() == ViewType::Title) ViewManager::Instance()->JumpView(ViewType::Friend);
@@ -64,8 +62,7 @@ TEST_F(Failures, AllEndOnAScreen) {
 
 TEST_F(Failures, WhoNeedsAReplyGoesOnWithOneAlone) {
     const auto ask = [](ConnectionManager& manager, bool& hasReply, bool& goesOn) -> Routine {
-        co_await manager.Require<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }, 0, [&](auto&) { hasReply = true; },
-                                                      [](int code) { return code != Error::LoungeUnattached; });
+        hasReply = bool(co_await manager.Require(&ServerCalls::GetSelfProfile, [](int code) { return code != Error::LoungeUnattached; }));
         goesOn = true;
     };
     const struct {
@@ -97,11 +94,11 @@ TEST_F(Failures, WhatIsDoneIsToldAndPaidForOnce) {
     for (const char* fault : {"GashaService.CastGasha lost 6", "GashaService.CastGasha drop 6", "MakeCacheBatchRequest drop 6"}) {
         SCOPED_TRACE(fault);
         ASSERT_TRUE(server->Order(std::string("fail ") + fault));
-        EXPECT_EQ(Play<CastGashaReply>(Draw, Kept::Jewel), "reply");
+        EXPECT_EQ(Play(Draw), "reply");
         EXPECT_EQ(UserData::Instance()->Jewel(), jewels -= 250);
     }
     ASSERT_TRUE(server->Order("fail GashaService.CastGasha lost always"));
-    EXPECT_EQ(Play<CastGashaReply>(Draw, Kept::Jewel, true), "title");
+    EXPECT_EQ(Play(Draw, true), "title");
 }
 
 // What the server closes for a while keeps nobody out, but what is hers is asked for until it is there.
@@ -120,9 +117,9 @@ TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
     // After a deed the old one stays, until the next call that has an answer.
     const int jewels = UserData::Instance()->Jewel();
     ASSERT_TRUE(server->Order("fail JewelService.GetJewel -42600"));
-    EXPECT_EQ(Play<CastGashaReply>(Draw, Kept::Jewel), "reply");
+    EXPECT_EQ(Play(Draw), "reply");
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels);
-    EXPECT_EQ(Play<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }), "reply");
+    EXPECT_EQ(Play(&ServerCalls::GetSelfProfile), "reply");
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 }
 
@@ -135,7 +132,7 @@ TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     const auto items = kept.getItemListReply;
     ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop 2"));
     bool isDrawn = false;
-    RoutineHandle draw = manager->StartRoutine(manager->Request<CastGashaReply>(Draw, Kept::Jewel, [&](auto&) { isDrawn = true; }));
+    RoutineHandle draw = manager->StartRoutine(manager->Request(Draw, {}, [&](auto&) { isDrawn = true; }));
     for (int i = 0; i < 600 && !isDrawn; ++i) Frames(1);
     draw.Stop();
     Finish(manager->TryRefresh(Kept::ItemList));
@@ -145,7 +142,7 @@ TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     EXPECT_EQ(kept.getJewelReply, jewels);
     EXPECT_EQ(kept.getItemListReply, items);
 
-    Finish(manager->Request<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }));
+    Finish(manager->Request(&ServerCalls::GetSelfProfile));
     EXPECT_NE(kept.getJewelReply, jewels);
     EXPECT_NE(kept.getItemListReply, items);
 }
@@ -156,7 +153,7 @@ TEST_F(Failures, AListAskedForBeforeADeedDoesNotTakeItBack) {
     const int jewels = UserData::Instance()->Jewel();
     ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest slow:40000"));
     const RoutineHandle early = manager->StartRoutine(manager->Refresh(Kept::CardList | Kept::Jewel));
-    Finish(manager->Request<CastGashaReply>(Draw));
+    Finish(manager->Request(Draw));
     EXPECT_TRUE(early.IsRunning());
     for (int i = 0; i < 6000 && early.IsRunning(); ++i) Frames(1);
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
@@ -165,7 +162,7 @@ TEST_F(Failures, AListAskedForBeforeADeedDoesNotTakeItBack) {
 TEST_F(Failures, ThePopupLeadsToTheTitleAlsoWhenNobodyWaitsForIt) {
     server->Order("fail UserService.GetSelfProfile -43800");
     const auto manager = ConnectionManager::Instance();
-    RoutineHandle run = manager->StartRoutine(manager->Request<GetSelfProfileReply>([](auto& connection) { return connection.GetSelfProfile(); }));
+    RoutineHandle run = manager->StartRoutine(manager->Request(&ServerCalls::GetSelfProfile));
     for (int i = 0; i < 600 && Scenes::FindAll<CommonPopupWindow>().empty(); ++i) Frames(1);
     run.Stop();
     for (int i = 0; i < 600 && !Scenes::FindAll<CommonPopupWindow>().empty(); ++i) {

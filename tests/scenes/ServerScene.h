@@ -41,6 +41,9 @@ struct ServerScene : MainScene {
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) Frames(1);
         ASSERT_TRUE(run.IsDone());
     }
+    // The routine, with its value kept.
+    template <class T>
+    static Routine Into(T& value, RoutineOf<T> routine) { value = co_await std::move(routine); }
     // As a player would, for one frame: the good answer where there are several. Who gives up goes to the title.
     static void AnswerPopups(bool givesUp = false) {
         for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {

@@ -296,8 +296,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         args.course = Connection::LiveCourse(SongUtility::GetStatus(1)->course_list.at(0).course_id);
         bool hasBegun = false;
         const auto manager = ConnectionManager::Instance();
-        manager->StartRoutine(manager->Request<Connection::StartSongReply>([=](auto& connection) { return connection.StartSong(args); }, 0,
-                                                                           [&](auto&) { hasBegun = true; }));
+        manager->StartRoutine(manager->Request([=](auto& connection) { return connection.StartSong(args); }, {}, [&](auto&) { hasBegun = true; }));
         ASSERT_TRUE(FramesUntil([&] { return hasBegun; }));
         Live::LiveSceneParameterData record;
         record.songId = item.songInRecord;

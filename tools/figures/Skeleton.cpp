@@ -105,7 +105,6 @@ Skeleton Make() {
 }
 
 
-
 }  // namespace
 
 const Skeleton& Skeleton::Standard() {

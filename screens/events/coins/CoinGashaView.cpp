@@ -21,7 +21,6 @@
 
 namespace Ovra::Lumeth {
 
-using Flag = Connection::Connection::MakeCacheFlag;
 
 constexpr float FadeTime = 0.4f;
 
@@ -45,24 +44,18 @@ Routine CoinGashaView::OnInitialize() {
 Routine CoinGashaView::FetchState() {
     const auto server = ConnectionManager::Instance();
     if (mParam->EventID == 0) {  // on the way back: the event is the one that has coins
-        co_await server->Require<Connection::GetEventListReply>([](auto& call) { return call.GetEventList(); }, 0, [this](auto& reply) {
-            const auto event = std::ranges::find(reply.event_list, Connection::EventType::VantorLiveCollection, &Connection::EventStatus::event_type);
-            if (event != reply.event_list.end()) mParam->EventID = event->mst_event_id;
-        });
-        if (mParam->EventID == 0) co_return;
+        const auto reply = co_await server->Require(&Connection::ServerCalls::GetEventList);
+        const auto event = std::ranges::find(reply->event_list, Connection::EventType::VantorLiveCollection, &Connection::EventStatus::event_type);
+        if (event == reply->event_list.end()) co_return;
+        mParam->EventID = event->mst_event_id;
     }
-    int gasha = 0;
-    co_await server->Require<Connection::GetEventType2Reply>([id = mParam->EventID](auto& call) { return call.GetEventType2({id}); }, 0, [&, this](auto& reply) {
-        mParam->PageEndData = reply.data.page_end_date;
-        if (!reply.mst_coin_gasha_id_list.empty()) gasha = reply.mst_coin_gasha_id_list.front();
-    });
-    if (!gasha) co_return;
-    co_await server->Require<Connection::GetCoinGashaReply>([gasha](auto& call) { return call.GetCoinGasha({gasha}); }, 0,
-                                                            [this](auto& reply) { mParam->CoinGashaStatus = reply.event_coin_gasha; });
+    const auto event = co_await server->Require([this](auto& call) { return call.GetEventType2({mParam->EventID}); });
+    mParam->PageEndData = event->data.page_end_date;
+    if (event->mst_coin_gasha_id_list.empty()) co_return;
+    const int gasha = event->mst_coin_gasha_id_list.front();
+    mParam->CoinGashaStatus = (co_await server->Require([&](auto& call) { return call.GetCoinGasha({gasha}); }))->event_coin_gasha;
     if (!mParam->CoinGashaStatus.mst_coin_gasha_id) co_return;
-    co_await server->Require<Connection::GetCoinGashaRewardListReply>(
-        [gasha](auto& call) { return call.GetCoinGashaRewardList({gasha}); }, 0,
-        [this](auto& reply) { mRewardListReply = std::make_shared<Connection::GetCoinGashaRewardListReply>(reply); });
+    mRewardListReply = co_await server->Require([&](auto& call) { return call.GetCoinGashaRewardList({gasha}); });
 }
 
 Routine CoinGashaView::LoadPictures() {
@@ -104,15 +97,10 @@ void CoinGashaView::InitializeUI() {
 
 Routine DrawForCoins(CoinGashaParamPtr param, int times) {
     TouchLock lock;
-    bool isDrawn = false;
-    co_await ConnectionManager::Instance()->Request<Connection::CastCoinGashaReply>(
-        [times, gasha = param->CoinGashaStatus.mst_coin_gasha_id](auto& server) { return server.CastCoinGasha({times, gasha}); },
-        Flag::Self | Flag::ItemList | Flag::Jewel, [&](auto& reply) {
-            isDrawn = true;
-            param->CastGashaReply = reply;
-            param->CoinGashaStatus.coin_amount = reply.event_coin.amount;
-        });
-    if (!isDrawn) co_return;
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.CastCoinGasha({times, param->CoinGashaStatus.mst_coin_gasha_id}); });
+    if (!reply) co_return;
+    param->CastGashaReply = *reply;
+    param->CoinGashaStatus.coin_amount = reply->event_coin.amount;
     UIManager::Instance()->Filter->Show(FadeTime);
     ViewManager::Instance()->JumpView(ViewType::CoinGashaEffect, param);
 }

@@ -105,10 +105,7 @@ void EventDGameSelectLiveTab::OnClickReward() { StartRoutine(_ShowRewardPopup())
 
 Routine EventDGameSelectLiveTab::_ShowRewardPopup() {
     const WindowLock lock(Content->Window);
-    std::optional<Connection::GetCourseReply> reply;
-    co_await ConnectionManager::Instance()->Request<Connection::GetCourseReply>(
-        [args = Connection::GetCourseArgs{EventSongStatus.mst_song_id, SelectLiveCourse}](auto& server) { return server.GetCourse(args); }, 0,
-        [&](auto& answer) { reply = answer; });
+    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& server) { return server.GetCourse({EventSongStatus.mst_song_id, SelectLiveCourse}); });
     if (reply) {
         co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
         const PopupAnswer closed(SongRewardContent::ShowPopup(EventSongStatus.mst_song_id, reply->course, reply->course_reward));

@@ -57,18 +57,12 @@ int EventDPreparationTourView::Recommended(const Hand& hand) {
 
 // ---- preparing ----
 
-template <class Reply, class Call>
-Routine EventDPreparationTourView::FetchTour(Call call) {
-    EventTourStatus tour;
-    co_await ConnectionManager::Instance()->Require<Reply>(std::move(call), 0, [&](auto& reply) { tour = reply.event_tour; });
-    co_await _InitializeData(tour);
-}
-
 Routine EventDPreparationTourView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
+    const auto server = ConnectionManager::Instance();
     if (const auto* args = Given<Connection::PrepareEventTourArgs>())
-        co_await FetchTour<Connection::PrepareEventTourReply>([args = *args](auto& server) { return server.PrepareEventTour(args); });
-    else co_await FetchTour<Connection::GetEventTourReply>([](auto& server) { return server.GetEventTour(); });
+        co_await _InitializeData((co_await server->Require([args = *args](auto& call) { return call.PrepareEventTour(args); }))->event_tour);
+    else co_await _InitializeData((co_await server->Require(&Connection::ServerCalls::GetEventTour))->event_tour);
     co_await _LoadResource();
     _InitializeUI();
 }
@@ -78,9 +72,8 @@ Routine EventDPreparationTourView::_InitializeData(EventTourStatus tour) {
     _playCourceID = tour.selected_course;
     _eventID = tour.mst_event_id;
     _playableCount = tour.playable_count;
-    co_await ConnectionManager::Instance()->Require<Connection::GetEventType4Reply>([event = _eventID](auto& server) { return server.GetEventType4({event}); }, 0,
-                                                                                    [this](auto& reply) { _eventType4Reply = reply; });
-    mConnection->freeCache.eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(*_eventType4Reply);
+    _eventType4Reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType4({_eventID}); });
+    mConnection->freeCache.eventType4Reply = _eventType4Reply;
 }
 
 Routine EventDPreparationTourView::_LoadResource() {
@@ -198,17 +191,11 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
 }
 
 Routine EventDPreparationTourView::_StartJob(Connection::JobStatus job, int magnification) {
-    bool goesOn = false;  // what a job brings follows the stamina
-    co_await JobUtility::CheckTickets(job.reward_live_ticket * Price() * magnification / std::max(job.vitality_cost, 1), &goesOn);
-    if (!goesOn) co_return;
-    std::optional<Connection::StartJobReply> reply;
-    {
-        const TouchLock lock;
-        const Connection::StartJobArgs args{job.mst_job_id, true, magnification};
-        co_await ConnectionManager::Instance()->Request<Connection::StartJobReply>([args](auto& server) { return server.StartJob(args); }, 0,
-                                                                                   [&](auto& answer) { reply = answer; });
-    }
-    if (reply) co_await JobUtility::PlayStory(std::move(*reply));
+    const int tickets = job.reward_live_ticket * Price() * magnification / std::max(job.vitality_cost, 1);  // what a job brings follows the stamina
+    if (!co_await JobUtility::CheckTickets(tickets)) co_return;
+    const TouchLock lock;
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.StartJob({job.mst_job_id, true, magnification}); });
+    if (reply) co_await JobUtility::PlayStory(*reply);
 }
 
 void EventDPreparationTourView::OnClickReturnEventTop() {

@@ -42,7 +42,6 @@ protected:
 private:
     using EventTourStatus = Connection::EventTourStatus;
 
-    template <class Reply, class Call> Routine FetchTour(Call call);
     Routine _InitializeData(EventTourStatus tour);
     Routine _LoadResource();
     void _InitializeUI();
@@ -54,7 +53,7 @@ private:
     Hand _eventTourItemStatuses;
     std::vector<Ref<EventDPreparationTourItem>> _tourItems;
     int _eventID = 0, _playableCount = 0, _playCourceID = 0;
-    std::optional<Connection::GetEventType4Reply> _eventType4Reply;
+    std::shared_ptr<Connection::GetEventType4Reply> _eventType4Reply;
     int _selectTourIndex = -1;
 };
 

@@ -17,16 +17,14 @@ namespace Ovra::Lumeth {
 // What it has in common with the other kind goes into that one's reply.
 Routine EventDView::FetchEvent() {
     const int event = eventStatus->mst_event_id;
-    co_await ConnectionManager::Instance()->Require<Connection::GetEventType4Reply>([event](auto& server) { return server.GetEventType4({event}); }, 0, [this](auto& reply) {
-        eventType4Reply = std::make_shared<Connection::GetEventType4Reply>(reply);
-        eventType3Reply = std::make_shared<Connection::GetEventType3Reply>();
-        eventType3Reply->data = reply.data;
-        eventType3Reply->event_point = reply.event_point;
-        eventType3Reply->event_live_info = reply.event_live_info;
-        eventType3Reply->ranking_release_state = reply.ranking_release_state;
-        eventType3Reply->is_receive_event_reward_present = reply.is_receive_event_reward_present;
-        eventType3Reply->event_reward_card_list = reply.event_reward_card_list;
-    });
+    const auto reply = eventType4Reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetEventType4({event}); });
+    eventType3Reply = std::make_shared<Connection::GetEventType3Reply>();
+    eventType3Reply->data = reply->data;
+    eventType3Reply->event_point = reply->event_point;
+    eventType3Reply->event_live_info = reply->event_live_info;
+    eventType3Reply->ranking_release_state = reply->ranking_release_state;
+    eventType3Reply->is_receive_event_reward_present = reply->is_receive_event_reward_present;
+    eventType3Reply->event_reward_card_list = reply->event_reward_card_list;
     mConnection->freeCache.eventType4Reply = eventType4Reply;
 }
 

@@ -20,21 +20,18 @@ struct Phone : ServerScene {
     }
     // The cursor of the page behind it, or "error".
     std::string Fetch(const std::string& cursor = "", MailState state = MailState::None) {
-        std::string next;
-        Run(ConnectionWrap::Instance()->GetMailList(mails, state, 0, false, cursor, [&](auto found, int error) { next = found ? *found : "error " + std::to_string(error); }));
-        return next;
+        return Run(ConnectionWrap::Instance()->GetMailList(mails, state, 0, false, cursor)).value_or("error");
     }
-    int Unread() {
-        int unread = -1;
-        Run(ConnectionWrap::Instance()->GetMailUnreadNum([&](int count, int) { unread = count; }));
-        return unread;
-    }
-    static void Run(Routine routine) {
-        const RoutineHandle run = ConnectionWrap::Instance()->StartRoutine(std::move(routine));
+    int Unread() { return Run(ConnectionWrap::Instance()->GetMailUnreadNum()); }
+    template <class T>
+    static T Run(RoutineOf<T> routine) {
+        T value{};
+        const RoutineHandle run = ConnectionWrap::Instance()->StartRoutine(Into(value, std::move(routine)));
         for (int i = 0; i < 3000 && run.IsRunning(); ++i) {
             Frames(1);
             AnswerPopups();
         }
+        return value;
     }
     const MailData* Find(const std::string& title) const {
         const auto found = std::ranges::find_if(mails, [&](const MailData& mail) { return mail.titleStr.starts_with(title); });
@@ -55,7 +52,7 @@ TEST_F(Phone, PagesFollowEachOther) {
 
     const size_t all = mails.size();
     server->Order("fail MailService.GetMailList -43901");
-    EXPECT_EQ(Fetch(next), "error -43901");
+    EXPECT_EQ(Fetch(next), "error");
     EXPECT_EQ(mails.size(), all);
     Fetch();  // from the beginning again
     EXPECT_EQ(mails.size(), first);
@@ -69,14 +66,12 @@ TEST_F(Phone, WhoIsAnsweredWritesAgain) {
     EXPECT_EQ(mail.replyStrArray[2], "Ten degrees?!");
     EXPECT_NE(mail.bodyStr.find(mail.mailToStr + ", the sea"), mail.bodyStr.npos);
 
-    int error = -1;
-    Run(ConnectionWrap::Instance()->ReadMail(mails, mail.mailStatus.mail_id, [&](int code) { error = code; }));
-    EXPECT_EQ(error, 0);
+    EXPECT_TRUE(Run(ConnectionWrap::Instance()->ReadMail(mails, mail.mailStatus.mail_id)));
     EXPECT_EQ(Find("Come swimming!")->mailStatus.mail_state, MailState::Read);
     ASSERT_EQ(GameData::Instance()->rewardList.size(), 1u);  // for the home to show
     EXPECT_GT(GameData::Instance()->rewardList[0].readMailReply->result_idol.after_affection, 0);
 
-    Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 1, [&](int code) { error = code; }));
+    EXPECT_TRUE(Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 1)));
     EXPECT_EQ(Find("Come swimming!")->mailStatus.mail_state, MailState::Replied);
     Fetch();
     EXPECT_FALSE(Find("Splash!"));
@@ -86,8 +81,7 @@ TEST_F(Phone, WhoIsAnsweredWritesAgain) {
     ASSERT_TRUE(answer);
     EXPECT_EQ(answer->parentMessage, "Only if you get a towel first");
 
-    Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 0, [&](int code) { error = code; }));
-    EXPECT_EQ(error, -41402);  // once is enough
+    EXPECT_FALSE(Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 0)));  // once is enough
 }
 
 TEST_F(Phone, TellsTheTimeThatHasPassed) {

@@ -1,0 +1,69 @@
+#include "net/Deeds.h"
+
+#include <algorithm>
+
+#include "net/Connection.h"
+#include "wire/Methods.h"
+
+namespace Ovra::Connection {
+
+using namespace Method;
+using Flag = Connection::MakeCacheFlag;
+
+struct Deed {
+    std::string_view method;
+    uint32_t changes;
+};
+
+// A question stands here where what it asks for may have changed without the player: others let her into their lounge.
+static constexpr Deed Deeds[] = {
+    // ---- lives and jobs ----
+    {LiveService::StartSong, Flag::Self},
+    {LiveService::ContinueSong, Flag::Jewel},
+    {LiveService::FinishSong, Flag::Self | Flag::StoryList | Flag::GashaMedal | Flag::EventMacaroon},
+    {LiveService::BreakSong, Flag::Self | Flag::ItemList | Flag::SongList | Flag::Jewel | Flag::EventMacaroon},
+    {LiveService::StartRehearsal, Flag::Self},
+    {LiveService::FinishRehearsal, Flag::Self},
+    {LiveService::BreakRehearsal, Flag::Self | Flag::SongList},
+    {JobService::FinishJob, Flag::Self | Flag::CardList | Flag::ItemList | Flag::IdolList | Flag::GashaMedal},
+    // ---- cards ----
+    {LessonService::NormalLesson, Flag::Self | Flag::ItemList},
+    {LessonService::MasterLesson, Flag::ItemList | Flag::IdolList},
+    {LessonService::AwakeLesson, Flag::ItemList | Flag::IdolList},
+    {GashaService::CastGasha, Flag::ItemList | Flag::IdolList | Flag::GashaMedal | Flag::Jewel | Flag::BannerList},
+    {GashaService::CastGashaTicket, Flag::ItemList | Flag::IdolList},
+    {SelectionTicketService::UseSelectionTicket, Flag::ItemList | Flag::IdolList},
+    // ---- goods; some of what is bought or given becomes live tickets ----
+    {SelectionTicketService::BuyTicket, Flag::Self | Flag::ItemList | Flag::Jewel},
+    {EventService::CastCoinGasha, Flag::Self | Flag::ItemList | Flag::Jewel},
+    {SongService::BuySong, Flag::Jewel},
+    {UserService::RecoverVitalityByItem, Flag::Self | Flag::ItemList},
+    {UserService::RecoverVitalityByJewel, Flag::Self | Flag::ItemList | Flag::Jewel},
+    {PresentService::ReceivePresent, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::Jewel | Flag::BannerList},
+    {EventLoginBonusService::ExecuteEventLoginBonus, Flag::Self | Flag::ItemList | Flag::Jewel | Flag::EventMacaroon | Flag::BannerList},
+    // ---- stories, talks and mails ----
+    {LumethService::FinishContact, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::GashaMedal},
+    {StoryService::FinishMainStory, Flag::Self | Flag::ItemList | Flag::SongList | Flag::StoryList | Flag::Jewel},
+    {StoryService::FinishCostumeAdv, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::Jewel},
+    {StoryService::FinishMemorial, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::Jewel},
+    {StoryService::FinishEpisode, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::StoryList | Flag::Jewel},
+    {StoryService::FinishSpecialStory, Flag::Self | Flag::ItemList | Flag::Jewel | Flag::SpecialStoryList},
+    {EventService::FinishEventStory, Flag::Self | Flag::ItemList | Flag::Jewel | Flag::EventStoryList},
+    {MailService::ReadMail, Flag::IdolList},
+    {BlogService::LikeBlog, Flag::IdolList | Flag::StoryList},
+    // ---- the player and her lounge ----
+    {UserService::SetSelfProfile, Flag::Self},
+    {LoungeService::GetSelfLounge, Flag::Self},
+    {LoungeService::CreateLounge, Flag::Self},
+    {LoungeService::SetLoungeInfo, Flag::Self},
+    {LoungeService::JoinLounge, Flag::Self},
+    {LoungeService::LeaveLounge, Flag::Self},
+    {LoungeService::DeleteLounge, Flag::Self},
+};
+
+uint32_t ChangedBy(std::string_view method) {
+    const auto deed = std::ranges::find(Deeds, method, &Deed::method);
+    return deed == std::end(Deeds) ? 0 : deed->changes;
+}
+
+}  // namespace Ovra::Connection
