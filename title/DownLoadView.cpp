@@ -56,7 +56,7 @@ Routine DownLoadView::GetAssetVersion() {
 // The music of the title, until the greeting has its own.
 Routine DownLoadView::OnBeginView() {
     Sonex::SoundManager::Instance()->playDirectBGM(Sonex::SoundManager::FirstInstallCuesheetName, "mainbgm", 0, false);
-    co_await NextFrame();
+    co_return;
 }
 
 Routine DownLoadView::OnUpdateCoroutine() {

@@ -13,7 +13,6 @@ Routine InitializeView::OnInitialize() {
     SettingUtility::SetScreenResolution(720);
     co_await VarniskAppBoot();
     JumpView(Ovra::ViewType::Title);
-    co_await NextFrame();
 }
 
 // The title opens whether the server has heard it or not, and soon.

@@ -34,7 +34,6 @@ Routine NaviView::OnInitialize() {
     }
     FitWidth(*Host()->Find("Menu"));
     if (irAndroidIcon_) irPerformanceIcon_->sprite = irAndroidIcon_;
-    co_await NextFrame();
 }
 
 void NaviView::OnClick(int iIndex) {

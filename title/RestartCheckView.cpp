@@ -67,7 +67,6 @@ Routine RestartCheckView::OnInitialize() {
         }
         JumpView(defaultNextView_);
     }
-    co_await NextFrame();
 }
 
 void RestartCheckView::RestoreLastLiveSetting() {

@@ -18,7 +18,6 @@ using SoundUtility::NaviVoice;
 Routine SupportView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await UICharacter2d::CreateNavi(irNaviT_);
-    co_await NextFrame();
 }
 
 Routine SupportView::OnUpdateCoroutine() {

@@ -70,7 +70,6 @@ Routine TitleView::OnInitialize() {
     // The music's sheet is too large to be read within a frame.
     const std::string music = SonexGeneralSoundUtility::getFullPathForGeneral("bgm_system");
     if (Files::Exists(music)) co_await SoundRegistry::AddInBackground("bgm_system", music);
-    co_await NextFrame();
 }
 
 // Without an answer the title looks as it is built in.
@@ -104,7 +103,7 @@ Routine TitleView::ShowServerPicture() {
 Routine TitleView::OnBeginView() {
     PlayMusic();
     PlayTitleCall();
-    co_await NextFrame();
+    co_return;
 }
 
 void TitleView::PlayMusic() {
@@ -179,7 +178,7 @@ void TitleView::OnJumpViewing(Ovra::ViewType) {
 
 Routine TitleView::OnEndView() {
     SoundManager::Instance()->stopBGM();
-    co_await NextFrame();
+    co_return;
 }
 
 // ---- popups ----

@@ -224,7 +224,6 @@ Routine GreetingView::OnInitialize() {
 
 Routine GreetingView::OnBeginView() {
     co_await greetingViewImpl->BeginViewImpl(Given());
-    co_await EndOfFrame();
 }
 
 // As the button: the login bonus must come, and the question about a live that was cut off.
@@ -236,12 +235,11 @@ void GreetingView::OnJumpViewing(Ovra::ViewType) { UIManager::Instance()->NowLoa
 
 Routine GreetingView::OnEndView() {
     greetingViewImpl->EndViewImpl();
-    co_await EndOfFrame();
+    co_return;
 }
 
 Routine GreetingView::OnTerminate() {
     co_await greetingViewImpl->TerminateImpl();
-    co_await EndOfFrame();
 }
 
 }  // namespace Ovra::Lumeth::Greeting

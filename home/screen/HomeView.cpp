@@ -170,7 +170,6 @@ Routine HomeView::OnEndView() {
     co_await EndOfFrame();
     homeViewImpl->CancelRewards();
     UIManager::Instance()->SetBackgroundActive(true);  // the room goes, and perhaps there was none yet
-    co_await NextFrame();
 }
 
 Routine HomeView::OnTerminate() {

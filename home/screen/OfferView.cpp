@@ -86,12 +86,12 @@ Routine OfferView::ShowMissions() {
 Routine OfferView::OnEndView() {
     if (m_instanceEffect) DestroyEffect(m_instanceEffect);
     SetLayerActive(m_layerEffect, false);
-    co_await EndOfFrame();
+    co_return;
 }
 
 Routine OfferView::OnTerminate() {
     TerminateLayer(m_layerEffect);
-    co_await EndOfFrame();
+    co_return;
 }
 
 }  // namespace Ovra::Lumeth

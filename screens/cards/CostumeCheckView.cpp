@@ -19,12 +19,11 @@ Routine CostumeCheckView::OnInitialize() {
     if (!uiCharacter_->IsReady(0)) co_return;
     UICharacter::SetSceneObjectLayer(uiCharacter_->GetCharacter(0));
     uiCharacter_->SetVisible(true, 0);
-    co_await EndOfFrame();
 }
 
 Routine CostumeCheckView::OnTerminate() {
     if (uiCharacter_) Destroy(uiCharacter_->Host());
-    co_await NextFrame();
+    co_return;
 }
 
 }  // namespace Ovra::Lumeth

@@ -32,7 +32,7 @@ Routine IdolFavoriteCardSelectView::OnInitialize() {
         icon.Option->SelectSlot = entry.CardID == mParam.SelectCardID && entry.Awakening == mParam.IsAwakening;
     };
     _RefreshCardList();
-    co_await NextFrame();
+    co_return;
 }
 
 void IdolFavoriteCardSelectView::_RefreshCardList() {

@@ -23,7 +23,6 @@ Routine CommentView::OnInitialize() {
     TimeUtility::SetNewIconTimeStamp(Stamp, now);
     goNothing->SetActive(comments_.empty());
     scroll_->SetScrollItemVal(int(comments_.size()));
-    co_await EndOfFrame();
 }
 
 void CommentView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {

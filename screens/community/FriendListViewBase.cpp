@@ -41,7 +41,6 @@ Routine FriendListViewBase::OnInitialize() {
     _ParseItemParameter();
     goOrderButton->IsOn = Chosen().isAscending;
     ChangeSortType();
-    co_await EndOfFrame();
 }
 
 // Marks end with a visit on which they could be seen.

@@ -23,7 +23,6 @@ Routine FriendView::OnInitialize() {
         ShowMarks();
     }
     co_await UICharacter2d::CreateNavi(irNaviT_);
-    co_await NextFrame();
 }
 
 Ref<SceneObject> FriendView::Mark(FriendButton button) const { return glItemBtn_.at(size_t(button))->Find("New"); }

@@ -27,7 +27,6 @@ Routine ProducerRankView::OnInitialize() {
     if (const auto profile = co_await manager->Try(&Connection::ServerCalls::GetSelfProfile)) getSelfProfile = *profile;
     SetUserRank();
     goScroll_->SetScrollItemVal(int(ranks_.size()));
-    co_await EndOfFrame();
 }
 
 void ProducerRankView::SetUserRank() {

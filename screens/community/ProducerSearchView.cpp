@@ -33,7 +33,6 @@ Routine ProducerSearchView::OnInitialize() {
     if (const std::string id = std::exchange(game->dataSearchId, ""); !id.empty()) StartRoutine(FriendConnectionUtility::SetSelfProfile(id));
     ShowIdolType();
     ShowProducers();
-    co_await EndOfFrame();
 }
 
 Routine ProducerSearchView::GetProducer() {

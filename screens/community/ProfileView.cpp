@@ -63,7 +63,6 @@ Routine ProfileView::OnInitialize() {
     if (!isOwn) HeaderExplanationKey = "profile_desc_b";
     profileViewImpl->SetParam(isOwn ? ProfileType::User : ProfileType::Guest, arg);
     co_await profileViewImpl->InitializeImpl();
-    co_await EndOfFrame();
 }
 
 Routine ProfileView::OnUpdateCoroutine() {

@@ -46,7 +46,6 @@ Routine EventAView::OnInitialize() {
     isShowRulePopup = isHeld && EventCommon::AreRulesNew(eventStatus->mst_event_id, EventCommon::IsInBoostDulation(*eventStatus));
     ShowState(isHeld);
     EventCommon::PlayBGM(Music());
-    co_await NextFrame();
 }
 
 Routine EventAView::FetchEvent() {
@@ -97,10 +96,6 @@ void EventAView::ShowSchedule() {
 void EventAView::SetSprite(ImageId image, const std::string& name) { irImages[size_t(image)]->sprite = bindingUI->SpriteList[name]; }
 
 // ---- running ----
-
-Routine EventAView::OnBeginView() { co_await NextFrame(); }
-Routine EventAView::OnEndView() { co_await NextFrame(); }
-Routine EventAView::OnTerminate() { co_await NextFrame(); }
 
 Routine EventAView::OnUpdateCoroutine() {
     if (!eventStatus) co_return;

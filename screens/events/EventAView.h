@@ -39,10 +39,7 @@ public:
 
 protected:
     Routine OnInitialize() override;
-    Routine OnBeginView() override;
     Routine OnUpdateCoroutine() override;
-    Routine OnEndView() override;
-    Routine OnTerminate() override;
 
     // ---- what is different in an event with coins ----
     virtual Connection::EventType Kind() const { return Connection::EventType::ShowTime; }

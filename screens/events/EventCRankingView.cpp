@@ -73,10 +73,6 @@ void EventCRankingView::ShowLists() {
     }
 }
 
-Routine EventCRankingView::OnBeginView() { co_await NextFrame(); }
-Routine EventCRankingView::OnEndView() { co_await NextFrame(); }
-Routine EventCRankingView::OnTerminate() { co_await NextFrame(); }
-
 void EventCRankingView::OnClickViewReturn() {
     UIManager::Instance()->Filter->Show(0.4f);
     ViewBase::OnClickViewReturn();

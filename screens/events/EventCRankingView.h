@@ -30,10 +30,7 @@ public:
 
 protected:
     Routine OnInitialize() override;
-    Routine OnBeginView() override;
     void OnUpdate() override;
-    Routine OnEndView() override;
-    Routine OnTerminate() override;
     virtual const char* TextPrefix() const { return "eventview_event_c_"; }
 
 private:

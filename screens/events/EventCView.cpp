@@ -80,7 +80,6 @@ Routine EventCView::OnInitialize() {
         if (isClosed) rankingStateTargetButtons[i]->SetEnable(false);
         rankingStateTargetButtons[i]->Refresh();
     }
-    co_await EndOfFrame();
 }
 
 Routine EventCView::FetchEvent() {
@@ -230,10 +229,6 @@ void EventCView::ShowCard() {
 }
 
 // ---- running ----
-
-Routine EventCView::OnBeginView() { co_await EndOfFrame(); }
-Routine EventCView::OnEndView() { co_await EndOfFrame(); }
-Routine EventCView::OnTerminate() { co_await EndOfFrame(); }
 
 // What is to be told once: the rules, the presents of the day, the rewards, the first story.
 Routine EventCView::OnUpdateCoroutine() {

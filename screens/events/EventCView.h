@@ -45,10 +45,7 @@ public:
 
 protected:
     Routine OnInitialize() override;
-    Routine OnBeginView() override;
     Routine OnUpdateCoroutine() override;
-    Routine OnEndView() override;
-    Routine OnTerminate() override;
 
     // ---- what is different in a tour ----
     virtual Connection::EventType Kind() const { return Connection::EventType::Macaroon; }

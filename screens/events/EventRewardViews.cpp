@@ -48,11 +48,7 @@ Routine EventRewardViewBase::OnInitialize() {
     co_await CacheIcons();
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElementEvent(item, page, element); });
     InitializeTab(0);
-    co_await NextFrame();
 }
-Routine EventRewardViewBase::OnBeginView() { co_await NextFrame(); }
-Routine EventRewardViewBase::OnEndView() { co_await NextFrame(); }
-Routine EventRewardViewBase::OnTerminate() { co_await NextFrame(); }
 
 void EventRewardViewBase::OnClickViewReturn() {
     UIManager::Instance()->Filter->Show(0.4f);

@@ -40,9 +40,6 @@ protected:
     virtual Standing Now() const = 0;
 
     Routine OnInitialize() override;
-    Routine OnBeginView() override;
-    Routine OnEndView() override;
-    Routine OnTerminate() override;
 
 private:
     using CommonElement = EventRewardRows::CommonElement;

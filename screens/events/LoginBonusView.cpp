@@ -304,13 +304,13 @@ Routine LoginBonusView::OnEndView() {
     DestroyEffect(std::exchange(m_instanceEffect, nullptr));
     DestroyEffect(std::exchange(m_instanceSceneChangeEffect, nullptr));
     SetLayerActive(m_layerEffect, false);
-    co_await NextFrame();
+    co_return;
 }
 
 Routine LoginBonusView::OnTerminate() {
     FlipstageEffectUtility::TerminateLayer(m_layerEffect);
     Sonex::SoundManager::Instance()->stopBGM();
-    co_await NextFrame();
+    co_return;
 }
 
 }  // namespace Ovra::Lumeth

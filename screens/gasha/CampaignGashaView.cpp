@@ -21,7 +21,6 @@
 
 namespace Ovra::Lumeth {
 
-
 std::optional<int> CampaignGashaView::ReadItem(const std::any& parameter) {
     constexpr std::string_view Name = "mst_item_id=";
     const auto* text = std::any_cast<std::string>(&parameter);

@@ -79,7 +79,6 @@ Routine GashaResultView::OnInitialize() {
     if (resultList_.size() == 1) co_await ShowSingle();
     if (isNeedDoubleItem_)
         co_await FlipstageEffectUtility::LoadRootControl("sse_gasha_result_2times", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
-    co_await NextFrame();
 }
 
 Routine GashaResultView::LoadIcons() const {

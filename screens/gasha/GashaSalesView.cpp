@@ -45,7 +45,7 @@ RoutineOf<bool> GashaSalesView::InitializeGashaStatus() {
 
 Routine GashaSalesView::OnBeginView() {
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Gasha);
-    co_await NextFrame();
+    co_return;
 }
 
 void GashaSalesView::OnJumpViewing(Ovra::ViewType to) {

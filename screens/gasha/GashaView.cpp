@@ -39,7 +39,6 @@ Routine GashaView::OnInitialize() {
     FitNarrow(*Host()->Find("Body"));
     if (!co_await InitializeGashaStatus()) co_return;
     co_await InitializePanel();
-    co_await NextFrame();
 }
 
 GashaView::GashaType GashaView::StartTab() const {

@@ -59,7 +59,6 @@ Routine SelectionTicketView::OnInitialize() {
         co_return;
     }
     co_await InitializePanel();
-    co_await NextFrame();
 }
 
 void SelectionTicketView::Leave() {
@@ -68,7 +67,7 @@ void SelectionTicketView::Leave() {
 
 Routine SelectionTicketView::OnBeginView() {
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Gasha);
-    co_await NextFrame();
+    co_return;
 }
 
 Routine SelectionTicketView::OnUpdateCoroutine() {

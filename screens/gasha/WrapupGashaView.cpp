@@ -24,7 +24,6 @@ Routine WrapupGashaView::OnInitialize() {
         co_return;
     }
     if (status) co_await InitializeGashaPanel(*status);
-    co_await NextFrame();
 }
 
 Routine WrapupGashaView::InitializeGashaPanel(const GashaStatus& offered) {

@@ -14,7 +14,7 @@ Routine CardEffectViewBase::OnInitialize() {
 
 Routine CardEffectViewBase::OnBeginView() {
     StartRoutine(Run());
-    co_await NextFrame();
+    co_return;
 }
 
 Routine CardEffectViewBase::Run() {
@@ -32,7 +32,7 @@ void CardEffectViewBase::OnUpdate() {
 Routine CardEffectViewBase::OnTerminate() {
     SetLayerActive(OverView, false);
     DestroyEffect(mEffect);
-    co_await NextFrame();
+    co_return;
 }
 
 Asset<Texture> CardEffectViewBase::TextureOf(const Connection::CardStatus& card) { return CreateCardTexture(CardUtility::GetCardSprite(card, false), 0, 1); }

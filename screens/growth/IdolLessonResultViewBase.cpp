@@ -57,7 +57,7 @@ Routine IdolLessonResultViewBase::OnUpdateCoroutine() {
 
 Routine IdolLessonResultViewBase::OnEndView() {
     Effect2dGenerator::Instance()->DeleteAll();
-    co_await NextFrame();
+    co_return;
 }
 
 void IdolLessonResultViewBase::OnClickViewReturn() {

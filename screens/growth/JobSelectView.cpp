@@ -63,7 +63,6 @@ Routine JobSelectView::OnInitialize() {
     irTabs_->SelectToggleID = Tab();
     irTabs_->Refresh();
     ShowJobs();
-    co_await NextFrame();
 }
 
 void JobSelectView::ReadJobs() {
@@ -106,7 +105,7 @@ void JobSelectView::ShowJobs() {
 
 Routine JobSelectView::OnBeginView() {
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Job);
-    co_await NextFrame();
+    co_return;
 }
 
 Routine JobSelectView::OnUpdateCoroutine() {

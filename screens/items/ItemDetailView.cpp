@@ -83,7 +83,6 @@ Routine ItemDetailView::OnInitialize() {
     Rectangle& list = *scroll_->Place().Rect();
     if (hasTabs) list.SetOffsetMax(list.OffsetMax() - Vector2(0, Vyxo::GetGUI(goTabGroup).GetHeight()));
     ShowItems();
-    co_await NextFrame();
 }
 
 void ItemDetailView::ShowItems() {

@@ -9,7 +9,6 @@ namespace Ovra::Lumeth {
 Routine ItemView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await UICharacter2d::CreateNavi(irNaviT_);
-    co_await NextFrame();
 }
 
 Routine ItemView::OnUpdateCoroutine() {

@@ -25,7 +25,6 @@ Routine ShopView::OnInitialize() {
         Vyxo::GetGUI(irSoundBuyBtn.Get(), "New")
             .SetActive(TimeUtility::GetNewIconTimeStamp(TimeUtility::NewIconTimeStampType::SongShop) <
                        GameData::Instance()->GetLastUpdateDate(Connection::LastUpdateDateType::SalesSong));
-    co_await NextFrame();
 }
 
 Routine ShopView::OnUpdateCoroutine() {

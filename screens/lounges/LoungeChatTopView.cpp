@@ -49,7 +49,6 @@ Routine LoungeChatTopView::OnInitialize() {
     GetGUI(irHeaderTimer).SetAlpha(0);
     co_await LoungeUtility::LoadStampSprites(lounge.mst_stamp_id_list);
     ScrollReload(true);
-    co_await NextFrame();
 }
 
 Routine LoungeChatTopView::_CheckLounge() {
@@ -74,7 +73,7 @@ RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> LoungeChatTopView
 Routine LoungeChatTopView::OnBeginView() {
     using Menu = LoungeSideMenu;
     _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Normal, Menu::ButtonType::NoChat, _dataGetSelfLoungeReply.lounge);
-    co_await NextFrame();
+    co_return;
 }
 
 // One page at a time: an older one for who has come to the top or pulls there, else the newest one every few seconds.

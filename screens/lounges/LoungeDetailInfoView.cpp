@@ -45,7 +45,6 @@ Routine LoungeDetailInfoView::OnInitialize() {
     }
     SetLoungeStatusParameter();
     SetButtonSettingFromArgs();
-    co_await NextFrame();
 }
 
 Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
@@ -84,7 +83,7 @@ Routine LoungeDetailInfoView::OnBeginView() {
         _sideMenu->MasterCallback = [this] { StartRoutine(Reload()); };
     }
     if (_dataLoungeStatus.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_04", MessagePopupButtonType::Ok);
-    co_await NextFrame();
+    co_return;
 }
 
 // ---- showing ----

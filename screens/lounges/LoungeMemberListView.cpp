@@ -45,14 +45,13 @@ Routine LoungeMemberListView::OnInitialize() {
     goOrderButton->IsOn = Chosen().type == OrderType::ASC;
     goOrderButton->Refresh();
     TabReflesh(true);
-    co_await NextFrame();
 }
 
 Routine LoungeMemberListView::OnBeginView() {
     using Menu = LoungeSideMenu;
     _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoMember, _myLoungeStatus);
     _sideMenu->MasterCallback = [this] { StartRoutine(MemberReload()); };
-    co_await NextFrame();
+    co_return;
 }
 
 bool LoungeMemberListView::IsMaster() const {

@@ -24,7 +24,7 @@ Routine LoungeSearchConditionView::OnInitialize() {
     if (const auto* id = Given<std::string>()) irIdInputField->SetText(*id);  // that was searched for
     ChangeString();
     RealodSearchCondition();
-    co_await NextFrame();
+    co_return;
 }
 
 void LoungeSearchConditionView::RealodSearchCondition() {

@@ -23,7 +23,6 @@ Routine LoungeTopView::OnInitialize() {
     else co_await GetSelfLounge();
     co_await UICharacter2d::CreateNavi(irNaviT_);
     SetButtons();
-    co_await NextFrame();
 }
 
 Routine LoungeTopView::GetSelfLounge() {
@@ -52,7 +51,7 @@ void LoungeTopView::SetButtons() {
 Routine LoungeTopView::OnBeginView() {
     const auto& lounge = _dataGetSelfLoungeReply.lounge;
     if (!lounge.lounge_id.empty() && lounge.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_03", MessagePopupButtonType::Ok);
-    co_await NextFrame();
+    co_return;
 }
 
 Routine LoungeTopView::OnUpdateCoroutine() {

@@ -31,7 +31,6 @@ Routine AchievementView::OnInitialize() {
     SetNowAchivement();
     const auto count = [this](Type type) { return Format("{0:D3}", int(_achievementParameters[size_t(type)].size())); };
     GetGUI(goAchivementNum).SetText(TextManager::Instance()->GetText("profile_achievement_pri_01", count(Type::Get), count(Type::All)));
-    co_await NextFrame();
 }
 
 // ---- the list ----

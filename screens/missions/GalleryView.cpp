@@ -34,7 +34,6 @@ Routine GalleryView::OnInitialize() {
     const auto manager = ConnectionManager::Instance();
     galleryStatus = (co_await manager->Require(&Connection::ServerCalls::GetGallery))->gallery;
     if (const auto album = co_await manager->Try(&Connection::ServerCalls::GetAlbumList)) albumNum = int(album->album_list.size());
-    co_await NextFrame();
 }
 
 Routine GalleryView::OnUpdateCoroutine() {

@@ -82,7 +82,6 @@ Routine LiveResultView::OnInitialize() {
     if (finishReplay_->result_user.rank_up)
         co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [this](const auto& control) { rankUpBlueprint_ = control; });
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::LiveResult);
-    co_await EndOfFrame();
 }
 
 // ---- the report ----

@@ -22,12 +22,12 @@ void ResultViewBase::OnWake() { FitWidth(*Host()->Find("Body")); }
 Routine ResultViewBase::OnBeginView() {
     Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "live_result", 0, false);
     StartRoutine(Play());
-    co_await EndOfFrame();
+    co_return;
 }
 
 Routine ResultViewBase::OnEndView() {
     Sonex::SoundManager::Instance()->stopBGM();
-    co_await EndOfFrame();
+    co_return;
 }
 
 Routine ResultViewBase::PlayScore() {

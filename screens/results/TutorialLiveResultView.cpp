@@ -165,7 +165,6 @@ Routine TutorialLiveResultView::OnInitialize() {
     co_await irLiveResultPlayScore_->Initialize(result, setting, finishReplay_);
     co_await irLiveResultReward_->Initialize(result, setting, finishReplay_);
     co_await irLiveResultFan_->Initialize(result, setting, finishReplay_);
-    co_await NextFrame();
 }
 
 // ---- the panels ----

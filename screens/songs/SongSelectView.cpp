@@ -82,21 +82,16 @@ Routine SongSelectView::OnInitialize() {
     ShowRehearsal();
     RefreshSongUI(false);
     UserData::Instance()->onChanged.Add(this, [this] { RefreshTicketButton(); });
-    co_await NextFrame();
 }
-
-Routine SongSelectView::OnBeginView() { co_await NextFrame(); }
 
 Routine SongSelectView::OnUpdateCoroutine() {
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::SongSelect, {});
 }
 
-Routine SongSelectView::OnEndView() { co_await NextFrame(); }
-
 Routine SongSelectView::OnTerminate() {
     if (!isToNext_) Sonex::SoundManager::Instance()->stopBGM();
     StoreLastSetting();
-    co_await NextFrame();
+    co_return;
 }
 
 void SongSelectView::OnQuit() { StoreLastSetting(); }

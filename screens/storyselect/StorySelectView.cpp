@@ -78,13 +78,11 @@ Routine StorySelectView::OnInitialize() {
     }
     co_await UICharacter2d::CreateNavi(irNaviT_);
     navi_ = irNaviT_->GetBelow<UICharacter2d>(Search::All);
-    co_await EndOfFrame();
 }
 
 Routine StorySelectView::OnBeginView() {
     co_await _ReadRewardCheck();
     co_await OpenFirstPage();
-    co_await EndOfFrame();
 }
 
 Routine StorySelectView::OpenFirstPage() {

@@ -112,7 +112,6 @@ Routine TutorialCtrlView::OnInitialize() {
     if (const auto self = mConnection->GetSelfFromCache()) self->name = userName_;
     co_await _PreLoadAssetBundle(step);
     StartRoutine(Begin(step));
-    co_await EndOfFrame();
 }
 
 Routine TutorialCtrlView::_VarniskSetTutorialProgress(Step iEndStep) {

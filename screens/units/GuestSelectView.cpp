@@ -49,7 +49,7 @@ Routine GuestSelectView::OnInitialize() {
 
 Routine GuestSelectView::OnBeginView() {
     StartRoutine(ChangeStatus());
-    co_await NextFrame();
+    co_return;
 }
 
 Routine GuestSelectView::ShowGuests(bool areOthers) {

@@ -47,7 +47,6 @@ protected:
     Routine OnBeginView() override;
     Routine OnUpdateCoroutine() override;
     Routine OnEndView() override;
-    Routine OnTerminate() override { co_await NextFrame(); }
 
 private:
     bool TakeReceived();

@@ -105,7 +105,6 @@ Routine UnitSelectView::OnInitialize() {
     for (int i = 0; i < int(cardIconL_.size()); ++i) GetGUI(cardIconL_[size_t(i)]).VyxoButton->SetOnClickEvent([this, i] { OnClickCardIcon(i); });
     for (int i = 0; i < int(irCostumeIcons_.size()); ++i)
         GetGUI(irCostumeIcons_[size_t(i)]->GetBelow<CostumeIconL>()).VyxoButton->SetOnClickEvent([this, i] { OnClickCostumeIcon(i); });
-    co_await NextFrame();
 }
 
 Routine UnitSelectView::LoadIcons() {
@@ -116,7 +115,7 @@ Routine UnitSelectView::LoadIcons() {
 
 Routine UnitSelectView::OnBeginView() {
     SongUtility::PlaySongPreview(LastLive().songId, false);
-    co_await NextFrame();
+    co_return;
 }
 
 Routine UnitSelectView::OnUpdateCoroutine() {

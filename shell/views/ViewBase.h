@@ -25,6 +25,8 @@ ENUM_NAMES(ViewStatusType)
 //       Routine OnEndView() override;       before it goes
 //       Routine OnTerminate() override;     it is out of sight and about to be destroyed
 //   };
+//
+// A frame follows each of these routines: none needs to wait for one at its end.
 class ViewBase : public SceneBehaviour {
     COMPONENT(ViewBase, SceneBehaviour)
 public:

@@ -142,6 +142,7 @@ Routine ViewManager::RunStage(Routine stage) {
     } catch (...) {
         LogFailure("view", mCurrentView.Get());
     }
+    co_await NextFrame();
 }
 
 static Routine WaitDialogs() {

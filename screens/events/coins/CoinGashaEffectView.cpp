@@ -43,7 +43,7 @@ Routine CoinGashaEffectView::OnBeginView() {
     }
     Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "gacha_lottery", 0, true);
     StartRoutine(RunEffect());
-    co_await NextFrame();
+    co_return;
 }
 
 Routine CoinGashaEffectView::RunEffect() {
@@ -75,7 +75,7 @@ Routine CoinGashaEffectView::OnTerminate() {
     SetLayerActive(OverView, false);
     DestroyEffect(mEffect);
     mEffect = nullptr;
-    co_await NextFrame();
+    co_return;
 }
 
 }  // namespace Ovra::Lumeth

@@ -68,7 +68,7 @@ void CoinGashaResultView::ShowResult(int slot) {
 
 Routine CoinGashaResultView::OnBeginView() {
     EventCommon::PlayBGM("caravan_top");
-    co_await NextFrame();
+    co_return;
 }
 
 Routine CoinGashaResultView::OnUpdateCoroutine() {
@@ -85,7 +85,7 @@ Routine CoinGashaResultView::OnUpdateCoroutine() {
 // The way back from a new draw is that of the first one.
 Routine CoinGashaResultView::OnTerminate() {
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::CoinGashaResult);
-    co_await NextFrame();
+    co_return;
 }
 
 // ---- buttons ----

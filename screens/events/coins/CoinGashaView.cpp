@@ -21,7 +21,6 @@
 
 namespace Ovra::Lumeth {
 
-
 constexpr float FadeTime = 0.4f;
 
 int CoinGashaView::DrawsFor(int coins, int price) { return price > 0 ? std::min(coins / price, MostDraws) : 0; }

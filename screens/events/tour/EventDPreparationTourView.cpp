@@ -110,10 +110,6 @@ int EventDPreparationTourView::Price() const {
     return 0;
 }
 
-Routine EventDPreparationTourView::OnBeginView() { co_await EndOfFrame(); }
-Routine EventDPreparationTourView::OnEndView() { co_await EndOfFrame(); }
-Routine EventDPreparationTourView::OnTerminate() { co_await EndOfFrame(); }
-
 // ---- dealing, one card after the other ----
 
 Routine EventDPreparationTourView::OnUpdateCoroutine() {

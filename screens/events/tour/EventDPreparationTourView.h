@@ -34,10 +34,7 @@ public:
 
 protected:
     Routine OnInitialize() override;
-    Routine OnBeginView() override;
     Routine OnUpdateCoroutine() override;
-    Routine OnEndView() override;
-    Routine OnTerminate() override;
 
 private:
     using EventTourStatus = Connection::EventTourStatus;
