@@ -21,7 +21,7 @@ namespace Ovra {
 class TraceView : public ViewBase {
     COMPONENT(TraceView, ViewBase)
 public:
-    static inline std::map<Ovra::ViewType, std::function<void(TraceView&)>> onInitialize;
+    static inline std::map<Ovra::ViewType, std::function<void(TraceView&)>> onInitialize, onBegin;
     static std::string NameOf(Ovra::ViewType type) { return DescribeEnum(type).NameOf(int(type)); }
     void Tell(const std::string& what) { trace.push_back(NameOf(ViewType) + "." + what); }
 
@@ -33,6 +33,7 @@ protected:
     }
     Routine OnBeginView() override {
         Tell("begin");
+        if (const auto extra = onBegin.find(ViewType); extra != onBegin.end()) extra->second(*this);
         co_return;
     }
     void OnUpdate() override {
@@ -81,6 +82,7 @@ struct MainScene : World0 {
         Keys::Reset();
         AssetStore::SetBuiltIn(nullptr);
         TraceView::onInitialize.clear();
+        TraceView::onBegin.clear();
         assets = MakeAsset<TraceViews>();
         assets->flags[ViewType::Title] = [](ViewBase& view) { view.IgnoreJumpTitle = true; };
         Scenes::onLoaded.Add(&*assets, [this](const std::string& name, LoadMode) {

@@ -127,6 +127,11 @@ TEST_F(ViewChange, OneThatLacksWhatItNeedsLeadsHome) {
     Settle();
     EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toSceneTransition Profile.end Profile.term "
                         "SceneTransition.init SceneTransition.begin SceneTransition.update");
+    TraceView::onBegin[Shop] = [](TraceView&) { throw GiveUp(); };
+    Views().JumpView(Shop);
+    Settle();
+    EXPECT_EQ(Traced(), "SceneTransition.toShop SceneTransition.end SceneTransition.term Shop.init Shop.begin Shop.toSceneTransition Shop.end Shop.term "
+                        "SceneTransition.init SceneTransition.begin SceneTransition.update");
 }
 
 TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyBehindTheFilter) {
