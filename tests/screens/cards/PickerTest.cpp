@@ -8,6 +8,7 @@
 #include "screens/cards/SwapCardContent.h"
 #include "screens/cards/SwapCostumeContent.h"
 #include "screens/units/UnitSettingInfo.h"
+#include "session/GameData.h"
 #include "tests/scenes/ServerScene.h"
 #include "ui/core/Extensions.h"
 #include "wire/Cards.h"
@@ -140,17 +141,15 @@ TEST_F(Pickers, ChangesReachTheServerInTheirOrderAndWaitForIt) {
     Frames(300);
     EXPECT_TRUE(Scenes::FindAll<CommonPopupWindow>().empty());  // she goes on playing
     server->Order("fail nothing");
+    GameData::Instance()->SetUser({});     // the same player, after the title
     saved = UnitSettingInfo::FromCache();  // as another screen does
     EXPECT_EQ(saved->CurrentUnit().Name, "Three");
     Finish(SaveUnits(saved, false));
     EXPECT_EQ(kept(), "Three");
 
-    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop"));  // the server has taken it, but its list doesn't come
+    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop always"));  // the answer itself tells all units
     name("Four");
-    for (int i = 0; i < 300; ++i) {
-        Frames(1);
-        AnswerPopups();
-    }
+    Frames(300);
     EXPECT_EQ(UnitSettingInfo::FromCache()->CurrentUnit().Name, "Four");
 }
 
