@@ -16,8 +16,8 @@ public:
     // ---- loading, in this order ----
 
     virtual void SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) = 0;
-    virtual void LoadInit(AssetBundleDownloader& downloader) = 0;  // adds what it needs
-    virtual Routine LoadData(const AssetBundleDownloader& downloader) = 0;  // once that is there; chart and clock are, too
+    virtual void LoadInit(AssetBundleDownloader& downloader) = 0;  // adds its pictures
+    virtual Routine LoadData(const AssetBundleDownloader& downloader) = 0;  // with those that have come; chart and clock are there
     virtual bool IsReady() = 0;
     virtual LoadError GetLastError() { return LoadError::None; }
 

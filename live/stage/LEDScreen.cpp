@@ -40,7 +40,7 @@ void LEDScreen::OnStart() {
 
 void LEDScreen::start(std::span<SceneObject* const> objs) {
     LED_Screen_mat = GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->LED_Screen_mat : nullptr;
-    if (LED_Screen_mat) lastTex = Asset<Texture>(LED_Screen_mat->MainTexture());  // the stage's own, for who brings none
+    if (LED_Screen_mat) lastTex = Asset<Texture>(LED_Screen_mat->MainTexture());  // the stage's own, until a song brings another
     VjParam usual;
     usual.use = true;
     SetVJParam(usual, nullptr);

@@ -125,6 +125,7 @@ TEST_F(CameraEffects, ScreensShowTheirCellsInOrder) {
     screen->Host()->SetName("monitor_vj");
     colors->SetupObj(screen->Host(), GlobalColorCtrl::PlainObject, "", false);
     Material& material = *colors->LED_Screen_mat;
+    material.SetMainTexture(Asset<Texture>(&Texture::White()));
     auto* led = SceneObject::Create("led")->Add<LEDScreen>();
     led->start({});
     VjParam cells{.use = true, .col = 3, .row = 2, .begin = 1, .speed = 6};
@@ -137,4 +138,7 @@ TEST_F(CameraEffects, ScreensShowTheirCellsInOrder) {
     Frames(3);
     led->SetVJParam(cells, nullptr);
     EXPECT_EQ(material.MainTexture(), DofLx::SubRT(1)) << "the stage itself";
+    cells.renderTex = false;
+    led->SetVJParam(cells, nullptr);
+    EXPECT_EQ(material.MainTexture(), &Texture::White()) << "its own, where the song's hasn't come";
 }
