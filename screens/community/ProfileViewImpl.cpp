@@ -54,7 +54,8 @@ Routine ProfileViewImpl::InitializeImpl() {
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     const auto manager = ConnectionManager::Instance();
     if (IsOwn()) {
-        profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), *co_await manager->Require(&Connection::ServerCalls::GetSelfProfile));
+        const auto profile = co_await manager->Require(&Connection::ServerCalls::GetSelfProfile);
+        profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), *profile);
     } else {
         const auto from = DescribeEnum(ViewType()).NameOf(int64_t(ViewManager::Instance()->PrevViewType()));
         _dataGuestProfile = *co_await manager->Require([&](auto& connection) { return connection.GetProfile({.user_id = UserId, .from_page = std::string(from)}); });

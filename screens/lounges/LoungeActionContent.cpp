@@ -29,7 +29,7 @@ void LoungeActionContent::OnClickButton(int iButtonID) {
 
 Routine LoungeActionContent::StartApi() {
     const WindowLock lock(Window);
-    co_await Send();
+    result_->Success = co_await Send();
     result_->endTransmission = true;
     if (result_->Success && result_->endStatus != Connection::LoungeUserState::Accepted && ActionTexts().doneTitle) OpenMessagePopup();
     Hidden(1);

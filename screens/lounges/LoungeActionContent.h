@@ -25,7 +25,7 @@ protected:
     };
 
     LoungeActionContent() = default;
-    virtual Routine Send() { co_return; }
+    virtual RoutineOf<bool> Send() { co_return false; }  // whether it is done
     virtual const Texts& ActionTexts() const = 0;
     void SetCallbacks(HiddenCallback onHidden, DoneCallback onDone);
     void SetPopupText(SceneObject* question);

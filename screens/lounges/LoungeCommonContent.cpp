@@ -38,18 +38,13 @@ void LoungeCommonContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-Routine LoungeCommonContent::Send() {
+RoutineOf<bool> LoungeCommonContent::Send() {
     const auto manager = ConnectionManager::Instance();
     const std::string &member = friendParam.LoungeUserId, &user = friendParam.user_id;
     switch (popupType) {
-        case PopupType::MasterAssingn:
-            result_->Success |= bool(co_await manager->Request([&](auto& connection) { return connection.AssignLoungeMaster({user}); }));
-            break;
-        case PopupType::Approval:
-            result_->Success |= bool(co_await manager->Request([&](auto& connection) { return connection.AcceptJoinLounge({member}); }));
-            break;
-        default:
-            result_->Success |= bool(co_await manager->Request([&](auto& connection) { return connection.KickLoungeUser({member}); }));
+        case PopupType::MasterAssingn: co_return bool(co_await manager->Request([&](auto& connection) { return connection.AssignLoungeMaster({user}); }));
+        case PopupType::Approval: co_return bool(co_await manager->Request([&](auto& connection) { return connection.AcceptJoinLounge({member}); }));
+        default: co_return bool(co_await manager->Request([&](auto& connection) { return connection.KickLoungeUser({member}); }));
     }
 }
 

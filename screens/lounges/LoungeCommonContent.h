@@ -18,7 +18,7 @@ public:
     void Initialize() override;
 
 protected:
-    Routine Send() override;
+    RoutineOf<bool> Send() override;
     const Texts& ActionTexts() const override;
 
 private:

@@ -8,9 +8,6 @@
 
 namespace Ovra {
 
-using Connection::DeleteLoungeReply, Connection::InheritLoungeMasterReply, Connection::JoinLoungeReply;
-using Connection::LeaveLoungeReply, Connection::RemoveLoungeInvitationReply;
-
 Ref<LoungeCommonTextContent> LoungeCommonTextContent::ShowPopup(PopupType type, const std::string& loungeId, DoneCallback onDone,
                                                                 HiddenCallback iOnHiddenCallback) {
     const auto content = PopupManager::Instance()->ShowContent<LoungeCommonTextContent>(
@@ -47,7 +44,7 @@ void LoungeCommonTextContent::Initialize() {
 
 void LoungeCommonTextContent::onClickBreakupCheck() { Window->SetButtonEnable(1, goCheck->IsOn); }
 
-Routine LoungeCommonTextContent::Send() {
+RoutineOf<bool> LoungeCommonTextContent::Send() {
     const auto manager = ConnectionManager::Instance();
     const auto filter = Lumeth::LoungeWays::GetError;
     const std::string& lounge = _dataLoungeId;
@@ -55,18 +52,15 @@ Routine LoungeCommonTextContent::Send() {
         case PopupType::Apply:
         case PopupType::Join: {
             const auto reply = co_await manager->Request([&](auto& connection) { return connection.JoinLounge({lounge}); }, filter);
-            result_->Success |= bool(reply);
             if (reply) result_->endStatus = reply->lounge_user.lounge_user_state;
-            break;
+            co_return bool(reply);
         }
         case PopupType::Leave:
-        case PopupType::Out: result_->Success |= bool(co_await manager->Request(&Connection::ServerCalls::LeaveLounge, filter)); break;
-        case PopupType::Breakup: result_->Success |= bool(co_await manager->Request(&Connection::ServerCalls::DeleteLounge, filter)); break;
-        case PopupType::Remove:
-            result_->Success |= bool(co_await manager->Request([&](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, filter));
-            break;
-        case PopupType::Master: result_->Success |= bool(co_await manager->Request(&Connection::ServerCalls::InheritLoungeMaster, filter)); break;
-        default: break;
+        case PopupType::Out: co_return bool(co_await manager->Request(&Connection::ServerCalls::LeaveLounge, filter));
+        case PopupType::Breakup: co_return bool(co_await manager->Request(&Connection::ServerCalls::DeleteLounge, filter));
+        case PopupType::Remove: co_return bool(co_await manager->Request([&](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, filter));
+        case PopupType::Master: co_return bool(co_await manager->Request(&Connection::ServerCalls::InheritLoungeMaster, filter));
+        default: co_return false;
     }
 }
 

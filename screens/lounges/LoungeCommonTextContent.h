@@ -24,7 +24,7 @@ public:
     void onClickBreakupCheck();
 
 protected:
-    Routine Send() override;
+    RoutineOf<bool> Send() override;
     const Texts& ActionTexts() const override;
 
 private:

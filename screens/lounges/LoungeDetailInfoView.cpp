@@ -24,9 +24,9 @@
 
 namespace Ovra::Lumeth {
 
-using Connection::Error, Connection::GetLoungeListArgs, Connection::GetLoungeReply, Connection::GetSelfLoungeReply;
+using Connection::Error, Connection::GetLoungeListArgs, Connection::GetSelfLoungeReply;
 using Connection::LoungeApprovalType, Connection::LoungeStatus, Connection::LoungeUserState;
-using Connection::SetLoungeInfoArgs, Connection::SetLoungeInfoReply;
+using Connection::SetLoungeInfoArgs;
 using DetailType = LoungeDetailArgs::LoungeDetailType;
 using Vyxo::GetGUI;
 

@@ -13,7 +13,7 @@
 
 namespace Ovra::Lumeth {
 
-using Connection::Error, Connection::GetLoungeListArgs, Connection::GetLoungeListReply, Connection::GetLoungeReply;
+using Connection::Error, Connection::GetLoungeListArgs;
 using Connection::LoungeApprovalType, Connection::LoungeMoodType, Connection::LoungePlayStyleType;
 using Connection::LoungeStatus;
 

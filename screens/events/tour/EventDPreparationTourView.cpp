@@ -60,9 +60,11 @@ int EventDPreparationTourView::Recommended(const Hand& hand) {
 Routine EventDPreparationTourView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     const auto server = ConnectionManager::Instance();
+    EventTourStatus tour;
     if (const auto* args = Given<Connection::PrepareEventTourArgs>())
-        co_await _InitializeData((co_await server->Require([args = *args](auto& call) { return call.PrepareEventTour(args); }))->event_tour);
-    else co_await _InitializeData((co_await server->Require(&Connection::ServerCalls::GetEventTour))->event_tour);
+        tour = (co_await server->Require([&](auto& call) { return call.PrepareEventTour(*args); }))->event_tour;
+    else tour = (co_await server->Require(&Connection::ServerCalls::GetEventTour))->event_tour;
+    co_await _InitializeData(std::move(tour));
     co_await _LoadResource();
     _InitializeUI();
 }

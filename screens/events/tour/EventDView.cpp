@@ -17,7 +17,7 @@ namespace Ovra::Lumeth {
 // What it has in common with the other kind goes into that one's reply.
 Routine EventDView::FetchEvent() {
     const int event = eventStatus->mst_event_id;
-    const auto reply = eventType4Reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetEventType4({event}); });
+    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetEventType4({event}); });
     eventType3Reply = std::make_shared<Connection::GetEventType3Reply>();
     eventType3Reply->data = reply->data;
     eventType3Reply->event_point = reply->event_point;
@@ -25,7 +25,7 @@ Routine EventDView::FetchEvent() {
     eventType3Reply->ranking_release_state = reply->ranking_release_state;
     eventType3Reply->is_receive_event_reward_present = reply->is_receive_event_reward_present;
     eventType3Reply->event_reward_card_list = reply->event_reward_card_list;
-    mConnection->freeCache.eventType4Reply = eventType4Reply;
+    mConnection->freeCache.eventType4Reply = eventType4Reply = reply;
 }
 
 void EventDView::ShowPlays() {
