@@ -7,6 +7,4 @@ struct SongJumpParam {
     int songId = 0;  // the song that is chosen at first
 };
 
-constexpr int SongFilterAllSongs = 8;
-
 }  // namespace Ovra::Lumeth

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/AtEnd.h"
+#include "engine/data/Preferences.h"
 #include "frame/data/GeneralUtility.h"
+#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
 #include "net/RequestWriter.h"
@@ -31,6 +33,24 @@ void PlayersData::ContactInfo::SetContactInfo(const Lumeth::Home::ArrangementDat
     eventBeginDate = from.eventBeginDate;
     eventEndDate = from.eventEndDate;
     viewType = from.eventViewType;
+}
+
+void PlayersData::LastLiveSetting::Store() const {
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingFiletr, selectedFilter);
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingSort, selectedSort);
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingSongId, songId);
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingCource, int(course));
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingGameMode, int(gameMode));
+    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingScreenMode, int(screenMode));
+}
+
+void PlayersData::LastLiveSetting::Restore() {
+    selectedFilter = Preferences::GetInt(PlayerPrefsKey::LastLiveSettingFiletr, selectedFilter);
+    selectedSort = Preferences::GetInt(PlayerPrefsKey::LastLiveSettingSort, selectedSort);
+    songId = Preferences::GetInt(PlayerPrefsKey::LastLiveSettingSongId);
+    course = Connection::LiveCourse(Preferences::GetInt(PlayerPrefsKey::LastLiveSettingCource));
+    gameMode = Live::GameMode(Preferences::GetInt(PlayerPrefsKey::LastLiveSettingGameMode));
+    screenMode = Live::ScreenMode(Preferences::GetInt(PlayerPrefsKey::LastLiveSettingScreenMode));
 }
 
 void GameData::OnStart() {

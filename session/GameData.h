@@ -67,6 +67,9 @@ struct PlayersData {
         int guestIdolType = 0, useLiveTicket = 0, guestFilterType = 3, guestSortType = 0;
         int kakeraMagnification = 0, tourMagnification = 0;
         bool isTourEvent = false, isRehearsal = false;
+
+        void Store() const;  // for the program's next start
+        void Restore();      // the song's type follows from the song
     };
 
     // ---- home ----

@@ -7,9 +7,7 @@
 #include "catalog/SongUtility.h"
 #include "catalog/purse/BuyJewel.h"
 #include "engine/core/Scenes.h"
-#include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
-#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
@@ -43,9 +41,6 @@ int SecondsPlayed() {
     return int(std::max(record.GetLastRecordTime(), 0.0));
 }
 
-int FilterOfLastLive() { return Preferences::GetInt(PlayerPrefsKey::LastLiveSettingFiletr, 8); }
-int SortOfLastLive() { return Preferences::GetInt(PlayerPrefsKey::LastLiveSettingSort, 0); }
-
 }  // namespace
 
 // ---- the checks ----
@@ -70,21 +65,12 @@ Routine RestartCheckView::OnInitialize() {
 }
 
 void RestartCheckView::RestoreLastLiveSetting() {
-    const int songId = Preferences::GetInt(PlayerPrefsKey::LastLiveSettingSongId);
-    const auto* song = SongUtility::GetStatus(songId);
-    const auto data = GameData::Instance();
-    if (!song || !data) return;
-    const auto mode = Live::GameMode(Preferences::GetInt(PlayerPrefsKey::LastLiveSettingGameMode));
-    const auto course = Connection::LiveCourse(Preferences::GetInt(PlayerPrefsKey::LastLiveSettingCource));
-    if (mode != Live::GameMode::MVMode && course == Connection::LiveCourse::None) return;
-    GameData::LastLiveSetting& last = data->lastLiveSetting;
-    last.songId = songId;
-    last.course = course;
-    last.gameMode = mode;
-    last.screenMode = Live::ScreenMode(Preferences::GetInt(PlayerPrefsKey::LastLiveSettingScreenMode));
+    GameData::LastLiveSetting last = GameData::Instance()->lastLiveSetting;
+    last.Restore();
+    const auto* song = SongUtility::GetStatus(last.songId);
+    if (!song || (last.gameMode != Live::GameMode::MVMode && last.course == Connection::LiveCourse::None)) return;
     last.selectedSongType = int(song->song_type);
-    last.selectedFilter = FilterOfLastLive();
-    last.selectedSort = SortOfLastLive();
+    GameData::Instance()->lastLiveSetting = last;
 }
 
 Routine RestartCheckView::CheckLounge() {
@@ -240,8 +226,6 @@ Live::LiveSceneParameterData& RestartCheckView::TakeRecord() {
     last.songId = live.songId;
     last.screenMode = live.screenMode;
     last.selectedSongType = int(song ? song->song_type : Connection::SongType::Normal);
-    last.selectedFilter = FilterOfLastLive();
-    last.selectedSort = SortOfLastLive();
 
     UserSetting::CopyInLiveParam(*parameter);
     return live;

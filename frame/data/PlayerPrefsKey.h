@@ -49,7 +49,7 @@ constexpr OfPlayer JobStartData{"JobStartData"};  // JSON: the job's story ticke
 constexpr OfPlayer LiveEnd{"LiveEnd"};            // JSON: how a live ended whose report has no answer yet
 constexpr OfPlayer LiveReport{"LiveReport"};      // that report, as it was sent
 constexpr OfPlayer LiveRecovery{"LiveRecovery"};  // which new life was to be paid for, while nobody knows whether it was
-constexpr std::string_view LastLiveSettingFiletr = "XP'_};X}BL";  // the filter of the song list; 8 while none is stored
+constexpr std::string_view LastLiveSettingFiletr = "XP'_};X}BL";  // the filter of the song list
 constexpr std::string_view LastLiveSettingSort = "=3YB4!XCI_";
 constexpr OfPlayer LastLiveSettingSongId{",Xg7b|b]vv"};
 constexpr OfPlayer LastLiveSettingCource{"9YWG'34H}S"};

@@ -21,7 +21,6 @@
 #include "screens/events/EventPopups.h"
 #include "screens/missions/MissionContent.h"
 #include "screens/storyselect/StoryStart.h"
-#include "session/GameData.h"
 #include "shell/popups/MessagePopupUtility.h"
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/UIFooter.h"
@@ -266,7 +265,6 @@ void EventCView::PlayStory(int number) {
 }
 
 void EventCView::OnLiveButton() {
-    GameData::Instance()->lastLiveSetting.selectedFilter = SongFilterAllSongs;
     JumpView(Ovra::ViewType::SongSelect, SongJumpParam{eventType3Reply->event_live_info.mst_song_id});
 }
 void EventCView::OnEventComuButton() {

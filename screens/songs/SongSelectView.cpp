@@ -6,11 +6,9 @@
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
 #include "engine/core/Strings.h"
-#include "engine/data/Preferences.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/LocalData.h"
-#include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
@@ -105,12 +103,7 @@ void SongSelectView::StoreLastSetting() {
     last.selectedFilter = int(filter_);
     last.selectedSort = int(sort_);
     last.selectedSongType = int(selectedSongType_);
-    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingFiletr, last.selectedFilter);
-    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingSort, last.selectedSort);
-    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingSongId, last.songId);
-    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingCource, int(last.course));
-    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingGameMode, int(last.gameMode));
-    Preferences::SetInt(PlayerPrefsKey::LastLiveSettingScreenMode, int(last.screenMode));
+    last.Store();
 }
 
 // Another screen has asked for a song, to be played. With another one than before, all else starts anew.

@@ -19,7 +19,6 @@
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/songs/SoundBuyPlayerContent.h"
 #include "screens/songs/SoundBuyResult.h"
-#include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
@@ -187,7 +186,6 @@ Routine SoundBuyContent::BuySong(Song song) {
         const PopupAnswer answer(SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon->Get(int(song.idol_type)), text));
         co_await answer.Given();
         if (answer.ID() == 1) {
-            GameData::Instance()->lastLiveSetting.selectedFilter = Lumeth::SongFilterAllSongs;
             ViewManager::Instance()->JumpView(ViewType::SongSelect, Lumeth::SongJumpParam{song.mst_song_id});
             co_return;
         }
