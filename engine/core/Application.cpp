@@ -11,7 +11,7 @@ namespace {
 bool focus = true, paused = false;
 constexpr int Running = INT_MIN;
 std::atomic<int> exitCode = Running;  // a signal may set it on any thread
-constexpr int FullRate = 60, UnseenRate = 10;
+constexpr int FullRate = 60, LoadingRate = 240, UnseenRate = 10;
 int frameRate = FullRate, fullSpeeds = 0;
 void (*listener)(Application::Notice) = nullptr;
 
@@ -41,7 +41,7 @@ void SetTargetFrameRate(int rate) { frameRate = rate >= 1 && rate <= FullRate ? 
 
 FullSpeed::FullSpeed() { ++fullSpeeds; }
 FullSpeed::~FullSpeed() { --fullSpeeds; }
-int FrameRate() { return fullSpeeds ? FullRate : paused ? UnseenRate : frameRate; }
+int FrameRate() { return fullSpeeds ? LoadingRate : paused ? UnseenRate : frameRate; }
 
 int64_t MemoryInUse() {
     const auto heap = mallinfo2();

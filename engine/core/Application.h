@@ -17,7 +17,7 @@ int ExitCode();
 int TargetFrameRate();
 void SetTargetFrameRate(int rate);
 
-// While one of these lives, frames come at full speed, whatever rate is asked for meanwhile.
+// While one of these lives, something is being loaded: frames come faster than pictures, which keep to the rate that is asked for.
 struct FullSpeed {
     FullSpeed();
     FullSpeed(const FullSpeed&) = delete;

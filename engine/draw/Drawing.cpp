@@ -72,7 +72,8 @@ const bool isRegistered = [] {
     FrameLoop::Add(FrameLoop::Phase::Layout, [] { if (Window::IsOpen()) Drawing::Prepare(); });
     FrameLoop::Add(FrameLoop::Phase::Drawing, [] {
         if (!Window::IsOpen()) return;
-        if (Drawing::isOnDemand || Application::IsPaused()) Graphics::EmptyBin();  // what has ended goes, drawn or not
+        const int framesAPicture = trials.empty() ? std::max(1, Application::FrameRate() / Application::TargetFrameRate()) : 1;
+        if (Drawing::isOnDemand || Application::IsPaused() || FrameTime::Count() % framesAPicture) Graphics::EmptyBin();  // what has ended goes, drawn or not
         else Drawing::Frame();
     });
     return true;

@@ -64,7 +64,7 @@ void UINowLoading::Show(float iAnimationTime, bool) {
     RefreshLoading();
     SettingUtility::PushSleepTimeoutSecond();
     SettingUtility::SetSleepEnable(false);
-    keepsAwake_ = true;
+    loading_.emplace();
 }
 
 void UINowLoading::Hidden(float iAnimationTime, bool) {
@@ -82,7 +82,9 @@ void UINowLoading::Hidden(float iAnimationTime, bool) {
 }
 
 void UINowLoading::LetSleep() {
-    if (std::exchange(keepsAwake_, false)) SettingUtility::PopSleepTimeoutSecond();
+    if (!loading_) return;
+    loading_.reset();
+    SettingUtility::PopSleepTimeoutSecond();
 }
 
 Routine UINowLoading::WaitAnimation() {

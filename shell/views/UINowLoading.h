@@ -1,6 +1,7 @@
 // Covers the screen while views change behind the filter: a running character, and a tip, a rumour or a little comic. Where
 // nobody asks for it, but the page stays empty for longer than a moment, the character alone comes running.
 #pragma once
+#include "engine/core/Application.h"
 #include "shell/views/LoadingCharacter.h"
 #include "shell/views/UIBase.h"
 
@@ -63,7 +64,7 @@ private:
     Routine LoadIntoLumeth();
 
     float emptyTime_ = 0;
-    bool keepsAwake_ = false;  // the screen's sleep time-out is kept until this goes
+    std::optional<Application::FullSpeed> loading_;  // while it is shown; the screen's sleep time-out is kept, too
 };
 
 }  // namespace Ovra

@@ -95,7 +95,7 @@ TEST(Application, TellsChangesOnceWithTheQueue) {
     {
         const Application::FullSpeed loading;
         Application::SetTargetFrameRate(30);  // by a scene that begins meanwhile
-        EXPECT_EQ(Application::FrameRate(), 60);
+        EXPECT_EQ(Application::FrameRate(), 240);
     }
     EXPECT_EQ(Application::FrameRate(), 30);
 }
