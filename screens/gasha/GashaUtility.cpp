@@ -18,8 +18,8 @@
 namespace Ovra::GashaUtility {
 
 using Server = Connection::Connection;
-using Connection::CastGashaArgs, Connection::CastGashaReply, Connection::CastGashaTicketArgs, Connection::CurrencyType, Connection::GetGashaListReply,
-    Connection::GetGashaMedalReply, Connection::Rarity, Connection::UseSelectionTicketArgs;
+using Connection::CastGashaArgs, Connection::CastGashaReply, Connection::CastGashaTicketArgs, Connection::CurrencyType, Connection::Rarity,
+    Connection::UseSelectionTicketArgs;
 
 // ---- the list ----
 
@@ -31,7 +31,7 @@ Routine ExecuteGetGashaList(Sequence args) {
         list->isMaintenance = code == ErrorCodeMaintenance;
         return !list->isMaintenance;
     });
-    if (reply) *list = {.isSuccess = true, .listReply = reply};
+    if (reply) *list = {.listReply = reply};  // also when an earlier try had failed
 }
 
 std::span<const GashaStatus> GetStatusList(const SequenceArgs& args) {
@@ -174,9 +174,7 @@ Routine ExecuteUseSelectionTicket(Sequence args, UseSelectionTicketArgs call) {
     co_await Cast(args, [&](auto& server) { return server.UseSelectionTicket(call); });
 }
 
-Routine UpdateGashaTicket() {
-    if (const auto reply = co_await ConnectionManager::Instance()->Request(&Server::GetGashaMedal)) Server::Instance()->cache.getGashaMedalReply = reply;
-}
+Routine UpdateGashaTicket() { return ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::GashaMedal); }
 
 bool IsExpiredGashaTicket() {
     const auto medals = Server::Instance()->GetGashaMedalFromCache();
