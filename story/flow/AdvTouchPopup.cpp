@@ -1,11 +1,8 @@
 #include "story/flow/AdvTouchPopup.h"
 
 #include "engine/data/Resources.h"
-#include "ui/core/Extensions.h"
 
 namespace Ovra {
-
-constexpr float FadeTime = 0.4f;
 
 Ref<AdvTouchPopup> AdvTouchPopup::ShowPopup(HiddenCallback onHidden, DestroyCallback onDestroyed) {
     const auto blueprint = Resources::Get<SceneObject>("Popup/Adv/AdvTouchPopup");

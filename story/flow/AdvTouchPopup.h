@@ -10,7 +10,6 @@ class AdvTouchPopup : public PopupBase {
 public:
     static Ref<AdvTouchPopup> ShowPopup(HiddenCallback onHidden, DestroyCallback onDestroyed);
     void OnClick() { Hidden(-1); }
-
 };
 
 }  // namespace Ovra
