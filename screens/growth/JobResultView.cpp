@@ -101,7 +101,9 @@ Routine JobResultView::FinishJob() {
     _dataFinishJobReply = *reply;
     beforeLiveTicket = reply->result_user.before_live_ticket;
     SetJobResultInfo();
-    if (reply->release_mst_event_story_id >= 1) co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::EventStoryList, "FinishJob");
+    using Flag = Connection::Connection::MakeCacheFlag;
+    const uint32_t released = (reply->release_mst_event_story_id > 0 ? Flag::EventStoryList : 0) | (reply->release_mst_main_story_id > 0 ? Flag::StoryList : 0);
+    if (released) co_await ConnectionManager::Instance()->Refresh(released, "FinishJob");
     co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply->result_drop_reward);
 }
 
