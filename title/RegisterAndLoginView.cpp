@@ -78,16 +78,16 @@ Routine RegisterAndLoginView::Enter() {
     const bool isNewAsset = mConnection->updateAssetFlag;
     co_await InitAssetBundleInfo();
 
-    co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::All, "Login");
-    mConnection->updateMasterDataFlag = false;
     co_await PreLoadAsset();
 
     if (isNewAsset && ConnectionUtility::IsTutorialFinished()) {
         CheckOldAssets();
         mConnection->updateAssetFlag = false;
         frame->NowLoading->DisplayLoadingType = LoadingType::None;
-        co_return JumpView(Ovra::ViewType::DownLoad);
+        co_return JumpView(Ovra::ViewType::DownLoad);  // which leads back here
     }
+    co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::All, "Login");
+    mConnection->updateMasterDataFlag = false;
 
     frame->Header->Reset();
     frame->Footer->Reset();
