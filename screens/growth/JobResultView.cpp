@@ -96,14 +96,14 @@ Routine JobResultView::FinishJob() {
             return true;
         });
     if (!reply) co_return;
+    using Flag = Connection::Connection::MakeCacheFlag;
+    const uint32_t released = (reply->release_mst_main_story_id > 0 ? Flag::StoryList : 0) | (reply->release_mst_event_story_id > 0 ? Flag::EventStoryList : 0);
+    if (released) co_await ConnectionManager::Instance()->Refresh(released, "FinishJob");
     JobUtility::DeleteJobSetting();  // until now the title may be all that she sees
 
     _dataFinishJobReply = *reply;
     beforeLiveTicket = reply->result_user.before_live_ticket;
     SetJobResultInfo();
-    using Flag = Connection::Connection::MakeCacheFlag;
-    const uint32_t released = (reply->release_mst_event_story_id > 0 ? Flag::EventStoryList : 0) | (reply->release_mst_main_story_id > 0 ? Flag::StoryList : 0);
-    if (released) co_await ConnectionManager::Instance()->Refresh(released, "FinishJob");
     co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply->result_drop_reward);
 }
 
