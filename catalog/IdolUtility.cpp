@@ -29,7 +29,6 @@ std::string GetResourceId(int iMstId) {
 
 std::string GetText_(std::string_view iKey, std::span<const FormatValue> iParam) {
     const auto texts = TextManager::Instance();
-    if (!texts) return "";
     return iParam.empty() ? texts->GetText(iKey) : texts->GetText(iKey, iParam);
 }
 

@@ -101,7 +101,7 @@ IdolType GetItemDay() {
 
 // ---- texts ----
 
-std::string GetNameKey(int mst_item_id) { return TextManager::Instance() ? Format("ld_item_name_{0}", mst_item_id) : ""; }
+std::string GetNameKey(int mst_item_id) { return Format("ld_item_name_{0}", mst_item_id); }
 std::string GetName(int mst_item_id) { return TextOf(GetNameKey(mst_item_id)); }
 std::string GetName(int mst_item_id, ItemType item_type, int amount) {
     const bool isToldByUnit = item_type == ItemType::Money && !GetUnitByTypeId(item_type).empty();
@@ -115,11 +115,11 @@ std::string GetDesc(int mst_item_id) { return TextOf(Format("ld_item_desc_{0}", 
 
 std::string GetUnitByTypeId(ItemType typeId) { return UnitKey(typeId).empty() ? "" : TextOf(UnitKey(typeId), ""); }
 std::string GetUnitByTypeId(ItemType typeId, int iNum) {
-    return UnitKey(typeId).empty() || !TextManager::Instance() ? Vyxo::NumberFormat(iNum) : TextOf(UnitKey(typeId), iNum);
+    return UnitKey(typeId).empty() ? Vyxo::NumberFormat(iNum) : TextOf(UnitKey(typeId), iNum);
 }
 std::string GetAmountStringWithUnit(int iMstId) {
     const ItemStatus* owned = GetStatus(iMstId);
-    return owned && !UnitKey(owned->item_type).empty() && TextManager::Instance() ? GetUnitByTypeId(owned->item_type, owned->amount) : "0";
+    return owned && !UnitKey(owned->item_type).empty() ? GetUnitByTypeId(owned->item_type, owned->amount) : "0";
 }
 
 // ---- pictures ----

@@ -24,8 +24,7 @@ std::shared_ptr<Connection::GetJobListReply> Jobs() {
 
 bool IsOpen() {
     const auto self = ProfileUtility::GetSelf();
-    const auto data = LocalData::Instance();
-    return self && data && self->level >= data->GetInt("job_open_p_level_thr", 5);
+    return self && self->level >= LocalData::Instance()->GetInt("job_open_p_level_thr", 5);
 }
 
 std::span<const JobStatus> GetNormalStatusList() {

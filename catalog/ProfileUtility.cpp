@@ -38,7 +38,7 @@ std::string ReplaceProducerName(std::string iSrcText, std::string_view iResource
     std::string name = GetProducerName();
     const std::string key = "ld_idol_p_call_" + std::string(iResourceID);
     const auto texts = TextManager::Instance();
-    if (texts && texts->IsRegistTextKey(key)) name = texts->GetText(key, name);
+    if (texts->IsRegistTextKey(key)) name = texts->GetText(key, name);
     for (size_t at = 0; (at = iSrcText.find(place, at)) != iSrcText.npos; at += name.size()) iSrcText.replace(at, place.size(), name);
     return iSrcText;
 }
@@ -96,8 +96,7 @@ double ToRecognitionRoundDown(double dValue, int iDecimalPoint) {
 // ---- achievements ----
 
 std::string GetAchivementNameText(int iAchivementId) {
-    const auto texts = TextManager::Instance();
-    return texts ? texts->GetText(Format("ld_achievement_name_{0}", iAchivementId)) : "";
+    return TextOf(Format("ld_achievement_name_{0}", iAchivementId));
 }
 
 void AttachAchivementSprite(int iAchivementId, Image* iTarget) {

@@ -21,10 +21,6 @@ using Connection::SongStatus;
 constexpr std::string_view songNameKey_ = "ld_song_name_{0}", songNamePhoneticKey_ = "ld_song_name_phonetic_{0}",
                            songDescKey_ = "ld_song_desc_{0}";
 
-std::string GetText_(std::string_view key) {
-    const auto texts = TextManager::Instance();
-    return texts ? texts->GetText(key) : "";
-}
 std::string Named(std::string_view format, std::string_view resourceId) { return resourceId.empty() ? "" : Format(format, resourceId); }
 std::string JacketName(std::string_view resourceId) { return Format("jacket_{0}", resourceId); }
 
@@ -64,9 +60,9 @@ bool IsNotCleard() { return !std::ranges::all_of(GetStatusList(), &SongStatus::i
 
 // ---- texts ----
 
-std::string GetName(int iMstSongId) { return GetText_(Format(songNameKey_, iMstSongId)); }
-std::string GetNamePhonetic(int iMstSongId) { return GetText_(Format(songNamePhoneticKey_, iMstSongId)); }
-std::string GetDesc(int iMstSongId) { return GetText_(Format(songDescKey_, iMstSongId)); }
+std::string GetName(int iMstSongId) { return TextOf(Format(songNameKey_, iMstSongId)); }
+std::string GetNamePhonetic(int iMstSongId) { return TextOf(Format(songNamePhoneticKey_, iMstSongId)); }
+std::string GetDesc(int iMstSongId) { return TextOf(Format(songDescKey_, iMstSongId)); }
 std::string GetNameKey(std::string_view iResourceId) { return Format(songNameKey_, iResourceId); }
 std::string GetNameKey(int iMstSongId) { return GetNameKey(GetResourceId(iMstSongId)); }
 std::string GetDescKey(std::string_view iResourceId) { return Format(songDescKey_, iResourceId); }

@@ -36,7 +36,7 @@ bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, SoundManag
 
 Routine LoadGenelalSound() {
     const auto sounds = SoundManager::Instance();
-    if (const auto game = GameData::Instance(); game && game->assetUpdated) {
+    if (const auto game = GameData::Instance(); game->assetUpdated) {
         const auto music = sounds->SoundSourceBGM;
         const bool playsOn = sounds->isPlayBGM() && music->CueSheetName() == SoundManager::FirstInstallCuesheetName;
         const int heard = int(music->Time());

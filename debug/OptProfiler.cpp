@@ -93,8 +93,7 @@ void OptProfiler::ResetTime() {
 }
 
 auto OptProfiler::NowScene() -> Scene {
-    const auto sequence = SequenceManager::Instance();
-    switch (sequence ? sequence->GetCurrentMode() : SequenceManager::Mode::Unknown) {
+    switch (SequenceManager::Instance()->GetCurrentMode()) {
         case SequenceManager::Mode::Home: return Scene::Home;
         case SequenceManager::Mode::Commu: return Scene::Commu;
         case SequenceManager::Mode::Gasha: return Scene::Gasha;

@@ -202,7 +202,7 @@ struct Trial {
 
 Routine ScreenTrial::OnInitialize() {
     FillPlayer();
-    if (const auto user = UserData::Instance()) user->Refresh();
+    UserData::Instance()->Refresh();
     for (int i = 0; i < ViewTypeVal; ++i)
         AddTrialRow(row, screens, NameOf(Ovra::ViewType(i)), Format("Screen {0}", i), [this, i] { JumpView(Ovra::ViewType(i)); });
     for (const Trial& trial : Trials) AddTrialRow(row, popups, trial.text, trial.detail, trial.show);

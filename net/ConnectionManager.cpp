@@ -95,7 +95,7 @@ Routine ConnectionManager::Fetch(std::string label, std::shared_ptr<int> errorCo
     const AtEnd noted([&] { owed_ |= missing; });
     co_await Connection::Connection::Instance()->MakeCache(missing, std::move(label), errorCode.get(), &refused);
     if (*errorCode == 0) missing = refused;
-    if (const auto user = UserData::Instance()) user->Refresh();
+    UserData::Instance()->Refresh();
 }
 
 // What it fills belongs to whoever waits.

@@ -21,7 +21,6 @@ int UserData::MaxGashaTicketVal() const { return mGashaTicketReply->gasha_medal_
 
 void UserData::Refresh() {
     const auto connection = Connection::Connection::Instance();
-    if (!connection) return;
     const auto before = std::exchange(mSelfReply, connection->GetSelfFromCache());
     mJewelReply = connection->GetJewelFromCache();
     mGashaTicketReply = connection->GetGashaMedalFromCache();

@@ -38,7 +38,6 @@ SoundId GetLumethSoundId(std::string_view str_idol_id, std::string_view sheet, s
 std::vector<int> GetBirthdayIdols(int month, int day, bool idol_only) {
     std::vector<int> idols;
     const auto data = LocalData::Instance();
-    if (!data) return idols;
     const auto add = [&](int id) {
         if (data->GetInt(Format("idol_birthday_month_{0}", id), -1) == month && data->GetInt(Format("idol_birthday_day_{0}", id), -1) == day) idols.push_back(id);
     };

@@ -14,25 +14,24 @@ namespace Ovra {
 std::string Room::GetRoomName(int room_id) { return Format("room{0:D3}", room_id); }
 
 Routine Room::Init(RoomManager::CreateParamPtr param) {
+    using namespace Lumeth::Home;
     if (SceneObject* camera = Host()->Find("LumethCamera")) roomCamera = camera->Get<Camera>();
     if (param->mode == RoomManager::CreateMode::ADV && roomCamera) roomCamera->Host()->SetActive(false);
     if (auto* animator = Host()->Get<StateController>(); animator && param->mode == RoomManager::CreateMode::Greeting) animator->SetEnabled(true);
 
     StartRoutine(Furnish(param->roomObjIdList));
-    if (const auto game = GameData::Instance()) {
-        using namespace Lumeth::Home;
-        for (SceneObject* object : FindSceneObjectsInRoomWithTag("LumethWhiteBoard")) {
-            auto* board = object->Add<WhiteBoard>();
-            board->SetRoomId(param->room_id);
-            board->SetDate(game->month, game->day);
-        }
-        for (SceneObject* object : FindSceneObjectsInRoomWithTag("LumethPoster")) {
-            auto* poster = object->Add<PosterObject>();
-            for (const PosterData& data : game->posterDataList) poster->AddPosterData(data);
-        }
+    const auto game = GameData::Instance();
+    for (SceneObject* object : FindSceneObjectsInRoomWithTag("LumethWhiteBoard")) {
+        auto* board = object->Add<WhiteBoard>();
+        board->SetRoomId(param->room_id);
+        board->SetDate(game->month, game->day);
+    }
+    for (SceneObject* object : FindSceneObjectsInRoomWithTag("LumethPoster")) {
+        auto* poster = object->Add<PosterObject>();
+        for (const PosterData& data : game->posterDataList) poster->AddPosterData(data);
     }
     for (const auto& [tag, turns] : {std::pair("HourHand", 2), {"MinuteHand", 24}})
-        for (SceneObject* hand : FindSceneObjectsInRoomWithTag(tag)) hand->Add<Lumeth::Home::ClockHand>()->turns = turns;
+        for (SceneObject* hand : FindSceneObjectsInRoomWithTag(tag)) hand->Add<ClockHand>()->turns = turns;
     co_await NextFrame();
 }
 

@@ -49,9 +49,9 @@ bool RoomManager::RoomSettingData::Renew(DateTime now, const std::vector<std::st
 
 std::vector<std::string> RoomManager::RoomObjectsOf(int room_id) const {
     std::vector<std::string> ids;
-    const auto game = GameData::Instance();
     if (room_id == OfficeRoom && !roomSettingData.todaysDesktopObjectId.empty()) ids.push_back(roomSettingData.todaysDesktopObjectId);
-    if (room_id != EntranceRoom || !game) return ids;
+    if (room_id != EntranceRoom) return ids;
+    const auto game = GameData::Instance();
     switch (game->flowerStandType) {
         case GameData::FlowerStandType::S: ids.push_back("room002_obj01_03"); break;
         case GameData::FlowerStandType::M: ids.push_back("room002_obj01_02"); break;
@@ -183,7 +183,7 @@ Routine RoomManager::LoadRoomScene(Wanted wanted, CreateParamPtr param) {
     const int id = param->room_id;
     FindInfo(id)->isInitialized = false;
     FindInfo(id)->createParam = param;
-    if (GameData::Instance()) param->roomObjIdList = Instance()->RoomObjectsOf(id);
+    param->roomObjIdList = Instance()->RoomObjectsOf(id);
 
     struct Arrivals {  // go again, unless the room is finished
         std::vector<std::string> scenes;

@@ -57,8 +57,7 @@ std::string WhiteboardTable::Find(std::string_view room_name, int month, int day
 Routine WhiteBoard::Show() {
     const WaitMonitor::Hold waiting(this);
     co_await ApplyDailyImage(targetMonth, targetDay);
-    const auto rooms = RoomManager::Instance();
-    if (!newTex && rooms) co_await ApplyRandomImage(rooms->GetTodaysWhiteBoardId());
+    if (!newTex) co_await ApplyRandomImage(RoomManager::Instance()->GetTodaysWhiteBoardId());
 }
 
 Routine WhiteBoard::ApplyDailyImage(int month, int day) {

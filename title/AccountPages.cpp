@@ -65,7 +65,7 @@ Routine Restart() {
         co_await frame->Filter->WaitAnimation();
     }
     Resources::FreeUnused();
-    if (const auto connecter = Lumeth::ViewConnecter::Instance()) connecter->InitView = ViewType::Initialize;
+    Lumeth::ViewConnecter::Instance()->InitView = ViewType::Initialize;
     Scenes::Load("Boot");
 }
 

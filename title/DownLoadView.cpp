@@ -29,7 +29,7 @@ constexpr float HalfChange = 0.3f;  // seconds that a picture takes to go, and t
 
 Routine DownLoadView::OnInitialize() {
     FitScreen(*Host()->Find("Body"));
-    if (const auto data = GameData::Instance()) data->assetUpdated = true;
+    GameData::Instance()->assetUpdated = true;
     co_await GetAssetVersion();
     if (!CharacterSpriteList.empty()) {
         CharacterImage->sprite = CharacterSpriteList[0];

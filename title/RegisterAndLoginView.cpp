@@ -92,16 +92,16 @@ Routine RegisterAndLoginView::Enter() {
     frame->Header->Reset();
     frame->Footer->Reset();
     const auto data = GameData::Instance();
-    if (data) data->Init();
+    data->Init();
     StorePlayer();
     if (!ConnectionUtility::IsTutorialFinished()) {
         frame->NowLoading->DisplayLoadingType = LoadingType::None;
-        if (data) data->tutorialStep = 0;
+        data->tutorialStep = 0;
         co_return JumpView(Ovra::ViewType::TutorialCtrl);
     }
     CheckToS();
 
-    if (const auto notices = LocalPush::Instance()) notices->Enable = true;
+    LocalPush::Instance()->Enable = true;
     co_await ExecuteLoginBonus();
     if (loginBonusList_.empty()) co_return JumpView(Ovra::ViewType::RestartCheck);
     frame->NowLoading->Hidden(0);
@@ -176,7 +176,7 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
     mConnection->cache = {};  // nothing of the last login, or of another player, counts any more
     co_await server->Refresh(Server::MakeCacheFlag::Self, "BeforeLogin");
     const auto self = ProfileUtility::GetSelf();
-    if (const auto data = GameData::Instance()) data->SetUser(self->user_id);
+    GameData::Instance()->SetUser(self->user_id);
     if (Preferences::GetInt(PlayerPrefsKey::InitUserSetting) == 1) {
         SetDefaults(*self);
         Preferences::DeleteKey(PlayerPrefsKey::InitUserSetting);
@@ -299,8 +299,8 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.ExecuteLoginBonus(args); });
     const auto data = GameData::Instance();
     loginBonusList_ = reply->login_bonus_list;
-    if (data && !loginBonusList_.empty()) data->SetPosterData(&reply->lumeth_poster);
-    if (data && !reply->mission_list.empty()) data->rewardList.push_back({.loginbonusReply = reply});  // also later on a day: for the home to tell
+    if (!loginBonusList_.empty()) data->SetPosterData(&reply->lumeth_poster);
+    if (!reply->mission_list.empty()) data->rewardList.push_back({.loginbonusReply = reply});  // also later on a day: for the home to tell
     if (!reply->next_login_date.empty()) mConnection->SetNextLoginDate(reply->next_login_date);
     mConnection->changeDateFlag = false;
     co_await NextFrame();

@@ -13,11 +13,11 @@ namespace Ovra {
 Routine Reseter::Reset() {
     while (Scenes::Count() > 1) co_await NextFrame();
     SceneTransitionManager::Reset();
-    if (const auto data = GameData::Instance()) data->Reset();
+    GameData::Instance()->Reset();
     SettingUtility::SetSleepEnable(true);  // a story that was left had switched it off
     Sonex::CueSheetBook().RemoveCuesheetAll();
     for (SoundSource* source : Scenes::FindAll<SoundSource>()) source->Pause(false);  // those that outlive scenes
-    if (const auto connecter = Lumeth::ViewConnecter::Instance()) connecter->InitView = ViewType::Title;
+    Lumeth::ViewConnecter::Instance()->InitView = ViewType::Title;
     Scenes::LoadInBackground("Lumeth");
 }
 

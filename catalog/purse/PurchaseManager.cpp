@@ -187,7 +187,7 @@ Routine PurchaseManager::Verify(VerifyReceiptData data) {
         case ReceiptState::Succeeded:
             purchaseEngine->EndPurchase(data);
             purchaseState = PurchaseState::Finish;
-            if (const auto attribution = AttributionManager::Instance()) attribution->FinishPayment(*data.product);
+            AttributionManager::Instance()->FinishPayment(*data.product);
             break;
         case ReceiptState::Failed:
             purchaseEngine->EndPurchase(data);

@@ -49,8 +49,7 @@ private:
 
 template <class... Values>
 std::string TextOf(std::string_view key, const Values&... values) {
-    const auto texts = TextManager::Instance();
-    return texts ? texts->GetText(key, values...) : "";
+    return TextManager::Instance()->GetText(key, values...);
 }
 
 }  // namespace Ovra

@@ -26,10 +26,9 @@ void Icon::Init(LumethCharacter& chr) {
         SetActive(Type(i), false);
     }
     durations = {};
-    if (const auto texts = TextManager::Instance())
-        for (const Type type : {Type::ConfirmAdv, Type::ConfirmMain})
-            if (SceneObject* text = icon_objs[size_t(type)] ? icon_objs[size_t(type)]->Find("Text") : nullptr)
-                text->Get<Text>()->text = texts->GetText("home_home_balloon_00");
+    for (const Type type : {Type::ConfirmAdv, Type::ConfirmMain})
+        if (SceneObject* text = icon_objs[size_t(type)] ? icon_objs[size_t(type)]->Find("Text") : nullptr)
+            text->Get<Text>()->text = TextOf("home_home_balloon_00");
 }
 
 void Icon::SetActive(Type type, bool value) {

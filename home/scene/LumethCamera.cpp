@@ -74,8 +74,7 @@ void LumethCamera::SetEnable(bool val) {
 
 void LumethCamera::EnableDepthCamera(bool enabled) {
     if (!engineCamera) return;
-    const auto sequence = SequenceManager::Instance();
-    if (enabled && sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Greeting) Live::DofLx::SetupExtraDepthCamera(engineCamera, nullptr, false);
+    if (enabled && SequenceManager::Instance()->GetCurrentMode() == SequenceManager::Mode::Greeting) Live::DofLx::SetupExtraDepthCamera(engineCamera, nullptr, false);
     else Live::DofLx::DestroyExtraDepthCamera();
 }
 

@@ -414,7 +414,7 @@ bool LumethCharacter::OnHitRaycast() {
             if (!isEnableTouchReaction || IsNowTouchReaction() || manager->SameoneIsTalking(GetRoomId())) return false;
             SetTouchReactionIcon(true);
             SetEvent(EventID::TouchReaction);
-            if (const auto log = LumethLog::Instance()) log->AddTouchReactionCount();
+            LumethLog::Instance()->AddTouchReactionCount();
             return true;
         case Category::Constant: RequestChangeState(StateID::Contact); return true;
         case Category::MainStory: return story(Icon::Type::ConfirmMain, AdvKind::MainIntro);

@@ -36,10 +36,7 @@ constexpr int RepeatsHeard = 4;                   // one in so many
 constexpr float LettersASecond = 16;              // that a player reads, though they are said faster
 constexpr std::string_view Several = "_xxx";      // in the place of a line's number: all that there are
 
-bool HasText(std::string_view key) {
-    const auto texts = TextManager::Instance();
-    return texts && texts->IsRegistTextKey(key);
-}
+bool HasText(std::string_view key) { return TextManager::Instance()->IsRegistTextKey(key); }
 
 }  // namespace
 
@@ -113,12 +110,10 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
         mumble.Stop();
         mumble = StartRoutine(Mumble(length));
     }
-    if (const auto texts = TextManager::Instance()) {
-        const bool isCalling = IsNowContacting() || (GetCurrentStateID() >= StateID::AttractIn && GetCurrentStateID() <= StateID::AttractLeave);
-        const TextPriority priority = IsNowTouchReaction() ? TextPriority::TouchReaction : isCalling ? TextPriority::Attract : TextPriority::Low;
-        if (const std::string text = texts->GetText(sound.cue_name); !text.empty())
-            LumethTextWindow::SetText(text, std::max(length, float(text.size()) / LettersASecond) + Pause, mstIdolId, std::max(priority, arrangementData->textPriority));
-    }
+    const bool isCalling = IsNowContacting() || (GetCurrentStateID() >= StateID::AttractIn && GetCurrentStateID() <= StateID::AttractLeave);
+    const TextPriority priority = IsNowTouchReaction() ? TextPriority::TouchReaction : isCalling ? TextPriority::Attract : TextPriority::Low;
+    if (const std::string text = TextOf(sound.cue_name); !text.empty())
+        LumethTextWindow::SetText(text, std::max(length, float(text.size()) / LettersASecond) + Pause, mstIdolId, std::max(priority, arrangementData->textPriority));
     return length;
 }
 

@@ -8,9 +8,8 @@
 namespace Ovra::Lumeth::Home {
 
 void LumethHomeManager::OnStep() {
-    const auto game = GameData::Instance();
     const auto views = ViewManager::Instance();
-    if (!game || !game->enableHomeManager || !views || !views->CurrentView()) return;
+    if (!GameData::Instance()->enableHomeManager || !views || !views->CurrentView()) return;
     const ViewType view = views->CurrentView()->ViewType;
     if (std::exchange(currentView, view) != view) ChangeView(view);
 }
@@ -20,7 +19,7 @@ void LumethHomeManager::ChangeView(ViewType view_type) {
 }
 
 Routine LumethHomeManager::UnloadLumethHome() {
-    if (const auto game = GameData::Instance(); !game || !game->enableHomeManager) co_return;
+    if (!GameData::Instance()->enableHomeManager) co_return;
     if (const auto manager = LumethManager::Instance()) co_await manager->StartRoutine(manager->Exit(true));
     if (Scenes::IsLoaded(SceneName)) co_await Scenes::Unload(SceneName);
 }

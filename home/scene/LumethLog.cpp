@@ -44,7 +44,7 @@ void LumethLog::LogData::Save() const {
 
 void LumethLog::OnStart() {
     logData.Load();
-    if (const auto game = GameData::Instance()) game->onOtherPlayer.Add(this, [this] { logData.Load(); });
+    GameData::Instance()->onOtherPlayer.Add(this, [this] { logData.Load(); });
 }
 
 Routine LumethLog::SendToServer() {

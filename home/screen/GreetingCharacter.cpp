@@ -155,11 +155,10 @@ void GreetingCharacter::TrackEventReceiver(const TrackEvent& event) {
 
 void GreetingCharacter::PlayVoice(const TrackEvent& event) {
     const auto texts = TextManager::Instance();
-    const auto game = GameData::Instance();
-    const TimeOfDay time = game ? game->timeOfDay : TimeOfDay::Daytime;
+    const TimeOfDay time = GameData::Instance()->timeOfDay;
     const char* suffix = time == TimeOfDay::Evening ? "_evening" : time == TimeOfDay::Night ? "_night" : "";
     auto sound = GetLumethSoundId(idolId_, event.sheetName, event.soundName + suffix);
-    if (*suffix && texts && !texts->IsRegistTextKey(sound.cue_name)) sound = GetLumethSoundId(idolId_, event.sheetName, event.soundName);
+    if (*suffix && !texts->IsRegistTextKey(sound.cue_name)) sound = GetLumethSoundId(idolId_, event.sheetName, event.soundName);
 
     float length = UnknownLength;
     if (const auto sounds = SoundManager::Instance()) {
@@ -167,7 +166,7 @@ void GreetingCharacter::PlayVoice(const TrackEvent& event) {
         const Cue* cue = SoundManager::getCueInfo(sound.sheet_name, sound.cue_name);
         if (const float known = cue ? float(cue->Milliseconds()) / 1000 : 0; known > ShortestLength) length = known;
     }
-    if (texts) LumethTextWindow::SetText(texts->GetText(sound.cue_name), length + TextLonger, idolId_, LumethTextWindow::Priority::Normal);
+    LumethTextWindow::SetText(texts->GetText(sound.cue_name), length + TextLonger, idolId_, LumethTextWindow::Priority::Normal);
     if (event.enableMunble) SetLipMumble(length);
     if (isCenter) script->StartRoutine(FinishAfter(view, length + Silence));
 }

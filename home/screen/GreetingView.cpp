@@ -67,7 +67,7 @@ Routine GreetingViewImpl::InitializeImpl() {
     if (!actScript || !motionScript) co_return;  // nobody would know what to do
 
     const auto game = GameData::Instance();
-    if (game) co_await game->StartRoutine(game->UpdateLumethGameData(true, false));
+    co_await game->StartRoutine(game->UpdateLumethGameData(true, false));
     if (!targetDate) {
         const DateTime now = TimeUtility::GetNowTime(true);
         targetDate = {now.Month(), now.Day(), now.Hour()};
@@ -195,7 +195,7 @@ Routine GreetingViewImpl::LeaveControl(std::any jumpParam) {
 }
 
 void GreetingViewImpl::EndViewImpl() {
-    if (const auto game = GameData::Instance()) game->isFromEntrance = true;
+    GameData::Instance()->isFromEntrance = true;
 }
 
 Routine GreetingViewImpl::TerminateImpl() {
@@ -216,7 +216,7 @@ Routine GreetingViewImpl::TerminateImpl() {
 // ---- the view ----
 
 Routine GreetingView::OnInitialize() {
-    if (const auto sequence = SequenceManager::Instance()) sequence->OnViewStart(SequenceManager::Mode::Greeting);
+    SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Greeting);
     greetingViewImpl = Host()->Get<GreetingViewImpl>();
     co_await greetingViewImpl->InitializeImpl();
     if (!greetingViewImpl->IsThere()) JumpView(Ovra::ViewType::LoginBonus, Given());

@@ -59,8 +59,7 @@ Routine MissionButton::MissionAPICall() {
 // ---- news ----
 
 bool InformationButton::IsNew() {
-    const auto game = GameData::Instance();
-    return game && TimeUtility::GetNewIconTimeStamp(Stamp::Infomation) < game->GetLastUpdateDate(Date::Announce);
+    return TimeUtility::GetNewIconTimeStamp(Stamp::Infomation) < GameData::Instance()->GetLastUpdateDate(Date::Announce);
 }
 
 void InformationButton::OnClick() {
@@ -76,10 +75,7 @@ void InformationButton::OnClick() {
 
 // ---- presents ----
 
-bool PresentButton::IsNew() {
-    const auto game = GameData::Instance();
-    return game && game->GetLastUpdateDate(Date::Present) != DateTime();
-}
+bool PresentButton::IsNew() { return GameData::Instance()->GetLastUpdateDate(Date::Present) != DateTime(); }
 
 void PresentButton::OnClick() {
     PlayDecide();
@@ -91,7 +87,7 @@ void PresentButton::OnClick() {
 
 void MailBlogButton::OnStart() {
     LumethButtonBase::OnStart();
-    if (const auto game = GameData::Instance()) game->onNews.Add(this, [this] { ShowNews(); });
+    GameData::Instance()->onNews.Add(this, [this] { ShowNews(); });
 }
 
 bool MailBlogButton::HasNews() const { return MobilePopup::GetFlagExistNewMail() || MobilePopup::GetFlagExistNewBlog(); }

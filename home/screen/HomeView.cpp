@@ -48,7 +48,7 @@ Routine HomeViewImpl::InitializeImpl() {
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     lumethUI = Host()->Get<LumethUI>();
     lumethUI->StartRoutine(lumethUI->InitBanner());
-    if (const auto log = LumethLog::Instance()) log->StartRoutine(log->SendToServer());
+    LumethLog::Instance()->StartRoutine(LumethLog::Instance()->SendToServer());
     co_await CharItemManager::Init();
     co_await RoomObjManager::Init();
     co_await RoomManager::Init();
@@ -111,11 +111,10 @@ void HomeViewImpl::CancelRewards() {
 Routine HomeViewImpl::TerminateImpl() {
     if (SceneObject* layer = Scenes::FindObject(NotificationLayer))
         if (SceneObject* notes = layer->Find("NotificationBase")) Destroy(notes);
-    const auto game = GameData::Instance();
-    if (game && game->enableHomeManager) {
+    if (GameData::Instance()->enableHomeManager) {
         if (const auto manager = LumethManager::Instance()) manager->SetShown(false);
         co_await NextFrame();
-    } else if (game) {
+    } else {
         if (const auto manager = LumethManager::Instance()) co_await manager->StartRoutine(manager->Exit(false));
         co_await NextFrame();
         if (Scenes::IsLoaded(LumethHomeManager::SceneName)) co_await Scenes::Unload(LumethHomeManager::SceneName);
@@ -131,14 +130,14 @@ Routine HomeViewImpl::TerminateImpl() {
 // ---- the view ----
 
 Routine HomeView::OnInitialize() {
-    if (const auto numbers = UserData::Instance()) numbers->Refresh();
+    UserData::Instance()->Refresh();
     AlbumMarks::KnowFirstCards();
     homeViewImpl = Host()->Get<HomeViewImpl>();
     co_await homeViewImpl->InitializeImpl();
 }
 
 Routine HomeView::OnBeginView() {
-    if (const auto sequence = SequenceManager::Instance()) sequence->OnViewStart(SequenceManager::Mode::Home);
+    SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Home);
     co_await homeViewImpl->BeginViewImpl();
 }
 

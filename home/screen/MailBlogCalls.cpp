@@ -56,7 +56,7 @@ RoutineOf<bool> ConnectionWrap::ReadMail(std::vector<MailData>& list, std::strin
     const auto [reply, error] = co_await Request([&](auto& server) { return server.ReadMail({id}); }, true);
     if (!reply) co_return false;
     if (MailData* mail = Find(list, id)) mail->mailStatus = reply->mail;
-    if (const auto game = GameData::Instance()) game->rewardList.push_back({.readMailReply = reply});
+    GameData::Instance()->rewardList.push_back({.readMailReply = reply});
     co_return true;
 }
 

@@ -70,9 +70,8 @@ Routine MobilePopup::Open() {
 
 Routine MobilePopup::Disappear() {
     co_await PopupBase::Disappear();
-    const auto game = GameData::Instance();
     const auto unlocks = [](const GameData::RewardData& reward) { return reward.readMailReply && reward.readMailReply->result_idol.mst_memorial_id > 0; };
-    if (game && std::ranges::any_of(game->rewardList, unlocks))
+    if (std::ranges::any_of(GameData::Instance()->rewardList, unlocks))
         ConnectionManager::Instance()->StartRoutine(ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::StoryList));
     SpriteAssetManager::RemoveFromCacheAll();
 }
@@ -136,8 +135,8 @@ void MobilePopup::ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const {
 }
 
 static Connection::MobileUnreadStatus Unread() {
-    const auto game = GameData::Instance();
-    return game && game->lastUpdateDateListReply ? game->lastUpdateDateListReply->mobile_unread_status : Connection::MobileUnreadStatus();
+    const auto& dates = GameData::Instance()->lastUpdateDateListReply;
+    return dates ? dates->mobile_unread_status : Connection::MobileUnreadStatus();
 }
 
 bool MobilePopup::GetFlagExistNewMail() { return Unread().is_new_mail; }

@@ -21,9 +21,8 @@ Routine OfferView::OnInitialize() {
     if (isHigher && m_objFlipstageEffectLayer) m_layerEffect = CreateLayer(m_objFlipstageEffectLayer);
     if (m_layerEffect) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { m_objEffectBlueprint = root; });
     if (m_objEffectBlueprint) m_replyMapLevel = co_await server->Request(&Connection::ServerCalls::UpdateMapLevel);
-    const auto game = GameData::Instance();
     const auto self = ProfileUtility::GetSelf();
-    if (game && self && level && isHigher == bool(m_replyMapLevel)) game->prevHomeVisitFan = int(self->lumeth_fan);  // all that they have brought is told
+    if (self && level && isHigher == bool(m_replyMapLevel)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);  // all that they have brought is told
     if (m_replyMapLevel) {
         m_enStep = enSTEP::BEGIN_VIEW;
         co_return;

@@ -40,10 +40,7 @@ void Add(std::string& lines, const std::string& line) { lines += (lines.empty() 
 
 // ---- the queue ----
 
-bool ProcessReward::IsExistRewardData() {
-    const auto game = GameData::Instance();
-    return game && !game->rewardList.empty();
-}
+bool ProcessReward::IsExistRewardData() { return !GameData::Instance()->rewardList.empty(); }
 
 void ProcessReward::OnStep() {
     if (!startUpdate || IsExecuting() || !IsExistRewardData() || HasDialog()) return;

@@ -35,9 +35,8 @@ Routine SceneTransitionView::OnInitialize() {
 
 // By way of what the player's new fans have brought about.
 void SceneTransitionView::JumpHome() {
-    const auto data = GameData::Instance();
     const auto self = ProfileUtility::GetSelf();
-    const bool hasNewFans = data && self && self->lumeth_fan > data->prevHomeVisitFan;
+    const bool hasNewFans = self && self->lumeth_fan > GameData::Instance()->prevHomeVisitFan;
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
     JumpView(hasNewFans ? Ovra::ViewType::Offer : Ovra::ViewType::Home);
 }

@@ -45,7 +45,7 @@ void LiveGame::LeaveScene(bool isRetired) {
         case PlayMode::TutorialSong:
         case PlayMode::Calibration: return root.RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
         case PlayMode::Story:
-            if (const auto data = GameData::Instance(); data && isRetired) data->skipMainStoryLive = true;
+            if (isRetired) GameData::Instance()->skipMainStoryLive = true;
             return root.RequestCommuSceneJump();
     }
 }

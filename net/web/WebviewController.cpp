@@ -110,7 +110,6 @@ void WebviewController::SetFixedHeaders() {
     webview_->ClearRequestHeader();
     webview_->SetRequestHeader("X-Application-Version", device.appVersion);
     webview_->SetRequestHeader("X-Engine-Version", device.engineVersion);
-    if (!Connection::Connection::Instance()) return;
     webview_->SetRequestHeader("X-Device-Name", device.model);
     webview_->SetRequestHeader("X-Os-Name", "android");
     webview_->SetRequestHeader("X-Os-Version", Connection::RequestWriter::GetOSVersion());

@@ -12,10 +12,7 @@ using Stamp = TimeUtility::NewIconTimeStampType;
 
 namespace {
 
-bool IsNewer(Date date, Stamp seen) {
-    const auto game = GameData::Instance();
-    return game && TimeUtility::GetNewIconTimeStamp(seen) < game->GetLastUpdateDate(date);
-}
+bool IsNewer(Date date, Stamp seen) { return TimeUtility::GetNewIconTimeStamp(seen) < GameData::Instance()->GetLastUpdateDate(date); }
 
 }  // namespace
 

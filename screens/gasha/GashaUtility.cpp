@@ -259,9 +259,6 @@ Routine ShowPopupErrorExpiredDateTime() { return Tell(TextManager::Instance()->G
 
 bool IsCostumeGashaCard(const GashaCardStatus& card) { return card.rarity != Rarity::SSR && card.costume.mst_costume_id != 0; }
 
-std::string GetName(int gashaMstId) {
-    const auto texts = TextManager::Instance();
-    return texts ? texts->GetText(Format("ld_gasha_name_{0}", gashaMstId)) : "";
-}
+std::string GetName(int gashaMstId) { return TextOf(Format("ld_gasha_name_{0}", gashaMstId)); }
 
 }  // namespace Ovra::GashaUtility

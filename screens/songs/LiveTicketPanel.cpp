@@ -8,7 +8,7 @@
 namespace Ovra::Lumeth {
 
 void LiveTicketPanel::OnStart() {
-    if (const auto user = UserData::Instance()) user->onChanged.Add(this, [this] { Init(); });
+    UserData::Instance()->onChanged.Add(this, [this] { Init(); });
     Init();
 }
 

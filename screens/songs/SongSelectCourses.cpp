@@ -146,7 +146,7 @@ int SongSelectView::GetRehearsalMoneyCost() {
 
 bool SongSelectView::IsRehearsalOK() {
     const auto user = UserData::Instance();
-    return user && user->IsInitailized() && user->Money() >= GetRehearsalMoneyCost();
+    return user->IsInitailized() && user->Money() >= GetRehearsalMoneyCost();
 }
 
 void SongSelectView::ShowRehearsal() {

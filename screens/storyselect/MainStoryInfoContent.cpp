@@ -39,7 +39,7 @@ void MainStoryInfoContent::Initialize() {
         list.SetHeight(list.GetHeight() + song.GetHeight());
     }
     const bool isNewSong = !SongUtility::GetStatus(story_.reward_song_id);
-    const int courses = data && isNewSong ? data->GetInt("param_song_defalut_open_course_num", 0) : 0;
+    const int courses = isNewSong ? data->GetInt("param_song_defalut_open_course_num", 0) : 0;
     for (int i = 0; i < courses; ++i) openCourseList.push_back(data->GetInt(Format("param_song_defalut_open_course_{0}", i), 1));
     irScroll_->SetScrollItemVal(int(story_.reward_item_list.size() + openCourseList.size()));
     irScroll_->ResetScroll();

@@ -245,7 +245,7 @@ Routine TutorialCtrlView::_FinishTutorial() {
     if (!isTold) {
         const Connection::FinishTutorialArgs args{userName_, TextManager::Instance()->GetText("profile_cmt_popup_msg_04"), selectedIdolType_};
         isTold = bool(co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.FinishTutorial(args); }));
-        if (const auto attribution = AttributionManager::Instance(); isTold && attribution) attribution->FinishTutorial();
+        if (isTold) AttributionManager::Instance()->FinishTutorial();
     }
     Live::PlayLog::Delete();
     if (isTold) co_await _VarniskSetTutorialProgress(Step::Finish);

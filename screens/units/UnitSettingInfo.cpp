@@ -102,7 +102,6 @@ std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
         for (size_t i = 0; i < std::min(Slots, status.idol_list.size()); ++i) unit.SlotList[i] = SlotOf(status.idol_list[i].card_id, status.idol_list[i].mst_costume_id);
     }
     const auto data = GameData::Instance();
-    if (!data) return info;
     if (data->units)
         for (const UnitInfo& changed : data->units->UnitInfoList)
             if (const auto unit = std::ranges::find(info->UnitInfoList, changed.ID, &UnitInfo::ID); changed.ChangeSettingFlg && unit != info->UnitInfoList.end()) {

@@ -19,8 +19,7 @@ namespace Ovra::Lumeth {
 
 static bool LeadsToAnotherScene(ViewType first) {
     using enum SceneTransitionTable::TargetScene;
-    const auto transitions = SceneTransitionManager::Instance();
-    const auto target = transitions ? transitions->GetTargetScene() : Home;
+    const auto target = SceneTransitionManager::Instance()->GetTargetScene();
     return first == ViewType::TutorialCtrl || (first == ViewType::SceneTransition && (target == ADV || target == Live));
 }
 

@@ -159,13 +159,12 @@ void LumethBGMPlayer::ChangeBgm(std::string_view sheet_name_org, std::string_vie
 
 Routine LumethBGMPlayer::Begin() {
     co_await SoundManager::Instance()->initialize();
-    if (const auto game = GameData::Instance(); game && game->timeOfDay != TimeOfDay::None) game->UpdateDateTimeInfo();
+    if (const auto game = GameData::Instance(); game->timeOfDay != TimeOfDay::None) game->UpdateDateTimeInfo();
 }
 
 void LumethBGMPlayer::OnStep() {
-    const auto game = GameData::Instance();
     const auto views = ViewManager::Instance();
-    if (!game || game->timeOfDay == TimeOfDay::None || !views || !views->CurrentView()) return;
+    if (GameData::Instance()->timeOfDay == TimeOfDay::None || !views || !views->CurrentView()) return;
     const ViewType view = views->CurrentView()->ViewType;
     if (view == currentView) return;
     currentView = view;

@@ -53,12 +53,10 @@ private:
 // ---- lives of main stories ----
 
 void SetCostumes(Live::LiveSceneParameterData& live, const Connection::MainStoryStatus& story) {
-    std::string name = "ex";
-    int number = 1;
-    if (const auto data = LocalData::Instance()) {
-        if (const auto own = data->GetString("main_story_live_costume_name"); own && !own->empty()) name = *own;
-        number = data->GetInt("main_story_live_costume_number", number);
-    }
+    const auto data = LocalData::Instance();
+    const auto own = data->GetString("main_story_live_costume_name");
+    const std::string name = own && !own->empty() ? *own : "ex";
+    const int number = data->GetInt("main_story_live_costume_number", 1);
     live.numIdol = 5;
     for (int i = 0; i < 5; ++i) {
         live.idolIds[i] = story.mst_idol_id_list.at(i);

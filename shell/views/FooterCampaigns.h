@@ -12,9 +12,7 @@ namespace Ovra {
 
 class FooterCampaigns {
 public:
-    FooterCampaigns() : now_(TimeUtility::GetNowTime()) {
-        if (const auto connection = Connection::Connection::Instance()) reply_ = connection->GetCampaignListFromCache();
-    }
+    FooterCampaigns() : reply_(Connection::Connection::Instance()->GetCampaignListFromCache()), now_(TimeUtility::GetNowTime()) {}
 
     // The first one of a button, once it has begun.
     const Connection::CampaignStatus* Of(int button) const {

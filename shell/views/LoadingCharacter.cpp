@@ -16,10 +16,8 @@ void LoadingCharacter::Initialize() {
 void LoadingCharacter::ChangeIcon(int) {
     if (LoadingSpriteList.empty()) return;
     const Asset<Sprite>* chosen = nullptr;
-    if (const auto data = LocalData::Instance()) {
-        const auto& names = data->GetDataList("LoadingCharacter");
-        if (!names.empty()) chosen = LoadingSpriteList.Find(names[Random::Int(0, int(names.size()))]);
-    }
+    const auto& names = LocalData::Instance()->GetDataList("LoadingCharacter");
+    if (!names.empty()) chosen = LoadingSpriteList.Find(names[Random::Int(0, int(names.size()))]);
     IconImage->sprite = chosen ? *chosen : LoadingSpriteList.At(0).second;
 }
 

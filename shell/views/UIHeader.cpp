@@ -96,7 +96,7 @@ void UIHeader::Reset() {
 
 void UIHeader::RefreshHeader() {
     const auto user = UserData::Instance();
-    if (!user || !user->IsInitailized() || mRefreshDate == user->LastUpdateDateTime()) return;
+    if (!user->IsInitailized() || mRefreshDate == user->LastUpdateDateTime()) return;
     const auto connection = Connection::Connection::Instance();
     const auto self = connection->GetSelfFromCache();
     const auto medals = connection->GetGashaMedalFromCache();

@@ -204,7 +204,7 @@ Routine ViewManager::Free(bool stopsBGM) {
 // What the server has told leads to the title, but only behind the filter.
 int ViewManager::CheckForceJump(const ViewBase& next) const {
     const auto connection = Connection::Connection::Instance();
-    if (next.IgnoreJumpTitle || !connection || !UIManager::Instance()->Filter->IsShow()) return NoJump;
+    if (next.IgnoreJumpTitle || !UIManager::Instance()->Filter->IsShow()) return NoJump;
     if (connection->updateAssetFlag) return AssetsUpdated;
     if (connection->changeDateFlag) return DateChanged;
     return connection->updateMasterDataFlag ? DataUpdated : NoJump;
@@ -295,7 +295,7 @@ Routine ViewManager::Appear(bool isBack) {
 
     co_await RunStage(mCurrentView->BeginView());
     if (!isBack) Guarded("view", mCurrentView.Get(), [this] { mCurrentView->CheckTaken(); });
-    if (const auto user = UserData::Instance(); user && frame->Filter->IsShow()) user->Refresh();
+    if (frame->Filter->IsShow()) UserData::Instance()->Refresh();
     frame->Footer->Refresh();
     if (frame->NowLoading->IsShow()) {
         frame->NowLoading->Hidden(LoadingFadeOut);
