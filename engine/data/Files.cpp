@@ -110,7 +110,7 @@ const std::string& TemporaryFolder() {
 }
 
 const std::string& SettingsFolder() {
-    static const std::string folder = UserFolder("settings", "XDG_CONFIG_HOME", ".config");
+    static const auto& folder = *new std::string(UserFolder("settings", "XDG_CONFIG_HOME", ".config"));  // for workers that outlive the statics
     return folder;
 }
 
