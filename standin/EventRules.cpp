@@ -210,6 +210,7 @@ void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const
     // What has been paid for counts, too, when the event has ended meanwhile, until its results are final.
     const EventMaster* master = paid.macaroon ? EventOpen(session) : EventNow(session);
     if (!master || master->event.event_type != EventType::Macaroon || StateOf(*master, session.now) == RankingReleaseState::Fix) return;
+    if (paid.macaroon && paid.event_begin_date != master->event.begin_date) return;  // the event is held again
     EventRecord& record = RecordOf(session, *master);
     const bool isOwnSong = master->mst_song_id == mst_song_id;
     const int points = EventPoints(paid.macaroon ? paid.macaroon : paid.price * paid.times, args.score_rank);

@@ -40,8 +40,11 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
     EXPECT_EQ(twice.result_macaroon.after_macaroon, items - 80);
     // It counts on among the player's best, when it can't be played any more.
     EXPECT_TRUE(Self().lp_list.at(0).is_playable);
+    Begin(EventSong, 1);
     server->Order("time season+21d1h");
     EXPECT_FALSE(Self().lp_list.at(0).is_playable);
+    server->Order("time season+17d1h");
+    EXPECT_EQ(Finish(60'000).mst_event_id, 0) << "it was played four weeks ago";
 }
 
 // What 20 minutes, 45 minutes and two hours an evening bring in an event of one's first month.
