@@ -58,9 +58,6 @@ void ReplyCache::UpdateMemorialListCache(std::span<const ResultIdol> result_idol
         if (idol.mst_memorial_id != 0)
             Release(cache.getIdolListReply->memorial_list, &MemorialStatus::mst_memorial_id, idol.mst_memorial_id);
 }
-void ReplyCache::UpdateEpisodeListCache(int mst_card_id) {
-    if (cache.getIdolListReply) Release(cache.getIdolListReply->episode_list, &EpisodeStatus::mst_card_id, mst_card_id);
-}
 
 void ReplyCache::UpdateMissionListCache(std::span<const MissionStatus> mission_list) {
     if (!cache.getMissionListReply) return;

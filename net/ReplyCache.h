@@ -90,7 +90,6 @@ public:
     void UpdateRecordTimeToCache(const RecordTimeStatus& record_time);
     // These only change what is there.
     void UpdateMemorialListCache(std::span<const ResultIdol> result_idol_list);  // the memorials reached are released
-    void UpdateEpisodeListCache(int mst_card_id);                               // released
     void UpdateMissionListCache(std::span<const MissionStatus> mission_list);   // of the day
 
     void ClearFreeCache() { freeCache = {}; }
