@@ -47,8 +47,8 @@ struct UnitSettingInfo {
 Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& info);
 Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingInfo>& info);
 
-// Tells the server of the changed units; isSaved becomes true when it has taken them.
-RoutineOf<bool> SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent);  // whether the server has taken them
+// Tells the server of the changed units; true when it has taken them.
+RoutineOf<bool> SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent);
 void KeepChanges(std::shared_ptr<UnitSettingInfo> info);  // the same beside the game, after each change; what fails is left to SaveUnits
 
 }  // namespace Ovra
