@@ -43,8 +43,9 @@ Wanted What(const CommuAssetBundle& bundle) {
     return std::ranges::count(needed, bundle.Type) ? Wanted::Needed : std::ranges::count(voices, bundle.Type) ? Wanted::OrBack : Wanted::Ornament;
 }
 
-// False when something is missing that it needs.
-Routine Fetch(CommuAssetBundles list, int errorId, AssetBundleDownloader::DownloadResult* result, bool* isFine) {
+// None when something is missing that it needs.
+RoutineOf<std::optional<AssetBundleDownloader::DownloadResult>> Fetch(CommuAssetBundles list, int errorId) {
+    AssetBundleDownloader::DownloadResult fetched;
     for (const Wanted wanted : {Wanted::Needed, Wanted::OrBack, Wanted::Ornament}) {
         AssetBundleDownloader downloader(wanted);
         downloader.ErrorDisplayID = errorId;
@@ -53,10 +54,10 @@ Routine Fetch(CommuAssetBundles list, int errorId, AssetBundleDownloader::Downlo
         for (const CommuAssetBundle& bundle : list)
             if (What(bundle) == wanted) downloader.AddFile({bundle.BundleName}, bundle.IsCache());
         co_await downloader.Run();
-        if (wanted == Wanted::Needed && downloader.Result.IsError()) co_return;
-        std::ranges::copy(downloader.Result.DownloadList, std::back_inserter(result->DownloadList));
+        if (wanted == Wanted::Needed && downloader.Result.IsError()) co_return std::nullopt;
+        std::ranges::copy(downloader.Result.DownloadList, std::back_inserter(fetched.DownloadList));
     }
-    *isFine = true;
+    co_return fetched;
 }
 
 // What is on the device already isn't fetched again; voices that the player doesn't want aren't fetched at all.
@@ -88,10 +89,8 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     co_await TextManager::Instance()->LoadSystemText();
     if (story.ScenarioType != CommuScenarioType::None) co_await TextManager::Instance()->LoadAssetBundleText(Wanted::Needed, {story.InputScenarioID});
 
-    AssetBundleDownloader::DownloadResult fetched;
-    bool isFine = false;
-    co_await Fetch(DownloadAssetbundleList, -50001, &fetched, &isFine);
-    if (!isFine || !Extract([&](const std::string& name) { return fetched[name] ? fetched[name]->Asset.Get() : nullptr; })) co_return Send("error");
+    const auto fetched = co_await Fetch(DownloadAssetbundleList, -50001);
+    if (!fetched || !Extract([&](const std::string& name) { return (*fetched)[name] ? (*fetched)[name]->Asset.Get() : nullptr; })) co_return Send("error");
     if (ticket.isDebug) Take(ticket.DebugScenarioData);
     entry.Finish();
 }
@@ -183,12 +182,11 @@ void ADVSecondDownloadAction::OnEnter(StateEntry entry) {
 }
 
 Routine ADVSecondDownloadAction::Download() {
-    AssetBundleDownloader::DownloadResult fetched;
-    bool isFine = false;
-    co_await Fetch(DownloadAssetbundleList, -50002, &fetched, &isFine);
-    if (isFine)
+    const auto fetched = co_await Fetch(DownloadAssetbundleList, -50002);
+    bool isFine = bool(fetched);
+    if (fetched)
         for (const CommuAssetBundle& what : DownloadAssetbundleList) {
-            const auto* entry = fetched[what.BundleName];
+            const auto* entry = (*fetched)[what.BundleName];
             isFine &= Extract(what, entry ? entry->Asset.Get() : nullptr) || What(what) != Wanted::Needed;
         }
     Send(isFine ? "next" : "error");
