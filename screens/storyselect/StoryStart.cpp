@@ -11,7 +11,6 @@
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
-#include "net/ConnectionManager.h"
 #include "session/CommuSettings.h"
 #include "session/GameData.h"
 #include "shell/scenes/SceneTransitionManager.h"
@@ -113,13 +112,9 @@ Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList) {
 
 Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::function<void()> noCallback) {
     const TouchLock lock;
-    const auto data = GameData::Instance();
-    for (const GameData::RewardData& reward : std::vector(data->rewardList))
-        co_await _ShowItmBonusPopupList(reward.storyRewards);
-    if (!data->rewardList.empty()) {
-        co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::ItemList);
-        data->rewardList.clear();
-    }
+    auto& untold = GameData::Instance()->rewardList;
+    for (const GameData::RewardData& reward : std::vector(untold)) co_await _ShowItmBonusPopupList(reward.storyRewards);
+    std::erase_if(untold, [](const GameData::RewardData& reward) { return !reward.storyRewards.empty(); });  // all else is told at home
     constexpr int firstStory = 1;
     const auto texts = TextManager::Instance();
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(
