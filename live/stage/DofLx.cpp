@@ -15,7 +15,8 @@ namespace Ovra::Live {
 
 namespace {
 
-const NameId id_SubTex("_SubTex"), id_DepthTex("_DepthTex"), SoftDof("_SoftDof"), SoftDofOn("_SOFTDOF_ON"), DispBand("_DispBand"), DispBandOn("_DISPBAND_ON");
+const NameId id_SubTex("_SubTex"), id_DepthTex("_DepthTex"), SoftDof("_SoftDof"), SoftDofOn("_SOFTDOF_ON"), DispBand("_DispBand"), DispBandOn("_DISPBAND_ON"),
+    id_Singer("_StageSinger");
 
 // What the settings were when the cameras last followed them.
 struct Settings {
@@ -189,8 +190,11 @@ Target* DofLx::MakeUnsharp() {
     return subRTs[0];
 }
 
-void DofLx::AfterCamera(Camera&) {
+void DofLx::AfterCamera(Camera& camera) {
     if (!ready || !TB_alive || !screenRT) return;
+    // The big screen shows this picture in the next one, which may be taken from elsewhere: hips and raised hands of the one in the middle.
+    const Vector3 hips = camera.WorldToView({0, 0.7f, 0.6f}), hands = camera.WorldToView({0, 2.2f, 0.6f});
+    Shader::SetGlobal(id_Singer, Vector4{hips.x, hips.y, hands.x, hands.y});
     if (bloomScr) bloomScr->SetForceBloomDisable(IsForcedOff() || s_forceBloomDisabled);
     if (!prevEnablePostEff || IsForcedOff()) return DrawWithoutEffects();
 

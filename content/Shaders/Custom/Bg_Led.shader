@@ -16,6 +16,7 @@ global _StageScreen
 global _StageBack
 global _StageSides
 global _StageFloor
+global _StageSinger
 code
   #include "Common.glsl"
   #include "Live/Stage.glsl"
@@ -29,10 +30,6 @@ vertex
   out float deep;
   out vec3 tint;
   out vec3 singer;  // where she stands in what the cameras see, and how tall
-  vec2 Seen(vec3 world) {
-      vec4 at = OnPicture(world);
-      return (0.5 + 0.5 * at.xy / at.w - _MainTex_Tiling.zw) / _MainTex_Tiling.xy;
-  }
   void main() {
       // Colours tint the picture, their strength dims it: less than it does lamps.
       float strength = max(_Color.r, max(_Color.g, _Color.b));
@@ -43,7 +40,7 @@ vertex
       lamp = Coordinate * _Dots.xy;
       far = clamp(AheadOf(world) * 0.11 - 0.35, 0.0, 1.0);
       deep = max(-world.y, 0.0);
-      vec2 hips = Seen(vec3(0.0, 0.7, 0.6)), hands = Seen(vec3(0.0, 2.2, 0.6));
+      vec2 hips = (_StageSinger.xy - _MainTex_Tiling.zw) / _MainTex_Tiling.xy, hands = (_StageSinger.zw - _MainTex_Tiling.zw) / _MainTex_Tiling.xy;
       float tall = min(hands.y - hips.y, 1.0);
       singer = vec3(clamp(0.5 * (hips + hands), vec2(0.0, 0.5 * tall), vec2(1.0, 1.0 - 0.5 * tall)), tall);
       gl_Position = OnPicture(world);
