@@ -83,7 +83,7 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
     std::vector<Asked> asked;
     for (const Connection::BannerStatus& status : banner_list) {
         if (!TimeUtility::BetweenA2B(now, status.open_date, status.close_date) || status.banner_image_link.empty()) continue;
-        ScrollBannar::BannarInfo banner;
+        ScrollBannar::BannarInfo banner{.name = status.banner_id};
         if (const std::string& page = status.announce_web_view_link; !page.empty()) {
             banner.onClickCallBcak = [page](int) { WebViewContent::ShowPopup("title_menu_popup_10", page); };
         } else {

@@ -26,6 +26,7 @@ void ScrollBannar::Initialize(std::vector<BannarInfo> iBannarInfo, bool fix) {
     isFixMode_ = fix;
     bannarNum_ = fix ? 1 : int(bannarInfo_.size());
     ShowPicture(0, 0);
+    Host()->SetName(bannarInfo_[0].name);
     irToggleGroupObj_->SetActive(bannarNum_ > 1);
     if (fix)
         if (SceneObject* back = Host()->Find("Back")) back->SetActive(false);
@@ -75,6 +76,7 @@ Routine ScrollBannar::Shift(int iForce) {
     const FlagLock lock(isLock_);
     do co_await EndOfFrame();
     while (!out->IsEndAllTimeline() || !in->IsEndAllTimeline());
+    Host()->SetName(bannarInfo_[currentBanner_].name);
     irToggleGroup_->SelectToggleID = currentBanner_;
     irToggleGroup_->Refresh();
 }

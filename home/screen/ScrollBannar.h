@@ -20,6 +20,7 @@ public:
     static constexpr const char* resourcesPath_ = "UI/ScrollBannar";
 
     struct BannarInfo {
+        std::string name;        // by which a script finds it, once it can be touched
         Asset<Texture> texture;  // or none
         std::function<void(int)> onClickCallBcak;
     };
