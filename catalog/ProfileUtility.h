@@ -24,7 +24,7 @@ int GetMonny();
 std::string ReplaceProducerName(std::string iSrcText, std::string_view iResourceID);
 std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID);
 
-// Changes the profile as the server has it now; without that nothing is sent.
+// Changes the profile as the server has it now; without that nothing is sent. It answers whether the change is saved.
 RoutineOf<bool> ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange);
 
 // ---- texts ----

@@ -121,8 +121,6 @@ public:
     RoutineOf<bool> ReportEnds();  // false when the server has refused one
 
     Routine UpdateLumethGameData(bool greeting_mode, bool resume_mode);
-    Routine FetchNews();
-    Routine UpdateLastUpdateDate();
     void AskForNews() { StartRoutine(UpdateLastUpdateDate()); }  // she has read some
     Event<> onNews;
     DateTime GetLastUpdateDate(Connection::LastUpdateDateType type) const;  // the smallest time when unknown
@@ -130,6 +128,9 @@ public:
     void SetPosterData(const Connection::LumethPosterStatus* poster_status);
 
 private:
+    Routine FetchNews();
+    Routine UpdateLastUpdateDate();
+
     std::string userId_;
     RoutineHandle news_;
 };

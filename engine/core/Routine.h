@@ -228,8 +228,8 @@ constexpr bool Captures = requires { &T::operator(); } && !std::is_empty_v<T> &&
 }  // namespace routine_detail
 
 struct Routine::Promise {
-    // The first parameter of a member function is its object: the routine holds that object's memory.
     Promise() = default;
+    // The first parameter of a member function is its object: the routine holds that object's memory.
     template <class First, class... Rest>
     explicit Promise(First& first, Rest&...) {
         using T = std::remove_cv_t<First>;

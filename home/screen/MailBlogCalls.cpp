@@ -22,6 +22,14 @@ MailData* Find(std::vector<MailData>& list, const std::string& id) {
     return mail == list.end() ? nullptr : &*mail;
 }
 
+// The first page takes the place of what was there.
+template <class Data, class Status>
+void AddPage(std::vector<Data>& list, const std::vector<Status>& page, std::string Status::*date, bool isFirst) {
+    if (isFirst) list.clear();
+    for (const Status& one : page)
+        if (IsDue(one.*date)) list.emplace_back(one);
+}
+
 }  // namespace
 
 std::string ConnectionWrap::GetTimeDiffStr(std::string_view iJsonTime) {
@@ -38,11 +46,9 @@ std::string ConnectionWrap::GetTimeDiffStr(std::string_view iJsonTime) {
 
 RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetMailList(std::vector<MailData>& list, MailState state, int idol, bool isAscending, std::string cursor) {
     const GetMailListArgs args{state, idol, isAscending, cursor};
-    const auto [reply, error] = co_await Request([&](auto& server) { return server.GetMailList(args); }, true);
+    const auto reply = (co_await Request([&](auto& server) { return server.GetMailList(args); }, true)).reply;
     if (!reply) co_return std::nullopt;
-    if (cursor.empty()) list.clear();
-    for (const MailStatus& mail : reply->mail_list)
-        if (IsDue(mail.receive_date)) list.emplace_back(mail);
+    AddPage(list, reply->mail_list, &MailStatus::receive_date, cursor.empty());
     co_return reply->cursor;
 }
 
@@ -53,7 +59,7 @@ RoutineOf<int> ConnectionWrap::GetMailUnreadNum() {
 }
 
 RoutineOf<bool> ConnectionWrap::ReadMail(std::vector<MailData>& list, std::string id) {
-    const auto [reply, error] = co_await Request([&](auto& server) { return server.ReadMail({id}); }, true);
+    const auto reply = (co_await Request([&](auto& server) { return server.ReadMail({id}); }, true)).reply;
     if (!reply) co_return false;
     if (MailData* mail = Find(list, id)) mail->mailStatus = reply->mail;
     GameData::Instance()->rewardList.push_back({.readMailReply = reply});
@@ -62,7 +68,7 @@ RoutineOf<bool> ConnectionWrap::ReadMail(std::vector<MailData>& list, std::strin
 
 RoutineOf<bool> ConnectionWrap::ResponseMail(std::vector<MailData>& list, std::string id, int reply) {
     const ResponseMailArgs args{id, MailResponseType(reply + 1)};
-    const auto [answer, error] = co_await Request([&](auto& server) { return server.ResponseMail(args); }, true);
+    const auto answer = (co_await Request([&](auto& server) { return server.ResponseMail(args); }, true)).reply;
     if (!answer) co_return false;
     if (MailData* mail = Find(list, id)) mail->mailStatus = answer->mail_status;
     co_return true;
@@ -72,11 +78,9 @@ RoutineOf<bool> ConnectionWrap::ResponseMail(std::vector<MailData>& list, std::s
 
 RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetBlogList(std::vector<BlogData>& list, BlogState state, int idol, bool isAscending, std::string cursor) {
     const GetBlogListArgs args{int(state), idol, isAscending, cursor};
-    const auto [reply, error] = co_await Request([&](auto& server) { return server.GetBlogList(args); }, true);
+    const auto reply = (co_await Request([&](auto& server) { return server.GetBlogList(args); }, true)).reply;
     if (!reply) co_return std::nullopt;
-    if (cursor.empty()) list.clear();
-    for (const BlogStatus& blog : reply->blog_list)
-        if (IsDue(blog.release_date)) list.emplace_back(blog);
+    AddPage(list, reply->blog_list, &BlogStatus::release_date, cursor.empty());
     co_return reply->cursor;
 }
 
@@ -91,12 +95,12 @@ static void Take(std::vector<BlogData>& list, const BlogStatus& changed) {
 }
 
 RoutineOf<bool> ConnectionWrap::FlagReadBlog(std::vector<BlogData>& list, std::string id) {
-    const auto [reply, error] = co_await Request([&](auto& server) { return server.ReadBlog({id}); }, true);
+    const auto reply = (co_await Request([&](auto& server) { return server.ReadBlog({id}); }, true)).reply;
     if (reply) Take(list, reply->blog);
     co_return bool(reply);
 }
 RoutineOf<bool> ConnectionWrap::FlagLikeBlog(std::vector<BlogData>& list, std::string id) {
-    const auto [reply, error] = co_await Request([&](auto& server) { return server.LikeBlog({id}); }, true);
+    const auto reply = (co_await Request([&](auto& server) { return server.LikeBlog({id}); }, true)).reply;
     if (reply) Take(list, reply->blog);
     co_return bool(reply);
 }
