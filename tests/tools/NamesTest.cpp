@@ -51,7 +51,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/server/stories.json", "{\"special_story_list\": [{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 1},\n{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 2}]}");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
-    Write("content/rooms/acts.txt", "act rest sit sitdown\n  face 3");
+    Write("content/rooms/acts.txt", "act rest sit sitdown\n  face 3\nact sit stand read\n  walk slowly bxo\n  tip cpu at 1\n  sound se_room/pgae");
     Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
     Write("frame/A.cpp", "\nShow(\"common_popup_titel\");\nShow(TextOf(\"titel_popup\"));\nUse(\"panel_one_01_bnt\");\n"
                        "KeyPopup::Show(isNew ? \"new_01\" : \"\", \"old_01\", {KeyPopup::Red(No, \"no_01\")}, \"other_01\");\n"
@@ -59,7 +59,11 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     std::string after = Faults();
     for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/Bundles/sale.engine3d/sale_1.svg:2: Ann isn't in the picture\n",
                               "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\"\n",
-                              "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\"\n", "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
+                              "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\"\n",
+                              "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\"\n",
+                              "content/rooms/acts.txt:4: there is no thing \"bxo\"\n", "content/rooms/acts.txt:5: there is no thing \"cpu\"\n",
+                              "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\"\n", "content/rooms/acts.txt:6: there is no cue \"pgae\"\n",
+                              "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
                               "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
                               "content/server/stories.json:2: there is no story \"special_001_tea_02\"\n",
                               "made/texts/md/made.txt:1: there is no sign \"satr\"\n",

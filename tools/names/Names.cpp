@@ -134,7 +134,7 @@ const std::vector<Names::Entry>& Names::EntriesOf(const std::string& file) {
         entries.push_back({"", key, number});
         if (isPair) entries.push_back({key, value, number});
         std::istringstream words(isPair ? "" : value);
-        for (std::string before, word; words >> word && word != "#"; before = " " + word) entries.push_back({key + before, word, number});
+        for (std::string before, word; words >> word && word != "#"; before = before.empty() ? " 2" : " " + word) entries.push_back({key + before, word, number});
     }
     return entries;
 }
@@ -175,10 +175,11 @@ void Names::Learn() {
 
 void Names::Check(const std::string& file, const Entry& entry, std::string_view wanted) {
     const auto number = Numbers::ParseInt(entry.value);
+    const FormatValue value = number && std::to_string(*number) == entry.value ? FormatValue(*number) : FormatValue(entry.value);
+    const std::vector<std::string> parts = Strings::Split(entry.value + "/", "/");
     for (const std::string& each : Strings::Split(wanted, ", ")) {
         const size_t space = each.find(' ');
-        const std::string kind = each.substr(0, space), form = each.substr(space + 1);
-        const std::string name = number && std::to_string(*number) == entry.value ? Format(form, *number) : Format(form, entry.value);
+        const std::string kind = each.substr(0, space), name = Format(each.substr(space + 1), value, parts[0], parts[1]);
         if (!known_[kind].contains(name)) faults_.insert(file + ":" + std::to_string(entry.line) + ": there is no " + kind + " \"" + name + "\"");
     }
 }

@@ -19,7 +19,7 @@ public:
     std::set<std::string> Unmet(std::string_view kind) const;  // after that: keys of texts, or of values, that nobody asks for
 
 private:
-    // A place where something is named: a member of JSON with those around it, a key, or the first word of a line, with the one before.
+    // A place where something is named: a member of JSON with those around it, a key, or a line's words before it.
     struct Entry {
         std::string member, value;
         int line;

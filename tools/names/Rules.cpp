@@ -85,6 +85,9 @@ static constexpr NameRule rules[] = {
 
     // The home and the greeting.
     {"rooms/acts.txt", "hold", "thing {0}"},
+    {"rooms/acts.txt", "tip", "thing {0}"},
+    {"rooms/acts.txt", "walk 2", "thing {0}"},
+    {"rooms/acts.txt", "sound", "bundle {1}.cue, cue {2}"},
     {"rooms/acts.txt", "act stand", "bundle chr_anim_zoq_standd_{0}_ver01"},
     {"rooms/acts.txt", "act sit", "bundle chr_anim_zoq_sitchr_{0}_ver01"},
     {"rooms/acts.txt", "touched stand", "bundle chr_anim_zoq_standd_{0}_ver01"},
