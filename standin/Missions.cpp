@@ -1,5 +1,7 @@
 #include "standin/Missions.h"
 
+#include <fnmatch.h>
+
 #include <algorithm>
 #include <array>
 
@@ -130,8 +132,8 @@ double MeasureOf(const Player& player, const std::string& measure) {
 bool IsMeasure(const std::string& measure) {
     static const Calls calls;
     const auto isCounted = [](const std::string& deed) {
-        static constexpr std::string_view besides[] = {"song of the day", "other cards to lend", "bond", "job/", "clear/", "full/"};
-        return (calls.Knows(deed) && !Method::IsQuestion(deed)) || std::ranges::any_of(besides, [&](std::string_view begin) { return begin.ends_with('/') ? deed.starts_with(begin) : deed == begin; });
+        static constexpr const char* besides[] = {"song of the day", "other cards to lend", "bond", "job/[1-4]", "clear/[1-6]", "full/[1-6]"};
+        return (calls.Knows(deed) && !Method::IsQuestion(deed)) || std::ranges::any_of(besides, [&](const char* form) { return fnmatch(form, deed.c_str(), 0) == 0; });
     };
     return Attained(measure) || measure.starts_with(AffectionOf) || std::ranges::all_of(Strings::Split(measure, "+"), isCounted);
 }

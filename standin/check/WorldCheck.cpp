@@ -1,10 +1,12 @@
 #include "standin/check/WorldCheck.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "engine/data/RecordReader.h"
 #include "standin/Missions.h"
 
 namespace StandIn {
@@ -64,8 +66,10 @@ void WorldCheck::CheckText(const JsonValue& value, std::string_view member) {
     if (!screen.empty() && !Files::Exists(Files::Join(content_, "Views/" + screen + ".blueprint.json"))) Add(value, "there is no screen \"" + screen + "\"");
 }
 
-void WorldCheck::CheckNumber(const JsonValue& value, std::string_view member) {
+void WorldCheck::CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member) {
     if (!value.IsNumber()) return Add(value, std::string(member) + " takes a number");
+    if (type.kind != Kind::Float && value.Number() != std::floor(value.Number())) Add(value, std::string(member) + " takes a whole number");
+    if (int64_t room; !Scalars::SetReal(type, &room, value.Number())) Add(value, std::string(member) + " is too large");
     if (value.Number() < 0 && !std::ranges::count(BelowZero, member)) Add(value, std::string(member) + " is below 0");
     if (member.ends_with("_rate") && value.Number() > 1000) Add(value, std::string(member) + " is above 1000");
     for (const auto& [list, number] : Identities)  // "premise_mst_mission_id_list" names missions
@@ -124,7 +128,7 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
             if (type.names && !type.names().NameOf(type.names().NumberOf(value.Text()).value_or(-1)))
                 Add(value, "there is no " + std::string(type.names().name) + " \"" + std::string(value.Text()) + "\"");
             return;
-        case Kind::Int: case Kind::Unsigned: case Kind::Float: return CheckNumber(value, member);
+        case Kind::Int: case Kind::Unsigned: case Kind::Float: return CheckNumber(value, type, member);
         case Kind::Text: return CheckText(value, member);
         case Kind::Flag:
             if (value.Type() != JsonValue::Kind::Flag) Add(value, std::string(member) + " takes true or false");
@@ -151,11 +155,22 @@ void WorldCheck::CheckMails(const JsonValue& world) {
     }
 }
 
+// The server would take the last one alone.
+void WorldCheck::CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known) {
+    for (const JsonValue& inner : record) {
+        const std::string name = around + std::string(inner.Key());
+        if (inner.IsObject()) CheckLists(inner, name + ".", known);
+        if (inner.IsList() && !known.insert(name).second) Add(inner, std::string(inner.Key()) + " is there already");
+    }
+}
+
 void WorldCheck::Read(const std::string& folder) {
+    std::set<std::string> lists;  // of all its files
     for (const std::string& file : Files::List(folder)) {
         if (!file.ends_with(".json")) continue;
+        file_ = file;
         try {
-            worlds_[file] = JsonValue::Parse(Files::Read(file).value_or(""));
+            CheckLists(worlds_[file] = JsonValue::Parse(Files::Read(file).value_or("")), "", lists);
         } catch (const JsonError& error) {
             faults_.insert(file + ":" + std::to_string(error.line) + ": " + error.what());
         }

@@ -18,10 +18,11 @@ private:
     using Texts = std::set<std::string, std::less<>>;
 
     void Read(const std::string& folder);
+    void CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known);
     void Check(const JsonValue& value, const TypeInfo& type, std::string_view member);
     void CheckRecord(const JsonValue& value, const ClassInfo& info);
     void CheckText(const JsonValue& value, std::string_view member);
-    void CheckNumber(const JsonValue& value, std::string_view member);
+    void CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member);
     std::set<std::string> CheckTwins(const JsonValue& record);  // all numbers of its lists
     void CheckTimes(const JsonValue& record);
     void CheckMails(const JsonValue& world);

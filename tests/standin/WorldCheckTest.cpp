@@ -13,6 +13,8 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         Files::Replace(Files::Join(folder, "texts/mb/mails.txt"), "mail_001mir_0001_title = Hello\nmail_001mir_0001_text = You");
         Files::Replace(Files::Join(folder, "Views/Gasha.blueprint.json"), "{}");
         Files::Replace(Files::Join(folder, "server/a.json"), text);
+        Files::Replace(Files::Join(folder, "server/0.json"), R"({"thanks_list": [], "missions": {"achievement_list": []}})");
+        Files::Replace(Files::Join(folder, "server/practised/a.json"), R"({"thanks_list": []})");  // on top of the others
         std::string all;
         for (const std::string& fault : StandIn::WorldCheck(folder).Faults()) all += fault.substr(folder.size() + 1) + "\n";
         return all;
@@ -29,12 +31,17 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("gasha_list": [{"ssr_rate": 2000}])", "ssr_rate is above 1000"},
         {R"("song_list": [{"course_list": [{"cost": -10}]}])", "cost is below 0"},
         {R"("song_list": [{"mst_song_id": "1"}])", "mst_song_id takes a number"},
+        {R"("song_list": [{"mst_song_id": 1500.7}])", "mst_song_id takes a whole number"},
+        {R"("song_list": [{"mst_song_id": 99999999999}])", "mst_song_id is too large"},
         {R"("item_list": [{"mst_item_id": 5}, {"mst_item_id": 5}])", "mst_item_id 5 is there already"},
         {R"("event_master_list": [{"event": {"mst_event_id": 5}}, {"event": {"mst_event_id": 5}}])", "mst_event_id 5 is there already"},
         {R"("missions": {"schedule_list": [{"mission_list": [{"mst_mission_id": 5}]}, {"mission_list": [{"mst_mission_id": 5}]}]})", "mst_mission_id 5 is there already"},
         {R"("idol_list": [{"name": "Mirea", "name": "Tovane"}])", "name is there already"},
+        {R"("thanks_list": [])", "thanks_list is there already"},
+        {R"("missions": {"achievement_list": []})", "achievement_list is there already"},
         {R"("gasha_list": [{"begin_date": "week+7d", "end_date": "week"}])", "it ends before it begins"},
         {R"("missions": {"class_list": [{"measure": "sogns"}]})", "nothing counts \"sogns\""},
+        {R"("missions": {"class_list": [{"measure": "full/11"}]})", "nothing counts \"full/11\""},
         {R"("missions": {"class_list": [{"measure": "LumethService.GetLumeth"}]})", "nothing counts \"LumethService.GetLumeth\""},
         {R"("missions": {"class_list": [{"measure": "affection/999"}]})", "there is no mst_idol_id 999"},
         {R"("missions": {"idol_mission_list": [{"mst_mission_class_id": 7}]})", "there is no mst_mission_class_id 7"},
