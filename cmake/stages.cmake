@@ -1,7 +1,8 @@
 # Stages are built and lit from the texts under content/stages: scenes, meshes, the pictures of their screens, and the motions of
 # the audience.
-file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h)
-file(GLOB light_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/*.cpp ${CMAKE_SOURCE_DIR}/tools/light/*.h)  # rooms are lit with it, too
+file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h ${CMAKE_SOURCE_DIR}/tools/figures/Setting.*)
+# By which stages and rooms are lit, drawn and read.
+file(GLOB shared_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.* ${CMAKE_SOURCE_DIR}/tools/synth/Text.*)
 layer(lighter HEADERS standard FOLDERS tools/light USES engine)
 target_compile_options(lighter PRIVATE -O3)
 layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
@@ -14,12 +15,12 @@ foreach(text ${stages})
     get_filename_component(name ${text} NAME)
     set(stamp ${CMAKE_BINARY_DIR}/stages_made/${name})
     add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:stages> ${text} ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND touch ${stamp}
-                       DEPENDS ${text} ${stage_sources} ${light_sources} COMMENT "Building ${name}" VERBATIM)
+                       DEPENDS ${text} ${stage_sources} ${shared_sources} COMMENT "Building ${name}" VERBATIM)
     list(APPEND stage_stamps ${stamp})
 endforeach()
 set(films ${CMAKE_BINARY_DIR}/stages_made/films)
 add_custom_command(OUTPUT ${films} COMMAND ${in_large_pages} $<TARGET_FILE:stages> films ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND touch ${films}
-                   DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/Sheet.cpp COMMENT "Filming" VERBATIM)
+                   DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/Sheet.cpp ${shared_sources} COMMENT "Filming" VERBATIM)
 list(APPEND stage_stamps ${films})
 add_custom_target(stagefiles ALL DEPENDS ${stage_stamps})
 set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS stagefiles)

@@ -14,9 +14,5 @@ add_dependencies(standin server_texts settings)
 
 # What a patient reader would pass over in them is refused here.
 program(worldcheck HEADERS ground SOURCES standin/check/main.cpp LAYERS standinserver engine)
-file(GLOB mail_texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/texts/mb/*.txt)
-add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.checked DEPENDS worldcheck ${server_texts} ${mail_texts} COMMENT "Checking the server's texts" VERBATIM
-                   COMMAND worldcheck ${CMAKE_SOURCE_DIR}/content
-                   COMMAND touch ${CMAKE_BINARY_DIR}/server.checked)
-add_custom_target(checked_texts DEPENDS ${CMAKE_BINARY_DIR}/server.checked)
+add_custom_target(checked_texts COMMAND worldcheck ${CMAKE_SOURCE_DIR}/content COMMENT "Checking the server's texts" VERBATIM)
 add_dependencies(standin checked_texts)

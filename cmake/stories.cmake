@@ -52,13 +52,14 @@ add_dependencies(storyvoices synth)
 
 # The places where stories happen are drawings.
 program(backgrounds HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYERS figuremaker synthesiser engine)
+file(GLOB background_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp ${CMAKE_SOURCE_DIR}/tools/figures/Setting.* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.*)
 set(background_files)
 set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
 file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/*.svg)
 list(FILTER backgrounds EXCLUDE REGEX "/(shared|canvas|ragged).svg$")
 set(brush ${CMAKE_BINARY_DIR}/brush)
 add_custom_command(OUTPUT ${brush} COMMAND $<TARGET_FILE:backgrounds> ${drawings} ${brush} VERBATIM
-                   DEPENDS ${drawings}/canvas.svg ${drawings}/ragged.svg ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp)
+                   DEPENDS ${drawings}/canvas.svg ${drawings}/ragged.svg ${background_sources})
 # A few a step: starting the program costs as much as a simple drawing.
 while(backgrounds)
     list(SUBLIST backgrounds 0 6 some)
@@ -72,14 +73,14 @@ while(backgrounds)
     endforeach()
     list(JOIN names ", " told_names)
     add_custom_command(OUTPUT ${files} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings} ${brush} ${bundles} ${names}
-                       DEPENDS ${some} ${drawings}/shared.svg ${brush} ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing ${told_names}" VERBATIM)
+                       DEPENDS ${some} ${drawings}/shared.svg ${brush} ${background_sources} COMMENT "Drawing ${told_names}" VERBATIM)
     list(APPEND background_files ${files})
 endwhile()
 # What is seen from the rooms of the home.
 set(views ${CMAKE_BINARY_DIR}/generated/Rooms/View_day.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_evening.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_night.jpg)
 file(GLOB view_drawings CONFIGURE_DEPENDS ${drawings}/views/*.svg)
 add_custom_command(OUTPUT ${views} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings}/views ${CMAKE_BINARY_DIR}/generated/Rooms
-                   DEPENDS ${view_drawings} ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp COMMENT "Drawing the views" VERBATIM)
+                   DEPENDS ${view_drawings} ${background_sources} COMMENT "Drawing the views" VERBATIM)
 list(APPEND background_files ${views})
 add_custom_target(backgroundfiles ALL DEPENDS ${background_files})
 add_dependencies(backgroundfiles backgrounds)
