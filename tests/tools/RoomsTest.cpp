@@ -32,6 +32,7 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_EQ(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.5 90\n"), "") << "seats are beside each other";
     EXPECT_THAT(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.1 90\n"), HasSubstr("too near"));
     EXPECT_THAT(Refusal("point box stand 0.2,0,0 90\nway door box 1,0\n"), HasSubstr("room999.room:7: something stands there already"));
+    EXPECT_THAT(Refusal("unseen\n"), HasSubstr("room999.room:7: the shape is missing"));
 }
 
 TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {

@@ -67,7 +67,7 @@ void Stagecraft::ReadShot(const TextLine& line) {
         else if (name == "roll") shot.roll = number();
         else if (name == "upright") shot.upright = number();
         else if (name == "glide") shot.glide = number();
-        else if (name == "of") shot.isOfOne = value == "one";
+        else if (name == "of" && value == "one") shot.isOfOne = true;
         else if (name == "follow") shot.follow = Find(Follows, line, value, "place to follow from");
         else return false;
         return true;

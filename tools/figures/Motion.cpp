@@ -160,6 +160,7 @@ Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
         else line.Fail("what is \"" + word + "\"?");
     }
     made.length = length * beat;
+    if (made.length < 0.1f) line.Fail("a motion is 0.1 s long at least");
     return motions_[made.name] = std::move(made);
 }
 

@@ -39,7 +39,7 @@ void Room::ReadPaint(const Line& line) {
         else if (option == "tiles") paint.tiles = float(synth::ParseNumber(line, value));
         else if (option == "gloss") paint.gloss = float(synth::ParseNumber(line, value));
         else if (option == "glow") paint.glow = float(synth::ParseNumber(line, value));
-        else if (option == "leaf") paint.isLeaf = value != "0";
+        else if (option == "leaf") paint.isLeaf = synth::ParseNumber(line, value) != 0;
         else if (option == "follows" && SourceNames.contains(value)) paint.follows = SourceNames.at(value);
         else return false;
         return true;
@@ -57,10 +57,10 @@ std::vector<Matrix> Room::PlacesOf(const Line& line, size_t from) {
         if (option == "at") at = ReadVector(line, value);
         else if (option == "turn") turn = value.find(',') == value.npos ? Vector3(0, float(synth::ParseNumber(line, value)), 0) : ReadVector(line, value);
         else if (option == "size") size = value.find(',') == value.npos ? Vector3(1, 1, 1) * float(synth::ParseNumber(line, value)) : ReadVector(line, value);
-        else if (option == "copies") copies = int(synth::ParseNumber(line, value));
+        else if (option == "copies") copies = synth::ParseCount(line, value);
         else if (option == "step") step = ReadVector(line, value);
         else if (option == "loose") loose = float(synth::ParseNumber(line, value));  // degrees about the up axis, by chance
-        else if (option == "mirror") isMirrored = value == "x";
+        else if (option == "mirror" && value == "x") isMirrored = true;
         else return false;
         return true;
     });
@@ -176,7 +176,7 @@ void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
     });
     Form one;
     size_t rest = 2;
-    if (line.words[0] == "use") one = Build(line, line.Word(1, "the part"), names);
+    if (line.Word(0, "the shape") == "use") one = Build(line, line.Word(1, "the part"), names);
     else if (!AddShape(one, line, rest, names)) line.Fail("\"" + line.words[0] + "\" means nothing here");
     for (const Matrix& place : PlacesOf(line, rest)) form.Append(one, place);
 }

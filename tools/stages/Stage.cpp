@@ -71,7 +71,7 @@ void Stage::ReadPaint(const Line& line) {
         if (option == "glow") return paint.glow = float(synth::ParseNumber(line, value)), true;
         if (option == "soaks") return paint.soaks = float(synth::ParseNumber(line, value)), true;
         if (option == "plays") return MustExist(line, "stage_parts/" + value, ".material.json"), paint.plays = value, true;
-        if (option == "times") return paint.times = int(synth::ParseNumber(line, value)), true;
+        if (option == "times") return paint.times = synth::ParseCount(line, value), true;
         const auto source = SourceNames.find(option);
         if (source == SourceNames.end()) return false;
         paint.follows[size_t(source->second)] = float(synth::ParseNumber(line, value));
@@ -90,12 +90,12 @@ std::vector<Matrix> Stage::PlacesOf(const Line& line, size_t from) {
         if (option == "at") at = ReadPoint(line, value);
         else if (option == "turn") turn = ReadPoint(line, value);
         else if (option == "size") size = value.find(',') == std::string::npos ? Vector3(1, 1, 1) * float(synth::ParseNumber(line, value)) : ReadPoint(line, value);
-        else if (option == "copies") copies = int(synth::ParseNumber(line, value));
+        else if (option == "copies") copies = synth::ParseCount(line, value);
         else if (option == "step") step = ReadPoint(line, value);
         else if (option == "around") around = float(synth::ParseNumber(line, value));
         else if (option == "grow") grow = Vector3(1, 1, 1) * float(synth::ParseNumber(line, value));
         else if (option == "loose") sway = float(synth::ParseNumber(line, value));  // by chance, in metres and tens of degrees
-        else if (option == "mirror") isMirrored = value == "x";
+        else if (option == "mirror" && value == "x") isMirrored = true;
         else return false;
         return true;
     });
@@ -114,7 +114,7 @@ std::vector<Matrix> Stage::PlacesOf(const Line& line, size_t from) {
 
 bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest) {
     Faces& faces = build.faces;
-    const std::string& what = line.words[from];
+    const std::string& what = line.Word(from, "the shape");
     const auto list = [&](size_t word, size_t least, const char* name) {
         std::vector<float> numbers = synth::ParseNumbers(line, line.Word(from + word, name));
         if (numbers.size() < least) line.Fail(std::string(name) + " has " + std::to_string(least) + " numbers");
@@ -184,10 +184,10 @@ void Stage::ReadBeam(const Line& line) {
             const auto n = synth::ParseNumbers(line, value);
             beam.from = n[0], beam.to = n.back();
         } else if (option == "rays") beam.rays = float(synth::ParseNumber(line, value));
-        else if (option == "copies") copies = int(synth::ParseNumber(line, value));
+        else if (option == "copies") copies = synth::ParseCount(line, value);
         else if (option == "step") step = ReadPoint(line, value);
         else if (option == "aimstep") aimStep = ReadPoint(line, value);
-        else if (option == "mirror") isMirrored = value == "x";
+        else if (option == "mirror" && value == "x") isMirrored = true;
         else return false;
         return true;
     });
@@ -280,7 +280,7 @@ void Stage::ReadSky(const Line& line) {
 
 // lights COUNT #color ... [radius a,b height a,b turn a,b size s glow g]
 void Stage::ReadLights(const Line& line) {
-    const int count = int(line.Number(1, "how many there are"));
+    const int count = synth::ParseCount(line, line.Word(1, "how many there are"));
     std::vector<Color> colors;
     size_t word = 2;
     for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(synth::ParseColor(line, line.words[word]));
@@ -321,9 +321,9 @@ void Stage::ReadRidge(const Line& line) {
     synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
         if (option == "height") height = synth::ParseNumbers(line, value);
         else if (option == "turn") turn = synth::ParseNumbers(line, value);
-        else if (option == "steps") steps = int(synth::ParseNumber(line, value));
+        else if (option == "steps") steps = synth::ParseCount(line, value);
         else if (option == "base") base = float(synth::ParseNumber(line, value));
-        else if (option == "blocks") isBlocks = value != "0";
+        else if (option == "blocks") isBlocks = synth::ParseNumber(line, value) != 0;
         else if (const auto source = SourceNames.find(option); source != SourceNames.end()) shares[size_t(source->second)] = float(synth::ParseNumber(line, value));
         else return false;
         return true;
@@ -359,9 +359,9 @@ void Stage::ReadScreen(const Line& line) {
     std::vector<float> share{0, 1, 0, 1};  // of the picture: left, right, bottom, top
     Line rest = line;
     rest.words.clear();
-    for (size_t i = isFlat ? 3 : 2; i + 1 < line.words.size(); i += 2) {
-        if (line.words[i] == "share") share = synth::ParseNumbers(line, line.words[i + 1]);
-        else rest.words.insert(rest.words.end(), {line.words[i], line.words[i + 1]});
+    for (size_t i = isFlat ? 3 : 2; i < line.words.size(); ++i) {
+        if (line.words[i] == "share") share = synth::ParseNumbers(line, line.Word(++i, "its share of the picture"));
+        else rest.words.push_back(line.words[i]);
     }
     share.resize(4, 1);
     Faces faces;

@@ -80,7 +80,10 @@ Asset<Clip> MakeClip(const synth::TextLine& line) {
     if (move == Moves.end()) line.Fail("there is no move \"" + line.words[2] + "\"");
     const float beats = float(line.Number(1, "how many beats it lasts"));
     bool enters = false, leaves = false;
-    for (size_t i = 3; i < line.words.size(); ++i) (line.words[i] == "in" ? enters : leaves) = true;
+    for (size_t i = 3; i < line.words.size(); ++i) {
+        if (line.words[i] != "in" && line.words[i] != "out") line.Fail("\"" + line.words[i] + "\" is neither in nor out");
+        (line.words[i] == "in" ? enters : leaves) = true;
+    }
     const Asset<Clip> clip = Clip::Make(line.words[0], beats * BeatSeconds);
     Clip::Track body{"Body", Clip::Drive::Position};
     for (const float side : {-1.0f, 1.0f}) {

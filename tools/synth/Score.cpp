@@ -145,7 +145,11 @@ void Score::ReadPattern(const std::vector<TextLine>& lines, size_t& at) {
         const std::vector<std::string>& words = lines[at].words;
         if (words[0] == ">") pattern.words.insert(pattern.words.end(), words.begin() + 1, words.end());
         else if (words[0] == "|") read(pattern.bars, words.begin(), words.end());
-        else read(pattern.drums[words[0]], words.begin() + 1, words.end());
+        else {
+            std::vector<Bar>& drum = pattern.drums[words[0]];
+            read(drum, words.begin() + 1, words.end());
+            if (drum.empty()) lines[at].Fail("\"" + words[0] + "\" has no bar");
+        }
     }
     for (auto& [drum, bars] : pattern.drums)
         if (pattern.bars.size() < bars.size()) pattern.bars.resize(bars.size());

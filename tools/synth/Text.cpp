@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <limits>
 #include <sstream>
 
 #include "engine/core/Numbers.h"
@@ -55,8 +56,15 @@ double ParseNumber(const TextLine& line, const std::string& text) {
     const char* begin = text.data() + (text[0] == '+');
     double value = 0;
     auto [end, error] = std::from_chars(begin, text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) line.Fail("\"" + text + "\" is no number");
+    const bool isFinite = std::abs(value) <= std::numeric_limits<float>::max();  // as most readers keep it
+    if (error != std::errc() || end != text.data() + text.size() || !isFinite) line.Fail("\"" + text + "\" is no number");
     return value;
+}
+
+int ParseCount(const TextLine& line, const std::string& text) {
+    const auto count = Numbers::ParseInt(text);
+    if (!count || *count < 1) line.Fail("\"" + text + "\" is no whole number from 1 on");
+    return *count;
 }
 
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text) {

@@ -37,6 +37,7 @@ std::vector<TextLine> ReadLines(const std::string& path);
 void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read);
 
 double ParseNumber(const TextLine& line, const std::string& text);
+int ParseCount(const TextLine& line, const std::string& text);                   // from 1 on
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"
 std::optional<Color> ColorOf(std::string_view text);                             // "#RRGGBB"
 Color ParseColor(const TextLine& line, const std::string& text);
@@ -57,12 +58,12 @@ struct NamedLine : TextLine {
     std::vector<float> NumbersOf(std::string_view key, std::vector<float> usual) const;  // as many as usual
 };
 
-// Options after an index: "loud -20 room 0.3".
+// Options after an index: "loud -20 room 0.3". Who doesn't take one, or its value, answers false.
 template <class F>
 void EachOption(const TextLine& line, size_t from, F&& call) {
     for (size_t i = from; i < line.words.size(); i += 2) {
         if (i + 1 >= line.words.size()) line.Fail("\"" + line.words[i] + "\" has no value");
-        if (!call(line.words[i], line.words[i + 1])) line.Fail("there is no option \"" + line.words[i] + "\"");
+        if (!call(line.words[i], line.words[i + 1])) line.Fail("there is no option \"" + line.words[i] + " " + line.words[i + 1] + "\"");
     }
 }
 
