@@ -51,6 +51,11 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     Files::CreateFolder(folder);
     EXPECT_EQ(refusal("  face 28", "also rest"), "");
     EXPECT_EQ(refusal("  face 140", "also rest"), "acts.txt:2: an expression is a whole number from 1 to 28");
+    EXPECT_EQ(refusal("  kind Odd", "also rest"), "acts.txt:2: \"kind Odd\" means nothing here");
+    EXPECT_EQ(refusal("  eyes wink at 2", "also rest"), "acts.txt:2: \"eyes wink\" means nothing here");
+    EXPECT_EQ(refusal("  look camera", "also rest"), "acts.txt:2: \"look camera\" means nothing here");
+    EXPECT_EQ(refusal("  never 999any", "also rest"), "acts.txt:2: there is no idol \"999any\"");
+    EXPECT_EQ(refusal("touched hi lie down", "also rest"), "acts.txt:2: she stands or sits");
     EXPECT_EQ(refusal("", "rest door 1 love x"), "login.acts:1: \"x\" is no number");
 }
 

@@ -32,6 +32,9 @@ struct Block {  // an act or a reaction, with the lines below it
 struct Idol {
     std::string code, temper;
 };
+void MustBeIdol(const Line& line, const std::string& code, const std::vector<Idol>& idols) {
+    if (!std::ranges::count(idols, code, &Idol::code)) line.Fail("there is no idol \"" + code + "\"");
+}
 
 std::string Capital(std::string word) {
     if (!word.empty()) word[0] = char(std::toupper(word[0]));
@@ -51,7 +54,7 @@ Row Make(const std::vector<std::pair<Column, std::string>>& values) {
 // A script on its way: what several acts share is written once.
 class Maker {
 public:
-    Maker(const std::set<std::string>& lines, std::string music) : written_(lines), music_(std::move(music)) {
+    Maker(const std::set<std::string>& lines, const std::vector<Idol>& idols, std::string music) : written_(lines), idols_(idols), music_(std::move(music)) {
         data_.kind = "acts";
         data_.tracks.means = CreateMeans<TrackColumn>();
         data_.tracks.command_means = CreateMeans<TrackCommandColumn>();
@@ -64,8 +67,7 @@ public:
         const std::string& name = block.head.words[1];
         if (!known_.insert(name).second) return;
         const Line& head = block.head;
-        const std::string pose = head.Word(2, "stand or sit"), clip = head.Word(3, "its clip");
-        if (pose != "stand" && pose != "sit") head.Fail("she stands or sits");
+        const std::string &pose = head.words[2], &clip = head.Word(3, "its clip");
 
         DataAct act;
         const auto command = [&](const char* word, const std::string& first, const std::string& second = "", const std::string& third = "") {
@@ -83,12 +85,12 @@ public:
         size_t loop = Loop;
         for (const Line& line : block.lines) {
             const std::string& what = line.words[0];
-            if (what == "kind") command("type", line.Word(1, "its kind"));
+            if (what == "kind" && Named<ActType>(line.Word(1, "its kind"))) command("type", line.words[1]);
             else if (what == "who") {
                 const std::string& who = line.Word(1, "who");
                 if (std::ranges::count(Tempers, who)) command("target", "Category", Capital(who));
                 else if (who == "any") command("target", "Any");
-                else command("target", "Chara", who);
+                else MustBeIdol(line, who, idols_), command("target", "Chara", who);
             } else if (what == "also" || what == "never") {
                 const bool isAlso = what == "also";
                 AddTable(isAlso ? Tables().enable_charas : Tables().disable_charas, name, line);
@@ -117,7 +119,7 @@ public:
                 loop = tracks.size();
                 tracks.push_back(Track(own, Clip(pose, line.Word(1, "its clip"), "lop")));
                 loops.push_back(own);
-            } else if (!Tell(line, tracks, loop)) line.Fail("\"" + what + "\" means nothing here");
+            } else Tell(line, tracks, loop);
         }
         command("st", name + "_str");
         for (const std::string& loop : loops) command("lp", loop);
@@ -158,6 +160,7 @@ private:
         table.name = name;
         Texts& codes = Tables().means;
         for (size_t i = 1; i < line.words.size(); ++i) {
+            MustBeIdol(line, line.words[i], idols_);
             const auto known = std::ranges::find(codes, line.words[i]);
             table.vals.push_back(int(known - codes.begin()));
             if (known == codes.end()) codes.push_back(line.words[i]);
@@ -165,7 +168,7 @@ private:
     }
 
     // Face, gaze, things and sounds; "at SECONDS" puts them into a loop. Each pass brings them again, but for what she says.
-    bool Tell(const Line& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
+    void Tell(const Line& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
         const std::string& what = line.words[0];
         const size_t time = std::ranges::find(line.words, "at") - line.words.begin();
@@ -175,16 +178,15 @@ private:
         const std::string frame = (isTimed ? "a" : "") + inPass;
         const std::string& value = line.Word(1, "what");
         if (what == "face") Command(track, inPass, Expression, std::to_string(line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max)))), Command(end, "20", Expression, "1");
-        else if (what == "blush") Command(track, inPass, Cheek, value), Command(end, "20", Cheek, "0");
-        else if (what == "eyes") Command(track, inPass, Eye, Capital(value)), Command(end, "1", Eye, "Blink");
-        else if (what == "look") Command(track, inPass, LookAt, value == "player" ? "on" : "off"), Command(end, "1", LookAt, "off");
+        else if (what == "blush") Command(track, inPass, Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2))), Command(end, "20", Cheek, "0");
+        else if (what == "eyes" && Named<EyeMode>(Capital(value))) Command(track, inPass, Eye, Capital(value)), Command(end, "1", Eye, "Blink");
+        else if (what == "look" && value == "player") Command(track, inPass, LookAt, "on"), Command(end, "1", LookAt, "off");
         else if (what == "say") CheckLine(line, value), Command(track, isTimed ? frame : "40", PlayVoice, "AsIs", value, "Once");
         else if (what == "sound") Command(track, inPass, PlaySound, "AsIs", value, "Every"), Command(end, "1", StopSound, "AsIs", value);
         else if (what == "music" && !music_.empty()) Command(track, inPass, ChangeBGM, "AsIs", Section + value), Command(end, "1", ChangeBGM, "AsIs", Section + music_);
         else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(end, "14", HideItem, value);
         else if (what == "tip") Command(track, inPass, PlayItemAnim, value, what);
-        else return false;
-        return true;
+        else line.Fail("\"" + what + " " + value + "\" means nothing here");
     }
 
     // Stories have their own lines, and the navigator says what there is to tell.
@@ -213,9 +215,8 @@ private:
     }
 
     std::vector<DataTrack> ReactionTracks(const Block& block, const std::string& name) const {
-        std::vector<DataTrack> tracks = Tracks(name, block.head.Word(2, "stand or sit"), block.head.Word(3, "its clip"));
-        for (const Line& line : block.lines)
-            if (!Tell(line, tracks)) line.Fail("\"" + line.words[0] + "\" means nothing here");
+        std::vector<DataTrack> tracks = Tracks(name, block.head.words[2], block.head.Word(3, "its clip"));
+        for (const Line& line : block.lines) Tell(line, tracks);
         return tracks;
     }
 
@@ -234,6 +235,7 @@ private:
     static inline const std::string Section = "bgm_system/lumeth_main_day_sw_";  // the game puts the time of day in
 
     const std::set<std::string>& written_;
+    const std::vector<Idol>& idols_;
     const std::string music_;  // the room's own section of the theme
     Data data_;
     std::set<std::string> known_;
@@ -270,7 +272,7 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
             continue;
         }
         const std::string& who = line.words[0];
-        if (who != "all" && !std::ranges::count(Tempers, who) && !std::ranges::count(idols, who, &Idol::code)) line.Fail("there is no idol \"" + who + "\"");
+        if (who != "all" && !std::ranges::count(Tempers, who)) MustBeIdol(line, who, idols);
         std::string& text = said[who];
         for (size_t i = 1; i < line.words.size(); ++i) text += (i > 1 ? " " : "") + line.words[i];
         if (HasOddBraces(text)) line.Fail("in braces stands only {$P$}, as she calls the producer");
@@ -338,7 +340,7 @@ using Likes = std::map<std::string, std::vector<std::pair<std::string, float>>>;
 Likes ReadLikes(const std::string& file, const std::vector<Idol>& idols, const std::map<std::string, Block>& acts) {
     Likes likes;
     for (const Line& line : synth::ReadLines(file)) {
-        if (!std::ranges::count(idols, line.words[0], &Idol::code)) line.Fail("there is no idol \"" + line.words[0] + "\"");
+        MustBeIdol(line, line.words[0], idols);
         for (size_t i = 1; i < line.words.size(); i += 2) {
             if (!acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
             likes[line.words[0]].emplace_back(line.words[i], float(line.Number(i + 1, "how often")));
@@ -376,6 +378,8 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         const std::string& what = line.words[0];
         if (what != "act" && what != "touched") line.Fail("\"" + what + "\" means nothing here");
         block = &(what == "act" ? acts : reactions)[line.Word(1, "its name")];
+        const std::string& pose = line.Word(2, "stand or sit");
+        if (pose != "stand" && pose != "sit") line.Fail("she stands or sits");
         *block = {line, {}};
     }
     const std::vector<Idol> known = ReadIdols(idols);
@@ -391,7 +395,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         const std::string name = file.stem().string();
         const bool isRoom = name.starts_with("room");  // room001 has the script zoq_act_room01; others bear their own names
         const std::map<std::string, std::string> places = isRoom ? PlacesOf(folder + "/" + name + ".room") : std::map<std::string, std::string>();
-        Maker maker(lines, isRoom ? "room" + std::to_string(std::stoi(name.substr(4))) : "");
+        Maker maker(lines, known, isRoom ? "room" + std::to_string(std::stoi(name.substr(4))) : "");
         std::string rows, sets;
         std::set<std::string> played;
         for (const Line& line : synth::ReadLines(file.string())) {
