@@ -12,6 +12,7 @@
 #include "screens/events/EventLoginBonusContent.h"
 #include "screens/missions/MissionContent.h"
 #include "shell/scenes/LumethBGMPlayer.h"
+#include "shell/views/UIManager.h"
 #include "shell/views/ViewBase.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
@@ -74,6 +75,7 @@ Routine FetchPresents(EventStatus eventStatus) {
 }
 
 Routine TellPresents() {
+    co_await Until([] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); });  // she may have opened something meanwhile, or be leaving
     auto& kept = Connection::Connection::Instance()->freeCache;
     if (std::exchange(kept.hasUntoldPresents, false)) co_await ShowLoginBonusPopup(kept.presents->login_bonus_item_list, kept.dailyPresentEvent);
 }
