@@ -95,7 +95,13 @@ Routine MainLoop::Begin() {
 Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     *hasFailed = true;  // until its end is reached
     if (param_->playMode == PlayMode::TutorialSong) param_->liveVisualMode = TutorialVisualMode();
+    downloader_.NotFoundContinue = true;  // pictures that there aren't are done without
+    co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     if (const auto characters = CharacterManager::Instance()) {  // it knows what the dancers' models are called
+        // Its set-up needs these, but asks nobody about them.
+        downloader_.AddFile({"facial_chara", "chara_soul", "chara_costume_release", "chara_motion", "chara_commu_pose_set"});
+        co_await downloader_.Run();
+        if (downloader_.Result.IsError(false)) co_return;
         co_await Until([&] { return characters->IsInitialSetupDone(); });
         if (characters->GetInitialSetupResult() != CharacterResult::ID::Success) co_return;
     }
@@ -104,7 +110,6 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     param_->use = false;
     const auto result = Host()->Get<RhythmGameResult>()->data;
     result->Reset();
-    co_await While(AssetBundles::AssetBundleManager::IsRunningInit);
 
     // The pictures of the game's screen are unpacked while the sounds are read.
     const std::string blueprintName = GameBlueprint();
@@ -119,7 +124,6 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     SetupVisualLevel(false);
     AssetBundleDownloader ornaments(Wanted::Ornament);
     for (AssetBundleDownloader* batch : {&downloader_, &ornaments}) batch->UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
-    downloader_.NotFoundContinue = true;  // pictures that there aren't are done without
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return;
     AssetBundleLoader::inst().AssetBundleRequest(ornaments);
@@ -147,6 +151,7 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
         if (const std::string voice = names.Get_singVoice(pos); !voice.empty()) voices.push_back(voice);
     if (!voices.empty()) voices.push_back(SongUtility::GetCueSheetName(names.songId));  // whoever has played it hears it in song select, too
     const std::vector<std::string> music = songs->Prepare(downloader_, {names.Get_cueSheetName(-1)}), singers = songs->Prepare(ornaments, voices);
+    if (!voices.empty() && param_->screenMode == ScreenMode::Portrait) songs->Prepare(downloader_, {voices.front()});  // she alone is heard
 
     co_await downloader_.Run();
     if (downloader_.Result.IsError(false)) co_return;
