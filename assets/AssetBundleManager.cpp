@@ -191,10 +191,11 @@ float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
 }
 
 bool AssetBundleManager::IsStill(const std::string& iName) {
-    constexpr double Patience = 5, OnLostLine = 0.25;  // seconds
+    constexpr double Patience = 5, OnLostLine = 1;  // seconds
     if (!IsComing(iName)) return false;
     auto& all = instance_->m_DownloadingWWWs;
-    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && std::ranges::any_of(all, [](const auto& one) { return one.second->req.Silence() > Patience; });
+    const auto still = std::ranges::count_if(all, [](const auto& one) { return one.second->req.Silence() > Patience; });
+    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && still > 1;  // a single one may be at fault itself
     return all[iName]->req.Silence() > (isLineLost ? OnLostLine : Patience);
 }
 

@@ -101,15 +101,16 @@ TEST_F(AssetBundleDownloaderTest, TheCallerMayTakeCareOfFailures) {
 TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
     std::promise<void> end;
     const auto ended = end.get_future().share();
-    for (const char* silent : {"b.engine3d", "c.engine3d"}) server.Answer(silent, [ended](HttpServer::Answer&) { ended.wait(); });
+    for (const char* silent : {"b.engine3d", "c.engine3d", "d.engine3d"}) server.Answer(silent, [ended](HttpServer::Answer&) { ended.wait(); });
     const struct {
         std::vector<std::string> files;
         double least, most;
         const char* codes;
     } cases[] = {
         {{"a", "b"}, 5, 8, "a0+ b-20001 "},
-        {{"c"}, 0, 2, "c-20001 "},  // nothing has come for so long already
-        {all, 0, 2, "a0+ b-20001 c-20001 d0+ e0+ "},
+        {{"c"}, 5, 8, "c-20001 "},  // a single one may be at fault itself
+        {{"d"}, 1, 3, "d-20001 "},  // nothing has come for so long already
+        {all, 0, 3, "a0+ b-20001 c-20001 d-20001 e0+ "},
     };
     for (const auto& [files, least, most, codes] : cases) {
         AssetBundleDownloader downloader(Wanted::Ornament);
