@@ -166,7 +166,6 @@ Routine Character::LoadModels(Making& making) {
     if (desc.use_model_bundle == UseModelBundle::UseByForce) {
         if (!head) co_return void(making.result = Result::Error_HeadModelBundleNotFound);
         if (!body) co_return void(making.result = Result::Error_BodyModelBundleNotFound);
-        if (!making.shadow) co_return void(making.result = Result::Error_ShadowModelBundleNotFound);
     }
     const auto takeWhole = [](const ColorVariationAsset& color, const std::vector<std::string>& names, std::string& name, Asset<Bundle>& bundle) {
         if (!color.is_require || color.contain != ColorVariationAsset::Contain::Full) return;

@@ -93,9 +93,6 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
         Frames(1);
         EXPECT_EQ(manager->GetCharacterCount(), 0);
     };
-    server.Answer("chara_shadow.engine3d", 404);
-    fails(Describe("001mir"), Result::Error_ShadowModelBundleNotFound);
-    server.Answer("chara_shadow.engine3d", ContentServer::Script());
     fails(Describe("004ayu"), Result::Error_HeadModelBundleNotFound);
     manager->CreateCharacter(Describe("004ayu"))->Release();  // nor who fails later
     for (int frames = 0; manager->GetCharacterCount() && frames < 3000; ++frames) Frames(1);
@@ -104,6 +101,7 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
     other.costumeVariation = "b";
     fails(other, Result::Error_BodyModelBundleNotFound);
     fails(Describe("001mir", Mode::Login), Result::Error_MotionBundleNotFound);
+    server.Answer("chara_shadow.engine3d", 404);  // she does without it
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
 }
 
