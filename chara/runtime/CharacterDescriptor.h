@@ -33,7 +33,7 @@ public:
         None = -1,
         NotUse,      // all from the built-in content
         Use,         // downloaded; what is missing comes from the built-in content
-        UseByForce,  // downloaded; what is missing ends the creation with an error
+        UseByForce,  // downloaded; a missing head or body ends the creation with an error
         Num,
     };
 
