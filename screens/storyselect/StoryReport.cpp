@@ -10,9 +10,8 @@
 
 namespace Ovra::Lumeth {
 
-// The mark is set before the call, so one story is never reported twice.
 template <class Status>
-static bool IsFirstReading(const std::shared_ptr<Status>& story) { return story && story->is_released && !std::exchange(story->is_read, true); }
+static bool IsFirstReading(const std::shared_ptr<Status>& story) { return story && story->is_released && !story->is_read; }
 
 // Main stories and blogs are reported where they are read first.
 Routine StorySelectView::_ReadRewardCheck() {
