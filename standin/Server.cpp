@@ -34,10 +34,8 @@ void Send(HttpServer::Answer& answer, std::string body, const std::optional<Faul
             answer.Begin(200, static_cast<long long>(body.size()));
             constexpr int PiecesPerSecond = 20;
             const size_t piece = size_t(std::max(1, fault->number / PiecesPerSecond));
-            for (size_t at = 0; at < body.size(); at += piece) {
-                answer.Write(std::string_view(body).substr(at, piece));
+            for (size_t at = 0; at < body.size() && answer.Write(std::string_view(body).substr(at, piece)); at += piece)
                 std::this_thread::sleep_for(std::chrono::milliseconds(1000 / PiecesPerSecond));
-            }
             return;
         }
         default: return answer.Send(200, body);

@@ -83,8 +83,8 @@ public:
         Put(head + "\r\n");
     }
 
-    void Write(std::string_view piece) override {
-        if (piece.empty() || head_) return;
+    bool Write(std::string_view piece) override {
+        if (piece.empty() || head_) return open_;
         if (state_ == State::Chunks) {
             char size[24];
             std::snprintf(size, sizeof size, "%zx\r\n", piece.size());
@@ -94,6 +94,7 @@ public:
             left_ -= static_cast<long long>(piece.size());
             Put(piece);
         }
+        return open_;
     }
 
     void Stall() override {

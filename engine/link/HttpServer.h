@@ -26,7 +26,7 @@ public:
         HttpHeaders headers;
         virtual void Send(int status, std::string_view body = {}) = 0;
         virtual void Begin(int status, long long length = Unknown) = 0;
-        virtual void Write(std::string_view piece) = 0;
+        virtual bool Write(std::string_view piece) = 0;  // false once the client has gone
         virtual void Stall() = 0;  // nothing more comes until the client leaves or the server stops
         virtual void Cut() = 0;    // the connection ends here
 

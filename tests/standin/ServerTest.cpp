@@ -1,3 +1,4 @@
+#include <chrono>
 #include <filesystem>
 #include <map>
 #include <set>
@@ -57,6 +58,19 @@ TEST_F(StandInServer, AnAccountMovesWithASecretForOneLogin) {
 TEST_F(StandInServer, TakesOrdersOnlyWhereItIsToldTo) {
     EXPECT_EQ(Send("control", "time now+1d")->Response()->status, 404);
     EXPECT_FALSE(server->Order("give 71 -1"));
+}
+
+TEST_F(StandInServer, EndsAtOnceAlsoWhileItAnswersSlowly) {
+    ASSERT_TRUE(server->Order("fail UserService.GetSelf slow:1"));
+    server->TakeLog();
+    const auto request = HttpRequest::Post(server->Address() + "rpc/UserService.GetSelf");
+    request->Headers().Add("Authorization", "Bearer " + token);
+    request->SetBody(Body("UserService.GetSelf", GetSelfArgs()));
+    request->Send();
+    ASSERT_TRUE(FramesUntil([&] { return !server->TakeLog().empty(); }));
+    const auto begin = std::chrono::steady_clock::now();
+    server.reset();
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(10));
 }
 
 // Whoever plays already gets what a new player does, and keeps what she has made of it.
