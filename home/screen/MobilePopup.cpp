@@ -1,7 +1,5 @@
 #include "home/screen/MobilePopup.h"
 
-#include <algorithm>
-
 #include "assets/SpriteAssetManager.h"
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
@@ -13,8 +11,6 @@
 #include "frame/popups/PopupManager.h"
 #include "home/screen/MobileSortCContent.h"
 #include "home/screen/PictgraphText.h"
-#include "net/Connection.h"
-#include "net/ConnectionManager.h"
 #include "net/ConnectionWrap.h"
 #include "screens/cards/CardIconM.h"
 #include "session/GameData.h"
@@ -70,9 +66,6 @@ Routine MobilePopup::Open() {
 
 Routine MobilePopup::Disappear() {
     co_await PopupBase::Disappear();
-    const auto unlocks = [](const GameData::RewardData& reward) { return reward.readMailReply && reward.readMailReply->result_idol.mst_memorial_id > 0; };
-    if (std::ranges::any_of(GameData::Instance()->rewardList, unlocks))
-        ConnectionManager::Instance()->StartRoutine(ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::StoryList));
     SpriteAssetManager::RemoveFromCacheAll();
 }
 
