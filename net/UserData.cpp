@@ -1,7 +1,6 @@
 #include "net/UserData.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
@@ -21,14 +20,14 @@ int UserData::MaxGashaTicketVal() const { return mGashaTicketReply->gasha_medal_
 
 void UserData::Refresh() {
     const auto connection = Connection::Connection::Instance();
-    const auto before = std::exchange(mSelfReply, connection->GetSelfFromCache());
+    mSelfReply = connection->GetSelfFromCache();
     mJewelReply = connection->GetJewelFromCache();
     mGashaTicketReply = connection->GetGashaMedalFromCache();
     mRecoverVitalityNextTime = 0;  // so that the next count changes the numbers in any case
     if (!mSelfReply) return;
     mFullRecoverTime = TimeUtility::GetDateTime(mSelfReply->full_recover_date);
     UpdateVitality();
-    if (mSelfReply != before) onChanged();
+    onChanged();
 }
 
 void UserData::OnStep() {

@@ -31,7 +31,7 @@ public:
     int MaxGashaTicketVal() const;
 
     void Refresh();  // from the kept replies
-    Event<> onChanged;  // the server has told them anew: what shows stamina, money or tickets, or depends on them, listens
+    Event<> onChanged;  // the server has told them anew: what shows stamina, money, jewels or tickets, or depends on them, listens
     void OnStep() override;
 
 private:

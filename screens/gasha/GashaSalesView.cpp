@@ -8,6 +8,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TextOfTime.h"
 #include "net/Connection.h"
+#include "net/UserData.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 #include "screens/gasha/GashaBanners.h"
@@ -45,7 +46,11 @@ RoutineOf<bool> GashaSalesView::InitializeGashaStatus() {
 
 Routine GashaSalesView::OnBeginView() {
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Gasha);
-    co_return;
+    if (isMaintenance_) co_return;
+    UserData::Instance()->onChanged.Add(this, [this] {
+        RefreshJewelCount();
+        RefreshMedalCount();
+    });
 }
 
 void GashaSalesView::OnJumpViewing(Ovra::ViewType to) {
@@ -74,7 +79,7 @@ void GashaSalesView::ShowEndDate(const Vyxo::VyxoGUI& text, const GashaStatus& s
 
 Routine GashaSalesView::RunExecuteCastGasha(int gashaId, int count) {
     const TouchLock lock;
-    co_await GashaUtility::UpdateCastGasha(sequenceArgs_, gashaId, count, [this] { RefreshJewelCount(); }, [this] { RefreshMedalCount(); });
+    co_await GashaUtility::UpdateCastGasha(sequenceArgs_, gashaId, count);
     if (sequenceArgs_->IsSuccess()) GoToLottery();
 }
 

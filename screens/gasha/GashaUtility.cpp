@@ -196,7 +196,7 @@ static Routine ShowNotice(Sequence args) {
     if (popup) popup->Hidden(-1);
 }
 
-Routine UpdateCastGasha(Sequence args, int gashaMstId, int count, std::function<void()> onJewels, std::function<void()> onTickets) {
+Routine UpdateCastGasha(Sequence args, int gashaMstId, int count) {
     for (;;) {
         args->argument = CreateExecuteArgument(*args, gashaMstId, count);
         if (!args->argument) co_return;
@@ -205,7 +205,6 @@ Routine UpdateCastGasha(Sequence args, int gashaMstId, int count, std::function<
         if (answer.ID() != 1) co_return;
         if (args->argument->isOK) break;
         co_await BuyJewel::Run();
-        if (onJewels) onJewels();
     }
     if (args->argument->gashaType == GashaType::Medal && IsExpiredGashaTicket()) {
         co_await ShowPopupErrorExpiredTicket();
@@ -215,9 +214,7 @@ Routine UpdateCastGasha(Sequence args, int gashaMstId, int count, std::function<
         co_await ExecuteCastGasha(args);
     }
     if (args->IsSuccess()) co_await ShowNotice(args);
-    if (!args->IsError() || args->result->errorCode != ErrorCodeMedal) co_return;
-    co_await UpdateGashaTicket();
-    if (onTickets) onTickets();
+    if (args->IsError() && args->result->errorCode == ErrorCodeMedal) co_await UpdateGashaTicket();
 }
 
 Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId) {

@@ -98,9 +98,8 @@ std::shared_ptr<ExecuteArgument> CreateExecuteArgument(const SequenceArgs& args,
 // Button 1 goes on: to the draw, or to the shop when there isn't enough.
 Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, HiddenCallback onHidden = {}, DestroyCallback onDestroyed = {});
 
-// Asks, leads to the shop when jewels are missing, draws, and drops a hint. The callbacks come when jewels or tickets have
-// changed without a draw.
-Routine UpdateCastGasha(Sequence args, int gashaMstId, int count, std::function<void()> onJewels = {}, std::function<void()> onTickets = {});
+// Asks, leads to the shop when jewels are missing, draws, and drops a hint.
+Routine UpdateCastGasha(Sequence args, int gashaMstId, int count);
 // With a ticket that the player has just agreed to use.
 Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId);
 
