@@ -1,6 +1,7 @@
 #include "screens/missions/PanelMissionView.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "assets/SpriteAssetManager.h"
 #include "catalog/CardUtility.h"
@@ -198,7 +199,8 @@ void PanelMissionView::OnAttentionBtn() {
 
 Routine PanelMissionView::OnUpdateCoroutine() {
     if (!isReady_) co_return;
-    const TouchLock lock;
+    std::optional<TouchLock> lock;
+    if (!m_replyFinishPanelMissionList.front().panel_mission_sheet_list.empty()) lock.emplace();  // what is told only once keeps her here
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::PanelMission, {});
     for (const FinishPanelMissionReply& settled : m_replyFinishPanelMissionList) {
         co_await Present(settled);
