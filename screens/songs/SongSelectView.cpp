@@ -208,7 +208,7 @@ void SongSelectView::OnSongFilterButton() {
     const auto content = SongFilterContent::ShowPopup(filter_, sort_, {}, Unlocking());
     if (!content) return UnLock();
     content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id != 1 || !content) return true;
+        if (id != 1 || !content || !content->IsChanged()) return true;
         const Filter filter = std::exchange(filter_, content->GetSelectedFilter());
         const Sort sort = std::exchange(sort_, content->GetSelectedSort());
         const LiveCourse course = std::exchange(liveCource_, OpenCourse());  // she means the one that she sees

@@ -98,6 +98,10 @@ TEST_F(SongSelectScreen, ASongWithoutTheChosenCourseShowsTheClosestOne) {
         next(-158);
         ASSERT_EQ(jackets->GetCenterMstSongId(), 2);
         EXPECT_EQ(selected(), int(chosen == int(LiveCourse::SixMix) ? LiveCourse::FourMix : LiveCourse::TwoMixHorizontal));
+        view->OnSongFilterButton();
+        Frames(60);
+        Scenes::FindFirst<Lumeth::SongFilterContent>()->OnClickButton(1);  // she has only looked
+        Settle();
         next(-158);
         ASSERT_NE(jackets->GetCenterMstSongId(), 2);
         EXPECT_EQ(selected(), chosen);
