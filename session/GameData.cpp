@@ -95,7 +95,9 @@ static RoutineOf<bool> ReportEnd(Connection::RequestHandle& sent, std::optional<
 RoutineOf<bool> GameData::ReportEnds() {
     const auto keep = [this](RewardData reward) { rewardList.push_back(std::move(reward)); };
     const auto keepRewards = [&](const char* title) {
-        return [&keep, title](const auto& reply) { keep({.storyRewards = reply.reward_item_status_list, .storyTitle = title}); };
+        return [&keep, title](const auto& reply) {
+            if (!reply.reward_item_status_list.empty()) keep({.storyRewards = reply.reward_item_status_list, .storyTitle = title});
+        };
     };
     using Server = Connection::ServerCalls;
     const auto manager = ConnectionManager::Instance();
