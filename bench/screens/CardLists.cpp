@@ -8,6 +8,7 @@
 #include "engine/data/AssetStore.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Canvas.h"
+#include "frame/data/TextManager.h"
 #include "net/Connection.h"
 #include "screens/cards/CardIconParamList.h"
 #include "screens/cards/CardListDisplay.h"
@@ -33,6 +34,7 @@ SceneObject* Begin() {
     SceneObject* screen = SceneObject::Create("screen");
     screen->Add<Canvas>();
     screen->Add<SpriteAssetManager>();
+    screen->Add<TextManager>();
     auto reply = std::make_shared<Connection::GetCardListReply>();
     for (int i = 0; i < Cards; ++i) {
         Connection::CardStatus& card = reply->card_list.emplace_back();
