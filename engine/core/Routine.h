@@ -10,7 +10,7 @@
 // A RoutineOf<T> ends with `co_return value;`, which whoever awaits it in place is given.
 //
 // It runs at once to its first wait and ends with its component. Parameters are values; a lambda that is a
-// routine captures nothing, since it is gone before the routine resumes.
+// routine captures nothing, unless it outlives the routine.
 #pragma once
 #include <coroutine>
 #include <cstdint>
@@ -221,19 +221,12 @@ struct RoutineCall {
     void await_resume();
 };
 
-namespace routine_detail {
-// A closure with captures: callable, yet neither empty nor default constructible.
-template <class T>
-constexpr bool Captures = requires { &T::operator(); } && !std::is_empty_v<T> && !std::is_default_constructible_v<T>;
-}  // namespace routine_detail
-
 struct Routine::Promise {
     Promise() = default;
     // The first parameter of a member function is its object: the routine holds that object's memory.
     template <class First, class... Rest>
     explicit Promise(First& first, Rest&...) {
         using T = std::remove_cv_t<First>;
-        static_assert(!routine_detail::Captures<T>, "a lambda that is a routine captures nothing");
         if constexpr (std::is_base_of_v<Object, T>) memory = Asset<Object>(const_cast<T*>(&first));
         else if constexpr (requires { first.weak_from_this(); }) shared = first.weak_from_this().lock();
     }
