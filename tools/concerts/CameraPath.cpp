@@ -10,6 +10,8 @@ constexpr float Shoulders = 0.34f;                    // half a body, for who hi
 constexpr float HalfFilm = 11.43f;                    // millimetres: by the lens, how far a picture reaches up at a metre
 constexpr float Wide = 16 / 9.0f;
 constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;  // shares of half a picture's width
+constexpr float Arm = 0.55f;                                          // how far it reaches beside the head
+constexpr float Waiting = 3;                                          // how far behind the camera somebody is out of the way
 constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // where it stands, and how high the heads are on it
 constexpr float ScreenRadius = 6.8f, LowestEye = 0.12f, Hall = 24;
 
@@ -57,12 +59,26 @@ bool CameraPath::LooksOut(int other, Vector3 camera) const {
     return apart < Shoulders / near + Shoulders / far;
 }
 
-// Whether the picture's left or right edge runs through a dancer's head.
+// Whether the picture's left or right edge runs through a dancer's head; in a shot of one, also through an arm.
 bool CameraPath::IsHalved(int dancer, const CameraPlace& place) const {
     const Vector3 ahead = Maths::Normalize(place.aim - place.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
     const Vector3 head = formation_.at[size_t(dancer)] + Vector3(0, Heads, 0) - place.at;
-    const float reach = Maths::Dot(head, ahead) * HalfFilm / place.lens, aside = std::abs(Maths::Dot(head, right)) / Wide;
-    return reach > 0 && std::abs(Maths::Dot(head, up)) < reach && aside > reach * EdgeBegins && aside < reach * EdgeEnds;
+    const float reach = Maths::Dot(head, ahead) * HalfFilm / place.lens, aside = std::abs(Maths::Dot(head, right)) / Wide, arm = dancer_ < 0 ? 0 : Arm / Wide;
+    return reach > 0 && std::abs(Maths::Dot(head, up)) < reach && aside > reach * EdgeBegins && aside < reach * EdgeEnds + arm;
+}
+
+std::array<Vector3, Dancers> CameraPath::Places() const {
+    std::array<Vector3, Dancers> places = formation_.at;
+    if (dancer_ < 0 || shot_.follow) return places;
+    Vector3 camera = At(0.5f).at;
+    camera.y = 0;
+    const Vector3 behind = camera + Maths::Normalize(camera - middle_) * Waiting;
+    for (int dancer = 0; dancer < Dancers; ++dancer) {
+        int halves = 0;
+        for (int i = 0; i <= Samples; ++i) halves += IsHalved(dancer, At(float(i) / Samples));
+        if (dancer != dancer_ && halves > Samples / 2) places[size_t(dancer)] = behind;
+    }
+    return places;
 }
 
 bool CameraPath::SeesScreensTop() const {
@@ -86,7 +102,7 @@ std::optional<std::string> CameraPath::Fault(bool isAlone) const {
             if (isAlone && dancer != dancer_) continue;
             const Vector2 body = Flat(formation_.at[size_t(dancer)]);
             const std::string who = "dancer " + std::to_string(dancer + 1);
-            if (!shot_.follow && IsHalved(dancer, place) && ++halves[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + who;
+            if (dancer_ < 0 && !shot_.follow && IsHalved(dancer, place) && ++halves[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + who;
             if (place.at.y < Tall && Maths::Distance(Flat(place.at), body) < ArmsLength) return "the camera runs into " + who;
             if (dancer_ < 0 || dancer == dancer_) continue;
             if (LooksOut(dancer, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2) return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);

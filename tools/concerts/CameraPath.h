@@ -19,8 +19,11 @@ public:
 
     CameraPlace At(float share) const;  // of the shot's time
 
+    // Where they stand meanwhile: of whom a shot of one would mostly show an arm or half a face, she waits behind the camera.
+    std::array<Vector3, Dancers> Places() const;
+
     // What a viewer would mind: the camera comes too near to a dancer, is in the scenery, somebody stands before whom it
-    // shows, or right behind, or half a face looks in at the picture's edge. None when all is well.
+    // shows, or right behind, or half a face looks in at the edge of a picture of all. None when all is well.
     // Alone: the others have left the stage.
     std::optional<std::string> Fault(bool isAlone = false) const;
 

@@ -28,18 +28,22 @@ std::string Concert::DirectionJson(bool isPortrait) const {
     std::vector<Event> all;
     const auto add = [&](double bar, std::string text, bool isOfAppeal) { all.push_back({chart_.Seconds(bar), std::move(text), isOfAppeal}); };
     const auto addCuts = [&](const std::vector<Cut>& cuts, bool isAppeal) {
-        const Formation* stands = nullptr;
+        std::optional<std::array<Vector3, Dancers>> stand;
         for (size_t i = 0; i < cuts.size(); ++i) {
             const Cut& cut = cuts[i];
             const std::string number = ",\"camCut\":" + std::to_string(i);
-            if (cut.formation != stands && !(isPortrait && !isAppeal && i > 0)) {
+            // The first places are also those for who moves the camera herself. The program's camera comes and goes a picture behind
+            // the bar: around its shots, nobody may leap in or out.
+            const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
+            const auto next = isAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1) ? cut.formation->at : cut.Path().Places();
+            if (next != stand && !(isPortrait && !isAppeal && i > 0)) {
                 std::string places;
-                for (const Vector3& at : cut.formation->at) {
+                for (const Vector3& at : next) {
                     const bool isMiddle = isPortrait && !isAppeal;  // the one who is shown
                     places += (places.empty() ? "\"" : ",\"") + ShortNumber(isMiddle ? 0 : at.x) + ",0," + ShortNumber(isMiddle ? 0 : at.z) + ",0\"";
                 }
                 add(cut.bar, "\"type\":\"SET_FORMATION\",\"track\":10,\"param\":" + std::to_string(cut.formation->number) + number + ",\"formation\":[" + places + "]", isAppeal);
-                stands = cut.formation;
+                stand = next;
             }
             add(cut.bar, "\"type\":\"CAMERA_RANGE\",\"track\":10,\"param\":" + std::to_string(cut.shot->reach) + ",\"idol\":" + std::to_string(cut.dancer + 1) + ",\"switch\":0" + number, isAppeal);
         }

@@ -7,6 +7,7 @@
 #include "chara/runtime/FaceCtrl.h"
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
+#include "live/direction/ScenarioText.h"
 #include "tools/concerts/Concert.h"
 #include "tools/concerts/Lips.h"
 
@@ -20,7 +21,7 @@ shot low from 0,0,4 to 0,0,0.5 aim 1.2
 shot bust of one from 0,3,2.8 to 20,3,2.5 lens 50>60 aim bust
 shot side of one from 90,2,2.8 aim bust
 shot eyes of one from 0,2,2.4 aim head follow center
-shot cut of one from 0,2,3 lens 50 aim bust
+shot cut from 0,2,3 lens 50 aim bust
 formation line 0,0 1.2,0 -1.2,0 2.4,0 -2.4,0
 formation file 0,0 0,1.5 0,-1.5 2,0 -2,0
 light calm idols 0.5
@@ -71,7 +72,7 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
     EXPECT_EQ(told("line", "side 1"), "song.concert:4: \"side\" in \"line\": dancer 3 stands before dancer 1");
     EXPECT_EQ(told("file", "bust 3"), "song.concert:4: \"bust\" in \"file\": dancer 1 stands before dancer 3");
     EXPECT_EQ(told("line", "bust 1"), "");
-    EXPECT_EQ(told("line", "cut 1"), "song.concert:4: \"cut\" in \"line\": the picture's edge runs through the head of dancer 2");
+    EXPECT_EQ(told("line", "cut"), "song.concert:4: \"cut\" in \"line\": the picture's edge runs through the head of dancer 2");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 1 wide\n"), "song.concert:2: its shots last 1 bars, its music 2");
 }
 
@@ -144,6 +145,22 @@ TEST_F(Concerts, LipsWaitForWhoeverTakesOver) {
         if (order["type"].Text() == "LIP_CHANGE") orders += order["str"].Text();
     }
     EXPECT_EQ(orders, "switch ヨ");
+}
+
+// Whose arm would reach into a picture of another one waits behind the camera, but not beside a shot of the program's camera, which
+// comes and goes too late for that.
+TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
+    const std::string shots = "  cam 0.5 wide\n  cam 0.5 bust 1\n  cam 0.25 wide\n  cam 0.25 bust 1\n  cam 0.25 eyes 1\n  cam 0.25 bust 1\n";
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n" + shots), chart, craft);
+    std::string away;
+    const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
+    for (const JsonValue& order : direction["scenario"]) {
+        if (order["type"].Text() != "SET_FORMATION") continue;
+        away += "cut " + std::string(order["camCut"].Text()) + ": ";
+        for (int dancer = 0; dancer < Dancers; ++dancer)
+            if (Ovra::Live::ScenarioText::ReadFormationEntry(order["formation"][size_t(dancer)].Text()).z > 3) away += std::to_string(dancer + 1) + " ";
+    }
+    EXPECT_EQ(away, "cut 0: cut 1: 2 3 cut 2: ");
 }
 
 // Where the top of the screen is out of sight, the song's film runs there.
