@@ -13,6 +13,7 @@ constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;  // shares 
 constexpr float Arm = 0.55f;                                          // how far it reaches beside the head
 constexpr float Waiting = 3;                                          // how far behind the camera somebody is out of the way
 constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // where it stands, and how high the heads are on it
+constexpr float FarFromScreen = 16;                      // from there on, figures on it are blurred dolls
 constexpr float ScreenRadius = 6.8f, LowestEye = 0.12f, Hall = 24;
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
@@ -81,10 +82,11 @@ std::array<Vector3, Dancers> CameraPath::Places() const {
     return places;
 }
 
-bool CameraPath::SeesScreensTop() const {
+bool CameraPath::SuitsScreen() const {
     for (int i = 0; i <= Samples; ++i) {
         const CameraPlace place = At(float(i) / Samples);
         const Vector3 way = place.aim - place.at;
+        if (Maths::Length(way) > FarFromScreen) return false;
         const float rise = std::atan2(way.y, Maths::Length(Flat(way))) + std::atan(HalfFilm / place.lens);
         if (way.z >= 0 || place.at.y + std::tan(rise) * (place.at.z - BigScreen) < ScreensHeads) return false;
     }

@@ -17,6 +17,7 @@ constexpr double SilentGlance = 0.5;   // seconds for which somebody may be show
 constexpr double Behind = 0.01;        // bars after the appeal's end, from which on the song's own orders count again
 constexpr double PaperFalls = 6.5;     // seconds for which the air is full of what a cannon has shot
 constexpr double AroundNote = 0.6;     // seconds by which the special note may be hit early, and more
+constexpr double AroundCut = 0.034;    // seconds by which orders may take effect after the camera, and the big screen shows what was before
 constexpr int FilmCells = 32;
 constexpr int LastStickColor = 50;  // of the stage's table
 
@@ -335,17 +336,18 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     return true;
 }
 
-// Near the singer only the lower half of the screen is in sight: the stage on it would be bodies without heads.
-bool Concert::ShowsHalfScreen(double bar) const {
-    const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.bar > bar; });
-    return next != cuts_.begin() && !std::prev(next)->Path().SeesScreensTop();
+// Near the singer only the lower half of the big screen is in sight: the stage on it would be bodies without heads.
+bool Concert::ShowsStage(double bar) const {
+    constexpr double Beside = 0.001;
+    const double margin = AroundCut / chart_.Seconds(1);
+    return std::ranges::none_of(cuts_, [&](const Cut& cut) { return bar > cut.bar - margin - Beside && bar < cut.bar + cut.bars + margin - Beside && !cut.Path().SuitsScreen(); });
 }
 
 // A film goes on where it was: each order to the screen begins it anew.
 std::string Concert::PictureText(const Pictures& pictures, std::string_view target, double bar) const {
     if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) return ",\"texture\":\"" + pictures.floor + "\",\"speed\":" + Short(pictures.turns);
     if (target != "LED_SCREEN" || pictures.film.empty()) return "";
-    const bool isLive = pictures.isLive && !ShowsHalfScreen(bar);
+    const bool isLive = pictures.isLive && ShowsStage(bar);
     const double passed = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats, seconds = pictures.filmBeats * 60 / chart_.Score().tempo;
     return ",\"texture\":\"" + pictures.film + "\",\"vjparam\":{\"use\":true," + (isLive ? "\"renderTex\":true," : "") +
            "\"begin\":" + std::to_string(int((passed - std::floor(passed)) * FilmCells)) + ",\"speed\":" + std::to_string(std::max(1L, std::lround(FilmCells / seconds))) + "}";
@@ -370,10 +372,16 @@ void Concert::AddLight(const LightAt& at, double end) {
             const auto shown = [&](float share, double when) { return ",\"switch\":1,\"color\":" + ColorText(color, lamp->strength * share) + PictureText(at.pictures, target, when); };
             const std::string move = !lamp->trigger.empty() && bar == begin ? ",\"triger\":\"" + lamp->trigger + "\"" : "";
             if (lamp->hits <= 0) control(bar, FadeBeats, shown(1, bar) + move);
-            // Whether the stage can be on the screen changes from cut to cut.
-            if (at.pictures.isLive && lamp->target == "LED_SCREEN")
-                for (const Cut& cut : cuts_)
-                    if (cut.bar > bar && cut.bar < until) control(cut.bar, 0, shown(1, cut.bar));
+            // Whether the stage can be on the screen changes beside the cuts.
+            if (at.pictures.isLive && lamp->target == "LED_SCREEN") {
+                bool isLive = ShowsStage(bar);
+                for (const Cut& cut : cuts_) {
+                    const double change = cut.bar + (isLive ? -1 : 1) * AroundCut / chart_.Seconds(1);
+                    if (change <= bar || change >= until || ShowsStage(change) == isLive) continue;
+                    control(change, 0, shown(1, change));
+                    isLive = !isLive;
+                }
+            }
             // It strikes at once; what follows takes over from there.
             for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
                 control(hit, 0, shown(1, hit) + (hit == bar ? move : ""));

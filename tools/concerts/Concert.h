@@ -85,7 +85,7 @@ private:
     const Switch* SwitchAt(double bar) const;
     void AddLips(const synth::Score& score);
     void CheckVoices(const synth::Score& score) const;
-    bool ShowsHalfScreen(double bar) const;
+    bool ShowsStage(double bar) const;
     void AddSwings();
     void AddEffects();
     void AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal);

@@ -57,7 +57,7 @@ fragment
   vec3 Live() {
       float wide = _Dots.x / _Dots.y, parts = ceil(wide), across = fract(own.x * parts) - 0.5;
       vec4 picture = texture(_MainTex, _MainTex_Place(singer.xy + singer.z * vec2(across * wide / parts, own.y - 0.5)));
-      return mix(vec3(0.13, 0.1, 0.28) * own.y, picture.rgb * 0.85, picture.a);
+      return mix(vec3(0.13, 0.1, 0.28) * own.y, picture.rgb * 0.6, picture.a);
   }
   vec3 Film() {
       vec3 picture = texture(_MainTex, place).rgb;
