@@ -156,6 +156,8 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"part keys piano\ntune t | 1 9 |\nsection a\n  chords C\n  keys t\nform a", ":5: \"9\" is no note"},
              {"tune t | 1 - 3 5 |\n  > la lo", ":1: 2 syllables for 3 notes"},
              {"pattern beat\n  hat x...\n  kick", ":3: \"kick\" has no bar"},
+             {"pattern beat\n  kcik x...", ":2: there is no drum \"kcik\""},
+             {"part keys piano\nsection a\n  chords C\nsection a+1\nform a a+2", ":4: the form has no \"a+1\""},
              {"part kit drums\ntune t | 1 |\nsection a\n  chords C\n  kit t\nform a", ":5: drums can't play a tune"},
              {"part keys piano\npattern p x\nsection a\n  chords C C C\n  keys . p\nform a", ":5: its 2 bars don't fill the section's 3"},
              {"part keys piano\ntune t | 1 | 3\nsection a\n  chords C\n  keys t\nform a", ":5: its 2 bars don't fill the section's 1"},

@@ -138,10 +138,8 @@ Stereo Stick(float v) {
 }
 }  // namespace
 
-Stereo Drum(const Note& note, int take) {
-    const float v = note.velocity;
-    using Make = Stereo (*)(float, int);
-    static const std::map<std::string, Make> kit{
+DrumHit FindDrum(const std::string& name) {
+    static const std::map<std::string, DrumHit> kit{
         {"kick", Kick},
         {"snare", Snare},
         {"clap", Clap},
@@ -158,9 +156,11 @@ Stereo Drum(const Note& note, int take) {
         {"snap", [](float v, int t) { return Shaker(v * 1.6f, t, 0.001f, 0.045f, 2300); }},
         {"brush", [](float v, int t) { return Shaker(v, t, 0.03f, 0.14f, 4200); }},
     };
-    auto found = kit.find(note.word);
-    return found == kit.end() ? Stereo() : found->second(v, take);
+    auto found = kit.find(name);
+    return found == kit.end() ? nullptr : found->second;
 }
+
+Stereo Drum(const Note& note, int take) { return FindDrum(note.word)(note.velocity, take); }
 
 }  // namespace tones
 

@@ -56,6 +56,8 @@ Stereo Bass(const Note&, int);
 Stereo SynthBass(const Note&, int);
 Stereo Pluck(const Note&, int);
 // Drums.cpp
+using DrumHit = Stereo (*)(float velocity, int take);
+DrumHit FindDrum(const std::string& name);
 Stereo Drum(const Note&, int);
 // Voice.cpp
 Stereo Voice(const Line&);

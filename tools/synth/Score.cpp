@@ -50,6 +50,8 @@ Score::Score(const std::string& path) {
         Play(section, transpose_ + transpose, at);
         at = sections.back().end;
     }
+    for (const auto& [name, section] : written_)
+        if (section.chords.empty() && !std::ranges::count(form_, name)) section.head.Fail("the form has no \"" + name + "\"");
     for (Player& player : players) std::ranges::sort(player.notes, {}, &Note::at);
     if (!loopFrom.empty() && !Find(loopFrom)) formLine_.Fail("there is no section \"" + loopFrom + "\" to repeat from");
 }
@@ -148,6 +150,7 @@ void Score::ReadPattern(const std::vector<TextLine>& lines, size_t& at) {
         else {
             std::vector<Bar>& drum = pattern.drums[words[0]];
             read(drum, words.begin() + 1, words.end());
+            if (!tones::FindDrum(words[0])) lines[at].Fail("there is no drum \"" + words[0] + "\"");
             if (drum.empty()) lines[at].Fail("\"" + words[0] + "\" has no bar");
         }
     }
@@ -163,7 +166,7 @@ void Score::ReadPattern(const std::vector<TextLine>& lines, size_t& at) {
 void Score::ReadSection(const std::vector<TextLine>& lines, size_t& at) {
     const TextLine& head = lines[at++];
     Written& section = written_[head.Word(1, "the section's name")];
-    section = {};
+    section = {head};
     for (; at < lines.size() && lines[at].isIndented; ++at) {
         const TextLine& line = lines[at];
         if (line.words[0] != "chords") {

@@ -61,6 +61,7 @@ private:
         int shift = 0;  // of a tune, in steps of the key: a second voice
     };
     struct Written {  // a section as it stands in the text
+        TextLine head;
         std::vector<std::vector<Chord>> chords;  // a bar's
         int followingBass = 0;                   // of the section behind it, as if that were in this one's key
         std::vector<TextLine> plays;

@@ -162,6 +162,9 @@ int Sheet::AddWave(const Stereo& sound, bool isLong) {
 }
 
 void Sheet::AddScore(Recipe& recipe, const Score& score, Mixdown mixdown) {
+    for (const auto* names : {&recipe.mix.only, &recipe.mix.without})
+        for (const std::string& name : *names)
+            if (!std::ranges::count(score.players, name, &Score::Player::name)) recipe.line.Fail("there is no part \"" + name + "\"");
     files_.insert(files_.end(), score.files.begin(), score.files.end());
     recipe.cue.loopBegin = mixdown.loopBegin;
     recipe.cue.loopEnd = mixdown.loopEnd;
@@ -181,7 +184,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
     for (const TextLine& line : recipe.notes) {
         const Instrument* instrument = FindInstrument(line.words[0]);
         if (!instrument) line.Fail("there is no instrument \"" + line.words[0] + "\"");
-        Note note{line.Number(1, "the time"), line.Number(3, "the length"), 0, static_cast<float>(line.Number(4, "the velocity")), {}};
+        Note note{line.Number(1, "the time", 0), line.Number(3, "the length", 0), 0, static_cast<float>(line.Number(4, "the velocity")), {}};
         float pan = 0;
         if (line.words[0] == "drums") note.word = line.Word(2, "the drum");
         else note.pitch = ParsePitch(line, line.Word(2, "the pitch"));
@@ -191,6 +194,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
             if (name == "pan") return pan = static_cast<float>(ParseNumber(line, value)), true;
             return false;
         });
+        if (line.words[0] == "drums" && !tones::FindDrum(note.word)) line.Fail("there is no drum \"" + note.word + "\"");
         sound.Add(Perform(*instrument, {note}), 0, std::min(1.0f, 1 - pan), std::min(1.0f, 1 + pan));
     }
     if (sound.Size() == 0) recipe.line.Fail("the cue is silent");
