@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Sorting.h"
@@ -64,13 +65,17 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
     if (const auto begin = chart.FindOrder("APPEAL_START"), end = chart.FindOrder("APPEAL_END"); begin && end) appealBegin_ = *begin, appealEnd_ = *end;
 
     double bar = 0;
+    std::set<std::string> used{"appeal"};
     for (const synth::Score::Section& played : chart.Score().sections) {
         auto found = sections.find(played.name);
         if (found == sections.end()) found = sections.find(played.name.substr(0, played.name.find_first_of("+-")));
         if (found == sections.end()) first.Fail("nothing is written for the section \"" + played.name + "\"");
+        used.insert(found->first);
         Play(found->second, bar, played.bars, false);
         bar += played.bars;
     }
+    for (const auto& [name, section] : sections)
+        if (!used.contains(name)) section.head.Fail("the score has no section \"" + name + "\"");
     end_ = bar;
     if (appealEnd_ > appealBegin_) {
         const auto appeal = sections.find("appeal");

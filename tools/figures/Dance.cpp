@@ -85,6 +85,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         if (name == "score") score = line.Word(1, "the score's file");
         else if (name == "groove") groove = float(line.Number(1, "how deep they sink with the beat"));
         else if (name == "appeal") shown = moveAt(line.Word(1, "the move of the special appeal"));
+        else if (name.find('+') != name.npos) line.Fail("all rounds of a section are danced alike");
         else for (size_t i = 1; i < line.words.size(); ++i) {
             std::string word = line.words[i];
             Danced danced;

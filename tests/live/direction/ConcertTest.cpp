@@ -74,6 +74,7 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
     EXPECT_EQ(told("line", "bust 1"), "");
     EXPECT_EQ(told("line", "cut"), "song.concert:4: \"cut\" in \"line\": the picture's edge runs through the head of dancer 2");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 1 wide\n"), "song.concert:2: its shots last 1 bars, its music 2");
+    EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 2 wide\nsection verse+1\n"), "song.concert:5: the score has no section \"verse+1\"");
 }
 
 TEST_F(Concerts, WhoIsShownAloneSings) {
