@@ -33,6 +33,7 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_THAT(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.1 90\n"), HasSubstr("too near"));
     EXPECT_THAT(Refusal("point box stand 0.2,0,0 90\nway door box 1,0\n"), HasSubstr("room999.room:7: something stands there already"));
     EXPECT_THAT(Refusal("unseen\n"), HasSubstr("room999.room:7: the shape is missing"));
+    EXPECT_THAT(Refusal("light dya\n"), HasSubstr("room999.room:7: it is day, evening or night"));
 }
 
 TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
@@ -53,6 +54,7 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     EXPECT_EQ(refusal("  face 140", "also rest"), "acts.txt:2: an expression is a whole number from 1 to 28");
     EXPECT_EQ(refusal("  kind Odd", "also rest"), "acts.txt:2: \"kind Odd\" means nothing here");
     EXPECT_EQ(refusal("  eyes wink at 2", "also rest"), "acts.txt:2: \"eyes wink\" means nothing here");
+    EXPECT_EQ(refusal("  eyes close 2", "also rest"), "acts.txt:2: \"2\" means nothing here");
     EXPECT_EQ(refusal("  look camera", "also rest"), "acts.txt:2: \"look camera\" means nothing here");
     EXPECT_EQ(refusal("  never 999any", "also rest"), "acts.txt:2: there is no idol \"999any\"");
     EXPECT_EQ(refusal("touched hi lie down", "also rest"), "acts.txt:2: she stands or sits");

@@ -177,6 +177,7 @@ private:
         const std::string inPass = isTimed ? Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
         const std::string frame = (isTimed ? "a" : "") + inPass;
         const std::string& value = line.Word(1, "what");
+        if (line.words.size() > 2 && time != 2) line.Fail("\"" + line.words[2] + "\" means nothing here");
         if (what == "face") Command(track, inPass, Expression, std::to_string(line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max)))), Command(end, "20", Expression, "1");
         else if (what == "blush") Command(track, inPass, Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2))), Command(end, "20", Cheek, "0");
         else if (what == "eyes" && Named<EyeMode>(Capital(value))) Command(track, inPass, Eye, Capital(value)), Command(end, "1", Eye, "Blink");

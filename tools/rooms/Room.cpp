@@ -238,6 +238,7 @@ void Room::ReadWindow(const Line& line) {
 void Room::ReadMix(const Line& line) {
     Mix& mix = mixes_.emplace_back();
     mix.name = line.Word(1, "the time of day");
+    if (mix.name != "day" && mix.name != "evening" && mix.name != "night") line.Fail("it is day, evening or night");
     synth::EachOption(line, 2, [&](const std::string& option, const std::string& value) {
         if (option == "view") return mix.sky = value, true;
         if (option == "idols") return mix.idols = synth::ParseColor(line, value), true;
