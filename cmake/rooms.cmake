@@ -29,7 +29,7 @@ set(texts ${CMAKE_SOURCE_DIR}/content/rooms)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
 add_custom_command(OUTPUT ${stamp} BYPRODUCTS ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt
                    COMMAND rooms ${texts} ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
-                   DEPENDS ${texts}/acts.txt ${texts}/lines.txt ${texts}/likes.txt ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${shared_sources}
+                   DEPENDS ${texts} ${texts}/acts.txt ${texts}/lines.txt ${texts}/likes.txt ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${shared_sources}
                    COMMENT "Writing down what idols do" VERBATIM)
 list(APPEND room_stamps ${stamp})
 add_custom_target(roomfiles ALL DEPENDS ${room_stamps})

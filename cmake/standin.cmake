@@ -1,7 +1,8 @@
 program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver engine)
 
-# Its texts lie beside the packed content.
-file(GLOB_RECURSE server_texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/*)
+# Its texts lie beside the packed content. Of what was deleted or moved there only the folders' times tell.
+file(GLOB_RECURSE server_texts LIST_DIRECTORIES true CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/*)
+list(APPEND server_texts ${CMAKE_SOURCE_DIR}/content/server)
 set(card_texts ${CMAKE_SOURCE_DIR}/content/texts/cd/cards.txt)  # its pages tell the cards' names, too
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_texts} ${card_texts} ${chart_files} VERBATIM
                    COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/content/server
