@@ -2,6 +2,7 @@
 
 #include "assets/AssetBundleManager.h"
 #include "chara/runtime/CharItemManager.h"
+#include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Touches.h"
@@ -85,11 +86,6 @@ void HomeViewImpl::CreateLayers() {
     put(skipButton, Host()->Find("SkipButtonLayer"), "LumethHomeSkipButton");
 }
 
-Routine HomeViewImpl::BeginViewImpl() {
-    ProcessReward::Instance()->StartUpdate();
-    co_await NextFrame();
-}
-
 // What other screens have left to be asked, once it has been told what they have brought.
 void HomeViewImpl::UpdateImpl() {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
@@ -138,14 +134,30 @@ Routine HomeView::OnInitialize() {
 
 Routine HomeView::OnBeginView() {
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Home);
-    co_await homeViewImpl->BeginViewImpl();
+    co_return;
 }
 
 Routine HomeView::OnUpdateCoroutine() {
-    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Home, {});
-    co_await Until([] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); });  // she may have opened something meanwhile, or be leaving
+    using PopupUtility::How2SlideType;
+    const auto isFree = [] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); };  // she may have opened something meanwhile, or be leaving
+    if (!PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home)) {
+        co_await SeeRoom();
+        co_await Until(isFree);
+    }
+    co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home, {});
+    co_await Until(isFree);
     ShowAnnouncement();
+    ProcessReward::Instance()->StartUpdate();
     co_await EndOfFrame();
+}
+
+// The welcome tells of what is to be seen there. It comes without a room, too.
+Routine HomeView::SeeRoom() {
+    constexpr double Patience = 10;  // seconds; behind a room that has come the mask waits for idols
+    constexpr float Look = 1.5f;
+    const double late = FrameTime::RealTime() + Patience;
+    co_await Until([late] { return !LumethBgMask::IsClosed() || FrameTime::RealTime() > late; });
+    co_await Seconds(Look);
 }
 
 // The news that everybody is to see, once.

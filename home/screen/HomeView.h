@@ -15,7 +15,6 @@ public:
     Asset<SceneObject> lumethTextWindow, lumethNotification, lumethBgMask, idolAppearanceIcon, produceGauge, velisaNaviWindow, skipButton;
 
     Routine InitializeImpl();
-    Routine BeginViewImpl();
     void UpdateImpl();
     void CancelRewards();
     Routine TerminateImpl();
@@ -41,6 +40,7 @@ protected:
     Routine OnTerminate() override;
 
 private:
+    static Routine SeeRoom();
     static void ShowAnnouncement();
 
     Ref<HomeViewImpl> homeViewImpl;
