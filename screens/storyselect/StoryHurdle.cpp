@@ -11,6 +11,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
+#include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "wire/Account.h"
 #include "wire/Stories.h"
@@ -19,9 +20,9 @@ namespace Ovra::Lumeth {
 
 using Connection::MainStoryStatus;
 
-static std::string WhoTells(const MainStoryStatus& story) {
+static int WhoTells(const MainStoryStatus& story) {
     constexpr int storyOfAll = 10, itsHeroine = 22;
-    return IdolUtility::GetFullName(story.mst_main_story_id == storyOfAll ? itsHeroine : story.mst_idol_id_list.empty() ? 0 : story.mst_idol_id_list[0]);
+    return story.mst_main_story_id == storyOfAll ? itsHeroine : story.mst_idol_id_list.empty() ? 0 : story.mst_idol_id_list[0];
 }
 
 Hurdle HurdleOf(const MainStoryStatus& story) {
@@ -29,13 +30,14 @@ Hurdle HurdleOf(const MainStoryStatus& story) {
     const auto all = StoryUtility::GetMainStoryStatusList();
     const auto next = std::ranges::find_if(all, [](const MainStoryStatus& chapter) { return chapter.is_released && !chapter.is_read; });
     if (prologue && prologue->is_released && next != all.end()) {  // they are told at home one after the other
-        const std::string text = TextOf("story_main_28", WhoTells(*next));
-        return {.row = text, .popup = text};
+        const int idol = WhoTells(*next);
+        const std::string text = TextOf("story_main_28", IdolUtility::GetFullName(idol));
+        return {.row = text, .popup = text, .idol = idol};
     }
     const auto self = ProfileUtility::GetSelf();
     const auto* song = SongUtility::GetStatus(story.release_song_id);
     const bool needsLevel = self && self->level < story.release_level, needsSong = !song || !song->is_cleared;
-    const std::string name = SongUtility::GetName(story.release_song_id), idol = WhoTells(story);
+    const std::string name = SongUtility::GetName(story.release_song_id), idol = IdolUtility::GetFullName(WhoTells(story));
     return {.row = !needsLevel  ? TextOf("story_main_23", name, idol)
                    : needsSong ? TextOf("story_main_20", story.release_level, name, idol)
                                : TextOf("story_main_22", story.release_level, idol),
@@ -59,6 +61,9 @@ PopupButtonInfo Hurdle::Button() const {
 }
 
 void Hurdle::Go() const {
+    const auto game = GameData::Instance();
+    const auto place = game->idolArrangement.GetData(idol);
+    if (place && place->mstMainStoryId) game->currentRoomID = place->entryRoomId;  // else she was there before the story came
     ViewManager::Instance()->JumpView(way, song ? std::any(SongJumpParam{song}) : std::any());
 }
 

@@ -12,6 +12,7 @@ struct Hurdle {
     std::string row, popup;  // in either's words
     ViewType way = ViewType::Home;
     int song = 0;  // to be cleared there
+    int idol = 0;  // who waits at home
 
     PopupButtonInfo Button() const;
     void Go() const;
