@@ -92,6 +92,8 @@ Routine UINowLoading::WaitAnimation() {
     co_await GetGUI(UIObject).WaitAnimation();
 }
 
+bool UINowLoading::HidesAll() const { return IsShow() && IntoLumethSceneObjectList[0]->IsActive() && GetGUI(IntoLumethSceneObjectList[1]).GetAlpha() >= 1; }
+
 // ---- empty pages ----
 
 bool UINowLoading::IsPageEmpty() const {

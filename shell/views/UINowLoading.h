@@ -47,6 +47,7 @@ public:
     void Show(float iAnimationTime, bool iReverseFlg = false) override;
     void Hidden(float iAnimationTime, bool iReverseFlg = false) override;
     Routine WaitAnimation() override;
+    bool HidesAll() const;  // by its own pictures: nothing is seen of the filter behind it
 
     void OnStep() override;
     void OnDestroyed() override { LetSleep(); }

@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/draw/Target.h"
 #include "engine/draw/Window.h"
 #include "frame/data/GeneralUtility.h"
@@ -297,6 +298,11 @@ Routine ViewManager::Appear(bool isBack) {
     if (!isBack) Guarded("view", mCurrentView.Get(), [this] { mCurrentView->CheckTaken(); });
     if (frame->Filter->IsShow()) UserData::Instance()->Refresh();
     frame->Footer->Refresh();
+    if (frame->NowLoading->HidesAll()) {
+        Afterimage::Keep(0, FilterFadeTime);  // straight into the screen, without the page behind it
+        frame->NowLoading->Hidden(0);
+        frame->Filter->Hidden(0);
+    }
     if (frame->NowLoading->IsShow()) {
         frame->NowLoading->Hidden(LoadingFadeOut);
         co_await frame->NowLoading->WaitAnimation();

@@ -93,6 +93,27 @@ TEST_F(ViewChange, OneThatAsksForAnotherBeforeItIsThereIsNeverShown) {
     EXPECT_FALSE(UIManager::Instance()->NowLoading->IsShow());
 }
 
+TEST_F(ViewChange, PicturesThatHideAllGoStraightIntoTheScreen) {
+    assets->flags[Profile] = [](ViewBase& view) { view.DisplayLoading = true; };
+    Open(Friend);
+    const auto frame = UIManager::Instance();
+    const auto loading = frame->NowLoading;
+    for (const float alpha : {1.0f, 0.0f}) {  // they have come, or not
+        frame->Filter->Show(0);
+        loading->DisplayLoadingType = LoadingType::IntoLumeth;
+        loading->Show(0);
+        Vyxo::GetGUI(loading->IntoLumethSceneObjectList[1]).SetAlpha(alpha);
+        Views().JumpView(Profile);
+        bool isPageSeen = false;
+        for (int i = 0; i < 600 && !IsAtRest(); ++i) {
+            Frames(1);
+            isPageSeen |= frame->Filter->IsShow() && !loading->IsShow();
+        }
+        EXPECT_TRUE(IsAtRest());
+        EXPECT_EQ(isPageSeen, alpha == 0);
+    }
+}
+
 TEST_F(ViewChange, OneThatIsMadeAfterTheWindowHasChangedFillsIt) {
     Window::Open({.title = "test", .width = 1280, .height = 720, .offScreen = true});
     Open(Friend);
