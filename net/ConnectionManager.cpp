@@ -66,32 +66,30 @@ Routine ConnectionManager::Run(Call call) {
     if (isDeed) connection->NoteDeed();
     owed_ |= Connection::ChangedBy(method);
     call.onReply();  // at once: nothing that follows may keep it from the player
-    if (!isInRow) co_await FetchOwed(method.substr(method.find('.') + 1), call.isQuiet);
+    if (!isInRow && !call.isQuiet) co_await FetchOwed(method.substr(method.find('.') + 1));
 }
 
 Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
     if (onAwaited && flags) onAwaited("a refresh");
     owed_ |= flags;
-    return FetchOwed(std::move(label), false);
+    return FetchOwed(std::move(label));
 }
 
 Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
-    owed_ |= flags;
-    return InTime(FetchOwed(std::move(label), true));
+    return InTime(Fetch(flags, std::move(label), std::make_shared<int>(0)));
 }
 
-// Only who still waits is asked.
-Routine ConnectionManager::FetchOwed(std::string label, bool isQuiet) {
+// Each try runs to its end, also when whoever waits has gone; only who still waits is asked.
+Routine ConnectionManager::FetchOwed(std::string label) {
     if (!owed_) co_return;
     const auto errorCode = std::make_shared<int>(0);
     do {
-        if (!co_await StartRoutine(Fetch(label, errorCode))) throw GiveUp();
-    } while (*errorCode && !isQuiet && co_await Error(*errorCode, true, 0));
+        if (!co_await StartRoutine(Fetch(std::exchange(owed_, 0), label, errorCode))) throw GiveUp();
+    } while (*errorCode && co_await Error(*errorCode, true, 0));
 }
 
-// Once, to its end, also when whoever waits has gone.
-Routine ConnectionManager::Fetch(std::string label, std::shared_ptr<int> errorCode) {
-    uint32_t missing = std::exchange(owed_, 0), refused = 0;
+Routine ConnectionManager::Fetch(uint32_t flags, std::string label, std::shared_ptr<int> errorCode) {
+    uint32_t missing = flags, refused = 0;
     const AtEnd noted([&] { owed_ |= missing; });
     co_await Connection::Connection::Instance()->MakeCache(missing, std::move(label), errorCode.get(), &refused);
     if (*errorCode == 0) missing = refused;

@@ -90,7 +90,7 @@ private:
         std::function<int(const Connection::RequestHandle&)> read;  // its error
         std::function<void()> onReply;
         ErrorFunc onError;
-        bool isQuiet = false;  // beside the game: it neither asks nor shows that it is waited for
+        bool isQuiet = false;  // beside the game: it neither asks nor shows that it is waited for, nor fetches what is owed
     };
     template <class F>
     static Call Into(std::shared_ptr<Reply<F>>& reply, F call, ErrorFunc onError = {}, std::function<void(const Reply<F>&)> onReply = {}) {
@@ -112,11 +112,11 @@ private:
     Routine Run(Call call);
     // Whether the player wants another try.
     RoutineOf<bool> Error(int iErrorCode, bool isUncertain, int iRetryCount);
-    Routine FetchOwed(std::string label, bool isQuiet);
-    Routine Fetch(std::string label, std::shared_ptr<int> errorCode);
+    Routine FetchOwed(std::string label);
+    Routine Fetch(uint32_t flags, std::string label, std::shared_ptr<int> errorCode);
     Routine InTime(Routine call);
 
-    uint32_t owed_ = 0;  // kept replies that are out of date: they come with the next call that has an answer
+    uint32_t owed_ = 0;  // kept replies that are out of date: they come with the next call that isn't quiet and has an answer
     std::map<int, ErrorInfo> mErrorInfoList;
 };
 

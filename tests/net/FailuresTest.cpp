@@ -142,6 +142,9 @@ TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     EXPECT_EQ(kept.getJewelReply, jewels);
     EXPECT_EQ(kept.getItemListReply, items);
 
+    // Which finds them also while something quiet waits for a list of its own.
+    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest silent"));
+    manager->StartRoutine(manager->TryRefresh(Kept::BannerList));
     Finish(manager->Request(&ServerCalls::GetSelfProfile));
     EXPECT_NE(kept.getJewelReply, jewels);
     EXPECT_NE(kept.getItemListReply, items);
