@@ -86,6 +86,7 @@ Routine RegisterAndLoginView::Enter() {
         frame->NowLoading->DisplayLoadingType = LoadingType::None;
         co_return JumpView(Ovra::ViewType::DownLoad);  // which leads back here
     }
+    const DateTime fetched = TimeUtility::GetNowTime();
     co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::All, "Login");
     mConnection->updateMasterDataFlag = false;
 
@@ -103,6 +104,8 @@ Routine RegisterAndLoginView::Enter() {
 
     LocalPush::Instance()->Enable = true;
     co_await ExecuteLoginBonus();
+    // Midnight may have passed since. She isn't asked about the new lists: at the title's next login nobody would tell her the new day's bonus.
+    if (mConnection->GetNextLoginDate().AddDays(-1) > fetched) co_await ConnectionManager::Instance()->TryRefresh(Server::MakeCacheFlag::All, "NewDay");
     if (loginBonusList_.empty()) co_return JumpView(Ovra::ViewType::RestartCheck);
     frame->NowLoading->Hidden(0);
     frame->NowLoading->DisplayLoadingType = LoadingType::IntoLumeth;

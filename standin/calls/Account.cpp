@@ -99,6 +99,7 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
     player.self.next_login_date = reply.next_login_date;
     if (due && session.now < *due) return reply;
 
+    GiveStories(session.world, player, session.now);
     const int logins = player.login_days++;
     for (LoginBonusStatus bonus : session.world.login_bonus_list) {
         // The first one never ends. The others welcome new players back, from their second day on.
