@@ -132,9 +132,9 @@ Routine RestartCheckView::CheckJob() {
     if (has(jobs->job_list) || has(jobs->job_special_list)) {
         asks_.push_back([this] { return AskForJob(); });
     } else {
-        asks_.push_back([this] {
-            JobUtility::DeleteJobSetting();
-            return Tell("title_job_restart_03", "title_job_restart_04");
+        asks_.push_back([this]() -> Routine {
+            co_await Tell("title_job_restart_03", "title_job_restart_04");
+            co_await GiveUpJob();
         });
     }
 }

@@ -306,9 +306,11 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
             Lumeth::JobUtility::SetJobSetting({.JobMstId = -1});
             OpenTitle();
             server->Order("fail SongService.GetSongList -43400");
+            server->TakeLog();
             EXPECT_EQ(LogIn(), ViewType::Home);
             EXPECT_TRUE(Live::PlayLog::IsExist());
             EXPECT_FALSE(Lumeth::JobUtility::GetJobStartData());
+            EXPECT_EQ(std::ranges::count(server->TakeLog(), "JobService.CancelJob"), 1);  // which gives back what it has cost
         }
         server->TakeLog();
 
