@@ -49,19 +49,20 @@ Routine RestartCheckView::OnInitialize() {
     RestoreLastLiveSetting();
     PlayLog::TakeOver();
     co_await GameData::Instance()->ReportEnds();
-    if (const auto next = UntoldResult()) co_return JumpView(*next);
     co_await CheckLounge();
     if (BuyJewel::IsUnsettled()) asks_.push_back(BuyJewel::Settle);
-    co_await CheckLive();
-    co_await CheckJob();
-    if (asks_.empty()) {
-        const auto loading = UIManager::Instance()->NowLoading;
-        if (loading->DisplayLoadingType != LoadingType::Comic) {  // which comes next
-            loading->Hidden(0.2f);
-            co_await loading->WaitAnimation();
-        }
-        JumpView(defaultNextView_);
+    next_ = UntoldResult().value_or(defaultNextView_);
+    if (next_ == defaultNextView_) {
+        co_await CheckLive();
+        co_await CheckJob();
     }
+    if (!asks_.empty()) co_return;
+    const auto loading = UIManager::Instance()->NowLoading;
+    if (next_ == defaultNextView_ && loading->DisplayLoadingType != LoadingType::Comic) {  // which comes next
+        loading->Hidden(0.2f);
+        co_await loading->WaitAnimation();
+    }
+    JumpView(next_);
 }
 
 void RestartCheckView::RestoreLastLiveSetting() {
@@ -149,7 +150,7 @@ Routine RestartCheckView::OnBeginView() {
 Routine RestartCheckView::OnUpdateCoroutine() {
     const TouchLock lock;
     for (const auto& ask : asks_) co_await ask();
-    JumpView(defaultNextView_);
+    JumpView(next_);
 }
 
 void RestartCheckView::OnJumpViewing(Ovra::ViewType to) {

@@ -40,6 +40,7 @@ private:
     Routine GiveUpJob();
 
     std::vector<std::function<Routine()>> asks_;  // one after the other, what there is to tell or to ask
+    Ovra::ViewType next_ = defaultNextView_;      // after these
     Connection::PendingSong pending_;
 };
 

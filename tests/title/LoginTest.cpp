@@ -7,6 +7,7 @@
 #include "catalog/JobUtility.h"
 #include "catalog/SongUtility.h"
 #include "catalog/SoundUtility.h"
+#include "catalog/purse/BuyJewel.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/ProtectedStore.h"
@@ -321,6 +322,15 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         EXPECT_EQ(std::ranges::count(server->TakeLog(), "LiveService.BreakSong"), 1);
         EXPECT_FALSE(Live::PlayLog::IsExist());
     }
+}
+
+TEST_F(Login, AnOpenPurchaseIsFinishedBeforeAResultIsTold) {
+    LogIn();
+    BuyJewel::MarkUnsettled(true);
+    Lumeth::JobUtility::SetJobSetting({.JobMstId = 1, .report = "{}"});
+    OpenTitle();
+    EXPECT_EQ(LogIn(), ViewType::Title);  // from the result: the server doesn't know that job
+    EXPECT_FALSE(BuyJewel::IsUnsettled());
 }
 
 TEST_F(Login, AnAccountMovesToThisDevice) {
