@@ -68,8 +68,9 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
     if (bought.ID() != Buy) co_return;
 
     const auto manager = PurchaseManager::Instance();
+    const bool isOlderUnsettled = BuyJewel::IsUnsettled();
     co_await manager->Purchase(iProductData.productId);
-    if (manager->purchaseState != State::RetryError) BuyJewel::MarkUnsettled(false);
+    if (manager->purchaseState != State::RetryError && !isOlderUnsettled) BuyJewel::MarkUnsettled(false);
     co_await BuyJewel::RefreshJewels();
     _RefreshJewelVal();
 
