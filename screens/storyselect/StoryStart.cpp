@@ -77,6 +77,7 @@ Routine PlayBlogStory(CostumeAdvStatus iBlog, bool iVoice) {
 }
 
 Routine PlayEventStory(int iEventId, int storyNumber, bool iVoice) {
+    const TouchLock lock;  // what the screen has yet to tell waits until she is back
     co_await Cover();
     co_await Play({.scenarioFileName = GetEventStoryTitleBundleName(iEventId, std::max(storyNumber, 0)),
                    .ScenarioType = CommuScenarioType::Event,
