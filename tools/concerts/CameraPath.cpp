@@ -86,9 +86,10 @@ bool CameraPath::SuitsScreen() const {
     for (int i = 0; i <= Samples; ++i) {
         const CameraPlace place = At(float(i) / Samples);
         const Vector3 way = place.aim - place.at;
+        if (way.z >= 0) continue;  // out of sight
         if (Maths::Length(way) > FarFromScreen) return false;
         const float rise = std::atan2(way.y, Maths::Length(Flat(way))) + std::atan(HalfFilm / place.lens);
-        if (way.z >= 0 || place.at.y + std::tan(rise) * (place.at.z - BigScreen) < ScreensHeads) return false;
+        if (place.at.y + std::tan(rise) * (place.at.z - BigScreen) < ScreensHeads) return false;
     }
     return true;
 }

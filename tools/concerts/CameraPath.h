@@ -27,7 +27,7 @@ public:
     // Alone: the others have left the stage.
     std::optional<std::string> Fault(bool isAlone = false) const;
 
-    bool SuitsScreen() const;  // all the time a figure on the big screen has her head in sight, and is near enough to have a face
+    bool SuitsScreen() const;  // whenever the big screen is in sight, a figure's head is, too, and near enough to have a face
 
 private:
     bool LooksOut(int other, Vector3 camera) const;

@@ -18,7 +18,7 @@ constexpr double SilentGlance = 0.5;   // seconds for which somebody may be show
 constexpr double Behind = 0.01;        // bars after the appeal's end, from which on the song's own orders count again
 constexpr double PaperFalls = 6.5;     // seconds for which the air is full of what a cannon has shot
 constexpr double AroundNote = 0.6;     // seconds by which the special note may be hit early, and more
-constexpr double AroundCut = 0.034;    // seconds by which orders may take effect after the camera, and the big screen shows what was before
+constexpr double AfterCamera = 0.017;  // seconds by which orders mostly take effect after the camera
 constexpr int FilmCells = 32;
 constexpr int LastStickColor = 50;  // of the stage's table
 
@@ -343,9 +343,8 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
 
 // Near the singer only the lower half of the big screen is in sight: the stage on it would be bodies without heads.
 bool Concert::ShowsStage(double bar) const {
-    constexpr double Beside = 0.001;
-    const double margin = AroundCut / chart_.Seconds(1);
-    return std::ranges::none_of(cuts_, [&](const Cut& cut) { return bar > cut.bar - margin - Beside && bar < cut.bar + cut.bars + margin - Beside && !cut.Path().SuitsScreen(); });
+    const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.bar > bar; });
+    return next == cuts_.begin() || std::prev(next)->Path().SuitsScreen();
 }
 
 // A film goes on where it was: each order to the screen begins it anew.
@@ -377,16 +376,12 @@ void Concert::AddLight(const LightAt& at, double end) {
             const auto shown = [&](float share, double when) { return ",\"switch\":1,\"color\":" + ColorText(color, lamp->strength * share) + PictureText(at.pictures, target, when); };
             const std::string move = !lamp->trigger.empty() && bar == begin ? ",\"triger\":\"" + lamp->trigger + "\"" : "";
             if (lamp->hits <= 0) control(bar, FadeBeats, shown(1, bar) + move);
-            // Whether the stage can be on the screen changes beside the cuts.
-            if (at.pictures.isLive && lamp->target == "LED_SCREEN") {
-                bool isLive = ShowsStage(bar);
+            // Whether the stage can be on the screen changes from cut to cut.
+            if (at.pictures.isLive && lamp->target == "LED_SCREEN")
                 for (const Cut& cut : cuts_) {
-                    const double change = cut.bar + (isLive ? -1 : 1) * AroundCut / chart_.Seconds(1);
-                    if (change <= bar || change >= until || ShowsStage(change) == isLive) continue;
-                    control(change, 0, shown(1, change));
-                    isLive = !isLive;
+                    const double change = cut.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
+                    if (change > bar && change < until) control(change, 0, shown(1, cut.bar));
                 }
-            }
             // It strikes at once; what follows takes over from there.
             for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
                 control(hit, 0, shown(1, hit) + (hit == bar ? move : ""));

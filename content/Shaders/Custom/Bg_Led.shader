@@ -30,6 +30,11 @@ vertex
   out float deep;
   out vec3 tint;
   out vec3 singer;  // where she stands in what the cameras see, and how tall
+  out float isHere;
+  vec2 Seen(vec3 world) {
+      vec4 at = OnPicture(world);
+      return 0.5 + 0.5 * at.xy / at.w;
+  }
   void main() {
       // Colours tint the picture, their strength dims it: less than it does lamps.
       float strength = max(_Color.r, max(_Color.g, _Color.b));
@@ -43,6 +48,8 @@ vertex
       vec2 hips = (_StageSinger.xy - _MainTex_Tiling.zw) / _MainTex_Tiling.xy, hands = (_StageSinger.zw - _MainTex_Tiling.zw) / _MainTex_Tiling.xy;
       float tall = min(hands.y - hips.y, 1.0);
       singer = vec3(clamp(0.5 * (hips + hands), vec2(0.0, 0.5 * tall), vec2(1.0, 1.0 - 0.5 * tall)), tall);
+      // Where shots change, the last picture is from elsewhere: for as long, nobody stands on the screen.
+      isHere = step(distance(vec4(Seen(vec3(0.0, 0.7, 0.6)), Seen(vec3(0.0, 2.2, 0.6))), _StageSinger), 0.05);
       gl_Position = OnPicture(world);
   }
 fragment
@@ -53,11 +60,12 @@ fragment
   in float deep;  // below the deck, as it is seen in it
   in vec3 tint;
   in vec3 singer;
+  in float isHere;
   // The screen behind her leaves no cover in the picture, or it would stand in itself again and again.
   vec3 Live() {
       float wide = _Dots.x / _Dots.y, parts = ceil(wide), across = fract(own.x * parts) - 0.5;
       vec4 picture = texture(_MainTex, _MainTex_Place(singer.xy + singer.z * vec2(across * wide / parts, own.y - 0.5)));
-      return mix(vec3(0.13, 0.1, 0.28) * own.y, picture.rgb * 0.6, picture.a);
+      return mix(vec3(0.13, 0.1, 0.28) * own.y, picture.rgb * 0.6, picture.a * isHere);
   }
   vec3 Film() {
       vec3 picture = texture(_MainTex, place).rgb;

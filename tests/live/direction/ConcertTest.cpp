@@ -171,7 +171,7 @@ TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
     for (const JsonValue& order : direction["scenario"])
         if (order["target"].Text() == "LED_SCREEN") live += std::string(order["absTime"].Text()) + (order["vjparam"]["renderTex"].Flag() ? " live " : " film ");
-    EXPECT_EQ(live, "0 live 1.966 film ");
+    EXPECT_EQ(live, "0 live 1.983 film ");
 }
 
 // The program's camera takes over a picture beside the bar: till then, the other one stays with what it showed.
