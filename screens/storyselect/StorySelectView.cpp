@@ -71,11 +71,11 @@ Routine StorySelectView::OnInitialize() {
     IsChanging = false;
     const bool isWayBack = !Given().has_value();
     StorySelectPage::Open(isWayBack);
-    if (!isWayBack) StoryIdolSelect::ForgetOrder();
-    if (const auto* category = Given<Category>()) {
-        CommuSettings::ForgetStory();
-        if (*category != None) currentCategory_ = *category;
+    if (!isWayBack) {
+        StoryIdolSelect::ForgetOrder();
+        CommuSettings::ForgetStory();  // its end was told when she came from it
     }
+    if (const auto* category = Given<Category>(); category && *category != None) currentCategory_ = *category;
     co_await UICharacter2d::CreateNavi(irNaviT_);
     navi_ = irNaviT_->GetBelow<UICharacter2d>(Search::All);
 }
