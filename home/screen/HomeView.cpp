@@ -28,6 +28,7 @@
 #include "sound/GeneralSoundLoader.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 
 namespace Ovra::Lumeth {
@@ -157,6 +158,7 @@ Routine HomeView::SeeRoom() {
     constexpr float Look = 1.5f;
     const double late = FrameTime::RealTime() + Patience;
     co_await Until([late] { return !LumethBgMask::IsClosed() || FrameTime::RealTime() > late; });
+    const TouchLock look;  // a touch would put away what is told of
     co_await Seconds(Look);
 }
 
