@@ -79,6 +79,7 @@ struct PlayersData {
     FlowerStandType flowerStandType = FlowerStandType::None;
     Lumeth::Home::ProduceGaugeParam produceGaugeParam;
     int currentRoomID = 0;
+    int awaitingIdolId = 0;  // the home opens in her room
     bool isFromEntrance = false;
     int playSongId_ = 0;  // as music of the home
     int prevHomeVisitFan = 0;

@@ -58,6 +58,8 @@ Routine HomeViewImpl::InitializeImpl() {
     const auto game = GameData::Instance();
     const bool resumes = game->enableHomeManager && LumethManager::Instance();
     co_await game->StartRoutine(game->UpdateLumethGameData(false, resumes));
+    if (const int idol = std::exchange(game->awaitingIdolId, 0))
+        if (const auto place = game->idolArrangement.GetData(idol)) game->currentRoomID = place->entryRoomId;
     if (!Scenes::IsLoaded(LumethHomeManager::SceneName)) co_await Scenes::LoadInBackground(LumethHomeManager::SceneName, LoadMode::Additive);
 
     CreateLayers();

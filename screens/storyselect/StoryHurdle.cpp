@@ -61,9 +61,7 @@ PopupButtonInfo Hurdle::Button() const {
 }
 
 void Hurdle::Go() const {
-    const auto game = GameData::Instance();
-    const auto place = game->idolArrangement.GetData(idol);
-    if (place && place->mstMainStoryId) game->currentRoomID = place->entryRoomId;  // else she was there before the story came
+    GameData::Instance()->awaitingIdolId = idol;
     ViewManager::Instance()->JumpView(way, song ? std::any(SongJumpParam{song}) : std::any());
 }
 
