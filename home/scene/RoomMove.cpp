@@ -66,7 +66,9 @@ Routine LumethManager::MoveRoom(int next) {
     co_await ChangeRoom(next);
     if (lumethUI) lumethUI->OnFinishMoveRoom();
     if (!currentRoom) co_return ChangeModeRequest(Mode::HUD);  // behind the mask header and footer lead elsewhere
-    LumethBGMPlayer::Instance()->ChangeRoom(GetCurrentRoomId());
+    // She may have stayed where she was.
+    game->currentRoomID = GetCurrentRoomId();
+    LumethBGMPlayer::Instance()->ChangeRoom(game->currentRoomID);
     co_await WaitMonitor::Settled();
     if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
 }
