@@ -143,7 +143,7 @@ Routine HomeView::OnBeginView() {
 Routine HomeView::OnUpdateCoroutine() {
     using PopupUtility::How2SlideType;
     const auto isFree = [] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); };  // she may have opened something meanwhile, or be leaving
-    if (!PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home)) {
+    if (mConnection->GetRecordTimeListFromCache() && !PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home)) {
         co_await SeeRoom();
         co_await Until(isFree);
     }
