@@ -341,7 +341,7 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     return true;
 }
 
-// Near the singer only the lower half of the big screen is in sight: the stage on it would be bodies without heads.
+// From near, the stage on the big screen would be bodies without heads, from afar dolls without faces.
 bool Concert::ShowsStage(double bar) const {
     const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.bar > bar; });
     return next == cuts_.begin() || std::prev(next)->Path().SuitsScreen();
