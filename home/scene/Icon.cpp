@@ -7,7 +7,7 @@
 #include "frame/data/TextManager.h"
 #include "home/scene/LumethCharacter.h"
 #include "home/scene/LumethRoom.h"
-#include "shell/views/SoftShow.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Group.h"
 #include "rooms/LumethLoadUtil.h"
-#include "shell/views/SoftShow.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -9,12 +9,12 @@
 #include "home/screen/ProduceGauge.h"
 #include "home/screen/RoomSpecificButtons.h"
 #include "screens/songs/SoundPlayerButton.h"
-#include "shell/views/SoftShow.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIHeader.h"
 #include "shell/views/UIManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -12,9 +12,9 @@
 #include "home/scene/LumethTouch.h"
 #include "home/screen/RoomCarousel.h"
 #include "rooms/RoomManager.h"
-#include "shell/views/SoftShow.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 

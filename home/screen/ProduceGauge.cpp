@@ -7,7 +7,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "home/screen/ProcessReward.h"
-#include "shell/views/SoftShow.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 

@@ -1,7 +1,7 @@
 #include "home/screen/RoomSpecificButtons.h"
 
-#include "shell/views/SoftShow.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 

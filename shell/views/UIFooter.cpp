@@ -5,11 +5,11 @@
 #include "catalog/SongUtility.h"
 #include "shell/views/FooterCampaigns.h"
 #include "shell/views/FooterFaces.h"
-#include "shell/views/SoftShow.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/controls/VyxoButtonToggleGUIBase.h"
+#include "ui/core/SoftShow.h"
 #include "ui/core/VyxoText.h"
 
 namespace Ovra {
