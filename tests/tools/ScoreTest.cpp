@@ -142,6 +142,17 @@ form a a+2 a
     EXPECT_EQ(Notes(score, "keys"), "2+2:57 2+2:62 2+2:66 ");
 }
 
+TEST_F(ScoreTest, AScoreTakenInMayHaveMoreRounds) {
+    Write("long.score", "part low bass\npattern hold x---\nsection a\n  chords C\nsection a+2\n  low hold\nform a a+2\n");
+    EXPECT_EQ(synth::Score(Write("short.score", "use long.score\nform a\n")).sections.size(), 1u);
+    try {
+        synth::Score score(Write("slip.score", "use long.score\nsection a+4\n"));
+        ADD_FAILURE() << "taken";
+    } catch (const std::exception& error) {
+        EXPECT_EQ(error.what(), (folder / "slip.score").string() + ":2: the form has no \"a+4\"");
+    }
+}
+
 TEST_F(ScoreTest, FaultsNameTheirPlace) {
     for (auto [text, fault] : {
              std::pair{"tempo fast", ":1: \"fast\" is no number"},

@@ -50,8 +50,11 @@ Score::Score(const std::string& path) {
         Play(section, transpose_ + transpose, at);
         at = sections.back().end;
     }
-    for (const auto& [name, section] : written_)
-        if (section.chords.empty() && !std::ranges::count(form_, name)) section.head.Fail("the form has no \"" + name + "\"");
+    for (const auto& [name, section] : written_) {
+        // What it takes in may add to rounds that only another form has.
+        const bool isOwn = section.head.file == formLine_.file || section.head.file == files.front();
+        if (isOwn && section.chords.empty() && !std::ranges::count(form_, name)) section.head.Fail("the form has no \"" + name + "\"");
+    }
     for (Player& player : players) std::ranges::sort(player.notes, {}, &Note::at);
     if (!loopFrom.empty() && !Find(loopFrom)) formLine_.Fail("there is no section \"" + loopFrom + "\" to repeat from");
 }
