@@ -326,7 +326,10 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     if (what != "film" && what != "floor") return false;
     const std::string& name = line.Word(word++, "the picture");
     if (what == "film") pictures_.isLive = name == "live";
-    if (what == "film" && pictures_.isLive) return true;
+    if (what == "film" && pictures_.isLive) {
+        if (pictures_.film.empty()) line.Fail("\"film live\" needs a film before it");
+        return true;
+    }
     const std::string listed = what + "_" + name;
     if (!std::ranges::count(chart_.Pictures(), listed)) line.Fail("the song's chart lists no picture \"" + listed + "\"");
     const double number = word < line.words.size() ? line.Number(word, "its pace") : 0;
