@@ -4,7 +4,7 @@ BEGIN {
     count = split(rooms, names, " ")
     for (i = 1; i <= count; ++i) rank[names[i]] = i
     gsub(" ", "|", rooms)
-    form = "(" rooms "|content|standin|tools|tests|bench|cmake)/[A-Za-z0-9_/.]*[A-Za-z0-9_]\\.(h|cpp|txt|json|md|svg)"
+    form = "[^A-Za-z0-9_/.-](" rooms "|content|standin|tools|tests|bench|cmake)/[A-Za-z0-9_/.]*[A-Za-z0-9_]\\.(h|cpp|txt|json|md|svg)"
 }
 FNR == 1 { room = substr(FILENAME, length(root) + 2); sub("/.*", "", room) }
 /^#include "/ {
@@ -17,7 +17,7 @@ FNR == 1 { room = substr(FILENAME, length(root) + 2); sub("/.*", "", room) }
 /\/\// {
     text = substr($0, index($0, "//"))
     while (match(text, form)) {
-        named = substr(text, RSTART, RLENGTH)
+        named = substr(text, RSTART + 1, RLENGTH - 1)
         if ((getline line < (root "/" named)) < 0) {
             print FILENAME ":" FNR ": error: there is no " named
             wrong = 1
