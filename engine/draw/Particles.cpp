@@ -200,6 +200,7 @@ void Particles::DrawPart(int, Material& material, int pass) {
     if (particles_.empty() || !Graphics::Use(material, pass)) return;
     static std::vector<BatchVertex> vertices;
     vertices.clear();
+    vertices.reserve(particles_.capacity() * 4);  // their number changes while they play
     // Turned to whoever looks.
     const Matrix& view = Graphics::CurrentView().toView;
     const Vector3 right(view.m[0], view.m[4], view.m[8]), up(view.m[1], view.m[5], view.m[9]), ahead(view.m[2], view.m[6], view.m[10]);
