@@ -1,5 +1,5 @@
 // Which kept replies each call of the server makes out of date. Whoever sends one needn't know: they are fetched once it has an answer.
-// What the answer itself brings, or tells to be new, the sender takes over: new cards, chapters after a job or a show.
+// What the answer itself brings, or tells to be new, the sender takes over: new cards, any chapter after a job, an event's after a show.
 #pragma once
 #include <cstdint>
 #include <string_view>
