@@ -1,6 +1,7 @@
 #include "net/UserData.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
@@ -20,6 +21,7 @@ int UserData::MaxGashaTicketVal() const { return mGashaTicketReply->gasha_medal_
 
 void UserData::Refresh() {
     const auto connection = Connection::Connection::Instance();
+    const auto before = std::tuple(mSelfReply, mJewelReply, mGashaTicketReply);
     mSelfReply = connection->GetSelfFromCache();
     mJewelReply = connection->GetJewelFromCache();
     mGashaTicketReply = connection->GetGashaMedalFromCache();
@@ -27,7 +29,7 @@ void UserData::Refresh() {
     if (!mSelfReply) return;
     mFullRecoverTime = TimeUtility::GetDateTime(mSelfReply->full_recover_date);
     UpdateVitality();
-    onChanged();
+    if (std::tie(mSelfReply, mJewelReply, mGashaTicketReply) != before) onChanged();
 }
 
 void UserData::OnStep() {

@@ -49,6 +49,18 @@ TEST_F(Stamina, ARefreshAlwaysCounts) {
     EXPECT_NE(user->LastUpdateDateTime(), before);  // though it is the same moment
 }
 
+// The header refreshes each second, and a listener draws its buttons anew.
+TEST_F(Stamina, OnlyNewRepliesAreTold) {
+    int told = 0;
+    user->onChanged.Add([&] { ++told; });
+    Read(299);
+    user->Refresh();
+    EXPECT_EQ(told, 1);
+    connection->cache.getJewelReply = std::make_shared<Ovra::Connection::GetJewelReply>();
+    user->Refresh();
+    EXPECT_EQ(told, 2);
+}
+
 TEST_F(Stamina, GrowsWithTheFrames) {
     Read(301);
     Frames(3 * 60);
