@@ -79,12 +79,15 @@ Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
     return InTime(Fetch(flags, std::move(label), std::make_shared<int>(0)));
 }
 
-// Each try runs to its end, also when whoever waits has gone; only who still waits is asked.
+// Each try runs to its end, also when whoever waits has gone; only who still waits is asked. What she waits for she asks for at each
+// try: another call may have taken it over meanwhile, and hang.
 Routine ConnectionManager::FetchOwed(std::string label) {
     if (!owed_) co_return;
     const auto errorCode = std::make_shared<int>(0);
+    uint32_t missing = 0;
     do {
-        if (!co_await StartRoutine(Fetch(std::exchange(owed_, 0), label, errorCode))) throw GiveUp();
+        missing |= std::exchange(owed_, 0);
+        if (!co_await StartRoutine(Fetch(missing, label, errorCode))) throw GiveUp();
     } while (*errorCode && co_await Error(*errorCode, true, 0));
 }
 

@@ -150,6 +150,26 @@ TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     EXPECT_NE(kept.getItemListReply, items);
 }
 
+// Another call may have taken over what is owed, and hang with it.
+TEST_F(Failures, WhoTriesAgainEndsWithHerLists) {
+    const auto manager = ConnectionManager::Instance();
+    Finish(manager->Refresh(Kept::All));
+    const auto items = Server().cache.getItemListReply;
+    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop"));
+    const RoutineHandle first = manager->StartRoutine(manager->Refresh(Kept::ItemList));
+    for (int i = 0; i < 600 && Scenes::FindAll<CommonPopupWindow>().empty(); ++i) Frames(1);
+    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest silent"));
+    const RoutineHandle second = manager->StartRoutine(manager->Request(&ServerCalls::GetSelfProfile));
+    for (int i = 0; i < 600 && !std::ranges::count(server->TakeLog(), "MakeCacheBatchRequest_GetSelfProfile"); ++i) Frames(1);
+    for (int i = 0; i < 600 && first.IsRunning(); ++i) {
+        AnswerPopups();
+        Frames(1);
+    }
+    EXPECT_TRUE(first.IsDone());
+    EXPECT_TRUE(second.IsRunning());
+    EXPECT_NE(Server().cache.getItemListReply, items);
+}
+
 TEST_F(Failures, AListAskedForBeforeADeedDoesNotTakeItBack) {
     const auto manager = ConnectionManager::Instance();
     Finish(manager->Refresh(Kept::All));
