@@ -9,6 +9,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/SequenceManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/KeyPopup.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethHomeManager.h"
@@ -38,6 +39,15 @@ using namespace Home;
 namespace {
 
 constexpr const char* NotificationLayer = "/UICanvas/LumethNotificationGroup";
+
+// Neither has she opened something meanwhile, nor is she leaving.
+bool IsFree() { return UIManager::Instance()->IsEnableCollisionUIDisplay(); }
+
+// Nor has she put the screen away, to be alone with the idols.
+bool SeesScreen() {
+    const auto manager = LumethManager::Instance();
+    return IsFree() && !UIManager::Instance()->IsAnimUI() && (!manager || manager->GetCurrentMode() == LumethManager::Mode::HUD);
+}
 
 }  // namespace
 
@@ -142,26 +152,27 @@ Routine HomeView::OnBeginView() {
 
 Routine HomeView::OnUpdateCoroutine() {
     using PopupUtility::How2SlideType;
-    const auto isFree = [] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); };  // she may have opened something meanwhile, or be leaving
-    if (mConnection->GetRecordTimeListFromCache() && !PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home)) {
-        co_await SeeRoom();
-        co_await Until(isFree);
-    }
-    co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home, {});
-    co_await Until(isFree);
+    if (mConnection->GetRecordTimeListFromCache() && !PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home) && co_await SeeRoom())
+        co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home);
+    co_await Until(IsFree);
+    ProcessReward::Instance()->StartUpdate();  // which tells in the room, too
+    co_await Until(SeesScreen);
     ShowAnnouncement();
-    ProcessReward::Instance()->StartUpdate();
     co_await EndOfFrame();
 }
 
-// The welcome tells of what is to be seen there. It comes without a room, too.
-Routine HomeView::SeeRoom() {
+// The welcome tells of what is to be seen there, and waits until she sees it. It comes without a room, too; not without its pictures.
+RoutineOf<bool> HomeView::SeeRoom() {
     constexpr double Patience = 10;  // seconds; behind a room that has come the mask waits for idols
-    constexpr float Look = 1.5f;
+    constexpr double Look = 1.5;
     const double late = FrameTime::RealTime() + Patience;
     co_await Until([late] { return !LumethBgMask::IsClosed() || FrameTime::RealTime() > late; });
+    const double seen = FrameTime::Time() + Look;
+    if (!co_await How2SlidePopup::Fetch(How2SlidePopup::FileOf(int(PopupUtility::How2SlideType::Home)))) co_return false;
+    co_await Until(SeesScreen);
     const TouchLock look;  // a touch would put away what is told of
-    co_await Seconds(Look);
+    co_await Seconds(seen - FrameTime::Time());
+    co_return true;
 }
 
 // The news that everybody is to see, once.

@@ -40,7 +40,7 @@ protected:
     Routine OnTerminate() override;
 
 private:
-    static Routine SeeRoom();
+    static RoutineOf<bool> SeeRoom();
     static void ShowAnnouncement();
 
     Ref<HomeViewImpl> homeViewImpl;
