@@ -30,11 +30,6 @@ bool IsOpen(ViewType view) {
     return view != ViewType::PanelMisson || HasPanelMissions();
 }
 
-void Jump(const BannerJump& to) {
-    if (to.isDead) return;
-    ViewManager::Instance()->JumpView(to.view, to.parameter);
-}
-
 void ShowBanners(std::vector<ScrollBannar::BannarInfo> banners, SceneObject* place, bool fix) {
     for (const auto& before : place->Children()) Destroy(before);
     SceneObject* widget = ScrollBannar::Create(std::move(banners), fix);
@@ -89,7 +84,7 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
         } else {
             const auto to = BannerJump::Read(status.jump);
             if (!to || !IsOpen(to->view)) continue;
-            banner.onClickCallBcak = [to = *to](int) { Jump(to); };
+            if (!to->isDead) banner.onClickCallBcak = [to = *to](int) { ViewManager::Instance()->JumpView(to.view, to.parameter); };
         }
         asked.push_back({std::move(banner), status.banner_image_link, WebRequest::Get(status.banner_image_link)});
     }

@@ -8,6 +8,7 @@
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth::Home {
 
@@ -42,7 +43,9 @@ void ScrollBannar::Initialize(std::vector<BannarInfo> iBannarInfo, bool fix) {
 void ScrollBannar::ShowPicture(int panel, int banner) { irPanels_[panel]->GetBelow<Picture>()->texture = bannarInfo_[banner].texture; }
 
 void ScrollBannar::OnBannr() {
-    if (!isLock_ && size_t(currentBanner_) < bannarInfo_.size() && bannarInfo_[currentBanner_].onClickCallBcak) bannarInfo_[currentBanner_].onClickCallBcak(0);
+    if (isLock_ || size_t(currentBanner_) >= bannarInfo_.size() || !bannarInfo_[currentBanner_].onClickCallBcak) return;
+    SystemSounds::Play(SEType::Decide, false);
+    bannarInfo_[currentBanner_].onClickCallBcak(0);
 }
 
 void ScrollBannar::OnBeginDrag(const PointerEvent& event) {
@@ -61,6 +64,7 @@ Routine ScrollBannar::Shift(int iForce) {
     if (iForce == 0 || bannarNum_ < 2 || isLock_) co_return;
     autoShiftTime_ = 0;
     currentBanner_ = (currentBanner_ + (iForce < 0 ? 1 : bannarNum_ - 1)) % bannarNum_;
+    Host()->SetName(bannarInfo_[currentBanner_].name);
     const int leaving = currentPanel;
     currentPanel = 1 - currentPanel;
     ShowPicture(currentPanel, currentBanner_);
@@ -76,7 +80,6 @@ Routine ScrollBannar::Shift(int iForce) {
     const FlagLock lock(isLock_);
     do co_await EndOfFrame();
     while (!out->IsEndAllTimeline() || !in->IsEndAllTimeline());
-    Host()->SetName(bannarInfo_[currentBanner_].name);
     irToggleGroup_->SelectToggleID = currentBanner_;
     irToggleGroup_->Refresh();
 }

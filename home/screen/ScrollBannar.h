@@ -20,9 +20,9 @@ public:
     static constexpr const char* resourcesPath_ = "UI/ScrollBannar";
 
     struct BannarInfo {
-        std::string name;        // by which a script finds it, once it can be touched
+        std::string name;        // by which a script finds it as soon as it comes
         Asset<Texture> texture;  // or none
-        std::function<void(int)> onClickCallBcak;
+        std::function<void(int)> onClickCallBcak;  // none: it leads nowhere
     };
     enum class Animation { OutRL, InRL, OutLR, InLR };  // the order of each panel's animations
 
