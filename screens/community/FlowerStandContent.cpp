@@ -35,9 +35,8 @@ void FlowerStandContent::Initialize() {
     newDate = TimeUtility::GetNewIconTimeStamp(NewStands);
     PRankSpritePack = SpritePack::Load("PRankSpritePack");
     ViewPopupContentBase::Initialize();
+    FillOrClose(Appear());
 }
-
-void FlowerStandContent::Run() { FillOrClose(Appear()); }
 
 Routine FlowerStandContent::Appear() {
     const AreaLock lock(Host());

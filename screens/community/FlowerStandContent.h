@@ -27,7 +27,6 @@ public:
     static void ShowPopup(std::function<void(int id, const std::string& producer)> onClosed);
 
     void Initialize() override;
-    void Run() override;
     void OnChangeContentTab(int aTab) override;
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 

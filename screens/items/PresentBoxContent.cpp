@@ -37,9 +37,8 @@ void PresentBoxContent::Initialize() {
     tell(goPrensentHistoryPanel, "present_10", "param_present_history_max");
     ChangePanel(true);
     goPrensentNoMsg->SetActive(false);
+    FillOrClose(Appear());
 }
-
-void PresentBoxContent::Run() { FillOrClose(Appear()); }
 
 Routine PresentBoxContent::Appear() {
     const WindowLock lock(Window);

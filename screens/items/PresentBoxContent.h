@@ -26,7 +26,6 @@ public:
     Asset<Sprite> achivementIco;
 
     void Initialize() override;
-    void Run() override;
     void Terminate() override;
 
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
