@@ -102,6 +102,7 @@ void SelectionCardListContent::RefreshElementEvent(int iElementIndex, int, Ref<S
     show("Status/Panel1/Vocal/Text", card.vocal);
     show("Status/Panel1/Dance/Text", card.dance);
     show("Status/Panel1/Visual/Text", card.visual);
+    ShowPanels(iElementObject);
     row.VyxoButton->SetOnClickEvent([this, id = card.mst_card_id] { AskToTake(id); });
 }
 
@@ -136,10 +137,13 @@ Routine SelectionCardListContent::_PanelUpdate() {
     }
 }
 
+void SelectionCardListContent::ShowPanels(SceneObject* row) const {
+    for (int i = 0; i < 2; ++i)
+        if (const auto panel = Vyxo::GetGUI(row, "Status/Panel{0}", i)) panel.SetAlpha(i == 0 ? alpha_ : 1 - alpha_);
+}
+
 void SelectionCardListContent::ContentUpdate() {
-    for (const auto& row : irScroll_->GetManagedElementList())
-        for (int i = 0; i < 2; ++i)
-            if (const auto panel = Vyxo::GetGUI(row.Get(), "Status/Panel{0}", i)) panel.SetAlpha(i == 0 ? alpha_ : 1 - alpha_);
+    for (const auto& row : irScroll_->GetManagedElementList()) ShowPanels(row.Get());
 }
 
 }  // namespace Ovra

@@ -37,6 +37,7 @@ public:
 
 private:
     Routine _PanelUpdate();  // two panels of values take turns
+    void ShowPanels(SceneObject* row) const;
     void SortCardFunc();
     void ShowTab();
     void AskToTake(int cardId);
