@@ -100,6 +100,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     std::vector<Asset<Sprite>> photos;
     co_await LoadPhotoSprite(status.mst_blog_id, [&](const std::vector<Asset<Sprite>>& loaded) { photos = loaded; });
 
+    KeepLastList();
     goList_->SetActive(false);
     goBlog_->SetActive(true);
     screen.GetGUI("HeaderGroup/BackBtn").VyxoButton->SetEnable(true);

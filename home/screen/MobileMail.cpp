@@ -69,6 +69,7 @@ Routine MobilePopup::OpenMail(std::string id) {
 void MobilePopup::ShowMail(const MailData& mail) {
     const Connection::MailStatus& status = mail.mailStatus;
     const auto texts = TextManager::Instance();
+    KeepLastList();
     goList_->SetActive(false);
     goMail_->SetActive(true);
     const auto screen = Vyxo::GetGUI(goMail_);

@@ -89,8 +89,8 @@ void MobilePopup::SetRaycastBlock(bool iValid) const {
 
 // ---- the lists ----
 
-// The list that goes stays in sight until the other one may have come.
-static void KeepLastList() { Afterimage::Keep(4, 0.1f); }
+// What goes stays in sight until the other one may have come.
+void MobilePopup::KeepLastList() { Afterimage::Keep(4, 0.1f); }
 
 void MobilePopup::OnMailBtn() {
     KeepLastList();

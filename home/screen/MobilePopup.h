@@ -83,6 +83,7 @@ private:
 
     Routine Open();
     void ShowList(bool isMail);
+    static void KeepLastList();
     void ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const;
     void ShowNewMarks() const;
     void ShowNote(bool isMail, bool isEmpty, bool hasCome) const;

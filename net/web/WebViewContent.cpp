@@ -70,7 +70,9 @@ Ref<WebViewContent> WebViewContent::ShowTransitionPopup(std::string_view iTitleK
 void WebViewContent::OnChangeContentTab(int iTabIndex) {
     if (!std::exchange(tabInit_, true)) return;
     SelectTabIndex = iTabIndex;
-    if (tabInfo_.size() >= 2) irWebviewController->LoadURL(tabInfo_.at(size_t(iTabIndex)).url);
+    if (tabInfo_.size() < 2) return;
+    Afterimage::Keep(4, PageFade);  // until the other page may have come
+    irWebviewController->LoadURL(tabInfo_.at(size_t(iTabIndex)).url);
 }
 
 void WebViewContent::OnClickButton(int iButtonID) {

@@ -5,6 +5,7 @@
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/UICharacter.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Picture.h"
 #include "frame/popups/PopupManager.h"
@@ -48,6 +49,7 @@ Routine CostumeDetailContent::Wear() {
     mIdol->SetVisible(true, 0);
     co_await Frames(2);
     if (!mIdol) co_return;
+    Afterimage::Keep(0, 0.3f);
     co_await mIdol->Initialize(IdolPicture);
     CostumeImage->Host()->SetActive(false);
     Host()->Find("Art/Missing")->SetActive(false);

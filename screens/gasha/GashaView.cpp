@@ -4,6 +4,7 @@
 
 #include "catalog/GashaCommon.h"
 #include "catalog/ItemUtility.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -64,6 +65,11 @@ Routine GashaView::ShowHelp(GashaType tab) const {
 }
 
 // ---- tabs ----
+
+void GashaView::OnChangeToggleGroup(int selected, int) {
+    Afterimage::Keep(0, 0.2f);  // each tab has colours of its own
+    SetTab(GashaType(selected));
+}
 
 void GashaView::SetTab(GashaType tab) {
     struct Tab {

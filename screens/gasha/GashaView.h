@@ -24,7 +24,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoButton> irMedal1TimeBtn_, irMedalAnyTimeBtn_;
     std::vector<Ref<SceneObject>> tabObjects_;  // by GashaType, as are the panels
 
-    void OnChangeToggleGroup(int selected, int) { SetTab(GashaType(selected)); }
+    void OnChangeToggleGroup(int selected, int);
     void OnClickButtoMedalGasha(GashaCountIndex index);
     void OnClickButtonGasha1Time(Category category);
     void OnClickButtonGasha10Time(Category category);

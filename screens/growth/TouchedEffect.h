@@ -12,7 +12,7 @@ public:
         if (!effectListener) effectListener = AddTouchListener([this] { isTouchAction = true; }, 0);
     }
     void FinishTouchAction() {
-        if (isTouchAction) Afterimage::Keep(0, 0.2f);  // the next scene may have other colours
+        Afterimage::Keep(0, 0.2f);  // the next scene may have other colours
         RemoveTouchListener(std::exchange(effectListener, nullptr));
     }
     bool IsTouchAction() const { return isTouchAction; }
