@@ -8,6 +8,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "sound/IdolCodes.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra {
 namespace {
@@ -72,9 +73,13 @@ void UICharacter2d::SetText(std::string_view iText) {
 
 // The name stands on what she says.
 void UICharacter2d::ShowSpeech() {
+    const auto show = [](const Ref<SceneObject>& part, bool shows) {
+        if (!shows) part->SetActive(false);
+        else if (!part->IsActive()) ShowSoftly(part, true, 0.2f);
+    };
     const bool speaks = !irText_->text.empty();
-    irSpeech_->SetActive(speaks);
-    irNamePlate_->SetActive(speaks && !irName_->text.empty());
+    show(irSpeech_, speaks);
+    show(irNamePlate_, speaks && !irName_->text.empty());
 }
 
 void UICharacter2d::RegistTouchEvent(std::function<void()> iTouchEvent) { touchEvent_ = std::move(iTouchEvent); }
