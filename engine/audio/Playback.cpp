@@ -20,7 +20,7 @@ const CueWave* LongestWave(const SoundSystem::Sound& sound) {
 Playback::Status Playback::GetStatus() const { return Find(serial_) ? Status::Playing : Status::Removed; }
 
 void Playback::Stop() {
-    if (SoundSystem::Sound* sound = Find(serial_)) SoundSystem::Get().Stop(*sound);
+    if (SoundSystem::Sound* sound = Find(serial_); sound && !sound->isStopping) SoundSystem::Get().Stop(*sound);
 }
 
 void Playback::Pause(bool pause) {

@@ -9,7 +9,7 @@ public:
     Playback() = default;
 
     Status GetStatus() const;
-    void Stop();             // with the fade-out of its source's fader
+    void Stop();             // with the fade-out of its source's fader, or the one that it has
     void Pause(bool pause);  // its own flag, beside that of its source; it sounds when neither is set
     bool IsPaused() const;
 

@@ -19,6 +19,7 @@ constexpr size_t MostSounds = 64;
 constexpr int64_t Grace = Clock::Second;  // in which a lost output may come back before silence takes over
 constexpr int64_t RetryEvery = Clock::Second / 4;
 constexpr double Ahead = AudioDevice::Rate / 10;  // how far a late device's positions are guessed
+constexpr int LeaveMs = 300;  // in which a sound fades whose source or sheet has gone
 
 std::unique_ptr<SoundSystem> instance;
 
@@ -135,6 +136,8 @@ void SoundSystem::BeginFrame() {
     std::erase_if(leaving_, [&](auto& sound) {
         if (!sound->voice.released.load(std::memory_order_acquire)) return false;
         for (auto& stream : sound->streams) decoder_.Remove(stream);
+        sound->streams.clear();
+        sound->sheet = nullptr;
         if (spare_.size() < spare_.capacity()) spare_.push_back(std::move(sound));
         return true;
     });
@@ -149,7 +152,7 @@ void SoundSystem::HandOver() {
         if (sound->voice.end.load(std::memory_order_acquire) >= 0) sound->told.kind = Kind::Release;
         else if (sound->told.kind != Kind::Stop) sound->told.kind = Kind::Stop;
         else continue;
-        batch_.push_back({.kind = sound->told.kind, .voice = &sound->voice});
+        batch_.push_back({.kind = sound->told.kind, .voice = &sound->voice, .fade = static_cast<int>(SamplesOf(sound->fadeOutMs))});
     }
     if (!batch_.empty() && mixer_.Hand(batch_)) batch_.clear();
 }
@@ -257,16 +260,23 @@ void SoundSystem::MakeRoom() {
     if (oldest != sounds_.end()) End(**oldest, true);
 }
 
-void SoundSystem::End(Sound& sound, bool byItself) {
+void SoundSystem::End(Sound& sound, bool byItself, int fadeOutMs) {
     const SoundSource* source = sound.source;
     if (source) source->lastTime_ = static_cast<int64_t>(Place(sound)) * 1000 / Cue::Rate;
     auto at = std::ranges::find(sounds_, &sound, &std::unique_ptr<Sound>::get);
     auto ended = std::move(*at);
     sounds_.erase(at);
     ended->source = nullptr;
+    ended->fadeOutMs = fadeOutMs;
     if (ended->told.kind != Mixer::Order::Kind::EndOfBatch) leaving_.push_back(std::move(ended));
     else for (auto& stream : ended->streams) decoder_.Remove(stream);  // the mixer has never heard of it
     if (source && !HasSounds(*source)) source->endedByItself_ = byItself;
+}
+
+// Its source or its sheet goes: it isn't cut off, but fades, or goes on with the fade that it has.
+void SoundSystem::Leave(Sound& sound) {
+    if (sound.isStopping && sound.fadeOutMs < 0) sound.told.kind = Mixer::Order::Kind::Stop;
+    End(sound, false, sound.isStopping ? sound.fadeOutMs : LeaveMs);
 }
 
 void SoundSystem::Stop(Sound& sound) {
@@ -288,12 +298,12 @@ void SoundSystem::Forget(const SoundSource& source) {
     if (!instance) return;
     auto& sounds = instance->sounds_;
     for (size_t i = sounds.size(); i-- > 0;)
-        if (sounds[i]->source == &source) instance->End(*sounds[i], false);
+        if (sounds[i]->source == &source) instance->Leave(*sounds[i]);
 }
 
 void SoundSystem::EndSheet(const CueSheet& sheet) {
     for (size_t i = sounds_.size(); i-- > 0;)
-        if (sounds_[i]->sheet.get() == &sheet) End(*sounds_[i], false);
+        if (sounds_[i]->sheet.get() == &sheet) Leave(*sounds_[i]);
 }
 
 void SoundSystem::Unpause(const SoundSource& source) {

@@ -56,7 +56,7 @@ public:
     void Stop(const SoundSource& source);
     bool HasSounds(const SoundSource& source) const;
     bool IsFadingOut(const SoundSource& source) const;
-    static void Forget(const SoundSource& source);  // it ends; its sounds with it
+    static void Forget(const SoundSource& source);  // it ends; its sounds fade
     void Unpause(const SoundSource& source);
     void EndSheet(const CueSheet& sheet);
 
@@ -75,7 +75,8 @@ private:
     void ChooseDevice();
     void FallSilent();
     void WatchDevice(int64_t now);
-    void End(Sound& sound, bool byItself);
+    void End(Sound& sound, bool byItself, int fadeOutMs = 0);
+    void Leave(Sound& sound);
     void MakeRoom();
     std::unique_ptr<Sound> Make();
     void Update(Sound& sound);

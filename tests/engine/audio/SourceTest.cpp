@@ -110,14 +110,50 @@ TEST_F(SourceTest, StatusFollowsTheMainThreadsBooks) {
     source->Pause(true);
     source->Stop();  // a fade would never end
     EXPECT_EQ(source->GetStatus(), Stop);
+}
 
-    source->Pause(false);
-    source->Play();
-    Run(2);
-    SoundRegistry::Remove("levels");
-    EXPECT_EQ(source->GetStatus(), Stop);
-    Run(5);
+TEST_F(SourceTest, WhatGoesWhileItSoundsIsntCutOff) {
+    const auto start = [this] {
+        SoundSource* source = Source("levels", "theme");
+        source->Play();
+        Run(3);
+        EXPECT_NEAR(Last(), 0.1, 0.001);
+        return source;
+    };
+    Destroy(start());
+    Run(10);
+    EXPECT_NEAR(Last(), 0.05, 0.01);
+    Run(10);
     EXPECT_EQ(Last(), 0);
+
+    SoundSource* source = start();
+    source->AttachFader();
+    source->SetFadeOut(100);
+    source->Stop();
+    Run(3);
+    Destroy(source);  // the fade that it has goes on
+    Run(2);
+    EXPECT_GT(Last(), 0.005);
+    Run(3);
+    EXPECT_EQ(Last(), 0);
+
+    source = start();
+    source->Pause(true);
+    Run(2);
+    source->Pause(false);
+    Destroy(source);  // what a pause has silenced stays so
+    Run(1);
+    EXPECT_EQ(Last(), 0);
+
+    source = start();
+    const std::weak_ptr<const CueSheet> sheet = SoundRegistry::Find("levels")->sheet;
+    SoundRegistry::Remove("levels");
+    EXPECT_EQ(source->GetStatus(), SoundSource::Status::Stop);
+    Run(10);
+    EXPECT_NEAR(Last(), 0.05, 0.01);
+    Run(12);
+    EXPECT_EQ(Last(), 0);
+    EXPECT_TRUE(sheet.expired());
 }
 
 TEST_F(SourceTest, ATapSoundsInTheVeryNextBlock) {
