@@ -1,6 +1,7 @@
 #include "catalog/LumethSoundManager.h"
 
 #include "catalog/IdolUtility.h"
+#include "catalog/SoundUtility.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "sound/DefaultSystemSoundLoader.h"
@@ -137,7 +138,7 @@ Routine LumethSoundManager::LoadAndPlayCardVoice(std::string sheet, std::string 
 }
 
 void LumethSoundManager::StopCardVoice() {
-    mCardLastPlayBack.Stop();
+    if (mCardLastPlayBack.GetStatus() == Playback::Status::Playing) SoundManager::Instance()->stopVoice();
     mCardLastPlayBack = {};
     mCardVoiceLoading.clear();
 }
@@ -149,6 +150,8 @@ void LumethSoundManager::ClearRegistCardCueSheet() { Clear(mRegistCardCueSheetLi
 
 void LumethSoundManager::Reset() {
     StopCardVoice();
+    const auto sounds = SoundManager::Instance();
+    if (sounds && sounds->SoundSourceVoice && sounds->SoundSourceVoice->CueSheetName() == SoundUtility::GetNaviCueSheetName()) sounds->stopVoice();
     ClearRegistIdolCueSheet();
     ClearRegistCardCueSheet();
 }

@@ -191,6 +191,13 @@ void SoundManager::resumeAll() {
     for (auto& source : AllSources()) source->Pause(false);
 }
 
+void SoundManager::stopVoice() {
+    const bool hasFader = SoundSourceVoice->FadeOut() > 0;
+    if (!hasFader) attachFaderVoice(0, 150);
+    SoundSourceVoice->Stop();
+    if (!hasFader) detouchFaderVoice();
+}
+
 void SoundManager::StopSoundSource(SOUND_SOURCE type) {
     const Ref<SoundSource> source = Source(type);
     source->SetLoop(false);

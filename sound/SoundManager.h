@@ -81,7 +81,7 @@ public:
 
     void stopBGM() { SoundSourceBGM->Stop(); }
     void stopSE() { SoundSourceSE->Stop(); }
-    void stopVoice() { SoundSourceVoice->Stop(); }
+    void stopVoice();  // its last word fades; a next line takes its place at once
     void stopEnv() { SoundSourceEnv->Stop(); }
     void StopSoundSource(SOUND_SOURCE source);
     void StopSongSoundSource();

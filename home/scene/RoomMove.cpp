@@ -126,14 +126,14 @@ RoutineOf<int> LumethManager::FetchRoom(int wish) {
 void LumethManager::EmptyRoom() {
     entering.Stop();
     WaitMonitor::Clear();
+    if (const auto sounds = Sonex::SoundManager::Instance()) {
+        sounds->stopEnv();
+        sounds->stopVoice();  // before each idol's own, which would break off
+    }
     for (const Ref<LumethCharacter>& character : characters) {
         character->StopVoice();
         character->StopSE();
         character->LeaveRoomSub(true).RunToEnd();
-    }
-    if (const auto sounds = Sonex::SoundManager::Instance()) {
-        sounds->stopEnv();
-        sounds->stopVoice();
     }
     LumethTextWindow::Cancel();
     if (lumethNavi) lumethNavi->ClosePopup();

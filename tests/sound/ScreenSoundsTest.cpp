@@ -58,7 +58,7 @@ TEST_F(ScreenSoundsTest, VoicesOfIdolsLastAsLongAsTheScreen) {
     screens->PlayIdolVoice(1, IdolVoiceType::Live, "b");  // cuts it off
     EXPECT_EQ(Heard(), 2);
     screens->Reset();
-    EXPECT_EQ(Heard(), 0);
+    EXPECT_EQ(Heard(Faded), 0);
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install");
 }
 
@@ -102,6 +102,13 @@ TEST_F(ScreenSoundsTest, TheNavigatorDoesNotInterrupt) {
     EXPECT_EQ(Heard(), 1);
     SoundUtility::PlayNaviVoice(LumethGasha1, true);
     EXPECT_EQ(Heard(), 2);
+    screens->Reset();  // her screen has gone: the next one's line is not left out
+    SoundUtility::PlayNaviVoice(StoryMain1, false);
+    EXPECT_EQ(Heard(), 1);
+    sounds->stopVoice();
+    EXPECT_FALSE(sounds->isPlayVoice());
+    EXPECT_EQ(Heard(), 1);  // not cut off in a word
+    EXPECT_EQ(Heard(Faded), 0);
 }
 
 // ---- the music of the screens ----
