@@ -28,6 +28,8 @@ void LiveSoundManager::Initialize() {
     SoundSourceSELoop = sources.at(3);
     std::copy_n(sources.begin() + 4, SoundSourceSong3Parallel.size(), SoundSourceSong3Parallel.begin());
     for (auto* source : sources) source->SetVolume(1);
+    SoundSourceSE->AttachFader();
+    SoundSourceSE->SetFadeOut(1000);  // milliseconds: the applause outlasts the live
 }
 
 void LiveSoundManager::UpdateLiveBgmCategoryVolume(float val) {

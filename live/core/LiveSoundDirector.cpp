@@ -104,8 +104,8 @@ void LiveSoundDirector::End() {
     if (instance == this) instance = nullptr;
     if (const auto sounds = SoundManager::Instance()) {
         sounds->TavicInterruptWatcher->Clear();
+        Live().StopAll();  // first: what a pause has silenced stays so
         Live().ResumeAll();
-        Live().StopAll();
     }
     for (const int channel : TouchChannels) AudioPlayer::closeSE(channel);
     AudioPlayer::dispose();
@@ -115,6 +115,7 @@ void LiveSoundDirector::End() {
 
 double LiveSoundDirector::Job(double masterTime) {
     hasTouchSounded_ = {};
+    hasSkillSounded_ = false;
     if (evalSeMaskTime_ > 0) --evalSeMaskTime_;
     if (isPaused_) return masterTime;
 
@@ -210,7 +211,9 @@ void LiveSoundDirector::PlaySE(LiveSE se) {
             specialLoop_ = Live().PlayBack(LiveSoundManager::SE_LIVE_HOLD, RhythmSheet, "app_special_loop", 0, false, false);
             return;
         case LiveSE::AppealStart: return PlayCrowd("appeal_start_shout");
-        case LiveSE::Skill: return play(RhythmSheet, "app_skill");
+        case LiveSE::Skill:
+            if (!std::exchange(hasSkillSounded_, true)) play(RhythmSheet, "app_skill");
+            return;
         case LiveSE::Pause: return play(RhythmSheet, "pause");
         case LiveSE::RestartCount: return play(RhythmSheet, "restart_count");
         case LiveSE::FullCombo: return play(StageSheet, "fullcombo");

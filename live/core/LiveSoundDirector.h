@@ -68,6 +68,7 @@ private:
     Playback specialLoop_, holdSE_, startCrowd_, buzzer_;
     int stageSize_ = 0;
     std::array<bool, 3> hasTouchSounded_{};  // in this frame, by kind
+    bool hasSkillSounded_ = false;           // in this frame
     int evalSeMaskTime_ = 0;                 // frames for which no judgement sounds
     bool isPlayNormalSE_ = true, isPlayTouchSE_ = true, isPlayEvalSE_ = true;
     bool isComboContinue_ = false, isOpen_ = false;
