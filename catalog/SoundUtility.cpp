@@ -1,5 +1,6 @@
 #include "catalog/SoundUtility.h"
 
+#include "engine/audio/SoundRegistry.h"
 #include "engine/core/Format.h"
 #include "session/GameData.h"
 #include "sound/GeneralSoundLoader.h"
@@ -37,12 +38,8 @@ bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, SoundManag
 Routine LoadGenelalSound() {
     const auto sounds = SoundManager::Instance();
     if (const auto game = GameData::Instance(); game->assetUpdated) {
-        const auto music = sounds->SoundSourceBGM;
-        const bool playsOn = sounds->isPlayBGM() && music->CueSheetName() == SoundManager::FirstInstallCuesheetName;
-        const int heard = int(music->Time());
-        sounds->RemoveCuesheetAll();
-        sounds->AddFirstInstall();  // clicks are heard all the time, and the music of the download
-        if (playsOn) sounds->playDirectBGM(music->CueSheetName(), music->CueName(), heard, false);
+        for (const std::string& name : SoundRegistry::Names())  // clicks are heard all the time, and the music of the download
+            if (name != SoundManager::FirstInstallCuesheetName) sounds->removeCueSheet(name);
         game->assetUpdated = false;
     } else sounds->UnloadCuesheetAll();
 

@@ -53,9 +53,12 @@ Routine DownLoadView::GetAssetVersion() {
     if (reply) mNewAssetVersion = reply->asset_version;
 }
 
-// The music of the title, until the greeting has its own.
+// The music of the title goes on, until the greeting has its own.
 Routine DownLoadView::OnBeginView() {
-    Sonex::SoundManager::Instance()->playDirectBGM(Sonex::SoundManager::FirstInstallCuesheetName, "mainbgm", 0, false);
+    constexpr std::string_view Music = "mainbgm";
+    const auto sounds = Sonex::SoundManager::Instance();
+    const auto source = sounds->SoundSourceBGM;
+    sounds->playDirectBGM(Sonex::SoundManager::FirstInstallCuesheetName, Music, source->CueName() == Music ? int(source->Time()) : 0, false);
     co_return;
 }
 
