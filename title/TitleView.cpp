@@ -32,6 +32,7 @@
 #include "title/TitleMenuContent.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 
@@ -146,9 +147,11 @@ void TitleView::ShowSignIn() {
 void TitleView::OnClickNext() {
     if (!t2sAnimatinController_) return JumpView(Ovra::ViewType::RegisterAndLogin);
     if (isLock_ || isTouched_) return;
-    if (ConnectionUtility::IsAccountUnknown()) ShowUnknownAccountPopup();
-    else if (isUnRegisted_) ShowGameStartPopup();
-    else Begin();
+    const bool isUnknown = ConnectionUtility::IsAccountUnknown();
+    if (!isUnknown && !isUnRegisted_) return Begin();
+    SystemSounds::Play(SEType::Decide, false);
+    if (isUnknown) ShowUnknownAccountPopup();
+    else ShowGameStartPopup();
 }
 
 void TitleView::Begin() {

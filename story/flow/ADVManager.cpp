@@ -32,6 +32,7 @@
 #include "story/flow/ADVUIResourceManager.h"
 #include "story/flow/CommuMessageWindowCtrl.h"
 #include "story/flow/FadeImage.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
@@ -151,7 +152,10 @@ void ADVManager::SetUIAtTutorial() {
     skip->SetLast();
     Event<>& onClick = skip->Get<Button>()->onClick;
     onClick.Clear();
-    onClick.Add([] { ADVMenuManager::Instance()->OnClickTutorialSkipButton(); });
+    onClick.Add([] {
+        SystemSounds::Play(SEType::Decide, false);
+        ADVMenuManager::Instance()->OnClickTutorialSkipButton();
+    });
 }
 
 void ADVManager::TellBroken() const {
