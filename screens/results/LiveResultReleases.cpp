@@ -4,7 +4,6 @@
 #include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
 #include "frame/data/TextManager.h"
-#include "screens/results/LiveResultPlayScore.h"
 #include "screens/results/LiveResultView.h"
 #include "screens/results/NewCourceContent.h"
 #include "screens/results/ResultNotices.h"
@@ -15,8 +14,9 @@ namespace Ovra::Lumeth::LiveResult {
 
 Routine LiveResultView::PlayRankUp() {
     if (!finishReplay_->result_user.rank_up) co_return;
-    co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user);
-    FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // the screen's title is still there
+    co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user, [] {
+        FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // the screen's title is still there
+    });
 }
 
 // First the video, then each course.
@@ -43,7 +43,6 @@ Routine LiveResultView::PlayReleaseEventStory() {
     return ResultNotices::PlayReleaseEventStory(finishReplay_->release_mst_event_story_id, [this] {
         isEventStoryJump = true;
         JumpView(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{finishReplay_->mst_event_id});
-        irLiveResultPlayScore_->StopPlayScoreTitleAnimation();
     });
 }
 

@@ -168,7 +168,6 @@ Routine LiveResultView::Play() {
     SkipWith(irLiveResultFan_.Get());
     co_await PlayFan();
     if (!isHomeJump_ && !isEventStoryJump) JumpController();
-    irLiveResultPlayScore_->StopPlayScoreTitleAnimation();
     co_await EndOfFrame();
 }
 

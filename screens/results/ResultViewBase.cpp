@@ -10,11 +10,12 @@
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::LiveResult {
 
 namespace {
-constexpr float SlideSeconds = 0.4f, MedalSeconds = 0.15f;
+constexpr float SlideSeconds = 0.4f, EffectSeconds = 0.15f, OKSeconds = 0.15f;
 }
 
 void ResultViewBase::OnWake() { FitWidth(*Host()->Find("Body")); }
@@ -27,15 +28,18 @@ Routine ResultViewBase::OnBeginView() {
 
 Routine ResultViewBase::OnEndView() {
     Sonex::SoundManager::Instance()->stopBGM();
-    co_return;
+    const bool isSeen = !UIManager::Instance()->Filter->IsShow();
+    if (isSeen) Afterimage::Keep(0, EffectSeconds);
+    irLiveResultPlayScore_->StopPlayScoreTitleAnimation();
+    if (isSeen) co_await Seconds(EffectSeconds);
 }
 
 Routine ResultViewBase::PlayScore() {
     co_await irLiveResultPlayScore_->Play();
     co_await WaitOK();
-    Afterimage::Keep(0, MedalSeconds);
+    Afterimage::Keep(0, EffectSeconds);
     irLiveResultPlayScore_->StopPlayScoreRankAnimation();
-    co_await Seconds(MedalSeconds);
+    co_await Seconds(EffectSeconds);
     co_await Leave(irLiveResultPlayScore_.Get());
 }
 
@@ -60,14 +64,14 @@ void ResultViewBase::SkipWith(LiveResultPanel* panel) {
 
 Routine ResultViewBase::WaitOK() {
     co_await Seconds(SecondsBeforeOK);
-    irOKBtn_->SetActive(true);
+    ShowSoftly(irOKBtn_, true, OKSeconds);
     isPushOK_ = true;
     co_await While([this] { return isPushOK_; });
 }
 
 void ResultViewBase::OnClickOK() {
     PlaySystemSE(SEType::Decide);
-    irOKBtn_->SetActive(false);
+    ShowSoftly(irOKBtn_, false, OKSeconds);
     isPushOK_ = false;
 }
 

@@ -178,7 +178,6 @@ Routine TutorialLiveResultView::Play() {
     SkipWith(irLiveResultFan_.Get());
     co_await PlayFan();
     co_await AskToAdjust();
-    irLiveResultPlayScore_->StopPlayScoreTitleAnimation();
 }
 
 Routine TutorialLiveResultView::PlayReward() {
