@@ -27,6 +27,7 @@
 #include "shell/views/ViewManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/core/SoftShow.h"
 #include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth::Greeting {
@@ -37,7 +38,7 @@ namespace {
 
 constexpr const char* SystemCamera = "/LumethSystem/Camera";
 constexpr size_t Others = 3;
-constexpr float PanRange = 30, SkipAfter = 1;
+constexpr float PanRange = 30, SkipAfter = 1, SkipFade = 0.3f;
 constexpr int AroundTwo = 2;  // the arrangement in which nobody stands behind the two of a birthday
 enum Pattern { Center = 7, Birthday = 8, BirthdayFirst = 9, BirthdaySecond = 10 };
 
@@ -177,13 +178,12 @@ Routine GreetingViewImpl::BeginViewImpl(std::any jumpParam) {
 
 Routine GreetingViewImpl::SkipControl() {
     co_await Seconds(SkipAfter);
-    skipButton->Host()->SetActive(true);
+    ShowSoftly(skipButton->Host(), true, SkipFade);
     co_await Until([this] { return readyToFinish; });
-    skipButton->Host()->SetActive(false);
+    ShowSoftly(skipButton->Host(), false, SkipFade);
 }
 
 void GreetingViewImpl::OnClickSkipButton() {
-    skipButton->Host()->SetActive(false);
     SystemSounds::Play(SEType::Decide, false);
     readyToFinish = true;
 }

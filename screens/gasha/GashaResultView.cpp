@@ -27,6 +27,7 @@
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 #include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth::Gasha {
@@ -35,7 +36,7 @@ using GashaUtility::GashaType;
 
 namespace {
 
-constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f;
+constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f, ButtonsFade = 0.2f;
 constexpr float DoubleSeconds = 1.5f, DoubleHoldSeconds = 1.25f, DoubleGrowSeconds = 0.25f;
 
 void PlaySE(const char* cue) {
@@ -173,12 +174,12 @@ void GashaResultView::OnClickFirstNext() {
 }
 
 Routine GashaResultView::RunChangeItem() {
-    underPanelObjects_[0]->SetActive(false);
+    ShowSoftly(underPanelObjects_[0], false, ButtonsFade);
     {
         const TouchLock lock;
         co_await RunChangeItemAnimattion();
         if (isNeedDoubleItem_) co_await RunDoubleItemAnimattion();
-        underPanelObjects_[1]->SetActive(true);
+        ShowSoftly(underPanelObjects_[1], true, ButtonsFade);
     }
     co_await ShowExtras();
 }

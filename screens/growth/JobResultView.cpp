@@ -33,6 +33,7 @@
 #include "sound/RepeatingSound.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 #include "wire/Account.h"
 #include "wire/ErrorCodes.h"
 #include "wire/Methods.h"
@@ -44,6 +45,7 @@ using LiveResult::LiveResultReward;
 namespace {
 
 constexpr int LongNumber = 1000, SmallSize = 20;
+constexpr float OKSeconds = 0.15f;
 
 void KeepReport(LumethADVScenario& ticket, const std::string& report) {
     ticket.report = report;
@@ -149,7 +151,7 @@ Routine JobResultView::OnUpdateCoroutine() {
     co_await ResultNotices::PlayMission(_dataFinishJobReply->mission_list);
     co_await PlayStory();
     co_await Seconds(LiveResult::SecondsBeforeOK);
-    if (!isLeaving_) goOK->SetActive(true);
+    if (!isLeaving_) ShowSoftly(goOK, true, OKSeconds);
 }
 
 void JobResultView::onClickOk() {

@@ -23,13 +23,14 @@
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 #include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
 
 using Connection::EventTourItemType;
 
-static constexpr float FadeTime = 0.4f;
+static constexpr float FadeTime = 0.4f, BackgroundFade = 0.3f;
 
 // ---- the hand ----
 
@@ -138,7 +139,7 @@ void EventDPreparationTourView::SelectTour(int iTourIndex) {
         PlaySystemSE(SEType::Decide);
     }
     EventDPreparationTourItem& item = *_tourItems[size_t(iTourIndex)];
-    for (size_t i = 0; i < BackgroundObjects.size(); ++i) BackgroundObjects[i]->SetActive(int(i) == item.IdolType);
+    for (size_t i = 0; i < BackgroundObjects.size(); ++i) ShowSoftly(BackgroundObjects[i], int(i) == item.IdolType, BackgroundFade);
     item.Select();
     _selectTourIndex = iTourIndex;
 }
