@@ -47,7 +47,7 @@ public:
 
     // ---- for the categories ----
 
-    void SetCategory(Category iCategory) { currentCategory_ = iCategory; }
+    static void SetCategory(Category iCategory) { currentCategory_ = iCategory; }
     Routine PlayIn(bool iDefalut, bool iCharcter, bool iTopic);
     Routine PlayOut(bool iDefalut, bool iCharcter, bool iTopic);
     void SetOnClickViewReturn(std::function<void()> iOnClickBackEvent) { onClickBackEvent_ = std::move(iOnClickBackEvent); }

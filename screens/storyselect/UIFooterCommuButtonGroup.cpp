@@ -45,6 +45,7 @@ void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
 ViewType UIFooterCommuButtonGroup::Follow(int iButtonIndex) {
     const auto category = SubButtonStoryCategoryList.at(iButtonIndex);
     if (!IsArchiveOpen()) {
+        StorySelectView::SetCategory(category);  // marked from now on
         JumpView(ViewType::StorySelect, category);
     } else if (category == StorySelectView::CurrentCategory()) {
         // already there
