@@ -11,6 +11,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/device/Identity.h"
 #include "engine/device/System.h"
+#include "engine/draw/Afterimage.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/PlayerPrefsKey.h"
@@ -107,6 +108,7 @@ Routine RegisterAndLoginView::Enter() {
     // Midnight may have passed since. She isn't asked about the new lists: at the title's next login nobody would tell her the new day's bonus.
     if (mConnection->GetNextLoginDate().AddDays(-1) > fetched) co_await ConnectionManager::Instance()->TryRefresh(Server::MakeCacheFlag::All, "NewDay");
     if (loginBonusList_.empty()) co_return JumpView(Ovra::ViewType::RestartCheck);
+    Afterimage::Keep(0, 0.4f);
     frame->NowLoading->Hidden(0);
     frame->NowLoading->DisplayLoadingType = LoadingType::IntoLumeth;
     frame->NowLoading->Show(0.4f);

@@ -1,6 +1,7 @@
 #include "screens/missions/GalleryView.h"
 
 #include "catalog/StoryUtility.h"
+#include "engine/draw/Afterimage.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
@@ -62,6 +63,7 @@ Routine GalleryView::_OnPublicity() {
 }
 
 void GalleryView::ShowHistory(bool isHistory) {
+    Afterimage::Keep(0, 0.2f);
     menuPanel_->SetActive(!isHistory);
     historyPanel_->SetActive(isHistory);
     const auto texts = TextManager::Instance();
