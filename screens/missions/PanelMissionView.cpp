@@ -76,7 +76,10 @@ Routine PanelMissionView::OnInitialize() {
     }
     co_await UICharacter2d::CreateNavi(m_objNavigatorRoot);
     co_await NextFrame();
-    isReady_ = true;
+    const int current = ProfileUtility::GetSelf()->mission_summary.current_mst_panel_mission_sheet_id;
+    if (current != 0) m_nChallengePanelIndex = _GetPanelIndexFromPanelSheetId(current);
+    isReady_ = _ChangeTab(std::min(m_nChallengePanelIndex, m_c_nPanelNumMax - 1));
+    if (!isReady_) co_await _Error();
 }
 
 Routine PanelMissionView::LoadSheets() {
@@ -139,11 +142,7 @@ Routine PanelMissionView::_Error() {
 }
 
 Routine PanelMissionView::OnBeginView() {
-    if (!isReady_) co_return;
-    const int current = ProfileUtility::GetSelf()->mission_summary.current_mst_panel_mission_sheet_id;
-    if (current != 0) m_nChallengePanelIndex = _GetPanelIndexFromPanelSheetId(current);
-    co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Self);
-    if (!_ChangeTab(std::min(m_nChallengePanelIndex, m_c_nPanelNumMax - 1))) co_await _Error();
+    if (isReady_) co_await ConnectionManager::Instance()->Refresh(Connection::Connection::MakeCacheFlag::Self);
 }
 
 // ---- panels ----
