@@ -75,15 +75,15 @@ void LumethUI::OnClickHudInButton() {
     if (manager && manager->GetCurrentMode() == Mode::Lumeth) manager->ChangeModeRequest(Mode::HUD);
 }
 
-void LumethUI::OnChangeLumethMode(Mode, Mode new_mode) {
+void LumethUI::OnChangeLumethMode(Mode org_mode, Mode new_mode) {
     if (new_mode == Mode::None) return;
     const bool isScreen = new_mode == Mode::HUD;
     const auto frame = UIManager::Instance();
-    if (isScreen) {
+    if (isScreen && org_mode != Mode::HUD) {  // else the view manager shows what isn't there
         frame->Header->SetType(HeaderGroupType::Global);
         frame->Header->Show(SlideTime, true);
         frame->Footer->Show(SlideTime, true);
-    } else {
+    } else if (!isScreen) {
         frame->Header->Hidden(SlideTime, false);
         frame->Footer->Hidden(SlideTime, false);
     }

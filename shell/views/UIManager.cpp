@@ -8,10 +8,11 @@
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra {
 
-static constexpr float BackgroundFadeIn = 0.3f;
+static constexpr float BackgroundFade = 0.3f;
 
 // The filter is still opaque when the loading screen goes: what is to be seen has been drawn by then.
 static const bool tellsWhatIsCovered = [] {
@@ -45,15 +46,9 @@ bool UIManager::IsAnimUI() const {
     return Filter->IsAnimation();
 }
 
-// It comes over a room or a stage that is still there.
-void UIManager::SetBackgroundActive(bool iActiveFlg) {
-    if (iActiveFlg == BackgroundObject->IsActive()) return;
-    const auto gui = Vyxo::GetGUI(BackgroundObject);
-    gui.DestroyAllAnimationController();
-    gui.SetActive(iActiveFlg);
-    gui.SetAlpha(0);
-    if (iActiveFlg) gui.AnimFade(0, 1, BackgroundFadeIn);
-}
+// It comes over a room or a stage that is still there, and goes from one that is there already. Behind the
+// filter it does so at once, since that may go in the next moment.
+void UIManager::SetBackgroundActive(bool iActiveFlg) { ShowSoftly(BackgroundObject, iActiveFlg, Filter->IsShow() ? 0 : BackgroundFade); }
 
 // ---- back ----
 
