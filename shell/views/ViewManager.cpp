@@ -288,7 +288,10 @@ Routine ViewManager::Appear(bool isBack) {
     // The last screen may have hidden it.
     if (view.HeaderGroup != HeaderGroupType::None && (view.HeaderGroup != header.Type() || !header.IsShow())) header.Show(time, isBack);
     header.SetType(view.HeaderGroup);
-    if (!frame->Footer->IsShow() && view.DisplayFooter) frame->Footer->Show(time, isBack);
+    if (!frame->Footer->IsShow() && view.DisplayFooter) {
+        frame->Footer->Refresh();
+        frame->Footer->Show(time, isBack);
+    }
     Vyxo::GetGUI(mCurrentView).SetAlpha(1);
     frame->View->Show(time, isBack);
     co_await frame->WaitUIAnim();
