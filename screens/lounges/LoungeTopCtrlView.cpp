@@ -21,6 +21,8 @@ Routine LoungeTopCtrlView::OnInitialize() {
     }
     if (const bool* isReturn = Given<bool>()) iReutrnFlg = *isReturn;
     co_await CheckLounge();
+    CancelView = true;
+    StartRoutine(LeadOn());
 }
 
 void LoungeTopCtrlView::TellMaintenance() {
@@ -41,8 +43,9 @@ Routine LoungeTopCtrlView::CheckLounge() {
     else if (!lounge.lounge_id.empty() && loungeArg.lounge_user.lounge_user_state == LoungeUserState::Accepted) defaultNextView_ = Ovra::ViewType::LoungeChatTop;
 }
 
-Routine LoungeTopCtrlView::OnUpdateCoroutine() {
-    co_await NextFrame();
+// Once this change has ended: before, the way back isn't open.
+Routine LoungeTopCtrlView::LeadOn() {
+    co_await Until([] { return !ViewManager::Instance()->IsChanging(); });
     if (iReutrnFlg && defaultNextView_ == Ovra::ViewType::LoungeTop) {
         ViewManager::Instance()->SetViewStack({Ovra::ViewType::LoungeTop});
         ReturnView(loungeArg);

@@ -9,11 +9,11 @@ class LoungeTopCtrlView : public ViewBase {
     COMPONENT(LoungeTopCtrlView, ViewBase)
 protected:
     Routine OnInitialize() override;
-    Routine OnUpdateCoroutine() override;
 
 private:
     Routine CheckLounge();
     void TellMaintenance();
+    Routine LeadOn();
 
     Ovra::ViewType defaultNextView_ = Ovra::ViewType::LoungeTop;
     Connection::GetSelfLoungeReply loungeArg;  // handed on

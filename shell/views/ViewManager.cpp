@@ -269,7 +269,7 @@ Routine ViewManager::Disappear(ViewType next, bool isBack) {
     const float time = IsCovered() ? 0 : DisappearTime;
     if (frame->Header->IsShow() && target.HeaderGroup != frame->Header->Type()) frame->Header->Hidden(time, isBack);
     if (frame->Footer->IsShow() && !target.DisplayFooter) frame->Footer->Hidden(time, isBack);
-    if (time > 0) frame->View->Hidden(time, isBack);
+    if (time > 0 && Vyxo::GetGUI(mCurrentView).GetAlpha() > 0) frame->View->Hidden(time, isBack);  // else nobody has seen it
     co_await frame->WaitUIAnim();
 }
 

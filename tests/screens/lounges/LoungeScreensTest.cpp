@@ -4,6 +4,7 @@
 #include "screens/lounges/LoungeDetailInfoView.h"
 #include "screens/lounges/LoungeSideMenu.h"
 #include "tests/scenes/ServerScene.h"
+#include "ui/core/Extensions.h"
 
 using namespace Ovra;
 using namespace Ovra::Connection;
@@ -69,6 +70,8 @@ struct LoungeScreens : ServerScene {
         for (int i = 0; i < 3000; ++i) {
             Frames(1);
             AnswerPopups();
+            const auto view = ViewManager::Instance()->CurrentView();
+            if (view && view->ViewType == ViewType::LoungeTopCtrl) EXPECT_EQ(Vyxo::GetGUI(view).GetAlpha(), 0);  // never seen
             if (IsAtRest() && Current() == type) return true;
         }
         return false;
