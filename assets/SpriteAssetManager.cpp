@@ -4,6 +4,7 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/AtEnd.h"
+#include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
 
@@ -49,6 +50,14 @@ struct SpriteAssetManager::BundleHold {
 
 Routine SpriteAssetManager::WaitFor(std::vector<SharedData> pictures) {
     co_await Until([&] { return std::ranges::all_of(pictures, [](const SharedData& data) { return data->loaded || Manager::IsStill(data->file); }); });
+}
+
+Routine SpriteAssetManager::WaitForAll(double longest) {
+    const double late = FrameTime::RealTime() + longest;
+    co_await Until([late] {
+        const auto manager = Instance();
+        return !manager || FrameTime::RealTime() > late || std::ranges::all_of(manager->datas_, [](const auto& entry) { return entry.second->loaded; });
+    });
 }
 
 Asset<Sprite> SpriteAssetManager::GetSpriteFromCache(const std::string& iKey) const {

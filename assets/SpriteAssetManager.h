@@ -33,6 +33,7 @@ public:
     using SharedData = std::shared_ptr<const Data>;
 
     static Routine WaitFor(std::vector<SharedData> pictures);  // until each has come, or stands still
+    static Routine WaitForAll(double longest);                 // until all that were asked for have; real seconds
     bool IsExistCache(const std::string& iKey) const { return datas_.Contains(iKey); }  // loaded or on its way
     Asset<Sprite> GetSpriteFromCache(const std::string& iKey) const;                    // by asset path
     std::vector<Asset<Sprite>> GetSpritesFromCache(const std::string& iKey) const;      // by bundle name

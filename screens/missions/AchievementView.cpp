@@ -26,6 +26,7 @@ Routine AchievementView::OnInitialize() {
     for (const Connection::AchievementStatus& title : titles->achievement_list)
         for (const Type type : {Type::All, title.is_released ? Type::Get : Type::Unknown})
             _achievementParameters[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
+    for (const AchievementParameter& title : _achievementParameters[size_t(Type::All)]) ProfileUtility::GetAchivementSpriteData(title.id);  // they come meanwhile
     setAchivementId = (co_await manager->Require(&Connection::ServerCalls::GetSelfProfile))->mst_achievement_id;
     OnClickTab(int(Type::Get), 0);
     SetNowAchivement();

@@ -32,6 +32,7 @@ namespace {
 
 constexpr float DisappearTime = 0.3f, AppearTime = 0.4f, FilterFadeTime = 0.4f;
 constexpr float LoadingFadeIn = 0.4f, LoadingFadeOut = 0.2f;
+constexpr double LongestPictureWait = 0.3;
 
 // Between these screens the music goes on.
 constexpr ViewType BGMUnloadViews[] = {ViewType::EventC, ViewType::EventCRanking, ViewType::EventCReward};
@@ -239,6 +240,7 @@ Routine ViewManager::CreateView(ViewType type, std::any parameter, Left left) {
     const auto lists = ListsOf(*mCurrentView);
     for (size_t i = 0; i < std::min(lists.size(), left.places.size()); ++i)
         if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(left.places[i]);  // else the screen itself knows better
+    co_await SpriteAssetManager::WaitForAll(LongestPictureWait);  // so that it doesn't come without them
 }
 
 // ---- how the screen frame follows ----

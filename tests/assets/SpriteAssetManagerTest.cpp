@@ -113,6 +113,16 @@ TEST_F(SpriteAssetManagerTest, APictureThatAnOutageHasKeptAwayIsLoadedWhenItIsWa
     EXPECT_EQ(Shown(images[0]), "a");
 }
 
+TEST_F(SpriteAssetManagerTest, WhoWaitsForAllPicturesDoesSoOnlySoLong) {
+    manager->AttachSprite("one", "a", images[0]);
+    Run(SpriteAssetManager::WaitForAll(30));
+    EXPECT_TRUE(manager->GetSpriteFromCache("a"));
+    server.Answer("two.engine3d", [](auto& answer) { answer.Stall(); });
+    manager->AttachSprite("two", "c", images[1]);
+    Run(SpriteAssetManager::WaitForAll(0.1));
+    EXPECT_TRUE(manager->IsExistCache("c"));  // still on its way
+}
+
 TEST_F(SpriteAssetManagerTest, TheOldestPictureMakesRoom) {
     const auto coming = manager->GetFromCacheOrLoadoad("one", "a");
     for (size_t i = 1; i <= SpriteAssetManager::CacheLimit; ++i) manager->GetFromCacheOrLoadoad("missing", std::to_string(i));
