@@ -21,6 +21,7 @@
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 #include "wire/Stories.h"
 
 namespace Ovra {
@@ -32,7 +33,7 @@ using Connection::TopicsCategoryType;
 
 constexpr float TitleMargin = 85;
 constexpr int DefaultRumourCharacter = 908;
-constexpr float LongestEmptyTime = 0.5f, WaitingFadeIn = 0.2f;
+constexpr float LongestEmptyTime = 0.5f, WaitingFade = 0.2f;
 constexpr float PanelDelay = 1, PanelFadeIn = 0.2f;
 
 void ShowTitle(SceneObject* title, std::string_view text) {
@@ -107,15 +108,14 @@ bool UINowLoading::IsPageEmpty() const {
 }
 
 void UINowLoading::OnStep() {
+    const bool wasWaiting = emptyTime_ > LongestEmptyTime;
     emptyTime_ = IsPageEmpty() ? emptyTime_ + FrameTime::UnscaledDelta() : 0;
     const bool isWaiting = emptyTime_ > LongestEmptyTime;
-    const auto gui = GetGUI(WaitingCharacter);
-    if (isWaiting == gui.GO->IsActive()) return;
-    gui.SetActive(isWaiting);
-    if (!isWaiting) return;
-    WaitingCharacter->ChangeIcon(-1);
-    gui.SetAlpha(0);
-    gui.AnimFade(0, 1, WaitingFadeIn);
+    if (isWaiting == wasWaiting) return;
+    if (isWaiting) WaitingCharacter->ChangeIcon(-1);
+    // It is in the way of a screen that slides in, and of the loading page's own figure.
+    const bool isInTheWay = !isWaiting && (IsShow() ? LoadingCharacter->Host()->IsActive() : UIManager::Instance()->View->IsAnimation());
+    ShowSoftly(WaitingCharacter->Host(), isWaiting, isInTheWay ? 0 : WaitingFade);
 }
 
 // ---- what it shows ----
