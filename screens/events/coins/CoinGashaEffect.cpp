@@ -24,11 +24,11 @@ Routine CoinGashaEffect::OnRun() {
         StartTouchAction();
         while (!IsTouchAction()) co_await EndOfFrame();
         if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("gacha_in_02");
-        co_await PlayScene(main, "start2");
-        isSkipped = IsTouchAction();
-    }
-    if (!isSkipped) {
-        co_await PlayScene(main, "start3");
+        StartTouchAction();
+        for (const char* scene : {"start2", "start3"}) {  // the one goes on where the other ends
+            if (!IsTouchAction()) main->Play(scene);
+            while (main->IsPlay() && !IsTouchAction()) co_await EndOfFrame();
+        }
         isSkipped = IsTouchAction();
     }
     FinishTouchAction();
