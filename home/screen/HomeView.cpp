@@ -156,7 +156,7 @@ Routine HomeView::OnUpdateCoroutine() {
         co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home);
     co_await Until(IsFree);
     ProcessReward::Instance()->StartUpdate();  // which tells in the room, too
-    co_await Until(SeesScreen);
+    co_await Until([] { return SeesScreen() && !ProcessReward::Instance()->IsExecuting(); });  // the news would cover its notes
     ShowAnnouncement();
     co_await EndOfFrame();
 }
