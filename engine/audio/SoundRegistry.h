@@ -30,6 +30,6 @@ int Count();
 // None for an unknown sheet or cue.
 const Cue* FindCue(std::string_view sheet, std::string_view cue);
 
-void Remove(std::string_view name);  // ends what plays from it
+void Remove(std::string_view name);  // what plays from it fades
 
 }  // namespace SoundRegistry
