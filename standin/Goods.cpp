@@ -133,7 +133,7 @@ static void Renew(const World& world, ItemStatus& own) {
     ItemStatus item = *master;
     item.item_id = own.item_id;
     item.amount = own.amount;
-    item.expire_date = own.expire_date;
+    if (!item.expire_date.empty()) item.expire_date = own.expire_date;
     own = std::move(item);
 }
 

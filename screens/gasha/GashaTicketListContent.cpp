@@ -44,11 +44,10 @@ void GashaTicketListContent::RefreshElementEvent(int iElementIndex, int, Ref<Sce
     if (size_t(iElementIndex) >= list_.size()) return;
     const ItemStatus& ticket = list_[size_t(iElementIndex)];
     const int id = ticket.mst_item_id;
-    const DateTime end = TimeUtility::GetDateTime(ticket.expire_date, true);
     const auto row = Vyxo::GetGUI(iElementObject);
     row.GetGUI("Name").SetText(ItemUtility::GetName(id));
     row.GetGUI("Detail").SetText(ItemUtility::GetDesc(id));
-    row.GetGUI("Expired").SetText(TextOfTime("gasha_37", end));
+    row.GetGUI("Expired").SetText(ticket.expire_date.empty() ? "" : TextOfTime("gasha_37", TimeUtility::GetDateTime(ticket.expire_date, true)));
     row.GetGUI("Num").SetText(ItemUtility::GetUnitByTypeId(ticket.item_type, ticket.amount));
     ItemUtility::AttachIconSprite(id, row.GetGUI("Icon").Image);
     row.GetGUI("UseButtion").VyxoButton->SetOnClickEvent([this, ticket] { AskToUse(ticket); });

@@ -147,7 +147,9 @@ void SelectionTicketView::ShowTickets(const ItemStatus* ticket) {
     ticketNum_ = ticket ? ticket->amount : 0;
     irTicketAmount_->text = TextOf("selection_07", ticketNum_);
     irTicketExpiredPanel_->SetActive(ticketNum_ > 0);
-    irTicketExpiredDate_->text = ticketNum_ > 0 ? GetExpiredTimeText(TimeUtility::GetDateTime(ticket->expire_date), TimeUtility::GetNowTime()) : "";
+    if (ticketNum_ == 0) return;
+    const std::string& end = ticket->expire_date;
+    irTicketExpiredDate_->text = end.empty() ? TextOf("selection_303") : GetExpiredTimeText(TimeUtility::GetDateTime(end), TimeUtility::GetNowTime());
 }
 
 std::string SelectionTicketView::GetExpiredTimeText(DateTime end, DateTime now) {
