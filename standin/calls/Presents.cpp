@@ -1,6 +1,5 @@
 // The present box: what waits in it, what was taken out, and the cards of past gashas.
 #include <algorithm>
-#include <ranges>
 
 #include "engine/core/Format.h"
 #include "standin/Goods.h"
@@ -13,7 +12,6 @@ using namespace Method;
 
 constexpr size_t MostPresentsRemembered = 500;
 constexpr int PresentsPageSize = 100, NeverEnds = 2099;
-constexpr size_t BoxSize = 300;  // who has more finds the later ones once there is room
 
 size_t SizeOf(int limit) { return size_t(limit > 0 ? limit : PresentsPageSize); }
 
@@ -37,7 +35,7 @@ GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& a
     Player& player = session.You();
     std::erase_if(player.present_list, [&](const PresentStatus& present) { return IsOver(present, session.now); });
     std::vector<PresentStatus> list;
-    std::ranges::copy_if(player.present_list | std::views::take(BoxSize), std::back_inserter(list), [&](const PresentStatus& present) { return IsWanted(present, args); });
+    std::ranges::copy_if(player.present_list, std::back_inserter(list), [&](const PresentStatus& present) { return IsWanted(present, args); });
     GetPresentListReply reply;
     reply.present_list = Page(std::move(list), {args.cursor, SizeOf(args.limit), args.is_sort_asc}, reply.cursor,
                               [](const PresentStatus& present) { return Place{present.create_date, NumberOf(present.present_id)}; });
