@@ -277,7 +277,7 @@ void LetLive(Session& session) {
         life.answer_date.clear();
     }
     DateTime next = DateTime::Parse(life.lived_until).value_or(session.now);
-    next = std::max(next, session.now.AddSeconds(-StepSeconds * MostSteps));
+    next = std::clamp(next, session.now.AddSeconds(-StepSeconds * MostSteps), session.now);
     for (; next.AddSeconds(StepSeconds) <= session.now; next = next.AddSeconds(StepSeconds)) Step(session, Time(next.AddSeconds(StepSeconds)));
     life.lived_until = Time(next);
 }

@@ -105,11 +105,26 @@ void Visit(Session& session, const std::string& date) {
     }
 }
 
+// What a machine's clock that was ahead for a while has dated later than now has just happened.
+void CorrectDates(Community& community, const std::string& now) {
+    if (community.lived_until <= now) return;
+    community.lived_until = now;
+    const auto correct = [&](std::string& date) { date = std::min(date, now); };
+    for (FlowerStand& stand : community.flower_list) correct(stand.sent_date);
+    for (auto* list : {&community.comment_list, &community.answer_list})
+        for (CommentNote& note : *list) correct(note.create_date);
+    for (Acquaintance& known : community.acquaintance_list) {
+        correct(known.apply_date);
+        correct(known.accept_date);
+    }
+}
+
 // Brings about what has happened since the player last looked.
 void Live(Session& session) {
     constexpr double AnswerSeconds = 20, ShyAnswerSeconds = 1800, VisitSeconds = 600;
     constexpr int MostVisits = 6;
     Community& community = session.You().community;
+    CorrectDates(community, Time(session.now));
     for (Acquaintance& known : community.acquaintance_list) {
         const bool isShy = NumberOf(known.user_id) % 5 == 0;  // some take their time
         const DateTime answer = DateTime::Parse(known.apply_date).value_or(session.now).AddSeconds(isShy ? ShyAnswerSeconds : AnswerSeconds);

@@ -186,11 +186,19 @@ TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
     user = account.user_id;
     secret = account.secret;
     LogIn();
+    const auto newestComment = [&] { return Call(FriendService::GetCommentList).comment_list.at(0).create_date; };
+    const std::string ahead = newestComment();
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     Start();
     LogIn();
     EXPECT_EQ(Self().vitality, Self().max_vitality);
     EXPECT_EQ(Self().first_time_date, Self().last_login_date);
+    const std::string now = newestComment();
+    EXPECT_LT(now, ahead);
+    LogIn();
+    EXPECT_LE(now, Self().last_login_date);
+    ASSERT_TRUE(server->Order("time now+1h"));
+    EXPECT_GT(newestComment(), now);
 }
 
 TEST_F(StandInServer, TellsAgainWhatItHasDoneForTheSameBytes) {
