@@ -15,6 +15,7 @@
 #include "home/scene/LumethHomeManager.h"
 #include "home/scene/LumethLog.h"
 #include "home/scene/LumethManager.h"
+#include "home/screen/HomeButtons.h"
 #include "home/screen/LumethUI.h"
 #include "home/screen/ProcessReward.h"
 #include "net/UserData.h"
@@ -185,10 +186,12 @@ void HomeView::ShowAnnouncement() {
     if (news.announce_web_view_link.empty() || int(news.announce_type) <= 0 || TimeUtility::GetNewIconTimeStamp(ForceInfomation) >= date) return;
     constexpr WebViewContent::News pages[] = {WebViewContent::Bugs, WebViewContent::Events, WebViewContent::Bugs, WebViewContent::Updates};
     const auto page = WebViewContent::ShowNews(pages[int(news.announce_type) % std::size(pages)], news.announce_web_view_link);
-    if (page) page->Window->OnDestroyCallback = [page, date](int) {
-        if (!page->HasShownPage()) return;
-        for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);  // also on its button
+    if (page) page->Window->OnHiddenCallback = [page, date, button = Ref(Host()->GetBelow<InformationButton>())](int) {
+        if (!page->HasShownPage()) return true;
+        for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);
+        if (button) button->SetNewBadge(false);
         Preferences::Save();
+        return true;
     };
 }
 

@@ -41,7 +41,7 @@ protected:
 
 private:
     static RoutineOf<bool> SeeRoom();
-    static void ShowAnnouncement();
+    void ShowAnnouncement();
 
     Ref<HomeViewImpl> homeViewImpl;
 };
