@@ -101,4 +101,4 @@ Routine ViewBase::HiddenFilter(float fadeTime) {
 }  // namespace Ovra
 
 DESCRIBE(Ovra::ViewBase, FIELDS(HeaderGroup, HeaderTitleKey, HeaderExplanationKey, EnableBack, DisplayFooter, DisplayDefaultBackground,
-                                Fades, DisplayLoading, IgnoreJumpTitle, IgnoreJumpHome))
+                                Fades, BeginsWay, DisplayLoading, IgnoreJumpTitle, IgnoreJumpHome))

@@ -38,7 +38,8 @@ public:
     bool DisplayFooter = false;
     bool DisplayDefaultBackground = true;
     bool Fades = false;                     // it stays in sight until the next screen has come, and fades into it
-    bool DisplayLoading = false;            // jumping here shows the loading screen and forgets the way back
+    bool BeginsWay = false;                 // jumping here forgets the way back
+    bool DisplayLoading = false;            // and shows the loading screen, too
     bool IgnoreJumpTitle = false;           // opens even when the server has news that lead to the title
     bool IgnoreJumpHome = false;            // back does nothing, unless EnableBack says otherwise
 

@@ -79,7 +79,7 @@ void ViewManager::JumpView(ViewType iViewType, std::any iParameter) {
         mViewTypeStack.push_back(mCurrentView->ViewType);
         mCurrentView->WaitEnd();
     }
-    if (next->DisplayLoading) ClearViewStack();
+    if (next->BeginsWay || next->DisplayLoading) ClearViewStack();
     ChangeView(iViewType, std::move(iParameter), {}, next->DisplayLoading);
 }
 
@@ -203,10 +203,10 @@ Routine ViewManager::Free(bool stopsBGM) {
     Sonex::SoundManager::Instance()->UnloadBGMInstAll();
 }
 
-// What the server has told leads to the title, but only behind the filter.
+// What the server has told leads to the title, but only behind the filter, or where a way begins.
 int ViewManager::CheckForceJump(const ViewBase& next) const {
     const auto connection = Connection::Connection::Instance();
-    if (next.IgnoreJumpTitle || !UIManager::Instance()->Filter->IsShow()) return NoJump;
+    if (next.IgnoreJumpTitle || !(next.BeginsWay || UIManager::Instance()->Filter->IsShow())) return NoJump;
     if (connection->updateAssetFlag) return AssetsUpdated;
     if (connection->changeDateFlag) return DateChanged;
     return connection->updateMasterDataFlag ? DataUpdated : NoJump;
@@ -290,9 +290,9 @@ Routine ViewManager::Appear(bool isBack) {
     // The last screen may have hidden it.
     if (view.HeaderGroup != HeaderGroupType::None && (view.HeaderGroup != header.Type() || !header.IsShow())) header.Show(time, isBack);
     header.SetType(view.HeaderGroup);
-    if (!frame->Footer->IsShow() && view.DisplayFooter) {
+    if (view.DisplayFooter) {
         frame->Footer->Refresh();
-        frame->Footer->Show(time, isBack);
+        if (!frame->Footer->IsShow()) frame->Footer->Show(time, isBack);
     }
     Vyxo::GetGUI(mCurrentView).SetAlpha(1);
     frame->View->Show(time, isBack);
