@@ -16,6 +16,7 @@
 namespace Ovra::Lumeth::LiveResult {
 
 Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay) {
+    Host()->SetActive(true);  // else it runs no routines
     finishReplay_ = iFinishReplay;
     const Connection::FinishSongReply& reply = *finishReplay_;
     if (std::ranges::any_of(reply.result_idol_list, [](auto& idol) { return idol.after_awake_gauge >= idol.max_awake_gauge; }))
@@ -29,13 +30,15 @@ Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay)
 
     const auto* unit = UnitUtility::GetStatus(reply.unit.unit_num);
     const std::vector<Connection::UnitIdolStatus> members = unit ? unit->idol_list : std::vector<Connection::UnitIdolStatus>();
+    std::vector<RoutineHandle> idols;  // side by side
     for (size_t i = 0; i < irIdolStatus.size(); ++i) {
         const auto* card = i < members.size() ? CardUtility::GetStatusFromID(members[i].card_id) : nullptr;
         irIdolStatus[i]->Host()->SetActive(card && i < reply.result_idol_list.size());
         if (!irIdolStatus[i]->Host()->IsActive()) continue;
-        co_await irIdolStatus[i]->Initialize(reply.result_idol_list[i], *card, [this] { return CreateAwakeAnimation(); }, &textWindwoControler,
-                                             animationLayer, int(i), iSetting->screenMode == Live::ScreenMode::Portrait);
+        idols.push_back(StartRoutine(irIdolStatus[i]->Initialize(reply.result_idol_list[i], *card, [this] { return CreateAwakeAnimation(); }, &textWindwoControler,
+                                                                 animationLayer, int(i), iSetting->screenMode == Live::ScreenMode::Portrait)));
     }
+    for (const RoutineHandle& idol : idols) co_await idol;
     Host()->SetActive(false);
     co_await NextFrame();
 }

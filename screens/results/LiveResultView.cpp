@@ -74,10 +74,13 @@ Routine LiveResultView::OnInitialize() {
     if (!finishReplay_->result_idol_list.empty()) centerIdolId = finishReplay_->result_idol_list.front().mst_idol_id;
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
     co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId, IdolVoiceType::Live);
-    co_await irLiveResultPlayScore_->Initialize(resultData, liveData, finishReplay_);
-    co_await irLiveResultSongReared_->Initialize(resultData, liveData, finishReplay_);
-    co_await irLiveResultReward_->Initialize(resultData, liveData, finishReplay_);
-    co_await irLiveResultFan_->Initialize(resultData, liveData, finishReplay_);
+    const RoutineHandle panels[] = {  // side by side
+        StartRoutine(irLiveResultPlayScore_->Initialize(resultData, liveData, finishReplay_)),
+        StartRoutine(irLiveResultSongReared_->Initialize(resultData, liveData, finishReplay_)),
+        StartRoutine(irLiveResultReward_->Initialize(resultData, liveData, finishReplay_)),
+        StartRoutine(irLiveResultFan_->Initialize(resultData, liveData, finishReplay_)),
+    };
+    for (const RoutineHandle& panel : panels) co_await panel;
     co_await Host()->Get<MissionCheck>()->Initialize();
     if (finishReplay_->result_user.rank_up)
         co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [this](const auto& control) { rankUpBlueprint_ = control; });
