@@ -33,12 +33,8 @@ Routine PopupBase::Disappear() {
     co_await window.WaitAnimation();
 }
 
-// However often she taps, it is as long: who hammers gets on, too.
-Routine PopupBase::BeSeen() {
-    constexpr float seconds = 0.2f, whileTapping = 0.8f;
-    co_await RealSeconds(seconds);
-    if (isTappedOn_) co_await RealSeconds(whileTapping);
-}
+// Longer for one who has tapped on while it came; however often she taps, it is as long: who hammers gets on, too.
+Routine PopupBase::BeSeen() { co_await RealSeconds(isTappedOn_ ? 1 : 0.2f); }
 
 void PopupBase::OnStep() {
     if (Status == Vyxo::Dialog::DialogStatus::Appear)
