@@ -225,6 +225,7 @@ Routine StorySelectView::PlayPanels(std::array<bool, 3> chosen, int controller) 
         one->ResetTime();
         one->Pause = false;
     }
+    if (UIManager::Instance()->Filter->IsShow()) co_return;  // nobody sees them move
     co_await Until([moving] { return std::ranges::all_of(moving, [](auto* one) { return one->IsEndAllTimeline(); }); });
 }
 
