@@ -65,7 +65,7 @@ void CharacterActorBase::LateExecute(float delta_time) {
     status.is_now_anim_looped = status.is_anim_reach_end_frame;
     if (status.is_now_anim_looped) {
         status.is_anim_ended = true;
-        ++anim_loop_count;
+        if (anim && !anim->IsBlending()) ++anim_loop_count;  // else it was a pass of the state before
     }
     const NameId state = anim ? anim->Current().nameInLayer : current_animator_state;
     status.is_now_anim_state_changed = state != current_animator_state;
@@ -171,7 +171,8 @@ void CharacterActorBase::SetCurrentAnimationTimeToEnd() {
 }
 
 bool CharacterActorBase::IsNowCurrentAnimationLooped() const {
-    return !current_state_name.empty() && status.is_now_anim_looped && anim_reach_end_anim_clip && anim_reach_end_anim_clip->Name() == current_clip_name;
+    // The state before may have played the same clip.
+    return anim && status.is_now_anim_looped && anim_reach_end_anim_clip && anim_reach_end_anim_clip->Name() == current_clip_name && anim->Current().Is(current_state_name);
 }
 
 bool CharacterActorBase::IsCurrentAnimationEnded() const {

@@ -29,7 +29,9 @@ void TrackPlayer::PlayTrack(TrackPtr track) {
 
 void TrackPlayer::Execute() {
     const Clip* clip = current_track && anim ? actor.GetCurrentAnimation() : nullptr;
-    if (!clip || (!omit_anim_check && clip->Name() != current_track->anim_name)) return;
+    if (!clip) return;
+    // The act before may play the same clip, from which the actor has yet to move on.
+    if (!omit_anim_check && (clip->Name() != current_track->anim_name || !anim->Current().Is(actor.GetCurrentAnimationStateName()))) return;
 
     const float delta = FrameTime::Delta();
     previous_time = current_time;

@@ -22,8 +22,9 @@ struct HomeActorTest : CharacterTest {
         server.Serve("chr_anim_ctrl_zoq",
                      {{"AnimCtrl_Lumeth.controller",
                        Controller("dmy_zoq_", "idle idle_sit sitdown.right standup.right turn.left turn.right walk00.start walk00.loop walk00.end "
-                                              "act00.start act00.loop_0 act00.loop_1 act00.end t_react00.start t_react00.loop t_react00.end",
-                                  "t_react00.start>t_react00.loop")},
+                                              "act00.start act00.loop_0 act00.loop_1 act00.end t_react00.start t_react00.loop t_react00.end "
+                                              "t_react01.start t_react01.loop t_react01.end",
+                                  "t_react00.start>t_react00.loop t_react01.start>t_react01.loop")},
                       {"chr_anim_zoq_stand.bundle_contents.txt", "chr_anim_zoq_standd_base_ver01.engine3d zoq_standd_base_lop_ver01 zoq_standd_trnr90_act_ver02 zoq_standd_trnl90_act_ver02 "
                                                                  "zoq_standd_walk_str_cut01 zoq_standd_walk_lop_cut01  zoq_standd_walk_end_cut01\r\n\r\n"
                                                                  "acts.engine3d zoq_wave_str zoq_wave_lop zoq_wave_lop2 zoq_wave_end zoq_hey_str zoq_hey_lop zoq_hey_end"},
@@ -52,7 +53,11 @@ struct HomeActorTest : CharacterTest {
         other->loops = {{TrackUsage::BaseLoop, track("zoq_hey_lop")}};
         other->end = track("zoq_hey_end");
         script->Add(other);
-        script->touch_reactions = {std::make_shared<TouchReaction>(TouchReaction{"hey", TouchReactionPurpose::General, track("zoq_hey_str"), says("zoq_hey_lop", "hey"), track("zoq_hey_end")})};
+        const auto reaction = [](std::string name, TrackPtr start, TrackPtr loop, TrackPtr end) {
+            return std::make_shared<TouchReaction>(TouchReaction{name, TouchReactionPurpose::General, start, loop, end});
+        };
+        script->touch_reactions = {reaction("hey", track("zoq_hey_str"), says("zoq_hey_lop", "hey"), track("zoq_hey_end")),
+                                   reaction("go on", says("zoq_wave_lop", "yes"), track("zoq_hey_lop"), track("zoq_hey_end"))};
         auto desc = Describe("001mir", Mode::Lumeth);
         desc.lumeth->script = script;
         desc.lumeth->require_acts = {"wave", "unknown"};
@@ -101,6 +106,13 @@ TEST_F(HomeActorTest, SaysEachLineOnce) {
     EXPECT_TRUE(actor->PlayTouchReaction("hey"));
     Watch(30);
     EXPECT_TRUE(said.starts_with("talk hey ")) << said;
+
+    Watch(30);
+    said.clear();
+    EXPECT_TRUE(actor->PlayTouchReaction("go on"));
+    Watch(30);
+    EXPECT_TRUE(said.starts_with("yes ")) << said;
+    EXPECT_EQ(said.rfind("yes"), 0) << "the act plays the clip of her answer: " << said;
 }
 
 TEST_F(HomeActorTest, OneWhoHasSleptLearnsOtherActs) {
