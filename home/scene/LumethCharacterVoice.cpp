@@ -142,7 +142,7 @@ void LumethCharacter::SetLip(bool mumbles) {
 }
 
 void LumethCharacter::StopVoice() {
-    voicePlayBack.Stop();
+    if (const auto sounds = SoundManager::Instance(); sounds && voicePlayBack.GetStatus() == Playback::Status::Playing) sounds->stopVoice();
     SetLip(false);
     ClearEvent(EventID::NowVoicePlaying);
     voiceSequence.Stop();

@@ -1,15 +1,16 @@
 #include "home/scene/LumethHomeSkipButton.h"
 
 #include "ui/controls/VyxoButton.h"
+#include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 
 void LumethHomeSkipButton::OnWake() {
     button = Host()->Find("Button")->Get<Vyxo::CustomGUI::VyxoButton>();
-    SetButtonActive(false);
+    button->Host()->SetActive(false);
 }
 
-void LumethHomeSkipButton::SetButtonActive(bool active) { button->Host()->SetActive(active); }
+void LumethHomeSkipButton::SetButtonActive(bool active) { ShowSoftly(button->Host(), active, 0.3f); }
 
 void LumethHomeSkipButton::SetListener(std::function<void()> action) {
     if (action) button->SetOnClickEvent(std::move(action));

@@ -128,7 +128,7 @@ void LumethManager::EmptyRoom() {
     WaitMonitor::Clear();
     if (const auto sounds = Sonex::SoundManager::Instance()) {
         sounds->stopEnv();
-        sounds->stopVoice();  // before each idol's own, which would break off
+        sounds->stopVoice();
     }
     for (const Ref<LumethCharacter>& character : characters) {
         character->StopVoice();
