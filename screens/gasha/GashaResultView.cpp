@@ -180,6 +180,7 @@ Routine GashaResultView::RunChangeItem() {
         co_await RunChangeItemAnimattion();
         if (isNeedDoubleItem_) co_await RunDoubleItemAnimattion();
         ShowSoftly(underPanelObjects_[1], true, ButtonsFade);
+        co_await RealSeconds(1);  // "Once more" and "OK" stand where she has tapped on
     }
     co_await ShowExtras();
 }
