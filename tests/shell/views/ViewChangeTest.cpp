@@ -155,31 +155,33 @@ TEST_F(ViewChange, OneThatLacksWhatItNeedsLeadsHome) {
                         "SceneTransition.init SceneTransition.begin SceneTransition.update");
 }
 
-TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyBehindTheFilter) {
+TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyWhereAWayBegins) {
     assets->flags[Home] = [](ViewBase& view) { view.DisplayLoading = true; };
+    assets->flags[SongSelect] = [](ViewBase& view) { view.BeginsWay = true; };
     assets->flags[Shop] = assets->flags[Title] = [](ViewBase& view) { view.DisplayLoading = view.IgnoreJumpTitle = true; };
     Open(Friend);
-    const auto raise = [] {
+    for (ViewType begin : {Home, SongSelect}) {
         const auto server = Connection::Connection::Instance();
         server->changeDateFlag = server->updateAssetFlag = true;
-    };
-    raise();
-    Preferences::SetString(PlayerPrefsKey::AssetVersion, "12");
-    for (ViewType open : {Profile, Shop}) {
-        Views().JumpView(open);
+        Preferences::SetString(PlayerPrefsKey::AssetVersion, "12");
+        for (ViewType open : {Shop, Profile}) {
+            Views().JumpView(open);
+            Settle();
+            EXPECT_EQ(Current(), open);
+        }
+        EXPECT_EQ(Views().GetViewStack(), std::vector{Shop});
+        Views().JumpView(begin);
+        EXPECT_TRUE(Views().GetViewStack().empty());
+        const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
+        for (int i = 0; i < 600 && !dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active); ++i) Frames(1);
+        EXPECT_EQ(Connection::Connection::Instance()->changeDateFlag, false);
+        EXPECT_EQ(Connection::Connection::Instance()->updateAssetFlag, true);  // until they are fetched
+        PressBack();
+        for (int i = 0; i < 600 && (!ViewManager::Instance() || !ViewManager::Instance()->CurrentView() || Current() != Title); ++i) Frames(1);
         Settle();
-        EXPECT_EQ(Current(), open);
+        EXPECT_EQ(Current(), Title);
+        EXPECT_EQ(Preferences::GetString(PlayerPrefsKey::AssetVersion), "0");
     }
-    Views().JumpView(Home);
-    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
-    for (int i = 0; i < 600 && !dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active); ++i) Frames(1);
-    EXPECT_EQ(Connection::Connection::Instance()->changeDateFlag, false);
-    EXPECT_EQ(Connection::Connection::Instance()->updateAssetFlag, true);  // until they are fetched
-    PressBack();
-    for (int i = 0; i < 600 && (!ViewManager::Instance() || !ViewManager::Instance()->CurrentView() || Current() != Title); ++i) Frames(1);
-    Settle();
-    EXPECT_EQ(Current(), Title);
-    EXPECT_EQ(Preferences::GetString(PlayerPrefsKey::AssetVersion), "0");
 }
 
 TEST_F(ViewChange, ClosesPopupsWithoutAskingOrTelling) {
