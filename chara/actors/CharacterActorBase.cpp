@@ -65,9 +65,9 @@ void CharacterActorBase::LateExecute(float delta_time) {
     status.is_now_anim_looped = status.is_anim_reach_end_frame;
     if (status.is_now_anim_looped) {
         status.is_anim_ended = true;
-        if (anim && !anim->IsBlending()) ++anim_loop_count;  // else it was a pass of the state before
+        if (current_animator_state == NameId(current_state_name)) ++anim_loop_count;  // else it was a pass of the state before
     }
-    const NameId state = anim ? anim->Current().nameInLayer : current_animator_state;
+    const NameId state = anim ? anim->Current().name : current_animator_state;
     status.is_now_anim_state_changed = state != current_animator_state;
 
     late_execute_entity(delta_time);
@@ -171,8 +171,7 @@ void CharacterActorBase::SetCurrentAnimationTimeToEnd() {
 }
 
 bool CharacterActorBase::IsNowCurrentAnimationLooped() const {
-    // The state before may have played the same clip.
-    return anim && status.is_now_anim_looped && anim_reach_end_anim_clip && anim_reach_end_anim_clip->Name() == current_clip_name && anim->Current().Is(current_state_name);
+    return !current_state_name.empty() && status.is_now_anim_looped && anim_reach_end_anim_clip && anim_reach_end_anim_clip->Name() == current_clip_name;
 }
 
 bool CharacterActorBase::IsCurrentAnimationEnded() const {
@@ -181,7 +180,7 @@ bool CharacterActorBase::IsCurrentAnimationEnded() const {
 }
 
 bool CharacterActorBase::IsWillAnimationLoop(std::string_view state_name, float delta_time) const {
-    const Clip* clip = state_name == current_state_name ? GetCurrentAnimation() : nullptr;
+    const Clip* clip = IsIn(state_name) ? GetCurrentAnimation() : nullptr;
     return clip && GetCurrentAnimationTime() + delta_time >= clip->Length();
 }
 

@@ -54,6 +54,7 @@ public:
     bool IsAnimationEnded() const { return status.is_anim_ended; }  // since it was played
     bool IsNowCurrentAnimationLooped() const;  // that of the current state
     bool IsCurrentAnimationEnded() const;
+    bool IsIn(std::string_view state_name) const;  // there for good: not on the way to another
     bool IsWillAnimationLoop(std::string_view state_name, float delta_time) const;
     Clip* GetAnimationAtState(std::string_view state_name) const;
     StateController* GetAnimator() const { return anim; }
@@ -137,7 +138,6 @@ protected:
     void reset_animation_override(std::string_view org_name);
     static void insert_event_to_clip(Clip* clip);  // that tells of its end
     void add_event_to_overrides();
-    bool IsIn(std::string_view state_name) const;  // there for good: not on the way to another
 
     struct AnimStateClipInfo {
         std::string org_clip_name, clip_name;  // the controller's own, and what plays in its place

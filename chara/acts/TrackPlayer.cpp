@@ -30,8 +30,8 @@ void TrackPlayer::PlayTrack(TrackPtr track) {
 void TrackPlayer::Execute() {
     const Clip* clip = current_track && anim ? actor.GetCurrentAnimation() : nullptr;
     if (!clip) return;
-    // The act before may play the same clip, from which the actor has yet to move on.
-    if (!omit_anim_check && (clip->Name() != current_track->anim_name || !anim->Current().Is(actor.GetCurrentAnimationStateName()))) return;
+    // What she comes from may have played the same clip.
+    if (!omit_anim_check && (clip->Name() != current_track->anim_name || !actor.IsIn(actor.GetCurrentAnimationStateName()))) return;
 
     const float delta = FrameTime::Delta();
     previous_time = current_time;

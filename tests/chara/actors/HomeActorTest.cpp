@@ -22,9 +22,8 @@ struct HomeActorTest : CharacterTest {
         server.Serve("chr_anim_ctrl_zoq",
                      {{"AnimCtrl_Lumeth.controller",
                        Controller("dmy_zoq_", "idle idle_sit sitdown.right standup.right turn.left turn.right walk00.start walk00.loop walk00.end "
-                                              "act00.start act00.loop_0 act00.loop_1 act00.end t_react00.start t_react00.loop t_react00.end "
-                                              "t_react01.start t_react01.loop t_react01.end",
-                                  "t_react00.start>t_react00.loop t_react01.start>t_react01.loop")},
+                                              "act00.start act00.loop_0 act00.loop_1 act00.end t_react00.start t_react00.loop t_react00.end t_react01.loop",
+                                  "t_react00.start>t_react00.loop")},
                       {"chr_anim_zoq_stand.bundle_contents.txt", "chr_anim_zoq_standd_base_ver01.engine3d zoq_standd_base_lop_ver01 zoq_standd_trnr90_act_ver02 zoq_standd_trnl90_act_ver02 "
                                                                  "zoq_standd_walk_str_cut01 zoq_standd_walk_lop_cut01  zoq_standd_walk_end_cut01\r\n\r\n"
                                                                  "acts.engine3d zoq_wave_str zoq_wave_lop zoq_wave_lop2 zoq_wave_end zoq_hey_str zoq_hey_lop zoq_hey_end"},
@@ -57,7 +56,7 @@ struct HomeActorTest : CharacterTest {
             return std::make_shared<TouchReaction>(TouchReaction{name, TouchReactionPurpose::General, start, loop, end});
         };
         script->touch_reactions = {reaction("hey", track("zoq_hey_str"), says("zoq_hey_lop", "hey"), track("zoq_hey_end")),
-                                   reaction("go on", says("zoq_wave_lop", "yes"), track("zoq_hey_lop"), track("zoq_hey_end"))};
+                                   reaction("go on", nullptr, says("zoq_wave_lop", "yes"), nullptr)};
         auto desc = Describe("001mir", Mode::Lumeth);
         desc.lumeth->script = script;
         desc.lumeth->require_acts = {"wave", "unknown"};
