@@ -311,7 +311,7 @@ bool Try(const Line& line) {
     if (const size_t until = size_t(std::ranges::find(line.words, "until") - line.words.begin()); command == "tap" && until < line.words.size()) return TapUntil(line, until);
     size_t at = 1;
     if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // what was done before has had its effect
-    if (command == "fail" || command == "time" || command == "data" || command == "give") return SendOrder(line);
+    if (command == "fail" || command == "time" || command == "data" || command == "give" || command == "luck") return SendOrder(line);
     if (command == "window") return Window::Resize(std::stoi(line.words.at(1)), std::stoi(line.words.at(2))), true;
     if (command == "monkey") return Monkey(line);
     if (command == "crash") Crash();

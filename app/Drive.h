@@ -22,6 +22,7 @@
 //   time now+1d                moves the server's clock; "time season+14d" to the next such moment: see standin/Calendar.h
 //   data now                   the server has new master data from then on
 //   give 71 9                  so many of an item for each player; the game sees them when it next asks
+//   luck 3                     what the server draws by lot from now on hangs on this number alone
 //   include parts/newplayer    plays that script in place; its path begins at this one's folder, or with /
 //   # a remark
 #pragma once

@@ -99,6 +99,12 @@ bool Server::Order(std::string_view line) {
         const std::lock_guard guard(lock_);
         return GiveAll(line.substr(give.size()));
     }
+    if (constexpr std::string_view luck = "luck "; line.starts_with(luck)) {
+        const std::lock_guard guard(lock_);
+        const auto seed = Numbers::ParseInt(line.substr(luck.size()));
+        if (seed) chance_.seed(unsigned(*seed));
+        return seed.has_value();
+    }
     constexpr std::string_view time = "time ", data = "data ";
     if (!line.starts_with(time) && !line.starts_with(data)) return faults_.Order(line);
     const std::lock_guard guard(lock_);
