@@ -163,6 +163,10 @@ void GashaResultView::ShowCard(int index, bool asTicket) const {
 }
 
 Routine GashaResultView::OnUpdateCoroutine() {
+    {
+        const TouchLock seen;  // who has tapped on through the cards would leave, or change them, at once
+        co_await RealSeconds(1);
+    }
     if (!isNeedChangeItem_) co_await ShowExtras();
 }
 
