@@ -256,6 +256,18 @@ void LetLive(Session& session) {
     constexpr int MostSteps = 8;
     Player& player = session.You();
     LoungeLife& life = player.lounges;
+    if (const std::string now = Time(session.now); life.lived_until > now) {  // the machine's clock was ahead for a while
+        life.lived_until = now;
+        life.answer_date = std::min(life.answer_date, now);
+        const auto correct = [&](auto& list) {
+            for (auto& one : list) one.date = std::min(one.date, now);
+        };
+        correct(life.invitation_list);
+        for (Lounge& lounge : life.lounge_list) {
+            correct(lounge.member_list);
+            correct(lounge.line_list);
+        }
+    }
     if (life.lounge_list.empty()) {
         life.lounge_list = session.world.lounge_list;
         for (const int turn : {1, 2}) Invite(player, turn, Time(session.now.AddSeconds(-3600 * turn)));
@@ -277,7 +289,7 @@ void LetLive(Session& session) {
         life.answer_date.clear();
     }
     DateTime next = DateTime::Parse(life.lived_until).value_or(session.now);
-    next = std::clamp(next, session.now.AddSeconds(-StepSeconds * MostSteps), session.now);
+    next = std::max(next, session.now.AddSeconds(-StepSeconds * MostSteps));
     for (; next.AddSeconds(StepSeconds) <= session.now; next = next.AddSeconds(StepSeconds)) Step(session, Time(next.AddSeconds(StepSeconds)));
     life.lived_until = Time(next);
 }

@@ -50,7 +50,7 @@ std::vector<MailStatus>& Mails(const Session& session) {
     return mails;
 }
 
-bool HasCome(const Session& session, const MailStatus& mail) { return mail.create_date <= Time(session.now); }
+bool HasCome(const Session& session, const auto& message) { return message.create_date <= Time(session.now); }
 
 std::vector<BlogStatus>& Blogs(const Session& session) {
     auto& blogs = session.You().blog_list;
@@ -137,7 +137,7 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
     reply.announce_pop_up_status = news;
     if (!news.announce_web_view_link.empty()) reply.announce_pop_up_status.announce_web_view_link = session.root + "web/" + news.announce_web_view_link;
     reply.mobile_unread_status = {std::ranges::any_of(Mails(session), [&](const MailStatus& mail) { return mail.mail_state == MailState::Unread && HasCome(session, mail); }),
-                                  std::ranges::count(Blogs(session), BlogState::Unread, &BlogStatus::blog_state) > 0};
+                                  std::ranges::any_of(Blogs(session), [&](const BlogStatus& blog) { return blog.blog_state == BlogState::Unread && HasCome(session, blog); })};
     return reply;
 }
 
@@ -164,7 +164,7 @@ void AddPhoneCalls(Calls& calls) {
         std::erase_if(blogs, [&](const BlogStatus& blog) {
             const BlogState state = BlogState(args.state_cond);
             const bool isAsked = state == BlogState::None || blog.blog_state == state || (state == BlogState::Read && blog.blog_state == BlogState::Liked);
-            return !isAsked || (args.mst_idol_id != 0 && blog.mst_idol_id != args.mst_idol_id);
+            return !isAsked || !HasCome(session, blog) || (args.mst_idol_id != 0 && blog.mst_idol_id != args.mst_idol_id);
         });
         GetBlogListReply reply;
         reply.blog_list = Page(std::move(blogs), {args.cursor, ThreadsPageSize, args.is_sort_asc}, reply.cursor,
