@@ -18,6 +18,7 @@
 #include "frame/popups/KeyPopup.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
+#include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIHeader.h"
 #include "shell/views/UIManager.h"
@@ -122,14 +123,24 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
     if (loading && !UIManager::Instance()->NowLoading->IsShow()) co_await DisplayLoading();
 
     const bool stopsBGM = mCurrentView && KeepsEventMusic(mCurrentView->ViewType) && !KeepsEventMusic(type);
+    if (stopsBGM) {  // it fades while one screen goes and the next is made
+        if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // an event that couldn't be opened has none of its own
+        Sonex::SoundManager::Instance()->stopBGM();
+    }
+    constexpr double fade = 0.3;
+    const double silent = FrameTime::Time() + fade;
     if (mCurrentView) co_await DestroyView(type, isBack);
-    co_await Free(stopsBGM);
+    Free();
     if (const int status = CheckForceJump(*Blueprint(type))) {
         co_await ForceJump(status);
         ClearViewStack();
     }
 
     co_await CreateView(type, std::move(parameter), isBack ? std::move(*back) : Left());
+    if (stopsBGM) {
+        co_await Seconds(silent - FrameTime::Time());
+        Sonex::SoundManager::Instance()->UnloadBGMInstAll();
+    }
     if (mCurrentView->CancelView) mCurrentView->SetViewStatus(ViewStatusType::Cancel);
     else co_await Appear(isBack);
     turn.End();
@@ -191,16 +202,12 @@ Routine ViewManager::DestroyView(ViewType next, bool isBack) {
     mCurrentView = nullptr;
 }
 
-Routine ViewManager::Free(bool stopsBGM) {
+void ViewManager::Free() {
     Preferences::Save();  // what a screen has noted outlives a power cut
     SpriteAssetManager::RemoveFromCacheAll();
     Resources::FreeUnused();
     AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
     if (const auto sounds = LumethSoundManager::Instance()) sounds->Reset();
-    if (!stopsBGM) co_return;
-    Sonex::SoundManager::Instance()->stopBGM();
-    co_await Seconds(1);
-    Sonex::SoundManager::Instance()->UnloadBGMInstAll();
 }
 
 // What the server has told leads to the title, but only behind the filter, or where a way begins.

@@ -48,7 +48,7 @@ private:
     Routine CloseDialogs();
     Routine DisplayLoading();
     Routine DestroyView(ViewType next, bool isBack);
-    Routine Free(bool stopsBGM);
+    void Free();
     Routine ForceJump(int status);
     Routine CreateView(ViewType type, std::any parameter, Left left);
     Routine Disappear(ViewType next, bool isBack);
