@@ -91,11 +91,12 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
         size_t idol = 0;
         while (idol < idols.size() && idols[idol].id != id) ++idol;
         if (idol == idols.size()) throw std::runtime_error(list + ": " + id + " has no figure");
+        int place = 0;  // a card's files are named by it, and by its rarity
         for (const JsonValue& card : one["cards"]) {
             const int rarity = int(std::find(std::begin(Rarities), std::end(Rarities), card.Text()) - std::begin(Rarities));
             const int type = int(std::find(std::begin(Types), std::end(Types), one["idol_type"].Text()) - std::begin(Types));
             if (rarity > SSR || type > 2) throw std::runtime_error(list + ": " + id + "'s cards");
-            cards_.push_back({id + "00" + std::to_string(rarity) + std::to_string(rarity), int(idol), type, rarity});
+            cards_.push_back({id + "00" + std::to_string(++place) + std::to_string(rarity), int(idol), type, rarity});
         }
     }
     // Who draws two of the greatest doesn't want the same picture twice.
