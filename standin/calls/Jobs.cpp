@@ -121,7 +121,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
 void AddJobCalls(Calls& calls) {
     calls.On(JobService::GetJobList, +[](Session& session, const GetJobListArgs&) {
         GetJobListReply reply{session.world.job_list, session.world.job_special_list};
-        std::erase_if(reply.job_special_list, [&](const JobStatus& job) { return !IsOffered(session, job); });
+        for (auto* list : {&reply.job_list, &reply.job_special_list}) std::erase_if(*list, [&](const JobStatus& job) { return !IsOffered(session, job); });
         return reply;
     });
     calls.On(JobService::StartJob, StartJob);
