@@ -108,6 +108,9 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
         if (entry) Check(inner, *entry->field->type, inner.Key());
         else Add(inner, "a " + std::string(info.ShortName()) + " has no \"" + std::string(inner.Key()) + "\"");
     }
+    if (&info == &GameSetting::Info())  // there is but one, and without a value it would be 0
+        for (const auto& entry : info.stored->All())
+            if (!members.contains(entry.name)) Add(value, "it has no \"" + std::string(entry.name) + "\"");
     CheckTimes(value);
     auto numbers = CheckTwins(value);
     if (&info != &Player::Info()) numbers_.merge(numbers);  // what a player has must be there for everybody
@@ -187,10 +190,31 @@ std::set<std::string> WorldCheck::Faults() {
         file_ = file;
         CheckRecord(world, World::Info());
         CheckMails(world);
+        if (const JsonValue& panels = world["missions"]["panel_sheet_list"]; panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
+        for (const JsonValue& pack : world["shop_item_list"])
+            if (pack["mst_item_id"].Int() != 1) Add(pack["mst_item_id"], "the shop sells jewels alone");
+    }
+    std::set<std::string> told;
+    for (const auto& [file, world] : worlds_)
+        for (const JsonValue& story : world["job_story_list"]) told.emplace(story["mst_job_id"].Text());
+    for (const auto& [file, world] : worlds_) {
+        file_ = file;
+        for (const char* list : {"job_list", "job_special_list"})
+            for (const JsonValue& job : world[list])
+                if (!told.contains(std::string(job["mst_job_id"].Text()))) Add(job, "nothing is told of this job");
     }
     for (const auto& [place, number] : named_)
         if (!numbers_.contains(number)) faults_.insert(place + "there is no " + number);
     return std::move(faults_);
+}
+
+std::set<std::string> WorldCheck::Untold() const {
+    std::set<std::string> untold;
+    for (const auto& entry : World::Info().stored->All()) untold.emplace(entry.name);
+    for (const char* made : {"day", "card_title_list", "song_combo_list"}) untold.erase(made);
+    for (const auto& [file, world] : worlds_)
+        for (const JsonValue& member : world) untold.erase(std::string(member.Key()));
+    return untold;
 }
 
 }  // namespace StandIn

@@ -13,6 +13,7 @@ class WorldCheck {
 public:
     explicit WorldCheck(const std::string& content) : content_(content) {}  // where server/ and texts/ lie
     std::set<std::string> Faults();                                         // "file:line: what"
+    std::set<std::string> Untold() const;                                   // after that: members of the world that no file has
 
 private:
     using Texts = std::set<std::string, std::less<>>;

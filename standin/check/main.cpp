@@ -5,7 +5,9 @@
 
 int main(int count, char** arguments) {
     if (count != 2) return 2;
-    const auto faults = StandIn::WorldCheck(arguments[1]).Faults();
+    StandIn::WorldCheck check(arguments[1]);
+    const auto faults = check.Faults(), untold = check.Untold();
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
-    return faults.empty() ? 0 : 1;
+    for (const std::string& member : untold) std::fprintf(stderr, "%s/server: nobody tells the \"%s\"\n", arguments[1], member.c_str());
+    return faults.empty() && untold.empty() ? 0 : 1;
 }
