@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/Format.h"
 #include "engine/data/Files.h"
 
 struct NamesTest : ::testing::Test {
@@ -24,7 +25,7 @@ struct NamesTest : ::testing::Test {
 };
 
 TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
-    Write("content/texts/BI/a.txt", "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors\nld_idol_fullname_3 = Ann");
+    Write("content/texts/BI/a.txt", "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors\nld_idol_fullname_3 = Ann\nld_special_name_1 = Tea");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\star\\");
     Write("content/UI/PictgraphText/Pictgraphs.json", "{\"sprites\": [{\"name\": \"star\"}]}");
     Write("content/server/items.json", "{\"item_list\": [{\"mst_item_id\": 5}]}");
@@ -42,7 +43,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     EXPECT_EQ(before.find("items.json"), before.npos);
     Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
     names.Faults();
-    EXPECT_EQ(names.Unmet("text"), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "panel_one_01_btn"}));
+    EXPECT_EQ(names.Unmet("text"), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1", "panel_one_01_btn"}));
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}]}");
     Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 3}]}");
@@ -84,4 +85,23 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     } catch (const std::exception& error) {
         EXPECT_EQ(std::string(error.what()), folder + "/content/server/songs.json:3: Missing a comma or ']' after an array element.");
     }
+}
+
+// Whoever adds an idol, a chapter or a row learns what the others of its kind have.
+TEST_F(NamesTest, RefusesWhatLacksWhatAllOthersHave) {
+    std::string idols, texts;
+    for (int i = 1; i <= 10; ++i) {
+        idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\"{2}}", i == 1 ? "" : ",\n", i, i == 7 ? "" : ", \"area\": 1");
+        if (i != 4) texts += Format("ld_idol_liking_{0} = Tea\n", i);
+        if (i < 8) texts += Format("ld_idol_secret_{0} = None\n", i);
+    }
+    Write("content/server/idols.json", "{\"idol_list\": [" + idols + "]}");
+    Write("content/texts/md/a.txt", texts);
+    for (const char* file : {"main_001.engine3d/before_001.svg", "main_002.engine3d/before_002.svg", "main_003.engine3d/after_003.svg"}) Write(Files::Join("content/Bundles", file), "<svg/>");
+    Write("content/UI/Stars.json", "{\"cell\": [8, 8]}");
+    const std::string faults = Faults();
+    for (const char* fault : {"content: there is no text \"ld_idol_liking_*\" for idol_4, as for all others\n", "content/server/idols.json:7: here is no \"area\", as in all others\n",
+                              "content/Bundles/main_003.engine3d: here is no \"before_*.svg\", as in the others of its kind\n", "content/UI/Stars.json: there is no picture \"Stars.svg\" beside it\n"})
+        EXPECT_NE(faults.find(fault), faults.npos) << fault << faults;
+    EXPECT_EQ(faults.find("secret"), faults.npos);
 }

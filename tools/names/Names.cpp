@@ -87,6 +87,33 @@ bool HasWord(std::string_view text, std::string_view word) {
     return false;
 }
 
+// Takes an idol ("001mir"), one of her cards ("001mir0011"), the number of either, or a place out of a name: the rest is the same for all.
+std::string TakeThing(std::string& name) {
+    const auto isWord = [&](size_t at) {
+        for (size_t i = 0; i < 6; ++i)
+            if (at + i >= name.size() || (i < 3 ? !std::isdigit(uint8_t(name[at + i])) : !std::islower(uint8_t(name[at + i])))) return false;
+        return true;
+    };
+    std::string thing;
+    for (size_t at = 0; at < name.size(); ++at) {
+        if (!isWord(at)) continue;
+        const size_t digits = std::min(name.find_first_not_of("0123456789", at + 6), name.size()) - at - 6, length = digits == 4 ? 10 : 6;
+        if (thing.size() < length) thing = name.substr(at, length);
+        name.replace(at, length, "*");
+    }
+    if (const size_t place = name.find("bg2d_"); place != name.npos) {
+        thing = name.substr(place, name.find('.', place) - place);
+        name.replace(place, thing.size(), "*");
+    }
+    const size_t number = name.find_last_not_of("0123456789") + 1;
+    for (const char* kind : {"idol_", "card_", "costume_"})
+        if (thing.empty() && number < name.size() && name.find(kind) < number) {
+            thing = kind + name.substr(number);
+            name.replace(number, name.npos, "*");
+        }
+    return thing;
+}
+
 size_t SecondWordEnd(std::string_view name) { return name.find('_', name.find('_') + 1); }
 
 // Calls with what stands in quotes, line by line, and with what stands around it.
@@ -246,6 +273,109 @@ void Names::CheckPosters() {
     }
 }
 
+// What nine of ten idols have, each one has, and as often: a text, a value, a bundle, a row, a line. So it is with the cards of a rarity,
+// with those who wear a costume, and with the places of stories.
+void Names::CheckAlike() {
+    std::map<std::string, std::set<std::string>> alike;
+    const std::vector<std::string> costumes(known_["costume"].begin(), known_["costume"].end());
+    for (const std::string& file : FilesOf("server/idols.json"))
+        for (const JsonValue& idol : ReadJson(file)["idol_list"]) {
+            const std::string code(idol["resource_id"].Text()), number(idol["mst_idol_id"].Text());
+            alike["idols"].insert(code);
+            alike["numbers"].insert("idol_" + number);
+            for (const std::string& first : costumes) alike["costume " + first].insert("costume_" + std::to_string(idol["mst_idol_id"].Int() + std::atoi(first.c_str())));
+            int place = 0;
+            for (const JsonValue& card : idol["cards"]) {
+                const std::string rarity(card.Text());
+                constexpr std::string_view rarities[] = {"N", "R", "SR", "SSR"};
+                alike[rarity].insert(Format("{0}{1:D3}{2}", code, ++place, std::ranges::find(rarities, rarity) - rarities + 1));
+                alike["idols with " + rarity].insert(code);
+                alike[rarity + " numbers"].insert(Format("card_{0}{1}", number, place));
+            }
+        }
+    for (const std::string& bundle : known_["bundle"])
+        if (bundle.starts_with("bg2d_") && !bundle.starts_with("bg2d_t0")) alike["places"].insert(bundle.substr(0, bundle.find('.')));
+    std::map<std::string, std::map<std::string, int>> having;  // how often each is there, by what it is and where
+    const auto take = [&](const std::string& where, std::string name) {
+        if (const std::string thing = TakeThing(name); !thing.empty()) ++having[where + " \"" + name + "\""][thing];
+    };
+    const auto isOfStory = [&](const std::string& name) {  // its lines are its own
+        const auto next = known_["story"].upper_bound(name);
+        return next != known_["story"].begin() && name.starts_with(*std::prev(next) + "_");
+    };
+    for (const auto& [kind, names] : known_)
+        for (const std::string& name : names)
+            if (!isOfStory(name) && !name.starts_with("song3_")) take(roots_[0] + ": there is no " + kind, name);  // the twins sing with one voice
+    for (const char* files : {"server/*.json", "Bundles/*/*.json", "{rooms,sound,figures}/*.txt"})
+        for (const std::string& file : FilesOf(files))
+            if (file.starts_with(roots_[0]))
+                for (const Entry& entry : EntriesOf(file)) take(file + ": too little about", entry.member + (entry.member.ends_with("idol_id") ? "_" : " ") + entry.value);
+    for (const auto& [where, counts] : having)
+        for (const auto& [kind, things] : alike) {
+            if (counts.size() * 10 < things.size() * 9) continue;
+            std::map<int, size_t> often;
+            const auto countOf = [&](const std::string& thing) { const auto found = counts.find(thing); return found == counts.end() ? 0 : found->second; };
+            for (const std::string& thing : things) ++often[countOf(thing)];
+            for (const auto& [count, having] : often)
+                if (count && having < things.size() && having * 10 >= things.size() * 9)
+                    for (const std::string& thing : things)
+                        if (countOf(thing) < count) faults_.insert(where + " for " + thing + ", as for all others");
+        }
+}
+
+// Bundles that differ by their number alone hold the same: "main_003" has "main_before_003", as "main_002" has "main_before_002".
+void Names::CheckBundles() {
+    std::map<std::string, std::map<std::string, std::set<std::string>>> kinds;  // of each bundle what it holds
+    for (const std::string& folder : FilesOf("Bundles/*.engine3d")) {
+        std::string name = std::filesystem::path(folder).stem();
+        const std::string drawn = Files::Join(roots_[0], "Bundles/" + name + ".engine3d");  // others are made, and whole
+        const size_t begin = name.find_first_of("0123456789");
+        if (begin == name.npos || !std::filesystem::exists(drawn)) continue;
+        const std::string number = name.substr(begin, name.find_first_not_of("0123456789", begin) - begin);
+        std::set<std::string>& files = kinds[name.replace(begin, number.size(), "*")][drawn];
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+            if (file.is_regular_file()) files.insert(Strings::Replace(file.path().string().substr(folder.size() + 1), number, "*"));
+    }
+    for (const auto& [kind, bundles] : kinds) {
+        std::map<std::string, size_t> held;
+        for (const auto& [bundle, files] : bundles)
+            for (const std::string& file : files) ++held[file];
+        for (const auto& [file, count] : held)
+            for (const auto& [bundle, files] : bundles)
+                if (count > 1 && count + 1 == bundles.size() && !files.contains(file)) faults_.insert(bundle + ": here is no \"" + file + "\", as in the others of its kind");
+    }
+}
+
+// What all others of a kind of list tell was forgotten by the only entry that doesn't: there it would be 0, or empty. And in tables a row
+// has as many values as "means" names.
+void Names::CheckLists(const std::string& file) {
+    std::map<std::string, std::vector<JsonValue>> lists;
+    const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& path) {
+        if (value.IsObject())
+            for (const JsonValue& inner : value) walk(inner, path + "." + std::string(inner.Key()));
+        if (value.IsList())
+            for (const JsonValue& inner : value) {
+                if (inner.IsObject()) lists[path].push_back(inner);
+                walk(inner, path);
+            }
+        if (const JsonValue means = value.IsObject() ? value["means"] : JsonValue(); means.IsList())
+            for (const JsonValue& rows : value)
+                for (const JsonValue& row : rows)
+                    for (const JsonValue& cells : row)
+                        if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) faults_.insert(file + ":" + std::to_string(row.Line()) + ": the row needs " + std::to_string(means.Size()) + " values");
+    };
+    walk(ReadJson(file), "");
+    for (const auto& [path, entries] : lists) {
+        std::map<std::string, size_t> told;
+        for (const JsonValue& entry : entries)
+            for (const JsonValue& inner : entry) ++told[std::string(inner.Key())];
+        for (const auto& [member, count] : told)
+            for (const JsonValue& entry : entries)
+                if (count > 2 && count + 1 == entries.size() && !entry[member].Exists() && !entry["mst_card_id"].Exists())  // a card is no item
+                    faults_.insert(file + ":" + std::to_string(entry.Line()) + ": here is no \"" + member + "\", as in all others");
+    }
+}
+
 // Asked for are whole keys, and all that begin as one is put together: "home_{0}", "home_".
 std::set<std::string> Names::Unmet(std::string_view kind) const {
     const auto known = known_.find(kind);
@@ -275,6 +405,9 @@ std::set<std::string> Names::Faults() {
     for (const std::string& file : FilesOf("server/songs.json"))
         for (const JsonValue& song : ReadJson(file)["song_list"])
             if (song["kind"].Text() == "3") Check(file, {"", std::string(song["resource_id"].Text()), song["kind"].Line()}, "bundle song3_{0}_bgm.cue");
+    for (const std::string& file : FilesOf("server/blogs.json"))
+        for (const JsonValue& blog : ReadJson(file)["blog_list"])
+            if (blog["blog_type"].Text() == "MainStory") Check(file, {"", Format("{0:D3}", blog["blog_label"].Int()), blog.Line()}, "text blog_main_{0}_title, text blog_main_{0}_text");
     // Several members together name the stories of events and the special ones.
     for (const std::string& file : FilesOf("server/stories.json")) {
         const JsonValue lists = ReadJson(file);
@@ -290,12 +423,21 @@ std::set<std::string> Names::Faults() {
         }
     }
     CheckPosters();
+    CheckAlike();
+    CheckBundles();
+    for (const char* files : {"server/{,practised/}*.json", "Bundles/*/*.json"})
+        for (const std::string& file : FilesOf(files))
+            if (file.starts_with(roots_[0])) CheckLists(file);
     std::vector<std::filesystem::path> folders{roots_[0]};
     for (const char* name : CodeFolders) folders.push_back(std::filesystem::path(roots_[0]).parent_path() / name);
     for (const std::filesystem::path& folder : folders) {
         std::error_code error;  // it needn't be there
         for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
             const std::string file = it->path().string();
+            const std::string picture = file.substr(0, file.rfind('.')) + ".svg";  // notes on one lie beside it
+            if (file.ends_with(".json") && it->path().stem().extension().empty() && !Files::Exists(picture))
+                for (const char* note : {"sprites", "cell", "scale"})
+                    if (ReadJson(file)[note].Exists()) faults_.insert(file + ": there is no picture \"" + picture.substr(picture.rfind('/') + 1) + "\" beside it");
             if (file.ends_with(".cpp") || file.ends_with(".h") || file.ends_with(".blueprint.json") || file.ends_with(".scene.json")) CheckTexts(file);
         }
     }

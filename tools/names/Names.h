@@ -31,6 +31,9 @@ private:
     void CheckTexts(const std::string& file);  // in templates and code
     void CheckSigns(const std::string& file, const Entry& entry);
     void CheckPosters();
+    void CheckAlike();
+    void CheckBundles();
+    void CheckLists(const std::string& file);
 
     std::vector<std::string> roots_;
     std::map<std::string, std::vector<Entry>> entries_;  // by file
