@@ -80,9 +80,9 @@ SceneObject* FindShown(std::string_view path) {
     return found && !found->IsDoomed() ? found : nullptr;
 }
 
-SceneObject* FindText(std::string_view wanted) {
+SceneObject* FindText(std::string_view wanted, const SceneObject* above = nullptr) {
     for (Text* text : Scenes::FindAll<Text>())
-        if (text->text.find(wanted) != std::string::npos) return text->Host();
+        if (text->text.find(wanted) != std::string::npos && (!above || text->Host()->IsBelow(above))) return text->Host();
     return nullptr;
 }
 
@@ -135,10 +135,14 @@ std::string Place(Vector2 place) { return std::to_string(place.x) + " " + std::t
 bool Wait(const Line& line) {
     const std::string& kind = line.words.at(1);
     const std::string what = line.words.size() > 2 ? line.words[2] : "";
-    if (line.words.size() > (kind == "gone" && what == "text" ? 4 : 3)) throw std::runtime_error("\"" + line.words.back() + "\" is a word too many");
+    const bool hasPlace = kind == "text" && line.words.size() == 5 && line.words[3] == "in";
+    if (line.words.size() > (hasPlace ? 5 : kind == "gone" && what == "text" ? 4 : 3)) throw std::runtime_error("\"" + line.words.back() + "\" is a word too many");
     if (kind == "object") return FindShown(what);
     if (kind == "gone") return what == "text" ? !FindText(line.words.at(3)) : !FindShown(what);
-    if (kind == "text") return FindText(what);
+    if (kind == "text") {
+        const SceneObject* place = hasPlace ? FindShown(line.words[4]) : nullptr;
+        return (place || !hasPlace) && FindText(what, place);
+    }
     if (kind == "seconds") return Clock::Now() / double(Clock::Second) - *begun >= std::stod(what);
     if (kind == "frames") {
         if (framesLeft < 0) framesLeft = std::stoi(what);

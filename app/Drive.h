@@ -11,6 +11,7 @@
 //   window 1024 768            the player gives it that size
 //   monkey 7 500               so many taps, drags and keys at random, by that seed; tells each in the output
 //   wait object PATH           wait gone PATH             wait text "Welcome"      wait gone text "Welcome"
+//   wait text "6" in PATH      what that object shows, or one below it: for what many others show, too
 //   wait frames 30             wait seconds 2             wait view Title, and more: see GameConditions.h
 //   within 60 wait ...         seconds; 20 without
 //   maybe tap text "Next"      what isn't there after a second is passed over
