@@ -24,6 +24,7 @@
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"
 #include "screens/results/MissionCheck.h"
+#include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "sound/GeneralSoundLoader.h"
 #include "sound/SoundManager.h"
@@ -77,11 +78,17 @@ Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParam
 // isn't open yet, the 2 Mix is told.
 Routine TellServer() {
     const LiveSceneParameterData& param = *Parameter();
-    if (param.playMode != PlayMode::Normal || param.rhythmGameData.inputMode == InputMode::Resume) co_return;
+    const bool isRehearsal = param.playMode == PlayMode::Rehearsal;
+    GameData::Instance()->lastLiveSetting.isRehearsal = isRehearsal;
+    if ((param.playMode != PlayMode::Normal && !isRehearsal) || param.rhythmGameData.inputMode == InputMode::Resume) co_return;
     const TouchLock lock;
-    for (const LiveCourse course : {param.rhythmGameData.course, LiveCourse::TwoMixHorizontal})
-        if (co_await ConnectionManager::Instance()->Try([&](auto& server) { return server.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course}); }))
-            co_return;
+    const auto server = ConnectionManager::Instance();
+    for (const LiveCourse course : {param.rhythmGameData.course, LiveCourse::TwoMixHorizontal}) {
+        const bool isTold = isRehearsal
+            ? bool(co_await server->Try([&](auto& call) { return call.StartRehearsal({.unit_num = 1, .mst_song_id = param.songId, .course = course}); }))
+            : bool(co_await server->Try([&](auto& call) { return call.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course}); }));
+        if (isTold) co_return;
+    }
 }
 
 // The next lives begin with a button that opens the panels for developers.
@@ -224,11 +231,16 @@ Routine LiveTrial::OnInitialize() {
     AddTrialRow(row, ways, "With panels", "For developers, offered as the next lives begin", OfferPanels);
     for (const LocalKind& kind : LocalKinds)
         AddTrialRow(row, ways, std::string("Own ") + kind.name, "In the next 3D live, from content/ instead of a bundle", [&kind] { AssetBundleLoader::inst().*kind.isLocal = true; });
-    for (const bool hasMission : {false, true})
-        AddTrialRow(row, ways, hasMission ? "A mission" : "A result", hasMission ? "A word of it after the result" : "Of a live that nobody played", [hasMission] {
+    const auto ended = [&](const char* name, const char* detail, PlayMode mode, bool hasMission) {
+        AddTrialRow(row, ways, name, detail, [mode, hasMission] {
             Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 4, 0);
+            Parameter()->playMode = mode;
             ConnectionManager::Instance()->StartRoutine(ShowResult(hasMission));
         });
+    };
+    ended("A result", "Of a live that nobody played", PlayMode::Normal, false);
+    ended("A mission", "A word of it after the result", PlayMode::Normal, true);
+    ended("A rehearsal", "Reported, and back to the songs", PlayMode::Rehearsal, false);
     if (PlayLog::IsExist())
         AddTrialRow(row, ways, "Go on", "The live that was interrupted", [] {
             if (PlayLog::GetSetting(*Parameter())) {

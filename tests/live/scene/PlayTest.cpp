@@ -133,9 +133,11 @@ TEST_F(LiveScene, OneCutOffAroundAMissedAppealKeepsItsDisplays) {
     for (const char* part : {"InfoPanelLeft", "ScorePanel", "PauseButton"}) EXPECT_TRUE(Game().Host()->Find(part)->IsActive()) << part;
 }
 
-TEST_F(LiveScene, OneCutOffInItsFinaleComesToItsResult) {
+TEST_F(LiveScene, ARehearsalCutOffInItsFinaleComesToItsResult) {
     AutoPlayer::Begin();
-    Start();
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().playMode = PlayMode::Rehearsal;
+    Load();
     ASSERT_TRUE(Pass(200, [] { return Game().state() == State::End; }));
     const float score = Game().Score().score();
     Scenes::Load("Lumeth");
@@ -147,6 +149,7 @@ TEST_F(LiveScene, OneCutOffInItsFinaleComesToItsResult) {
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::Pause; }));
     Answer(0);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
+    EXPECT_EQ(Current(), ViewType::LiveResult);
     EXPECT_EQ(Result().score, int(score));
     EXPECT_TRUE(Result().isFullCombo);
 }
