@@ -138,6 +138,16 @@ TEST_F(SoundManagerTest, SoundsOfLivesOutliveTheirManager) {
     EXPECT_EQ(Heard(), 0);
 }
 
+TEST_F(SoundManagerTest, WhatBeginsInALiveLeavesItsOtherSoundsAlone) {
+    using enum Sonex::LiveSoundManager::SOUND_SOURCE;
+    const auto live = sounds->Live;
+    live->PlayDirectSE("song3_x", "a");
+    live->PlayBack(BGM, "song3_x", "b", 0, false, true);
+    live->PlayBack(ENV, "song3_x", "c", 0, false, true);
+    live->PlayBack(SE_LIVE_HOLD, "song3_x", "c", 0, false, true);
+    EXPECT_EQ(Heard(90), 9);  // an effect that was stopped fades for a second
+}
+
 TEST_F(SoundManagerTest, TheLossOfTheOutputIsToldOnce) {
     sounds->TavicInterruptWatcher->AddOnStopped([] { trace.push_back("old"); });
     sounds->TavicInterruptWatcher->AddOnStopped([] { trace.push_back("stopped"); });

@@ -30,14 +30,22 @@ TEST_F(CommunityServer, RequestsAreAnswered) {
     EXPECT_EQ(Known(FriendState::Accepted).current_friend_count, waiting.current_friend_count + 1);
     Call(FriendService::AcceptFriend, AcceptFriendArgs{asks}, Error::FriendRequestNotFound);
 
-    // Most producers answer soon.
-    int asked = 0;
+    // Most producers answer soon, and write at once.
+    std::vector<std::string> asked;
     for (const UserSummary& user : Call(FriendService::GetRecommendUserList).user_list) {
         Call(FriendService::RequestFriend, RequestFriendArgs{user.user_id});
-        ++asked;
+        asked.push_back(user.user_id);
     }
     Pass("5m");
-    EXPECT_LT(int(Known(FriendState::Sent).sent_request_list.size()), asked);
+    EXPECT_LT(Known(FriendState::Sent).sent_request_list.size(), asked.size());
+    const auto comments = Comments();
+    for (const FriendStatus& known : Known(FriendState::Accepted).friend_list) {
+        const std::string& who = known.target_user.user_id;
+        if (!std::ranges::count(asked, who)) continue;
+        EXPECT_GT(known.accept_date, known.apply_date);
+        const auto isHers = [&](const CommentStatus& comment) { return comment.sender_user_summary.user_id == who && comment.create_date == known.accept_date; };
+        EXPECT_TRUE(std::ranges::any_of(comments, isHers)) << who;
+    }
 }
 
 TEST_F(CommunityServer, WhoHasAskedOneStillSeesTheOthers) {

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include <epoxy/gl.h>
 #include <jpeglib.h>
 
 #include "engine/draw/PictureFile.h"
@@ -141,6 +142,16 @@ TEST_F(Textures, MultipliedArtSmoothsCleanlyAndReadsAsWritten) {
     sheet.batch.AddQuads(Square({640, 360}, {640, 640}, {255, 255, 255, 255}), texture);
     Frames(1);
     for (int x = 320; x < 960; x += 7) EXPECT_GE(Shown(float(x), 360).r, 200) << x;
+}
+
+TEST_F(Textures, WhatNobodyHoldsIsGoneFromTheDevice) {
+    Asset<Texture> texture = Texture::Blank("short", 4, 4);
+    const uint32_t name = texture->DeviceName();
+    Frames(1);
+    EXPECT_TRUE(glIsTexture(name));
+    texture = nullptr;
+    Frames(1);
+    EXPECT_FALSE(glIsTexture(name));
 }
 
 TEST(Sprites, PiecesKnowTheirMeasures) {

@@ -328,6 +328,12 @@ TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
     leads();
 }
 
+TEST_F(LiveScene, APictureThatIsNowhereKeepsNobodyFromTheLive) {
+    LiveTrial::Fill(Param(), 1, 4, 0);
+    Param().idolIds[1] = 999;  // nobody's
+    Load();
+}
+
 TEST_F(LiveScene, WhatIsLocalIsNotDownloadedAndKeepsItsPlace) {
     LiveTrial::Fill(Param(), 1, 4, 0);
     Param().liveVisualMode = VisualMode::Normal3D;
