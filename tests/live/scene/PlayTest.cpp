@@ -133,10 +133,12 @@ TEST_F(LiveScene, OneCutOffAroundAMissedAppealKeepsItsDisplays) {
     for (const char* part : {"InfoPanelLeft", "ScorePanel", "PauseButton"}) EXPECT_TRUE(Game().Host()->Find(part)->IsActive()) << part;
 }
 
-TEST_F(LiveScene, ARehearsalCutOffInItsFinaleComesToItsResult) {
+struct CutOffLive : LiveScene, ::testing::WithParamInterface<PlayMode> {};
+
+TEST_P(CutOffLive, ComesFromItsFinaleToItsResult) {
     AutoPlayer::Begin();
     LiveTrial::Fill(Param(), 1, 2, 0);
-    Param().playMode = PlayMode::Rehearsal;
+    Param().playMode = GetParam();
     Load();
     ASSERT_TRUE(Pass(200, [] { return Game().state() == State::End; }));
     const float score = Game().Score().score();
@@ -153,6 +155,8 @@ TEST_F(LiveScene, ARehearsalCutOffInItsFinaleComesToItsResult) {
     EXPECT_EQ(Result().score, int(score));
     EXPECT_TRUE(Result().isFullCombo);
 }
+
+INSTANTIATE_TEST_SUITE_P(, CutOffLive, ::testing::Values(PlayMode::Normal, PlayMode::Rehearsal));
 
 TEST_F(LiveScene, DancersSingWithTheirOwnVoices) {
     AutoPlayer::Begin();
