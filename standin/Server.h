@@ -6,6 +6,7 @@
 //   POST control                                                      where the options allow it, orders: see Faults.h; "time now+1d" moves the clock, "time season+14d" to the next such moment
 //                                                                     "data now" brings new master data at such a moment
 //                                                                     "give 71 9" gives each player so many of an item
+//                                                                     "luck 3" settles what is drawn by lot from then on
 #pragma once
 #include <mutex>
 #include <string>
