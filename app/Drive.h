@@ -2,7 +2,8 @@
 // that doesn't come true within its time ends the program with that line, a picture and exit code 1; so does a raised error.
 //
 //   tap 640 360                a place on the logical screen, 1280 x 720; y counts up from below, in pictures it counts down
-//   tap "Window/Close"         an object, by name or path, on the screen or in the world; or `tap text "Start"`, what shows that text
+//   tap "Window/Close"         an object, by name or path, on the screen or in the world; or `tap text "Start"`, what shows that text.
+//                              Buttons of popups are best named by it: Button1 is the left one, mostly "Cancel"
 //   tap 640 360 until view JobResult    again and again; what follows is as in a wait
 //   reveal WHAT                scrolls it into sight
 //   hold WHAT 60               for so many frames

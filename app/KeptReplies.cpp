@@ -1,8 +1,10 @@
 #include "app/KeptReplies.h"
 
 #include <algorithm>
+#include <iterator>
 #include <optional>
 #include <stdexcept>
+#include <vector>
 
 #include "engine/data/Json.h"
 #include "net/ConnectionManager.h"
@@ -21,12 +23,25 @@ constexpr std::string_view PassedOver[] = {
 
 std::string TextOf(const JsonValue& value) { return value.Exists() ? value.Write() : "nothing"; }
 
+std::vector<std::string> EntriesOf(const JsonValue& list) {
+    std::vector<std::string> entries;
+    for (const JsonValue& entry : list) entries.push_back(entry.Write());
+    std::ranges::sort(entries);
+    return entries;
+}
+
 void Compare(const JsonValue& kept, const JsonValue& now, const std::string& path, std::string& told) {
     if (std::ranges::any_of(PassedOver, [&](std::string_view end) { return path.ends_with(end); })) return;
     if (kept.IsObject() && now.IsObject()) {
         for (const JsonValue& member : now) Compare(kept[member.Key()], member, path + "/" + std::string(member.Key()), told);
     } else if (kept.IsList() && now.IsList() && kept.Size() == now.Size()) {
         for (size_t i = 0; i < now.Size(); ++i) Compare(kept[i], now[i], path + "/" + std::to_string(i), told);
+    } else if (kept.IsList() && now.IsList()) {
+        std::vector<std::string> gone, come;
+        std::ranges::set_difference(EntriesOf(kept), EntriesOf(now), std::back_inserter(gone));
+        std::ranges::set_difference(EntriesOf(now), EntriesOf(kept), std::back_inserter(come));
+        for (const std::string& entry : gone) told += "\n" + path + ": the server hasn't " + entry;
+        for (const std::string& entry : come) told += "\n" + path + ": the server also has " + entry;
     } else if (const std::string before = TextOf(kept), after = TextOf(now); before != after) {
         told += "\n" + path + ": " + before + ", but the server says " + after;
     }
