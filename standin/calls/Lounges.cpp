@@ -250,24 +250,28 @@ void FollowDays(Session& session) {
     std::erase_if(own->member_list, [&](const LoungeMember& member) { return member.user_id != player.self.user_id; });
 }
 
+// What a machine's clock that was ahead for a while has dated later than now has just happened.
+void CorrectDates(LoungeLife& life, const std::string& now) {
+    if (life.lived_until <= now) return;
+    life.lived_until = now;
+    life.answer_date = std::min(life.answer_date, now);
+    const auto correct = [&](auto& list) {
+        for (auto& one : list) one.date = std::min(one.date, now);
+    };
+    correct(life.invitation_list);
+    for (Lounge& lounge : life.lounge_list) {
+        correct(lounge.member_list);
+        correct(lounge.line_list);
+    }
+}
+
 // Brings about what has happened since the player last looked.
 void LetLive(Session& session) {
     constexpr double StepSeconds = 60, AnswerSeconds = 10;
     constexpr int MostSteps = 8;
     Player& player = session.You();
     LoungeLife& life = player.lounges;
-    if (const std::string now = Time(session.now); life.lived_until > now) {  // the machine's clock was ahead for a while
-        life.lived_until = now;
-        life.answer_date = std::min(life.answer_date, now);
-        const auto correct = [&](auto& list) {
-            for (auto& one : list) one.date = std::min(one.date, now);
-        };
-        correct(life.invitation_list);
-        for (Lounge& lounge : life.lounge_list) {
-            correct(lounge.member_list);
-            correct(lounge.line_list);
-        }
-    }
+    CorrectDates(life, Time(session.now));
     if (life.lounge_list.empty()) {
         life.lounge_list = session.world.lounge_list;
         for (const int turn : {1, 2}) Invite(player, turn, Time(session.now.AddSeconds(-3600 * turn)));

@@ -41,16 +41,19 @@ int AffectionFor(const Session& session, const MailStatus& mail) {
     return master == session.world.mail_list.end() ? 0 : master->affection;  // an old mail may be written no more
 }
 
-// What has come by now, in any order, and what is still being written: it bears the date when it comes.
+// What has come by now, in any order, and what is still being written: it bears the date when it comes. Nothing waits for the
+// day to which a machine's clock was ahead for a while.
 std::vector<MailStatus>& Mails(const Session& session) {
     auto& mails = session.You().mail_list;
-    for (const MailMaster& master : session.world.mail_list)
-        if (std::ranges::find(mails, master.mst_mail_id, &MailStatus::mst_mail_id) == mails.end())
-            if (const auto date = DueDate(session, master)) mails.push_back(Write(session, master, *date));
+    for (const MailMaster& master : session.world.mail_list) {
+        const auto mail = std::ranges::find(mails, master.mst_mail_id, &MailStatus::mst_mail_id);
+        if (mail != mails.end()) mail->receive_date = mail->create_date = std::min(mail->create_date, Time(session.now + TimeSpan::Of(0, master.hours)));
+        else if (const auto date = DueDate(session, master)) mails.push_back(Write(session, master, *date));
+    }
     return mails;
 }
 
-bool HasCome(const Session& session, const auto& message) { return message.create_date <= Time(session.now); }
+bool HasCome(const Session& session, const MailStatus& mail) { return mail.create_date <= Time(session.now); }
 
 std::vector<BlogStatus>& Blogs(const Session& session) {
     auto& blogs = session.You().blog_list;
@@ -58,6 +61,7 @@ std::vector<BlogStatus>& Blogs(const Session& session) {
         if (master.mst_card_id == 0) return DueDate(session, master);
         return std::ranges::count(session.You().card_list, master.mst_card_id, &CardStatus::mst_card_id) ? std::optional(session.now) : std::nullopt;
     };
+    for (BlogStatus& blog : blogs) blog.release_date = blog.create_date = std::min(blog.create_date, Time(session.now));  // as of mails
     for (const BlogMaster& master : session.world.blog_list)
         if (std::ranges::find(blogs, master.mst_blog_id, &BlogStatus::mst_blog_id) == blogs.end())
             if (const auto date = isDue(master))
@@ -137,7 +141,7 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
     reply.announce_pop_up_status = news;
     if (!news.announce_web_view_link.empty()) reply.announce_pop_up_status.announce_web_view_link = session.root + "web/" + news.announce_web_view_link;
     reply.mobile_unread_status = {std::ranges::any_of(Mails(session), [&](const MailStatus& mail) { return mail.mail_state == MailState::Unread && HasCome(session, mail); }),
-                                  std::ranges::any_of(Blogs(session), [&](const BlogStatus& blog) { return blog.blog_state == BlogState::Unread && HasCome(session, blog); })};
+                                  std::ranges::count(Blogs(session), BlogState::Unread, &BlogStatus::blog_state) > 0};
     return reply;
 }
 
@@ -164,7 +168,7 @@ void AddPhoneCalls(Calls& calls) {
         std::erase_if(blogs, [&](const BlogStatus& blog) {
             const BlogState state = BlogState(args.state_cond);
             const bool isAsked = state == BlogState::None || blog.blog_state == state || (state == BlogState::Read && blog.blog_state == BlogState::Liked);
-            return !isAsked || !HasCome(session, blog) || (args.mst_idol_id != 0 && blog.mst_idol_id != args.mst_idol_id);
+            return !isAsked || (args.mst_idol_id != 0 && blog.mst_idol_id != args.mst_idol_id);
         });
         GetBlogListReply reply;
         reply.blog_list = Page(std::move(blogs), {args.cursor, ThreadsPageSize, args.is_sort_asc}, reply.cursor,

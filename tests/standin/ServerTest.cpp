@@ -188,15 +188,23 @@ TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
     LogIn();
     const auto newestComment = [&] { return Call(FriendService::GetCommentList).comment_list.at(0).create_date; };
     const std::string ahead = newestComment();
+    Call(LoungeService::CreateLounge, CreateLoungeArgs{.name = "Mine", .approval_type = LoungeApprovalType::Approval});
+    const auto newest = [&] {  // of all that is marked by its date
+        std::string date = std::max(Call(MailService::GetMailList).mail_list.at(0).create_date, Call(BlogService::GetBlogList).blog_list.at(0).release_date);
+        for (const auto& [type, last] : Call(LastUpdateDateService::GetLastUpdateDateList).last_update_date_list)
+            if (type != LastUpdateDateType::Present) date = std::max(date, last);
+        return date;
+    };
+    newest();
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     Start();
     LogIn();
     EXPECT_EQ(Self().vitality, Self().max_vitality);
     EXPECT_EQ(Self().first_time_date, Self().last_login_date);
-    const std::string now = newestComment();
+    const std::string now = newestComment(), last = newest();
     EXPECT_LT(now, ahead);
     LogIn();
-    EXPECT_LE(now, Self().last_login_date);
+    for (const std::string& date : {now, last}) EXPECT_LE(date, Self().last_login_date);
     ASSERT_TRUE(server->Order("time now+1h"));
     EXPECT_GT(newestComment(), now);
 }
