@@ -12,7 +12,6 @@
 
 namespace Ovra::Lumeth::Home {
 
-using Vyxo::Components::VyxoGUIAnimationController;
 using Vyxo::CustomGUI::VyxoToggle;
 
 SceneObject* ScrollBannar::Create(std::vector<BannarInfo> iBannarInfo, bool fix) {
@@ -69,17 +68,8 @@ Routine ScrollBannar::Shift(int iForce) {
     currentPanel = 1 - currentPanel;
     ShowPicture(currentPanel, currentBanner_);
 
-    const auto play = [this](int panel, Animation animation) {
-        const Ref<VyxoGUIAnimationController> controller = irPanels_[panel]->GetAll<VyxoGUIAnimationController>()[size_t(animation)];
-        controller->ResetTime();
-        controller->Pause = false;
-        return controller;
-    };
-    const auto out = play(leaving, iForce > 0 ? Animation::OutLR : Animation::OutRL);
-    const auto in = play(currentPanel, iForce > 0 ? Animation::InLR : Animation::InRL);
     const FlagLock lock(isLock_);
-    do co_await EndOfFrame();
-    while (!out->IsEndAllTimeline() || !in->IsEndAllTimeline());
+    co_await Vyxo::Components::SlidePanels(*irPanels_[leaving], *irPanels_[currentPanel], iForce < 0);
     irToggleGroup_->SelectToggleID = currentBanner_;
     irToggleGroup_->Refresh();
 }

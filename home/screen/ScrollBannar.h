@@ -24,7 +24,6 @@ public:
         Asset<Texture> texture;  // or none
         std::function<void(int)> onClickCallBcak;  // none: it leads nowhere
     };
-    enum class Animation { OutRL, InRL, OutLR, InLR };  // the order of each panel's animations
 
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> irToggleGroup_;  // marks which one it is
     Ref<SceneObject> irToggleGroupObj_;

@@ -78,8 +78,7 @@ Routine CardPopup::Appear() {
     } else {
         card.SetAlpha(1);
         const auto appear = card.GetAnimationController("Appear");
-        appear->ResetTime();
-        appear->Pause = false;
+        appear->Play();
         co_await appear->WaitAnimation();
     }
 }

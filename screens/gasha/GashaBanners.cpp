@@ -12,8 +12,6 @@
 
 namespace Ovra::Lumeth {
 
-using Controller = Vyxo::Components::VyxoGUIAnimationController;
-
 void GashaBanners::OnWake() {
     for (int i = 0; i < 2; ++i) places_[i] = irBgPanels_[size_t(i)]->place.LocalPosition();
 }
@@ -94,21 +92,7 @@ void GashaBanners::Shift(int force) {
     current = (current + (force < 1 ? 1 : Count() - 1)) % Count();
     front_ = 1 - front_;
     Show();
-    shift_ = StartRoutine(RunShift(force));
-}
-
-Routine GashaBanners::RunShift(int force) {
-    const auto play = [&](int panel, Animation animation) {
-        const std::vector<Controller*> controllers = irBgPanels_[size_t(panel)]->GetAll<Controller>();
-        Ref<Controller> controller = controllers.at(size_t(animation));
-        controller->ResetTime();
-        controller->Pause = false;
-        return controller;
-    };
-    const auto out = play(1 - front_, force < 1 ? Animation::OutRL : Animation::OutLR);
-    const auto in = play(front_, force < 1 ? Animation::InRL : Animation::InLR);
-    co_await Until([=] { return out->IsEndAllTimeline() && in->IsEndAllTimeline(); });
-    co_await NextFrame();
+    shift_ = StartRoutine(Vyxo::Components::SlidePanels(*irBgPanels_[size_t(1 - front_)], *irBgPanels_[size_t(front_)], force < 1));
 }
 
 }  // namespace Ovra::Lumeth

@@ -18,8 +18,6 @@ namespace Ovra::Lumeth {
 class GashaBanners : public SceneBehaviour {
     COMPONENT(GashaBanners, SceneBehaviour)
 public:
-    enum class Animation { OutRL, InRL, OutLR, InLR, Num };  // the panels' animation controllers
-
     std::vector<Ref<SceneObject>> irBgPanels_;  // two, with "Parts0" and "Parts1" each
     float irAutoShiftTimeThr = 6;               // seconds
 
@@ -45,7 +43,6 @@ private:
     };
     const Pictures& Now() const;
     void Show();  // on the panel in front
-    Routine RunShift(int force);
 
     std::map<int, Pictures> pictures_;
     int id_ = 0, front_ = 0;

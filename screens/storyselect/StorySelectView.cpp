@@ -221,10 +221,7 @@ Routine StorySelectView::PlayPanels(std::array<bool, 3> chosen, int controller) 
         if (chosen[i] && panels_[i].isShown == (controller == 1) && size_t(controller) < controllers.size()) moving.push_back(controllers[size_t(controller)]);
     }
     co_await NextFrame();  // those that have just been switched on start first
-    for (auto* one : moving) {
-        one->ResetTime();
-        one->Pause = false;
-    }
+    for (auto* one : moving) one->Play();
     if (UIManager::Instance()->Filter->IsShow()) co_return;  // nobody sees them move
     co_await Until([moving] { return std::ranges::all_of(moving, [](auto* one) { return one->IsEndAllTimeline(); }); });
 }

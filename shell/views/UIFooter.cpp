@@ -164,8 +164,7 @@ void UIFooter::ShowShade(bool shows) const { ShowSoftly(SubButtonOpenCancelTouch
 // One of its buttons was clicked: it goes with the animation of its own, which takes no touches.
 void UIFooter::OnCloseSubButtonGroup(ViewType iJumpViewType) {
     if (auto* group = Group(mOpenSubButtonIndex)) {
-        mAnimController->ResetTime();
-        mAnimController->Pause = false;
+        mAnimController->Play();
         mAnimController->AnimationEndCallback = {};
         mAnimController->AnimationEndCallback.Add([this, gui = GetGUI(group)] {
             gui.SetActive(false);

@@ -47,6 +47,11 @@ void VyxoGUIAnimationController::CreateRegistTimeline() {
     }
 }
 
+void VyxoGUIAnimationController::Play() {
+    ResetTime();
+    Pause = false;
+}
+
 void VyxoGUIAnimationController::ResetTime() {
     for (auto& timeline : mTimelineList) timeline->SetTime(0);
     mLoopCount = 0;
@@ -76,6 +81,14 @@ void VyxoGUIAnimationController::End() {
     }
     for (auto& timeline : mTimelineList) timeline->SetTime(0);
     AniamtionLoopCallback(mLoopCount++);
+}
+
+Routine SlidePanels(SceneObject& leaving, SceneObject& coming, bool toLeft) {
+    const Ref out = leaving.GetAll<VyxoGUIAnimationController>().at(toLeft ? 0 : 2), in = coming.GetAll<VyxoGUIAnimationController>().at(toLeft ? 1 : 3);
+    out->Play();
+    in->Play();
+    co_await out->WaitAnimation();
+    co_await in->WaitAnimation();
 }
 
 DESCRIBE_ENUM(AnimationLoopType, None, Count, Infinity)

@@ -32,8 +32,7 @@ struct RegistTimelineInfo {
 //   "VyxoGUIAnimationController": { "ControllerName": "Open", "RegistTimelineInfoList": [ { "RegistAnimationInfoList": [
 //       { "AnimationType": "Fade", "AnimationTime": 0.3, "EndParam": { "FloatValue": 1 }, "EasingType": "Quad" } ] } ] }
 //
-//   controller->ResetTime();
-//   controller->Pause = false;
+//   controller->Play();
 //   co_await controller->WaitAnimation(-1);
 class VyxoGUIAnimationController : public SceneBehaviour {
     COMPONENT(VyxoGUIAnimationController, SceneBehaviour)
@@ -56,6 +55,7 @@ public:
     void DestroyTimeline(int index) { mTimelineList.erase(mTimelineList.begin() + index); }
     void DestroyAllTimeline() { mTimelineList.clear(); }
 
+    void Play();       // from its begin
     void ResetTime();  // to 0; whether it is paused stays
     bool IsEndAllTimeline() const;
     Routine WaitAnimation(int timelineIndex = -1);  // for one, or for all
@@ -69,5 +69,9 @@ private:
     int mLoopCount = 0;
     std::vector<std::unique_ptr<VyxoGUIAnimationTimeline>> mTimelineList;
 };
+
+// Two panels take turns, and slide. Each has four controllers, in this order: out to the left, in from the right, out to the right,
+// in from the left.
+Routine SlidePanels(SceneObject& leaving, SceneObject& coming, bool toLeft);
 
 }  // namespace Vyxo::Components

@@ -119,9 +119,8 @@ TEST_F(Timelines, ControllersCountLoops) {
     EXPECT_TRUE(controller->Pause);
     EXPECT_EQ(gui.GetPositionX(), 100);
 
-    controller->ResetTime();
+    controller->Play();
     EXPECT_EQ(gui.GetPositionX(), 0);
-    controller->Pause = false;
     controller->SpeedMagnification = 4;
     Frames(9);
     EXPECT_EQ(Traced(), "0 1 end");
