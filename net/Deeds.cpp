@@ -15,6 +15,9 @@ struct Deed {
     uint32_t changes;
 };
 
+// A new card brings its idol a costume, and one that the player has already brings items.
+static constexpr uint32_t NewCard = Flag::ItemList | Flag::IdolList;
+
 // A question stands here where what it asks for may have changed without the player: others let her into their lounge.
 static constexpr Deed Deeds[] = {
     // ---- lives and jobs ----
@@ -30,16 +33,16 @@ static constexpr Deed Deeds[] = {
     {LessonService::NormalLesson, Flag::Self | Flag::ItemList},
     {LessonService::MasterLesson, Flag::ItemList | Flag::IdolList},
     {LessonService::AwakeLesson, Flag::ItemList | Flag::IdolList},
-    {GashaService::CastGasha, Flag::ItemList | Flag::IdolList | Flag::GashaMedal | Flag::Jewel | Flag::BannerList},
-    {GashaService::CastGashaTicket, Flag::ItemList | Flag::IdolList},
-    {SelectionTicketService::UseSelectionTicket, Flag::ItemList | Flag::IdolList},
+    {GashaService::CastGasha, NewCard | Flag::GashaMedal | Flag::Jewel | Flag::BannerList},
+    {GashaService::CastGashaTicket, NewCard},
+    {SelectionTicketService::UseSelectionTicket, NewCard},
     // ---- goods; some of what is bought or given becomes live tickets ----
     {SelectionTicketService::BuyTicket, Flag::Self | Flag::ItemList | Flag::Jewel},
     {EventService::CastCoinGasha, Flag::Self | Flag::ItemList | Flag::Jewel},
     {SongService::BuySong, Flag::Jewel},
     {UserService::RecoverVitalityByItem, Flag::Self | Flag::ItemList},
     {UserService::RecoverVitalityByJewel, Flag::Self | Flag::ItemList | Flag::Jewel},
-    {PresentService::ReceivePresent, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::Jewel | Flag::BannerList},
+    {PresentService::ReceivePresent, NewCard | Flag::Self | Flag::Jewel | Flag::BannerList},
     {EventLoginBonusService::ExecuteEventLoginBonus, Flag::Self | Flag::ItemList | Flag::Jewel | Flag::EventMacaroon | Flag::BannerList},
     // ---- stories, talks and mails ----
     {LumethService::FinishContact, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::GashaMedal},
