@@ -1,4 +1,8 @@
 // The server's calls: what each is named, takes and brings.
+//
+// A new one needs its two records, in a header beside this one and in Names.h, a CALL here, a function in net/ServerCalls.h, and
+// a line in net/Deeds.cpp where it changes what the client keeps. It gets an empty reply until it has an answer in standin/calls.
+// A name that begins with "Get" or "Check" makes it a question.
 #pragma once
 #include <string_view>
 
