@@ -164,8 +164,8 @@ void GashaResultView::ShowCard(int index, bool asTicket) const {
 
 Routine GashaResultView::OnUpdateCoroutine() {
     {
-        const TouchLock seen;  // who has tapped on through the cards would leave, or change them, at once
-        co_await RealSeconds(1);
+        const TouchLock lock;
+        co_await RealSeconds(1);  // "Next" and "OK" stand where she has tapped on
     }
     if (!isNeedChangeItem_) co_await ShowExtras();
 }
