@@ -123,24 +123,19 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
     if (loading && !UIManager::Instance()->NowLoading->IsShow()) co_await DisplayLoading();
 
     const bool stopsBGM = mCurrentView && KeepsEventMusic(mCurrentView->ViewType) && !KeepsEventMusic(type);
-    if (stopsBGM) {  // it fades while one screen goes and the next is made
-        if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // an event that couldn't be opened has none of its own
+    if (stopsBGM) {  // it fades while its page goes
+        if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // an event that couldn't be opened has no music
         Sonex::SoundManager::Instance()->stopBGM();
     }
-    constexpr double fade = 0.3;
-    const double silent = FrameTime::Time() + fade;
     if (mCurrentView) co_await DestroyView(type, isBack);
     Free();
+    if (stopsBGM) Sonex::SoundManager::Instance()->UnloadBGMInstAll();
     if (const int status = CheckForceJump(*Blueprint(type))) {
         co_await ForceJump(status);
         ClearViewStack();
     }
 
     co_await CreateView(type, std::move(parameter), isBack ? std::move(*back) : Left());
-    if (stopsBGM) {
-        co_await Seconds(silent - FrameTime::Time());
-        Sonex::SoundManager::Instance()->UnloadBGMInstAll();
-    }
     if (mCurrentView->CancelView) mCurrentView->SetViewStatus(ViewStatusType::Cancel);
     else co_await Appear(isBack);
     turn.End();

@@ -12,10 +12,13 @@
 #include "home/screen/ProcessReward.h"
 #include "home/screen/ProduceGauge.h"
 #include "home/screen/RoomCarousel.h"
+#include "home/screen/ScrollBannar.h"
 #include "screens/gasha/GashaUtility.h"
 #include "screens/storyselect/StoryExtraSelect.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "session/GameData.h"
+#include "sound/GeneralSoundLoader.h"
+#include "sound/SoundManager.h"
 #include "tests/scenes/ServerScene.h"
 #include "wire/Account.h"
 #include "wire/Social.h"
@@ -196,6 +199,33 @@ TEST_F(HomeScreen, PicturesStandInTheLines) {
     EXPECT_NEAR(heart->place.Rect()->AnchoredPosition().x, measure.PreferredWidth(), 0.5f);
     EXPECT_NEAR(heart->place.Rect()->Height() * heart->place.LocalScale().y, line, 0.01f);
     EXPECT_GT(nothing->place.Rect()->AnchoredPosition().x, heart->place.Rect()->AnchoredPosition().x + line / 2);
+}
+
+// Two panels take turns: from the third picture on, each goes a way that it has gone before.
+TEST_F(HomeScreen, BannersSlideEachTime) {
+    SceneObject* object = ScrollBannar::Create({{"first"}, {"second"}, {"third"}}, false);
+    object->SetParent(screen, false);
+    auto* banner = object->Get<ScrollBannar>();
+    Frames(2);
+    for (const char* next : {"second", "third", "first", "second"}) {
+        banner->OnBeginDrag({.movement = {-9, 0}});
+        Frames(14);
+        EXPECT_EQ(object->Name(), next);
+        for (const auto& panel : banner->irPanels_) EXPECT_NEAR(std::abs(panel->place.LocalPosition().x), 165, 60) << next;
+        Frames(30);
+    }
+}
+
+// It goes on where an event has no music of its own, as one that can't be opened.
+TEST_F(HomeScreen, TheThemeIsHeardAgainBehindAnEvent) {
+    const auto sounds = Sonex::SoundManager::Instance();
+    Finish(sounds->GeneralSoundLoader->LoadAndAddAll());
+    GameData::Instance()->timeOfDay = TimeOfDay::Daytime;
+    for (const ViewType next : {ViewType::Profile, ViewType::EventC, ViewType::Profile}) {
+        ViewManager::Instance()->JumpView(next);
+        Settle();
+        EXPECT_TRUE(sounds->isPlayBGM()) << int(next);
+    }
 }
 
 // ---- where things lead, and where they stand ----
