@@ -3,7 +3,7 @@
 #include <random>
 
 #include "engine/core/Maths.h"
-
+#include "engine/draw/Graphics.h"
 #include "engine/toolkit/AspectFitter.h"
 #include "engine/toolkit/Grid.h"
 #include "engine/toolkit/TouchArea.h"
@@ -223,6 +223,18 @@ TEST_F(CanvasPictures, GridsAndFittersPlaceTheirChildren) {
     EXPECT_EQ(picture->place.Rect()->Size(), Vector2(300, 200));
     picture->place.Rect()->SetWidth(600);
     EXPECT_EQ(picture->place.Rect()->Size(), Vector2(600, 400));
+}
+
+TEST_F(CanvasPictures, WhatStandsStillIsNotDrawnAgainWhenSomethingBesideItIsSwitched) {
+    SceneObject* screen = MakeCanvas()->Host();
+    MakeArea(screen, {0, 0, 100, 100}, {1, 0, 0});
+    SceneObject* empty = MakeBox(screen, {});
+    Frames(3);
+    for (const bool isOn : {false, true}) {
+        empty->SetActive(isOn);
+        Frames(1);
+        EXPECT_EQ(Graphics::counts.draws, 0u) << isOn;
+    }
 }
 
 // Random trees and writes against the plain formula, read at once.

@@ -96,6 +96,26 @@ TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
     WebPages::Replace(nullptr);
 }
 
+// Who hasn't begun to read is still at the begin when a picture above it has come; who reads stays where she is.
+TEST_F(TouchScreen, PagesDoNotMoveTheReaderWhenTheirPicturesCome) {
+    WebPages::Replace(std::make_unique<OnePage>());
+    Rectangle& place = *MakeView(root)->place.Rect();
+    for (const float read : {0.0f, 20.0f}) {
+        Show("http://a/#begin", "<p>one</p><img src=http://a/b.png><p id=begin>two</p><p>three</p>");
+        OnePage::view.hasAllPictures = false;
+        Frames(3);
+        const float begin = place.AnchoredPosition().y;
+        EXPECT_GT(begin, 0);
+        place.SetAnchoredPosition({0, begin - read});
+        OnePage::view.pictures["http://a/b.png"] = Sprite::Make("b", Texture::Blank("b", 50, 50));
+        OnePage::view.hasAllPictures = true;
+        Frames(3);
+        if (read > 0) EXPECT_EQ(place.AnchoredPosition().y, begin - read);
+        else EXPECT_NEAR(place.AnchoredPosition().y, begin + 50, 1);
+    }
+    WebPages::Replace(nullptr);
+}
+
 TEST_F(TouchScreen, PagesShowTheirPicturesInRows) {
     std::string cut = Png(50, 50);
     cut.resize(cut.size() / 2);
