@@ -27,9 +27,15 @@ set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS tablefiles)
 layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
 program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker engine)
 
+# Who begins something new reads first all that it still lacks.
+add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Looking for what new things lack" VERBATIM)
+
 # What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name
 # themselves in CONTENT_MAKERS.
 get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
+foreach(maker ${makers})
+    add_dependencies(${maker} whole_things)
+endforeach()
 add_custom_target(content ALL COMMAND ${in_large_pages}:glibc.malloc.arena_max=2 $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
                                            ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
                           COMMAND names ${CMAKE_BINARY_DIR}/content ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated

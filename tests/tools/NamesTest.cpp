@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Format.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "tools/names/Alike.h"
 
 struct NamesTest : ::testing::Test {
     std::string folder = Files::Join(Files::TemporaryFolder(), "names");
@@ -19,13 +21,13 @@ struct NamesTest : ::testing::Test {
         Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
         for (const char* bundle : {"item_0005", "song3_x.cue", "special_001_title", "special_001_01", "special_001_02"}) names.Know("bundle", bundle);
         std::string all;
-        for (const std::string& fault : names.Faults()) all += fault.substr(folder.size() + 1) + "\n";
+        for (const std::string& fault : names.Faults()) all += Strings::Replace(fault, folder + "/", "") + "\n";
         return all;
     }
 };
 
 TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
-    Write("content/texts/BI/a.txt", "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors\nld_idol_fullname_3 = Ann\nld_special_name_1 = Tea");
+    Write("content/texts/BI/a.txt", "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors\nld_idol_fullname_3 = Ann\nld_special_name_1 = Tea\nld_topics_title_1 = Tip");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\star\\");
     Write("content/UI/PictgraphText/Pictgraphs.json", "{\"sprites\": [{\"name\": \"star\"}]}");
     Write("content/server/items.json", "{\"item_list\": [{\"mst_item_id\": 5}]}");
@@ -43,13 +45,15 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     EXPECT_EQ(before.find("items.json"), before.npos);
     Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
     names.Faults();
-    EXPECT_EQ(names.Unmet("text"), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1", "panel_one_01_btn"}));
+    EXPECT_EQ(names.Unmet("text"), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1", "ld_topics_title_1", "panel_one_01_btn"}));
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}]}");
     Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 3}]}");
     Write("content/stories/special_001_tea_01.story", "");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\satr\\");
     Write("content/server/stories.json", "{\"special_story_list\": [{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 1},\n{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 2}]}");
+    Write("content/server/topics.json", "{\"topics_status_list\": [{\"mst_topics_id\": 1},\n{\"mst_topics_id\": 2}]}");
+    Write("content/sound/speech.txt", "sheet system_loginbonus {label}\n  hello hello_001@003ann");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
     Write("content/rooms/acts.txt", "act rest sit sitdown\n  face 3\nact sit stand read\n  walk slowly bxo\n  tip cpu at 1\n  sound se_room/pgae");
@@ -67,6 +71,8 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
                               "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
                               "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
                               "content/server/stories.json:2: there is no story \"special_001_tea_02\"\n",
+                              "content/server/topics.json:2: there is no text \"ld_topics_title_2\", like \"ld_topics_title_1\" in content/texts/BI/a.txt:8\n",
+                              "content/sound/speech.txt:2: there is no text \"hello_001\"\n",
                               "made/texts/md/made.txt:1: there is no sign \"satr\"\n",
                               "frame/A.cpp:2: there is no text \"common_popup_titel\"\n", "frame/A.cpp:3: there is no text \"titel_popup\"\n",
                               "frame/A.cpp:4: there is no text \"panel_one_01_bnt\"\n", "frame/A.cpp:5: there is no text \"new_01\"\n",
@@ -87,21 +93,37 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     }
 }
 
-// Whoever adds an idol, a chapter or a row learns what the others of its kind have.
-TEST_F(NamesTest, RefusesWhatLacksWhatAllOthersHave) {
-    std::string idols, texts;
+// Whoever adds something begins with its entry, and reads what it needs besides, where, and like what.
+TEST_F(NamesTest, TellsWhatANewThingLacks) {
+    std::string idols, items, chapters, texts, lines = "line hello\n";
     for (int i = 1; i <= 10; ++i) {
-        idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\"{2}}", i == 1 ? "" : ",\n", i, i == 7 ? "" : ", \"area\": 1");
-        if (i != 4) texts += Format("ld_idol_liking_{0} = Tea\n", i);
-        if (i < 8) texts += Format("ld_idol_secret_{0} = None\n", i);
+        const bool isNew = i == 10;
+        idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\", \"cards\": [\"N\"{2}]{3}}", i == 1 ? "" : ",\n", i, isNew ? "" : ", \"R\"", i == 7 ? "" : ", \"area\": 1");
+        if (!isNew) texts += Format("ld_idol_liking_{0} = Tea\nld_card_name_{0}1 = Dawn\nld_card_name_{0}2 = Noon\nld_card_gown_{0}2 = Silk\n", i);
+        if (i < 6) texts += Format("ld_idol_secret_{0} = None\n", i);
+        if (!isNew) lines += Format("  {0:D3}ann Hello\n", i);
+        if (i > 5) continue;
+        items += Format("{0}{\"mst_item_id\": {1}}", i == 1 ? "" : ", ", i == 5 ? 70 : i);
+        chapters += Format("{0}{\"mst_main_story_id\": {1}}", i == 1 ? "" : ", ", i);
+        if (i < 5) Write(Format("content/Bundles/item_{0:D4}.engine3d/item_{0:D4}.svg", i), "<svg/>");
+        if (i < 5) Write(Format("content/stories/main_intro_{0:D3}.story", i), "");
+        Write(Format("content/Bundles/main_{0:D3}.engine3d/{1}_{0:D3}.svg", i, i == 5 ? "after" : "before"), "<svg/>");
     }
     Write("content/server/idols.json", "{\"idol_list\": [" + idols + "]}");
+    Write("content/server/items.json", "{\"item_list\": [" + items + "]}");
+    Write("content/server/stories.json", "{\"main_story_list\": [" + chapters + "]}");
     Write("content/texts/md/a.txt", texts);
-    for (const char* file : {"main_001.engine3d/before_001.svg", "main_002.engine3d/before_002.svg", "main_003.engine3d/after_003.svg"}) Write(Files::Join("content/Bundles", file), "<svg/>");
-    Write("content/UI/Stars.json", "{\"cell\": [8, 8]}");
-    const std::string faults = Faults();
-    for (const char* fault : {"content: there is no text \"ld_idol_liking_*\" for idol_4, as for all others\n", "content/server/idols.json:7: here is no \"area\", as in all others\n",
-                              "content/Bundles/main_003.engine3d: here is no \"before_*.svg\", as in the others of its kind\n", "content/UI/Stars.json: there is no picture \"Stars.svg\" beside it\n"})
-        EXPECT_NE(faults.find(fault), faults.npos) << fault << faults;
-    EXPECT_EQ(faults.find("secret"), faults.npos);
+    Write("content/rooms/lines.txt", lines);
+    Write("content/Bundles/souls.engine3d/souls.json", "{\"means\": [\"who\", \"size\"], \"rows\": [{\"values\": [\"001ann\", \"2\"]},\n{\"values\": [\"002ann\"]}]}");
+    std::string faults;
+    for (const std::string& fault : Alike(Files::Join(folder, "content")).Faults()) faults += fault.substr(folder.size() + 9) + "\n";
+    EXPECT_EQ(faults, R"(Bundles/item_0070.engine3d/item_0070.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
+Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.engine3d/before_004.svg
+Bundles/souls.engine3d/souls.json:2: the row needs 2 values
+rooms/lines.txt:10: write 010ann, like 009ann
+server/idols.json:7: write "area", as in line 10
+stories/main_intro_005.story: make this file, like stories/main_intro_004.story
+texts/md/a.txt:38: write ld_idol_liking_10, like ld_idol_liking_9
+texts/md/a.txt:39: write ld_card_name_101, like ld_card_name_91
+)");
 }

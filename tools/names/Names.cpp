@@ -6,9 +6,7 @@
 #include <cctype>
 #include <cstdlib>
 #include <filesystem>
-#include <functional>
 #include <optional>
-#include <sstream>
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
@@ -87,33 +85,6 @@ bool HasWord(std::string_view text, std::string_view word) {
     return false;
 }
 
-// Takes an idol ("001mir"), one of her cards ("001mir0011"), the number of either, or a place out of a name: the rest is the same for all.
-std::string TakeThing(std::string& name) {
-    const auto isWord = [&](size_t at) {
-        for (size_t i = 0; i < 6; ++i)
-            if (at + i >= name.size() || (i < 3 ? !std::isdigit(uint8_t(name[at + i])) : !std::islower(uint8_t(name[at + i])))) return false;
-        return true;
-    };
-    std::string thing;
-    for (size_t at = 0; at < name.size(); ++at) {
-        if (!isWord(at)) continue;
-        const size_t digits = std::min(name.find_first_not_of("0123456789", at + 6), name.size()) - at - 6, length = digits == 4 ? 10 : 6;
-        if (thing.size() < length) thing = name.substr(at, length);
-        name.replace(at, length, "*");
-    }
-    if (const size_t place = name.find("bg2d_"); place != name.npos) {
-        thing = name.substr(place, name.find('.', place) - place);
-        name.replace(place, thing.size(), "*");
-    }
-    const size_t number = name.find_last_not_of("0123456789") + 1;
-    for (const char* kind : {"idol_", "card_", "costume_"})
-        if (thing.empty() && number < name.size() && name.find(kind) < number) {
-            thing = kind + name.substr(number);
-            name.replace(number, name.npos, "*");
-        }
-    return thing;
-}
-
 size_t SecondWordEnd(std::string_view name) { return name.find('_', name.find('_') + 1); }
 
 // Calls with what stands in quotes, line by line, and with what stands around it.
@@ -135,35 +106,10 @@ void EachQuoted(std::string_view text, F&& use) {
 
 }  // namespace
 
-const std::vector<Names::Entry>& Names::EntriesOf(const std::string& file) {
+const std::vector<NamedEntry>& Names::EntriesOf(const std::string& file) {
     const auto [known, isNew] = entries_.try_emplace(file);
-    std::vector<Entry>& entries = known->second;
-    if (!isNew) return entries;
-    if (file.ends_with(".json")) {
-        const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& member) {
-            if (value.IsObject())
-                for (const JsonValue& inner : value) walk(inner, member + (member.empty() ? "" : ".") + std::string(inner.Key()));
-            else if (value.IsList())
-                for (const JsonValue& inner : value) walk(inner, member);
-            else if (value) entries.push_back({member, std::string(value.Text()), value.Line()});
-        };
-        walk(ReadJson(file), "");
-        return entries;
-    }
-    int number = 0;
-    for (const std::string& line : Strings::Split(ReadText(file), "\n")) {
-        ++number;
-        const std::string content = Strings::Trim(line);
-        if (content.empty() || content[0] == '#') continue;
-        const size_t end = content.find(' '), equals = content.find('=', end);
-        const bool isPair = equals != content.npos && content.find_first_not_of(" +", end) == equals;
-        const std::string key = content.substr(0, end), value = end == content.npos ? "" : Strings::Trim(content.substr((isPair ? equals : end) + 1));
-        entries.push_back({"", key, number});
-        if (isPair) entries.push_back({key, value, number});
-        std::istringstream words(isPair ? "" : value);
-        for (std::string before, word; words >> word && word != "#"; before = before.empty() ? " 2" : " " + word) entries.push_back({key + before, word, number});
-    }
-    return entries;
+    if (isNew) known->second = ReadEntries(file);
+    return known->second;
 }
 
 std::vector<std::string> Names::FilesOf(std::string_view pattern) const {
@@ -177,15 +123,18 @@ std::vector<std::string> Names::FilesOf(std::string_view pattern) const {
 }
 
 void Names::Learn() {
-    for (const char* place : {"entrance", "anywhere", "outdoors", "onstage"}) Know("place", place);  // a room of the home; by lot
+    for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {  // a room of the home; by lot
+        Know("place", place);
+        for (const char* told : {"light_bg2d_", "amb_cue_bg2d_"}) Know("value", told + place);
+    }
     Know("cue", "off");
     Know("bundle", "film_live");  // the stage itself
     for (const NameSource& source : NameSources)
         for (const std::string& file : FilesOf(source.files)) {
-            if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem());
+            if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem(), file);
             else
-                for (const Entry& entry : EntriesOf(file))
-                    if (IsMember(source.member, entry.member)) Know(source.kind, entry.value);
+                for (const NamedEntry& entry : EntriesOf(file))
+                    if (IsMember(source.member, entry.member)) Know(source.kind, entry.value, file + ":" + std::to_string(entry.line));
         }
     // An idol's cards are numbered by her own number and theirs.
     for (const std::string& file : FilesOf("server/idols.json"))
@@ -194,25 +143,39 @@ void Names::Learn() {
     for (const std::string& word : Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
         Know("voice", word);
     for (const std::string& file : FilesOf("texts/*/*.txt"))
-        for (const Entry& entry : EntriesOf(file))
+        for (const NamedEntry& entry : EntriesOf(file))
             if (const int count = ValuesIn(entry.value)) values_[entry.member] = count;
-    for (const std::string& text : known_["text"])
+    for (const auto& [text, place] : known_["text"])
         for (size_t end = SecondWordEnd(text); end != text.npos; end = text.find('_', end + 1)) textBeginnings_.emplace(text.substr(0, end));
 }
 
-void Names::Check(const std::string& file, const Entry& entry, std::string_view wanted) {
+// The last one that is made of a name or a number in the same way, to copy from.
+std::string Names::ModelOf(const std::string& kind, std::string_view form) const {
+    const std::string_view begin = form.substr(0, form.find('{')), end = form.substr(std::min(form.find('}'), form.size() - 1) + 1);
+    std::string model;
+    const auto known = known_.find(kind);
+    if (begin.size() + end.size() == 0 || begin == form || known == known_.end()) return model;
+    for (auto each = known->second.lower_bound(std::string(begin)); each != known->second.end() && each->first.starts_with(begin); ++each) {
+        const std::string bundle = Files::Join(roots_[0], "Bundles/" + each->first + ".engine3d");
+        const std::string& place = kind == "bundle" && std::filesystem::exists(bundle) ? bundle : each->second;
+        if (each->first.ends_with(end) && !place.empty()) model = Format(", like \"{0}\" in {1}", each->first, place);
+    }
+    return model;
+}
+
+void Names::Check(const std::string& file, const NamedEntry& entry, std::string_view wanted) {
     const auto number = Numbers::ParseInt(entry.value);
     const FormatValue value = number && std::to_string(*number) == entry.value ? FormatValue(*number) : FormatValue(entry.value);
     const std::vector<std::string> parts = Strings::Split(entry.value + "/", "/");
     for (const std::string& each : Strings::Split(wanted, ", ")) {
         const size_t space = each.find(' ');
         const std::string kind = each.substr(0, space), name = Format(each.substr(space + 1), value, parts[0], parts[1]);
-        if (!known_[kind].contains(name)) faults_.insert(file + ":" + std::to_string(entry.line) + ": there is no " + kind + " \"" + name + "\"");
+        if (!known_[kind].contains(name)) faults_.insert(Format("{0}:{1}: there is no {2} \"{3}\"{4}", file, entry.line, kind, name, ModelOf(kind, each.substr(space + 1))));
     }
 }
 
 // Small pictures stand in a text as "\name\"; "\n" is a line break.
-void Names::CheckSigns(const std::string& file, const Entry& entry) {
+void Names::CheckSigns(const std::string& file, const NamedEntry& entry) {
     const std::vector<std::string> parts = Strings::Split(Strings::Replace(entry.value, "\\n", "\n"), "\\");
     for (size_t i = 1; i < parts.size(); i += 2) Check(file, {"", parts[i], entry.line}, "sign {0}");
 }
@@ -223,7 +186,7 @@ void Names::CheckTexts(const std::string& file) {
     const auto& texts = known_["text"];
     const std::string content = Files::Read(file).value_or("");
     const bool isTemplate = file.ends_with(".json");
-    const auto isSlip = [&](const std::string& name) { return std::ranges::any_of(texts, [&](const std::string& text) { return IsSlipOf(text, name); }); };
+    const auto isSlip = [&](const std::string& name) { return std::ranges::any_of(texts, [&](const auto& text) { return IsSlipOf(text.first, name); }); };
     bool isKey = false;
     EachQuoted(content, [&](int line, std::string_view before, std::string_view quoted, std::string_view rest) {
         const std::string name(quoted.substr(0, isTemplate ? quoted.find('(') : quoted.npos));
@@ -252,13 +215,13 @@ void Names::CheckPosters() {
     std::map<std::string, std::string> idols, codes;  // who stands on each; by their names
     std::string poster;
     for (const std::string& file : FilesOf("figures/posters.txt"))
-        for (const Entry& entry : EntriesOf(file)) {
+        for (const NamedEntry& entry : EntriesOf(file)) {
             if (entry.member == "poster") poster = entry.value;
             if (entry.member == "idol") idols[poster] += entry.value + " ";
         }
     constexpr std::string_view nameKey = "ld_idol_fullname_";
     for (const std::string& file : FilesOf("texts/*/*.txt"))
-        for (const Entry& entry : EntriesOf(file))
+        for (const NamedEntry& entry : EntriesOf(file))
             if (const auto number = entry.member.starts_with(nameKey) ? Numbers::ParseInt(entry.member.substr(nameKey.size())) : std::nullopt) codes[entry.value] = Format("{0:D3}", *number);
     for (const auto& [picture, standing] : idols) {
         if (!picture.ends_with("_0")) continue;
@@ -273,114 +236,12 @@ void Names::CheckPosters() {
     }
 }
 
-// What nine of ten idols have, each one has, and as often: a text, a value, a bundle, a row, a line. So it is with the cards of a rarity,
-// with those who wear a costume, and with the places of stories.
-void Names::CheckAlike() {
-    std::map<std::string, std::set<std::string>> alike;
-    const std::vector<std::string> costumes(known_["costume"].begin(), known_["costume"].end());
-    for (const std::string& file : FilesOf("server/idols.json"))
-        for (const JsonValue& idol : ReadJson(file)["idol_list"]) {
-            const std::string code(idol["resource_id"].Text()), number(idol["mst_idol_id"].Text());
-            alike["idols"].insert(code);
-            alike["numbers"].insert("idol_" + number);
-            for (const std::string& first : costumes) alike["costume " + first].insert("costume_" + std::to_string(idol["mst_idol_id"].Int() + std::atoi(first.c_str())));
-            int place = 0;
-            for (const JsonValue& card : idol["cards"]) {
-                const std::string rarity(card.Text());
-                constexpr std::string_view rarities[] = {"N", "R", "SR", "SSR"};
-                alike[rarity].insert(Format("{0}{1:D3}{2}", code, ++place, std::ranges::find(rarities, rarity) - rarities + 1));
-                alike["idols with " + rarity].insert(code);
-                alike[rarity + " numbers"].insert(Format("card_{0}{1}", number, place));
-            }
-        }
-    for (const std::string& bundle : known_["bundle"])
-        if (bundle.starts_with("bg2d_") && !bundle.starts_with("bg2d_t0")) alike["places"].insert(bundle.substr(0, bundle.find('.')));
-    std::map<std::string, std::map<std::string, int>> having;  // how often each is there, by what it is and where
-    const auto take = [&](const std::string& where, std::string name) {
-        if (const std::string thing = TakeThing(name); !thing.empty()) ++having[where + " \"" + name + "\""][thing];
-    };
-    const auto isOfStory = [&](const std::string& name) {  // its lines are its own
-        const auto next = known_["story"].upper_bound(name);
-        return next != known_["story"].begin() && name.starts_with(*std::prev(next) + "_");
-    };
-    for (const auto& [kind, names] : known_)
-        for (const std::string& name : names)
-            if (!isOfStory(name) && !name.starts_with("song3_")) take(roots_[0] + ": there is no " + kind, name);  // the twins sing with one voice
-    for (const char* files : {"server/*.json", "Bundles/*/*.json", "{rooms,sound,figures}/*.txt"})
-        for (const std::string& file : FilesOf(files))
-            if (file.starts_with(roots_[0]))
-                for (const Entry& entry : EntriesOf(file)) take(file + ": too little about", entry.member + (entry.member.ends_with("idol_id") ? "_" : " ") + entry.value);
-    for (const auto& [where, counts] : having)
-        for (const auto& [kind, things] : alike) {
-            if (counts.size() * 10 < things.size() * 9) continue;
-            std::map<int, size_t> often;
-            const auto countOf = [&](const std::string& thing) { const auto found = counts.find(thing); return found == counts.end() ? 0 : found->second; };
-            for (const std::string& thing : things) ++often[countOf(thing)];
-            for (const auto& [count, having] : often)
-                if (count && having < things.size() && having * 10 >= things.size() * 9)
-                    for (const std::string& thing : things)
-                        if (countOf(thing) < count) faults_.insert(where + " for " + thing + ", as for all others");
-        }
-}
-
-// Bundles that differ by their number alone hold the same: "main_003" has "main_before_003", as "main_002" has "main_before_002".
-void Names::CheckBundles() {
-    std::map<std::string, std::map<std::string, std::set<std::string>>> kinds;  // of each bundle what it holds
-    for (const std::string& folder : FilesOf("Bundles/*.engine3d")) {
-        std::string name = std::filesystem::path(folder).stem();
-        const std::string drawn = Files::Join(roots_[0], "Bundles/" + name + ".engine3d");  // others are made, and whole
-        const size_t begin = name.find_first_of("0123456789");
-        if (begin == name.npos || !std::filesystem::exists(drawn)) continue;
-        const std::string number = name.substr(begin, name.find_first_not_of("0123456789", begin) - begin);
-        std::set<std::string>& files = kinds[name.replace(begin, number.size(), "*")][drawn];
-        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
-            if (file.is_regular_file()) files.insert(Strings::Replace(file.path().string().substr(folder.size() + 1), number, "*"));
-    }
-    for (const auto& [kind, bundles] : kinds) {
-        std::map<std::string, size_t> held;
-        for (const auto& [bundle, files] : bundles)
-            for (const std::string& file : files) ++held[file];
-        for (const auto& [file, count] : held)
-            for (const auto& [bundle, files] : bundles)
-                if (count > 1 && count + 1 == bundles.size() && !files.contains(file)) faults_.insert(bundle + ": here is no \"" + file + "\", as in the others of its kind");
-    }
-}
-
-// What all others of a kind of list tell was forgotten by the only entry that doesn't: there it would be 0, or empty. And in tables a row
-// has as many values as "means" names.
-void Names::CheckLists(const std::string& file) {
-    std::map<std::string, std::vector<JsonValue>> lists;
-    const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& path) {
-        if (value.IsObject())
-            for (const JsonValue& inner : value) walk(inner, path + "." + std::string(inner.Key()));
-        if (value.IsList())
-            for (const JsonValue& inner : value) {
-                if (inner.IsObject()) lists[path].push_back(inner);
-                walk(inner, path);
-            }
-        if (const JsonValue means = value.IsObject() ? value["means"] : JsonValue(); means.IsList())
-            for (const JsonValue& rows : value)
-                for (const JsonValue& row : rows)
-                    for (const JsonValue& cells : row)
-                        if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) faults_.insert(file + ":" + std::to_string(row.Line()) + ": the row needs " + std::to_string(means.Size()) + " values");
-    };
-    walk(ReadJson(file), "");
-    for (const auto& [path, entries] : lists) {
-        std::map<std::string, size_t> told;
-        for (const JsonValue& entry : entries)
-            for (const JsonValue& inner : entry) ++told[std::string(inner.Key())];
-        for (const auto& [member, count] : told)
-            for (const JsonValue& entry : entries)
-                if (count > 2 && count + 1 == entries.size() && !entry[member].Exists() && !entry["mst_card_id"].Exists())  // a card is no item
-                    faults_.insert(file + ":" + std::to_string(entry.Line()) + ": here is no \"" + member + "\", as in all others");
-    }
-}
-
 // Asked for are whole keys, and all that begin as one is put together: "home_{0}", "home_".
 std::set<std::string> Names::Unmet(std::string_view kind) const {
     const auto known = known_.find(kind);
     if (known == known_.end()) return {};
-    std::set<std::string> unmet = known->second;
+    std::set<std::string> unmet;
+    for (const auto& [name, place] : known->second) unmet.insert(name);
     const auto meet = [&](std::string_view begin) {
         for (auto text = unmet.lower_bound(std::string(begin)); text != unmet.end() && text->starts_with(begin);) text = unmet.erase(text);
     };
@@ -397,10 +258,17 @@ std::set<std::string> Names::Faults() {
     Learn();
     for (const NameRule& rule : NameRules)
         for (const std::string& file : FilesOf(rule.files))
-            for (const Entry& entry : EntriesOf(file))
+            for (const NamedEntry& entry : EntriesOf(file))
                 if (IsMember(rule.member, entry.member) && !entry.value.empty() && entry.value != "0") Check(file, entry, rule.wanted);
     for (const std::string& file : FilesOf("texts/*/*.txt"))
-        for (const Entry& entry : EntriesOf(file)) CheckSigns(file, entry);
+        for (const NamedEntry& entry : EntriesOf(file)) CheckSigns(file, entry);
+    // What the navigator says, and who gives the daily bonus, is read, too; a single word is but a sound.
+    for (const std::string& file : FilesOf("sound/speech.txt"))
+        for (const NamedEntry& entry : EntriesOf(file)) {
+            const bool isNavigator = entry.below.starts_with("sheet system_navi_");
+            if (entry.value.find('_') == entry.value.npos || (!isNavigator && !entry.below.starts_with("sheet system_loginbonus "))) continue;
+            Check(file, {"", entry.value.substr(0, entry.value.find('@')), entry.line}, isNavigator ? "text system_navi_908rit_{0}_908rit" : "text {0}");
+        }
     // Where each idol sings with a voice of her own, the music plays without any.
     for (const std::string& file : FilesOf("server/songs.json"))
         for (const JsonValue& song : ReadJson(file)["song_list"])
@@ -423,11 +291,6 @@ std::set<std::string> Names::Faults() {
         }
     }
     CheckPosters();
-    CheckAlike();
-    CheckBundles();
-    for (const char* files : {"server/{,practised/}*.json", "Bundles/*/*.json"})
-        for (const std::string& file : FilesOf(files))
-            if (file.starts_with(roots_[0])) CheckLists(file);
     std::vector<std::filesystem::path> folders{roots_[0]};
     for (const char* name : CodeFolders) folders.push_back(std::filesystem::path(roots_[0]).parent_path() / name);
     for (const std::filesystem::path& folder : folders) {

@@ -1,16 +1,25 @@
-// names PACKED CONTENT ROOT... checks what is named in the content and in the code beside it; see Names.h.
+// names CONTENT                  tells what new things lack; see Alike.h.
+// names PACKED CONTENT ROOT...   checks what is named in the content and in the code beside it; see Names.h.
 #include <cstdio>
 #include <exception>
 
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
+#include "tools/names/Alike.h"
 #include "tools/names/Names.h"
 
+template <class T>
+static int Tell(const T& faults) {
+    for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
+    return faults.empty() ? 0 : 1;
+}
+
 int main(int count, char** arguments) try {
-    if (count < 3) {
-        std::fprintf(stderr, "names PACKED CONTENT ROOT...\n");
+    if (count < 2) {
+        std::fprintf(stderr, "names CONTENT\nnames PACKED CONTENT ROOT...\n");
         return 2;
     }
+    if (count == 2) return Tell(Alike(arguments[1]).Faults());
     Names names({arguments + 2, arguments + count});
     for (const char* kind : {"bundle", "picture"})
         for (const std::string& file : Files::List(Files::Join(arguments[1], std::string(kind) + "s"))) {
@@ -18,11 +27,10 @@ int main(int count, char** arguments) try {
             if (name.ends_with(Bundle::Extension)) name.resize(name.size() - Bundle::Extension.size());
             names.Know(kind, std::move(name));
         }
-    const std::set<std::string> faults = names.Faults();
-    for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
+    const int result = Tell(names.Faults());
     for (const char* kind : {"text", "value"})
         for (const std::string& key : names.Unmet(kind)) std::fprintf(stderr, "warning: nothing asks for the %s \"%s\"\n", kind, key.c_str());
-    return faults.empty() ? 0 : 1;
+    return result;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

@@ -1,0 +1,49 @@
+#include "tools/names/Entries.h"
+
+#include <sstream>
+
+#include "engine/core/Format.h"
+#include "engine/core/Strings.h"
+#include "tools/ReadText.h"
+
+static void ReadEntriesOf(const JsonValue& value, const std::string& member, const std::string& below, const std::string& here, std::vector<NamedEntry>& entries) {
+    if (value.IsObject()) {
+        if (const JsonValue category = value["category"], number = value["number"]; category && number)  // a costume's name, in two parts
+            entries.push_back({member, Format("{0}{1:D3}", category.Text(), number.Int()), value.Line(), below});
+        for (const JsonValue& inner : value) ReadEntriesOf(inner, member + (member.empty() ? "" : ".") + std::string(inner.Key()), below, here, entries);
+    } else if (value.IsList()) {
+        int number = 0;
+        for (const JsonValue& inner : value) {
+            if (inner.IsObject()) ReadEntriesOf(inner, member, here, here + " " + std::to_string(++number), entries);
+            else ReadEntriesOf(inner, member, below, here, entries);
+        }
+    } else if (value) {
+        entries.push_back({member, std::string(value.Text()), value.Line(), below});
+    }
+}
+
+std::vector<NamedEntry> ReadEntries(const std::string& file) {
+    std::vector<NamedEntry> entries;
+    if (file.ends_with(".json")) {
+        ReadEntriesOf(ReadJson(file), "", "", "", entries);
+        return entries;
+    }
+    int number = 0;
+    std::string head;
+    for (const std::string& line : Strings::Split(ReadText(file), "\n")) {
+        ++number;
+        const std::string content = Strings::Trim(line);
+        if (content.empty() || content[0] == '#') continue;
+        const bool isBelow = line[0] == ' ';
+        if (!isBelow) head = content;
+        const std::string below = isBelow ? head : "";
+        const size_t end = content.find(' '), equals = content.find('=', end);
+        const bool isPair = equals != content.npos && content.find_first_not_of(" +", end) == equals;
+        const std::string key = content.substr(0, end), value = end == content.npos ? "" : Strings::Trim(content.substr((isPair ? equals : end) + 1));
+        entries.push_back({"", key, number, below});
+        if (isPair) entries.push_back({key, value, number, below});
+        std::istringstream words(isPair ? "" : value);
+        for (std::string before, word; words >> word && word != "#"; before = before.empty() ? " 2" : " " + word) entries.push_back({key + before, word, number, below});
+    }
+    return entries;
+}
