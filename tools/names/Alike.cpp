@@ -145,7 +145,7 @@ void Alike::Compare(const std::string& place, const std::string& rest, const std
     const std::string file = place.substr(0, place.find('\n'));
     for (const auto& [group, things] : groups_) {
         const size_t count = things.size(), newOnes = NewOnesOf(count);
-        if (count < (place == content_ ? 4 : 5) || traces.size() * 4 < count * 3 || (count < 20 && traces.contains(""))) continue;
+        if (count < (file.ends_with(".txt") ? 5 : 4) || traces.size() * 4 < count * 3 || (count < 20 && traces.contains(""))) continue;
         std::map<std::string, const Trace*> missing;  // and what is like it
         const Trace* last = nullptr;
         for (const std::string& name : things) {
@@ -161,10 +161,23 @@ void Alike::Compare(const std::string& place, const std::string& rest, const std
         }
         if (missing.size() > newOnes || !last) continue;
         for (const auto& [wanted, before] : missing) {
-            if (count < 5 && !std::filesystem::exists(std::filesystem::path(Files::Join(file, wanted)).parent_path())) continue;
+            if (!last->line && count < 5 && !std::filesystem::exists(std::filesystem::path(Files::Join(file, wanted)).parent_path())) continue;
             if (last->line) faults_[{file, last->line}].insert("write " + wanted + ", like " + last->name);
             else faults_[{Files::Join(file, wanted), 0}].insert("make this file, like " + (before ? before : last)->name);
         }
+    }
+}
+
+// Where all others of many have a number of their own, a row was copied and kept the one of its model.
+void Alike::CompareNumbers(const std::string& file, const std::vector<JsonValue>& records) {
+    std::map<std::string, std::map<std::string, std::vector<int>>> lines;  // of each member's numbers
+    for (const JsonValue& record : records)
+        for (const JsonValue& member : record)
+            if (!NumberedBy(member.Key()).empty()) lines[std::string(member.Key())][std::string(member.Text())].push_back(record.Line());
+    for (const auto& [member, numbers] : lines) {
+        if (numbers.size() < 20 || numbers.size() + 1 != records.size()) continue;
+        for (const auto& [number, places] : numbers)
+            if (places.size() == 2) faults_[{file, places[1]}].insert(Format("write another {0}: that of line {1} is {2}, too", Strings::Quoted(member), places[0], number));
     }
 }
 
@@ -185,14 +198,19 @@ void Alike::CompareRecords(const std::string& file) {
     };
     walk(ReadJson(file), "");
     for (const auto& [path, records] : kinds) {
+        CompareNumbers(file, records);
         std::map<std::string, std::vector<const JsonValue*>> tellers;
         for (const JsonValue& record : records)
-            for (const JsonValue& member : record) tellers[std::string(member.Key())].push_back(&record);
+            for (const JsonValue& member : record) {
+                tellers[std::string(member.Key())].push_back(&record);
+                if (std::vector<const JsonValue*>& namers = tellers[""]; member.Key().starts_with("mst_") && (namers.empty() || namers.back() != &record)) namers.push_back(&record);
+            }
         for (const auto& [member, told] : tellers) {
             if (told.size() < 3 || told.size() + 1 != records.size()) continue;
-            for (const JsonValue& record : records)
-                if (!record[member].Exists() && !record["mst_card_id"].Exists())  // a card is no item
-                    faults_[{file, record.Line()}].insert(Format("write {0}, as in line {1}", Strings::Quoted(member), told.back()->Line()));
+            for (const JsonValue& record : records) {
+                if (std::ranges::count(told, &record) || (record["mst_card_id"].Exists() && member.find("item") != member.npos)) continue;  // a card is no item
+                faults_[{file, record.Line()}].insert(Format("write {0}, as in line {1}", member.empty() ? "which one" : Strings::Quoted(member), told.back()->Line()));
+            }
         }
     }
 }

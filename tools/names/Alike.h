@@ -31,6 +31,7 @@ private:
     void Follow(const std::string& place, const std::string& name, int line);
     void FollowText(const std::string& file, const std::string& name);
     void Compare(const std::string& place, const std::string& pattern, const std::map<std::string, Trace>& traces);
+    void CompareNumbers(const std::string& file, const std::vector<JsonValue>& records);
     void CompareRecords(const std::string& file);
 
     std::string content_;

@@ -125,7 +125,7 @@ std::vector<std::string> Names::FilesOf(std::string_view pattern) const {
 void Names::Learn() {
     for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {  // a room of the home; by lot
         Know("place", place);
-        for (const char* told : {"light_bg2d_", "amb_cue_bg2d_"}) Know("value", told + place);
+        for (const char* told : {"light_bg2d_", "amb_cuesheet_bg2d_", "amb_cue_bg2d_"}) Know("value", told + place);
     }
     Know("cue", "off");
     Know("bundle", "film_live");  // the stage itself

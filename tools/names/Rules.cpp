@@ -29,7 +29,7 @@ static constexpr NameRule rules[] = {
     {"server/{,practised/}*.json", "mst_card_id", "card {0}"},
     {"server/*.json", "release_song_id", "song {0}"},
     {"server/*.json", "reward_song_id", "song {0}"},
-    {"server/{,practised/}*.json", "mst_achievement_id", "text ld_achievement_name_{0}, bundle achievement_{0:D3}"},
+    {"server/{,practised/}*.json", "mst_achievement_id", "text ld_achievement_name_{0}, value frame_type_{0}, bundle achievement_{0:D3}"},
     {"server/{,practised/}*.json", "user_id", "user {0}"},
     {"server/gasha.json", "pickup_list", "card {0}"},
     {"server/gasha.json", "limited_list", "card {0}"},
@@ -73,7 +73,7 @@ static constexpr NameRule rules[] = {
     {"concerts/*.concert", "floor", "bundle floor_{0}"},
 
     // Stories.
-    {"stories/*.story", "scene", "place {0}, value light_bg2d_{0}, value amb_cue_bg2d_{0}"},
+    {"stories/*.story", "scene", "place {0}, value light_bg2d_{0}, value amb_cuesheet_bg2d_{0}, value amb_cue_bg2d_{0}"},
     {"stories/*.story", "wipe", "place {0}"},
     {"stories/*.story", "background", "place {0}"},
     {"stories/*.story", "pan", "place {0}"},
