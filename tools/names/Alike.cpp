@@ -168,12 +168,22 @@ void Alike::Compare(const std::string& place, const std::string& rest, const std
     }
 }
 
-// Where all others of many have a number of their own, a row was copied and kept the one of its model.
+// A record names as many things as all others of its kind, and where each of many has a number of its own, a copied one needs
+// another, too.
 void Alike::CompareNumbers(const std::string& file, const std::vector<JsonValue>& records) {
     std::map<std::string, std::map<std::string, std::vector<int>>> lines;  // of each member's numbers
-    for (const JsonValue& record : records)
-        for (const JsonValue& member : record)
-            if (!NumberedBy(member.Key()).empty()) lines[std::string(member.Key())][std::string(member.Text())].push_back(record.Line());
+    std::map<int, std::vector<int>> counts;
+    for (const JsonValue& record : records) {
+        int count = 0;
+        for (const JsonValue& member : record) {
+            if (!member.Key().starts_with("mst_")) continue;
+            lines[std::string(member.Key())][std::string(member.Text())].push_back(record.Line());
+            ++count;
+        }
+        counts[count].push_back(record.Line());
+    }
+    if (const auto& few = counts.begin()->second; few.size() == 1 && records.size() >= 10 && counts.size() > 1)
+        faults_[{file, few[0]}].insert(Format("name what this is for, as in line {0}", std::next(counts.begin())->second.back()));
     for (const auto& [member, numbers] : lines) {
         if (numbers.size() < 20 || numbers.size() + 1 != records.size()) continue;
         for (const auto& [number, places] : numbers)
@@ -181,17 +191,32 @@ void Alike::CompareNumbers(const std::string& file, const std::vector<JsonValue>
     }
 }
 
-// What all others of a kind of record tell was forgotten by the only one that doesn't: there it would be 0, or empty. And in tables
-// a row has as many values as "means" names.
+// What all others of a kind of record tell was forgotten by the only one that doesn't: there it would be 0, or empty.
+void Alike::CompareMembers(const std::string& file, const std::vector<JsonValue>& records) {
+    std::map<std::string, std::vector<int>> lines;  // where each is told
+    for (const JsonValue& record : records)
+        for (const JsonValue& member : record) lines[std::string(member.Key())].push_back(record.Line());
+    for (const auto& [member, told] : lines) {
+        if (told.size() < 3 || told.size() + 1 != records.size()) continue;
+        for (const JsonValue& record : records)
+            if (!record[member].Exists() && !record["mst_card_id"].Exists())  // a card is no item
+                faults_[{file, record.Line()}].insert(Format("write {0}, as in line {1}", Strings::Quoted(member), told.back()));
+    }
+}
+
 void Alike::CompareRecords(const std::string& file) {
-    std::map<std::string, std::vector<JsonValue>> kinds;
+    std::map<std::string, std::vector<JsonValue>> kinds, named;  // by what they stand in; by what they name, too
     const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& path) {
-        if (value.IsObject()) kinds[path].push_back(value);
+        if (value.IsObject() && value.Size()) {
+            kinds[path].push_back(value);
+            const std::string_view first = (*value.begin()).Key();
+            if (first.starts_with("mst_")) named[path + " " + std::string(first)].push_back(value);
+        }
         for (const JsonValue& inner : value)
             if (inner.IsObject() || inner.IsList()) walk(inner, value.IsObject() ? path + "." + std::string(inner.Key()) : path);
         const JsonValue means = value.IsObject() ? value["means"] : JsonValue();
         if (!means.IsList()) return;
-        for (const JsonValue& rows : value)
+        for (const JsonValue& rows : value)  // each has as many values as "means" names
             for (const JsonValue& row : rows)
                 for (const JsonValue& cells : row)
                     if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) faults_[{file, row.Line()}].insert(Format("the row needs {0} values", means.Size()));
@@ -199,20 +224,9 @@ void Alike::CompareRecords(const std::string& file) {
     walk(ReadJson(file), "");
     for (const auto& [path, records] : kinds) {
         CompareNumbers(file, records);
-        std::map<std::string, std::vector<const JsonValue*>> tellers;
-        for (const JsonValue& record : records)
-            for (const JsonValue& member : record) {
-                tellers[std::string(member.Key())].push_back(&record);
-                if (std::vector<const JsonValue*>& namers = tellers[""]; member.Key().starts_with("mst_") && (namers.empty() || namers.back() != &record)) namers.push_back(&record);
-            }
-        for (const auto& [member, told] : tellers) {
-            if (told.size() < 3 || told.size() + 1 != records.size()) continue;
-            for (const JsonValue& record : records) {
-                if (std::ranges::count(told, &record) || (record["mst_card_id"].Exists() && member.find("item") != member.npos)) continue;  // a card is no item
-                faults_[{file, record.Line()}].insert(Format("write {0}, as in line {1}", member.empty() ? "which one" : Strings::Quoted(member), told.back()->Line()));
-            }
-        }
+        CompareMembers(file, records);
     }
+    for (const auto& [path, records] : named) CompareMembers(file, records);
 }
 
 std::vector<std::string> Alike::Faults() {

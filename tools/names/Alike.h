@@ -32,6 +32,7 @@ private:
     void FollowText(const std::string& file, const std::string& name);
     void Compare(const std::string& place, const std::string& pattern, const std::map<std::string, Trace>& traces);
     void CompareNumbers(const std::string& file, const std::vector<JsonValue>& records);
+    void CompareMembers(const std::string& file, const std::vector<JsonValue>& records);
     void CompareRecords(const std::string& file);
 
     std::string content_;
