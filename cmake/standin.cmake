@@ -16,4 +16,5 @@ add_dependencies(standin server_texts settings)
 # What a patient reader would pass over in them is refused here.
 program(worldcheck HEADERS ground SOURCES standin/check/main.cpp LAYERS standinserver engine)
 add_custom_target(checked_texts COMMAND worldcheck ${CMAKE_SOURCE_DIR}/content COMMENT "Checking the server's texts" VERBATIM)
+add_dependencies(checked_texts whole_things)
 add_dependencies(standin checked_texts)

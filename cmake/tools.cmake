@@ -33,7 +33,7 @@ add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT
 # What other tools make for the packer lies in generated/, laid out as content/ is: targets that write there name
 # themselves in CONTENT_MAKERS.
 get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
-foreach(maker ${makers})
+foreach(maker ${makers} storyfiles)
     add_dependencies(${maker} whole_things)
 endforeach()
 add_custom_target(content ALL COMMAND ${in_large_pages}:glibc.malloc.arena_max=2 $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum

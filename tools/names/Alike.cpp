@@ -4,6 +4,7 @@
 #include <cctype>
 #include <filesystem>
 #include <functional>
+#include <tuple>
 
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
@@ -13,6 +14,9 @@
 
 static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 static bool IsOfWord(char c) { return std::isalnum(static_cast<unsigned char>(c)); }
+
+// The words between what is numbered and the number, as in "event_ranking_reward_id": 5.
+static bool IsNear(const std::string& between) { return between.find_first_of("/.") == between.npos && std::ranges::count(between, '_') < 5; }
 
 static std::string ReplaceWord(std::string text, const std::string& word, const std::string& by) {
     for (size_t at = text.find(word); at != text.npos; at = text.find(word, at)) {
@@ -96,12 +100,13 @@ void Alike::Learn(const std::string& name, const JsonValue& value) {
         if (inner.IsObject() || inner.IsList()) Learn(value.IsObject() ? name + "." + std::string(inner.Key()) : name, inner);
 }
 
-void Alike::Follow(const std::string& place, const std::string& name, int line) {
+void Alike::Follow(const std::string& place, const Trace& trace) {
+    const std::string& name = trace.name;
     if (name.size() > 120 || name.find('{') != name.npos) return;
     names_[place].insert(name);
     const auto leave = [&](const std::string& thing, const std::string& rest) {
-        Trace& trace = traces_[{place, rest}][thing];
-        if (line >= trace.line) trace = {name, line};
+        Trace& last = traces_[{place, rest}][thing];
+        if (std::tie(trace.file, trace.line) >= std::tie(last.file, last.line)) last = trace;
     };
     for (size_t at = 0, end; at < name.size(); at = end + 1) {
         for (end = at; end < name.size() && IsOfWord(name[end]);) ++end;
@@ -115,7 +120,7 @@ void Alike::Follow(const std::string& place, const std::string& name, int line) 
         for (size_t at = name.find(kind); at != name.npos; at = name.find(kind, at + 1)) {
             const size_t behind = at + kind.size(), begin = std::min(name.find_first_of("0123456789", behind), name.size());
             const size_t end = std::min(name.find_first_not_of("0123456789", begin), name.size());
-            if (end == begin || end - begin > 9 || std::count(name.begin() + behind, name.begin() + begin, '_') > 4 || (begin != behind && IsOfWord(name[begin - 1])) || (end < name.size() && IsOfWord(name[end]))) continue;
+            if (end == begin || end - begin > 9 || !IsNear(name.substr(behind, begin - behind)) || (begin != behind && IsOfWord(name[begin - 1])) || (end < name.size() && IsOfWord(name[end]))) continue;
             const std::string digits = name.substr(begin, end - begin);
             const std::string thing = kind + " " + std::to_string(std::atoi(digits.c_str()));
             const std::string shown = digits[0] == '0' ? Format("{{0:D{0}}}", digits.size()) : "{0}";
@@ -126,33 +131,33 @@ void Alike::Follow(const std::string& place, const std::string& name, int line) 
 }
 
 void Alike::FollowText(const std::string& file, const std::string& name) {
-    const bool isTable = name.ends_with(".json");
+    const bool isTable = name.ends_with(".json"), isKeyed = name.starts_with("texts/") || name.starts_with("localdata/");
     for (const NamedEntry& entry : ReadEntries(file)) {
-        const std::string place = file + "\n" + entry.below + "\n" + entry.member;
+        const std::string place = isKeyed ? name.substr(0, name.find('/')) : file + "\n" + entry.below + "\n" + entry.member;  // in which file a key stands doesn't matter
         if (isTable) {
             const std::string member = Strings::Quoted(entry.member.substr(entry.member.rfind('.') + 1)) + ": ";
-            if (std::ranges::all_of(entry.value, IsDigit)) Follow(place, member + entry.value, entry.line);
-            else if (entry.value.find(' ') == entry.value.npos) Follow(place, Strings::Quoted(entry.value), entry.line);
+            if (std::ranges::all_of(entry.value, IsDigit)) Follow(place, {member + entry.value, file, entry.line});
+            else if (entry.value.find(' ') == entry.value.npos) Follow(place, {Strings::Quoted(entry.value), file, entry.line});
         } else if (entry.member.empty()) {
-            Follow(place, entry.value, entry.line);
-        } else if (entry.below.empty() && entry.member.find(' ') == entry.member.npos && entry.member != "motion" && !name.starts_with("texts/") && !name.starts_with("localdata/")) {
-            Follow(place, entry.member + " " + entry.value, entry.line);
+            Follow(place, {entry.value, file, entry.line});
+        } else if (entry.below.empty() && entry.member.find(' ') == entry.member.npos && entry.member != "motion" && !isKeyed) {
+            Follow(place, {entry.member + " " + entry.value, file, entry.line});
         }
     }
 }
 
 void Alike::Compare(const std::string& place, const std::string& rest, const std::map<std::string, Trace>& traces) {
-    const std::string file = place.substr(0, place.find('\n'));
+    const bool isText = !traces.begin()->second.file.ends_with(".json") && !place.empty();
     for (const auto& [group, things] : groups_) {
         const size_t count = things.size(), newOnes = NewOnesOf(count);
-        if (count < (file.ends_with(".txt") ? 5 : 4) || traces.size() * 4 < count * 3 || (count < 20 && traces.contains(""))) continue;
+        if (count < (isText ? 5 : 4) || traces.size() * 4 < count * 3 || (count < 20 && traces.contains(""))) continue;
         std::map<std::string, const Trace*> missing;  // and what is like it
         const Trace* last = nullptr;
         for (const std::string& name : things) {
             const Thing& thing = things_.at(name);
             const auto trace = traces.find(name);
             if (trace != traces.end()) {
-                if (!last || trace->second.line >= last->line) last = &trace->second;
+                if (!last || std::tie(trace->second.file, trace->second.line) >= std::tie(last->file, last->line)) last = &trace->second;
                 continue;
             }
             const std::string wanted = thing.words.empty() ? Format(rest, thing.number) : Format(rest, thing.words[0], thing.words.back());
@@ -161,9 +166,9 @@ void Alike::Compare(const std::string& place, const std::string& rest, const std
         }
         if (missing.size() > newOnes || !last) continue;
         for (const auto& [wanted, before] : missing) {
-            if (!last->line && count < 5 && !std::filesystem::exists(std::filesystem::path(Files::Join(file, wanted)).parent_path())) continue;
-            if (last->line) faults_[{file, last->line}].insert("write " + wanted + ", like " + last->name);
-            else faults_[{Files::Join(file, wanted), 0}].insert("make this file, like " + (before ? before : last)->name);
+            if (!last->line && count < 5 && !std::filesystem::exists(std::filesystem::path(Files::Join(content_, wanted)).parent_path())) continue;
+            if (last->line) faults_[{last->file, last->line}].insert("write " + wanted + ", like " + last->name);
+            else faults_[{Files::Join(content_, wanted), 0}].insert("make this file, like " + (before ? before : last)->name);
         }
     }
 }
@@ -182,7 +187,7 @@ void Alike::CompareNumbers(const std::string& file, const std::vector<JsonValue>
         }
         counts[count].push_back(record.Line());
     }
-    if (const auto& few = counts.begin()->second; few.size() == 1 && records.size() >= 10 && counts.size() > 1)
+    if (const auto& few = counts.begin()->second; few.size() == 1 && records.size() >= 10 && counts.size() > 1 && !faults_.contains({file, few[0]}))
         faults_[{file, few[0]}].insert(Format("name what this is for, as in line {0}", std::next(counts.begin())->second.back()));
     for (const auto& [member, numbers] : lines) {
         if (numbers.size() < 20 || numbers.size() + 1 != records.size()) continue;
@@ -223,8 +228,8 @@ void Alike::CompareRecords(const std::string& file) {
     };
     walk(ReadJson(file), "");
     for (const auto& [path, records] : kinds) {
-        CompareNumbers(file, records);
         CompareMembers(file, records);
+        CompareNumbers(file, records);
     }
     for (const auto& [path, records] : named) CompareMembers(file, records);
 }
@@ -236,7 +241,7 @@ std::vector<std::string> Alike::Faults() {
     for (const auto& each : std::filesystem::recursive_directory_iterator(content_)) {
         const std::string file = each.path().string(), name = file.substr(content_.size() + 1), ending = each.path().extension();
         if (!each.is_regular_file() || name.find("README") != name.npos) continue;
-        Follow(content_, name, 0);
+        Follow("", {name, "", 0});
         const bool isOfPlayers = name.starts_with("server/practised") || name == "server/users.json";  // they needn't have all
         const bool isTable = ending == ".json" && each.path().stem().extension().empty() && (name.starts_with("server/") || name.starts_with("Bundles/"));
         if (isTable) CompareRecords(file);

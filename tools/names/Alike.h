@@ -20,15 +20,15 @@ private:
         int64_t number;
     };
     struct Trace {
-        std::string name;
-        int line;  // 0 for the name of a file
+        std::string name, file;  // where it was left last
+        int line;                // 0 for the name of a file
     };
     void Add(const std::string& group, const std::string& name, Thing thing);
     void AddNumber(const std::string& group, const std::string& kind, int64_t number);
     void LearnIdols();
     void LearnList(const std::string& name, const JsonValue& list);
     void Learn(const std::string& name, const JsonValue& value);
-    void Follow(const std::string& place, const std::string& name, int line);
+    void Follow(const std::string& place, const Trace& trace);
     void FollowText(const std::string& file, const std::string& name);
     void Compare(const std::string& place, const std::string& pattern, const std::map<std::string, Trace>& traces);
     void CompareNumbers(const std::string& file, const std::vector<JsonValue>& records);
