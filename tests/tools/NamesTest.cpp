@@ -104,7 +104,8 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
         if (!isNew) lines += Format("  {0:D3}ann Hello\n", i);
         if (i > 5) continue;
         items += Format("{0}{\"mst_item_id\": {1}}", i == 1 ? "" : ", ", i == 5 ? 70 : i);
-        chapters += Format("{0}{\"mst_main_story_id\": {1}}", i == 1 ? "" : ", ", i);
+        for (const char* part : {"Begin", "End"})
+            if (part[0] == 'B' || i < 5) chapters += Format("{0}{\"mst_main_story_id\": {1}, \"part\": \"{2}\"}", chapters.empty() ? "" : ", ", i, part);
         if (i < 5) Write(Format("content/Bundles/item_{0:D4}.engine3d/item_{0:D4}.svg", i), "<svg/>");
         if (i < 5) Write(Format("content/stories/main_intro_{0:D3}.story", i), "");
         Write(Format("content/Bundles/main_{0:D3}.engine3d/{1}_{0:D3}.svg", i, i == 5 ? "after" : "before"), "<svg/>");
@@ -122,6 +123,7 @@ Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.
 Bundles/souls.engine3d/souls.json:2: the row needs 2 values
 rooms/lines.txt:10: write 010ann, like 009ann
 server/idols.json:7: write "area", as in line 10
+server/stories.json:1: write 2 entries with "mst_main_story_id": 5, like "mst_main_story_id": 4
 stories/main_intro_005.story: make this file, like stories/main_intro_004.story
 texts/md/a.txt:38: write ld_idol_liking_10, like ld_idol_liking_9
 texts/md/a.txt:39: write ld_card_name_101, like ld_card_name_91

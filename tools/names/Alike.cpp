@@ -106,7 +106,9 @@ void Alike::Follow(const std::string& place, const Trace& trace) {
     names_[place].insert(name);
     const auto leave = [&](const std::string& thing, const std::string& rest) {
         Trace& last = traces_[{place, rest}][thing];
+        const int count = last.count + 1;
         if (std::tie(trace.file, trace.line) >= std::tie(last.file, last.line)) last = trace;
+        last.count = count;
     };
     for (size_t at = 0, end; at < name.size(); at = end + 1) {
         for (end = at; end < name.size() && IsOfWord(name[end]);) ++end;
@@ -148,26 +150,33 @@ void Alike::FollowText(const std::string& file, const std::string& name) {
 
 void Alike::Compare(const std::string& place, const std::string& rest, const std::map<std::string, Trace>& traces) {
     const bool isText = !traces.begin()->second.file.ends_with(".json") && !place.empty();
+    const std::string list = place.substr(0, place.find('\n')) + "." + place.substr(place.rfind('\n') + 1);
     for (const auto& [group, things] : groups_) {
         const size_t count = things.size(), newOnes = NewOnesOf(count);
         if (count < (isText ? 5 : 4) || traces.size() * 4 < count * 3 || (count < 20 && traces.contains(""))) continue;
+        std::map<int, size_t> counts;
+        for (const std::string& name : things)
+            if (const auto trace = traces.find(name); trace != traces.end()) ++counts[trace->second.count];
+        int often = 1;  // but a chapter has three entries in its own list, as all others
+        for (const auto& [times, having] : counts)
+            if (list.starts_with(group + ".") && having + newOnes >= count) often = times;
         std::map<std::string, const Trace*> missing;  // and what is like it
         const Trace* last = nullptr;
         for (const std::string& name : things) {
             const Thing& thing = things_.at(name);
             const auto trace = traces.find(name);
-            if (trace != traces.end()) {
+            if (trace != traces.end() && trace->second.count >= often) {
                 if (!last || std::tie(trace->second.file, trace->second.line) >= std::tie(last->file, last->line)) last = &trace->second;
                 continue;
             }
             const std::string wanted = thing.words.empty() ? Format(rest, thing.number) : Format(rest, thing.words[0], thing.words.back());
-            if (!names_.at(place).contains(wanted)) missing[wanted] = last;
+            if (often > 1 || !names_.at(place).contains(wanted)) missing[wanted] = last;
             if (missing.size() > newOnes) break;
         }
         if (missing.size() > newOnes || !last) continue;
         for (const auto& [wanted, before] : missing) {
             if (!last->line && count < 5 && !std::filesystem::exists(std::filesystem::path(Files::Join(content_, wanted)).parent_path())) continue;
-            if (last->line) faults_[{last->file, last->line}].insert("write " + wanted + ", like " + last->name);
+            if (last->line) faults_[{last->file, last->line}].insert(Format("write {0}{1}, like {2}", often > 1 ? std::to_string(often) + " entries with " : "", wanted, last->name));
             else faults_[{Files::Join(content_, wanted), 0}].insert("make this file, like " + (before ? before : last)->name);
         }
     }

@@ -22,6 +22,7 @@ private:
     struct Trace {
         std::string name, file;  // where it was left last
         int line;                // 0 for the name of a file
+        int count = 0;
     };
     void Add(const std::string& group, const std::string& name, Thing thing);
     void AddNumber(const std::string& group, const std::string& kind, int64_t number);
