@@ -6,6 +6,7 @@
 #include "tools/figures/Body.h"
 #include "tools/figures/Cards.h"
 #include "tools/figures/Coarser.h"
+#include "tools/figures/Costume.h"
 #include "tools/figures/Tailor.h"
 #include "tools/figures/MotionBundles.h"
 #include "tools/figures/Walk.h"
@@ -187,6 +188,28 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is no colour; it is written #RRGGBB");
     EXPECT_EQ(faultOf(R"("round": "0,6")"), ":2: \"round\" is a number");
     EXPECT_EQ(faultOf(R"("as": "003sel")"), ":2: there is no idol 003sel above");
+}
+
+TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
+    const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 3, "cuts": [{"name": "a"}]},
+        {"category": "sr", "number": 1, "cuts": [{"name": "a"}], "pieces": [{"piece": "legs", "color": "white"}]}]})");
+    Idol cute, cool;
+    cute.id = "001mir", cool.id = "002tov", cool.manner = "cool";
+    const auto faultOf = [&](const auto& make) -> std::string {
+        try {
+            make();
+        } catch (const std::exception& fault) {
+            return std::string(fault.what()).substr(std::string("content/figures/").size());
+        }
+        return "";
+    };
+    const auto wear = [&](const Idol& idol, const char* costume) { return faultOf([&] { BodyOf(idol, costume, costumes, {cute, cool}); }); };
+    EXPECT_EQ(wear(cute, "sr001"), "");
+    EXPECT_EQ(wear(cute, "ex004"), "costumes.json:1: write ex004, like ex003 here");
+    EXPECT_EQ(wear(cute, "ex003"), "costumes.json:1: without \"pieces\" nobody would wear anything (cb_ex003_a)");
+    EXPECT_EQ(wear(cool, "ex003"), "costumes.json:1: write the \"cuts\" a, b and c of ex003: for cute, cool and passionate idols");
+    EXPECT_EQ(wear(cute, "sr201"), "costumes.json: there are no \"colors\" for cb_sr201_a");
+    EXPECT_EQ(faultOf([&] { FigureOf(JsonValue::Parse(R"({"resource_id": "062lia"})"), {cute, cool}); }), "idols.json: write 062lia, like 002tov");
 }
 
 TEST(FiguresTest, CardsOfAnIdolDiffer) {

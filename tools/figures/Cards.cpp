@@ -87,16 +87,13 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
     const std::string list = texts + "/../server/idols.json";
     const JsonValue told = ReadJson(list);
     for (const JsonValue& one : told["idol_list"]) {
-        const std::string id(one["resource_id"].Text());
-        size_t idol = 0;
-        while (idol < idols.size() && idols[idol].id != id) ++idol;
-        if (idol == idols.size()) throw std::runtime_error(list + ": " + id + " has no figure");
+        const Idol& idol = FigureOf(one, idols);
         int place = 0;  // a card's files are named by it, and by its rarity
         for (const JsonValue& card : one["cards"]) {
             const int rarity = int(std::find(std::begin(Rarities), std::end(Rarities), card.Text()) - std::begin(Rarities));
             const int type = int(std::find(std::begin(Types), std::end(Types), one["idol_type"].Text()) - std::begin(Types));
-            if (rarity > SSR || type > 2) throw std::runtime_error(list + ": " + id + "'s cards");
-            cards_.push_back({id + "00" + std::to_string(++place) + std::to_string(rarity), int(idol), type, rarity});
+            if (rarity > SSR || type > 2) throw std::runtime_error(list + ": " + idol.id + "'s cards");
+            cards_.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - idols.data()), type, rarity});
         }
     }
     // Who draws two of the greatest doesn't want the same picture twice.

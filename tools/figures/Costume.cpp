@@ -22,6 +22,17 @@ Color Muted(const Color& c, float grey, float light) {
 
 bool IsOwn(std::string_view category) { return category == "pr" || category == "ss"; }  // of one idol alone
 
+// By the name that the game server's texts give it: "sr201" is another colour of "sr001".
+JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
+    JsonValue last;
+    for (const JsonValue& costume : costumes["costumes"]) {
+        const bool isOfKind = costume["category"].Text() == name.substr(0, 2);
+        if (isOfKind && costume["number"].Int() == std::atoi(name.c_str() + 2) % 100) return costume;
+        if (isOfKind || !last) last = costume;
+    }
+    throw std::runtime_error(Format("content/figures/costumes.json:{0}: write {1}, like {2}{3:D3} here", last.Line(), name, last["category"].Text(), last["number"].Int()));
+}
+
 std::string FolderName(const JsonValue& costume, int number) { return Format("cb_{0}{1:D3}", costume["category"].Text(), number); }
 
 }  // namespace
@@ -53,7 +64,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
     Model model;
     model.name = name;
     const auto fail = [&](const JsonValue& at, const std::exception& error) {
-        throw std::runtime_error("costumes.json:" + std::to_string(at.Line()) + ": " + error.what() + " (" + name + ")");
+        throw std::runtime_error("content/figures/costumes.json:" + std::to_string(at.Line()) + ": " + error.what() + " (" + name + ")");
     };
     for (const JsonValue& costume : costumes["costumes"]) {
         const int number = int(costume["number"].Int()), colors = std::max(1, int(costume["colors"].Size()));
@@ -96,6 +107,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                     }
             if (shades) dye(shades[color]);
 
+            if (!pieces.Size()) fail(costume, std::runtime_error("without \"pieces\" nobody would wear anything"));
             Tailor tailor(palette, model.skeleton);
             for (const JsonValue& piece : pieces) try {
                     tailor.Put(piece);
@@ -128,16 +140,16 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             return model;
         }
     }
-    throw std::runtime_error("there is no costume " + name);
+    throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
 }
 
-static std::string BodyNameOf(const Idol& idol, const std::string& costume, const JsonValue& costumes) {
-    const std::string plain = idol.id.substr(0, idol.id.find('_'));
-    if (IsOwn(costume.substr(0, 2))) return "cb_" + costume + "_" + plain;
-    for (const JsonValue& each : costumes["costumes"])
-        if (each["category"].Text() == costume.substr(0, 2) && each["number"].Int() == std::atoi(costume.c_str() + 2) % 100)
-            return "cb_" + costume + "_" + std::string(each["cuts"][(idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0) * (costume.starts_with("tr") ? 3 : 1)]["name"].Text());
-    throw std::runtime_error("there is no costume " + costume);
+static std::string BodyNameOf(const Idol& idol, const std::string& name, const JsonValue& costumes) {
+    const JsonValue costume = CostumeNamed(costumes, name);
+    if (IsOwn(name.substr(0, 2))) return "cb_" + name + "_" + idol.id.substr(0, idol.id.find('_'));
+    const size_t manner = idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0;
+    const JsonValue cut = costume["cuts"][manner * (name.starts_with("tr") ? 3 : 1)];
+    if (!cut) throw std::runtime_error(Format("content/figures/costumes.json:{0}: write the \"cuts\" a, b and c of {1}: for cute, cool and passionate idols", costume.Line(), name));
+    return "cb_" + name + "_" + std::string(cut["name"].Text());
 }
 
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {

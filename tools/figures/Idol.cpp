@@ -119,6 +119,15 @@ std::vector<Idol> ReadIdols(const std::string& file) {
     return idols;
 }
 
+const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols) {
+    const std::string id(told["resource_id"].Text());
+    if (const auto idol = std::ranges::find(idols, id, &Idol::id); idol != idols.end()) return *idol;
+    std::string last;
+    for (const Idol& idol : idols)
+        if (idol.IsOnStage()) last = idol.id;
+    throw std::runtime_error("content/figures/idols.json: write " + id + ", like " + last);
+}
+
 namespace {
 
 // A head is a little larger than life.

@@ -34,6 +34,7 @@ struct Idol {
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line
+const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols);  // of whom the game server's texts tell
 
 // The head that goes with a costume: great ones ("sr", "ss") bring something in the hair. It is made once, and its face keeps still.
 const Model& HeadOf(const Idol& idol, std::string_view costume = "pr001");

@@ -15,8 +15,6 @@ namespace {
 constexpr int StillWidth = 720, StillHeight = 1361, Lower = 339;  // the lower strip has three pieces
 constexpr const char* Poses[] = {"point_up", "hips", "fists", "spread", "hip_r", "wave", "cheeks", "hip_l", "up"};
 
-constexpr const char* Costumes[] = {"ex001", "ex002", "ex003", "sr001", "ss001", "tr001", "sr101", "sr201"};
-
 // Beside the result of a live, where the one from the middle is glad.
 constexpr int ResultWidth = 612, ResultHeight = 850;
 constexpr const char* GladPoses[] = {"wave", "up", "spread", "point_up"};
@@ -45,23 +43,18 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
     view.eye = {0, 1.07f, 5};
     view.height = 2.1f;
     Raster raster;
-    const JsonValue owners = ReadJson(texts + "/../server/idols.json"), wardrobe = ReadJson(texts + "/../server/costumes.json");
-    const auto canWear = [&](const Idol& idol, std::string_view wear) {
-        for (const JsonValue& owner : owners["idol_list"])
-            for (const JsonValue& costume : wardrobe["costume_list"])
-                if (owner["resource_id"].Text() == idol.id && costume["resource_id"].Text() == wear) return IsFor(costume, owner);
-        return false;
-    };
+    const JsonValue owners = ReadJson(texts + "/../server/idols.json")["idol_list"], wardrobe = ReadJson(texts + "/../server/costumes.json")["costume_list"];
     View near = view;
     near.target = {0, 1.06f, 0};
     near.eye = {0, 1.12f, 5};
     near.height = 1.5f;
-    for (size_t which = n; which < idols.size(); which += of) {
-        const Idol& idol = idols[which];
+    for (size_t which = n; which < owners.Size(); which += of) {
+        const Idol& idol = FigureOf(owners[which], idols);
         const int number = std::stoi(idol.id.substr(0, 3));
-        for (size_t i = 0; i < std::size(Costumes); ++i) {
-            if (!canWear(idol, Costumes[i])) continue;
-            Shown shown(idol, HeadOf(idol, Costumes[i]), BodyOf(idol, Costumes[i], costumes, idols));
+        for (size_t i = 0; i < wardrobe.Size(); ++i) {  // another pose in each
+            if (!IsFor(wardrobe[i], owners[which])) continue;
+            const std::string wear(wardrobe[i]["resource_id"].Text());
+            Shown shown(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols));
             const auto strike = [&](const std::string& pose) {
                 const Dialed* dials = poses.FindPose(pose);
                 if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
@@ -72,14 +65,14 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
             shown.LookAt(view.eye);
             raster.Begin(StillWidth, StillHeight, view);
             shown.Draw(raster, number % 2 ? -8.0f : 8.0f);
-            Write(std::string("chara2d_") + Costumes[i] + "_" + idol.id, raster.Finish(), folder);
+            Write("chara2d_" + wear + "_" + idol.id, raster.Finish(), folder);
 
             strike(GladPoses[(size_t(number) + i) % std::size(GladPoses)]);
             shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
             shown.LookAt(near.eye);
             raster.Begin(ResultWidth, ResultHeight, near);
             shown.Draw(raster, number % 2 ? 10.0f : -10.0f);
-            WriteFile(folder + "/resultpose_" + Costumes[i] + "_" + idol.id + ".engine3d/pose.png", raster.Finish().SmallPng());
+            WriteFile(folder + "/resultpose_" + wear + "_" + idol.id + ".engine3d/pose.png", raster.Finish().SmallPng());
         }
     }
 }

@@ -68,17 +68,16 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
     size_t number = 0;
     for (const JsonValue& owner : owners["idol_list"]) {
         if (number++ % of != n) continue;
-        const auto idol = std::ranges::find(idols, owner["resource_id"].Text(), &Idol::id);
-        if (idol == idols.end()) throw std::runtime_error("wardrobe: " + std::string(owner["resource_id"].Text()) + " has no figure");
-        const Dialed* pose = poses.FindPose("worn_" + idol->manner);
-        if (!pose) throw std::runtime_error("wardrobe: there is no pose worn_" + idol->manner);
-        const Picture ground = Ground(idol->color, Large);
+        const Idol& idol = FigureOf(owner, idols);
+        const Dialed* pose = poses.FindPose("worn_" + idol.manner);
+        if (!pose) throw std::runtime_error("wardrobe: there is no pose worn_" + idol.manner);
+        const Picture ground = Ground(idol.color, Large);
         for (const JsonValue& costume : wardrobe["costume_list"]) {
             if (!IsFor(costume, owner)) continue;
             const std::string wear(costume["resource_id"].Text());
             bool isDrawn = false;
             for (const JsonValue& gasha : draws["gasha_list"]) isDrawn |= Has(gasha["costume_list"], costume["first_id"]);
-            const Picture her = Draw(Shown(*idol, HeadOf(*idol, wear), BodyOf(*idol, wear, costumes, idols)), *pose, raster, isDrawn ? WornWidth : Large);
+            const Picture her = Draw(Shown(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols)), *pose, raster, isDrawn ? WornWidth : Large);
 
             char name[64];
             std::snprintf(name, sizeof name, "%s_%03d", wear.c_str(), int(owner["mst_idol_id"].Int()));
