@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "tools/rooms/Acts.h"
 #include "tools/rooms/Room.h"
@@ -59,6 +60,25 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     EXPECT_EQ(refusal("  never 999any", "also rest"), "acts.txt:2: there is no idol \"999any\"");
     EXPECT_EQ(refusal("touched hi lie down", "also rest"), "acts.txt:2: she stands or sits");
     EXPECT_EQ(refusal("", "rest door 1 love x"), "login.acts:1: \"x\" is no number");
+
+    // Who has nothing to say would move her lips in silence; of lines said in turn, one will do.
+    EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));
+    const auto fault = [&](const char* file, const char* text) -> std::string {
+        EXPECT_TRUE(Files::Replace(Files::Join(folder, file), text));
+        try {
+            rooms::WriteActs(folder, folder + "/idols.json", folder);
+        } catch (const std::exception& error) {
+            return Strings::Replace(error.what(), folder + "/", "");
+        }
+        return "";
+    };
+    EXPECT_TRUE(Files::Replace(folder + "/login.acts", ""));
+    EXPECT_EQ(fault("lines.txt", "line room/own_1\n  cute Hi\nline room/bye\n  cute Bye"), "lines.txt:1: write what 002tov says here\nlines.txt:3: write what 002tov says here");
+    EXPECT_EQ(fault("lines.txt", "line room/own_1\n  all Hi\nline room/own_2\n  001mir Hello"), "");
+
+    EXPECT_TRUE(Files::Replace(folder + "/room001.room", "point sofa stand 0,0,0 0\nway door sofa"));
+    EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix"), "room001.acts:1: nobody comes to \"sofa\" once the room is open: write an act there without \"fix\"");
+    EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix\ntogether 1 rest:sofa"), "");
 }
 
 }  // namespace

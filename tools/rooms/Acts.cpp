@@ -9,6 +9,7 @@
 #include "chara/actors/ActorTypes.h"
 #include "chara/acts/ScriptData.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
@@ -250,23 +251,29 @@ std::vector<Idol> ReadIdols(const std::string& path) {
 }
 
 // line SHEET/LABEL, then what each says: an idol in her own words, or those of her temper. Answers the names of all.
+// Everybody says something, but the staff; of lines that are said in turn, the first will do.
 std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol>& idols, const std::string& output) {
     std::set<std::string> names;
-    std::string texts, name;
+    std::string texts, name, missing;
+    Line head;
     std::map<std::string, std::string> said;  // by code, temper or "all"
     const auto finish = [&] {
-        for (const Idol& idol : idols)
-            for (const std::string& who : {idol.code, idol.temper, std::string("all")})
-                if (const auto own = said.find(who); own != said.end()) {
-                    const auto parts = Split(name, '/');
-                    texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + own->second + "\n";
-                    break;
-                }
+        if (name.empty()) return;
+        const bool isFurther = !name.ends_with("_1") && names.contains(name.substr(0, name.rfind('_')) + "_1");
+        for (const Idol& idol : idols) {
+            const std::string* words = nullptr;
+            for (const std::string& who : {std::string("all"), idol.temper, idol.code})
+                if (const auto own = said.find(who); own != said.end()) words = &own->second;
+            const auto parts = Split(name, '/');
+            if (words) texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + *words + "\n";
+            else if (!isFurther && !idol.code.starts_with('9')) missing += (missing.empty() ? "" : "\n") + Format("{0}:{1}: write what {2} says here", head.file, head.number, idol.code);
+        }
         said.clear();
     };
     for (const Line& line : synth::ReadLines(file)) {
         if (!line.isIndented) {
             finish();
+            head = line;
             name = line.Word(1, "SHEET/LABEL");
             if (Split(name, '/').size() != 2) line.Fail("a line is called SHEET/LABEL");
             names.insert(name);
@@ -279,6 +286,7 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
         if (HasOddBraces(text)) line.Fail("in braces stands only {$P$}, as she calls the producer");
     }
     finish();
+    if (!missing.empty()) throw synth::Misread(missing);
     const std::string path = output + "/texts/md/homelines.txt";
     if (Files::Read(path) != texts) WriteFile(path, texts);  // all voices are made of it
     return names;
@@ -399,6 +407,8 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         Maker maker(lines, known, isRoom ? "room" + std::to_string(std::stoi(name.substr(4))) : "");
         std::string rows, sets;
         std::set<std::string> played;
+        std::map<std::string, Line> opening;  // by place: who is there when the room opens
+        std::set<std::string> visited;        // places where somebody comes later
         for (const Line& line : synth::ReadLines(file.string())) {
             std::vector<Placed> used;
             if (line.words[0] == "together") sets += (sets.empty() ? "    " : ",\n    ") + TogetherRow(line, used);
@@ -414,11 +424,14 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
                 maker.AddAct(found->second, reactions);
                 played.insert(act);
                 if (place.empty()) continue;
+                std::ranges::count(line.words, "fix") ? void(opening.emplace(place, line)) : void(visited.insert(place));
                 const auto kind = places.find(place);
                 if (kind == places.end()) line.Fail("nobody can walk to \"" + place + "\"");
                 if ((found->second.head.words[2] == "sit") != (kind->second == "sit")) line.Fail("at \"" + place + "\" one " + (kind->second == "sit" ? "sits" : "stands") + ", and \"" + act + "\" doesn't");
             }
         }
+        for (const auto& [place, line] : opening)
+            if (!visited.contains(place)) line.Fail("nobody comes to \"" + place + "\" once the room is open: write an act there without \"fix\"");
         const std::string script = "zoq_act_" + (isRoom ? "room" + name.substr(name.size() - 2) : name);
         WriteFile(output + "/Bundles/" + script + ".engine3d/" + script + ".json", maker.Written());
         if (!isRoom) continue;
