@@ -36,7 +36,7 @@ file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/stories.txt CONTENT "${story_list}\n${
 add_custom_command(OUTPUT ${told} VERBATIM COMMENT "Telling stories"
                    COMMAND $<TARGET_FILE:stories> ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/content/Commu/Config ${CMAKE_BINARY_DIR}/told ${CMAKE_BINARY_DIR}/stories.txt
                    COMMAND touch ${told}
-                   DEPENDS ${CMAKE_BINARY_DIR}/stories.txt ${stories} ${mute_stories} ${places} ${idols} ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${stage}/commu_chara_height.json ${story_sources})
+                   DEPENDS ${CMAKE_BINARY_DIR}/stories.txt ${stories} ${mute_stories} ${places} ${idols} ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${CMAKE_SOURCE_DIR}/content/Bundles/chara_soul.engine3d/chara_soul.json ${story_sources})
 add_custom_command(OUTPUT ${story_lines} DEPENDS ${told} COMMAND ${CMAKE_COMMAND} -E true COMMENT "Handing out the lines")
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})

@@ -9,21 +9,27 @@ namespace stories {
 namespace {
 
 std::string Number(float value) { return Format("{0:F3}", value); }
-constexpr float seatDepth = 0.13f;
+constexpr float eyes = 1.42f, seatDepth = 0.13f;
 constexpr int seating = 24;  // frames
 const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "duo" : "trio"; }
 
 }  // namespace
 
-Staging::Staging(const JsonValue& places, const JsonValue& heights) {
+Staging::Staging(const JsonValue& places, const JsonValue& souls) {
     for (const JsonValue& place : places["List"])
         places_[std::string(place["id"].Text())] = {float(place["position_x"].Number()), float(place["position_y"].Number()), float(place["position_z"].Number())};
+    size_t scale = 0;
+    while (scale < souls["means"].Size() && souls["means"][scale].Text() != "BodyScale") ++scale;
+    for (const JsonValue& idol : souls["characters"]) sizes_[std::string(idol["values"][0].Text())] = float(idol["values"][scale].Number(1));
+}
+
+// A single one is lifted, or stands lower, so that her eyes are where the camera looks.
+std::string Staging::Heights() const {
     constexpr float usual = 1.56f;
-    for (const JsonValue& idol : heights["List"]) {
-        const std::string code(idol["idle6id"].Text());
-        sizes_[code] = float(idol["height"].Number()) / usual;
-        lifts_[code] = float(idol["correction_value"].Number());
-    }
+    std::string list;
+    for (const auto& [idol, size] : sizes_)
+        list += (list.empty() ? "\n" : ",\n") + std::string("    {\"idle6id\": \"") + idol + "\", \"height\": " + Number(usual * size) + ", \"correction_value\": " + Number(eyes * (1 - size)) + "}";
+    return "{ \"Title\": \"How tall idols are, and by how much a single one is lifted to the camera\", \"List\": [" + list + "\n] }\n";
 }
 
 Vector3 Staging::PlaceOf(const std::string& idol) const {
@@ -33,10 +39,13 @@ Vector3 Staging::PlaceOf(const std::string& idol) const {
     return place == places_.end() ? Vector3() : place->second;
 }
 
+float Staging::SizeOf(const std::string& idol) const {
+    const auto size = sizes_.find(idol);
+    return size == sizes_.end() ? 1 : size->second;
+}
+
 float Staging::FaceOf(const std::string& idol) const {
-    constexpr float eyes = 1.42f;
-    const auto size = sizes_.find(idol), lift = lifts_.find(idol);
-    return eyes * (size == sizes_.end() ? 1 : size->second) + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0) - (seated_.contains(idol) ? seatDepth : 0);
+    return eyes * (cast_.size() == 1 ? 1 : SizeOf(idol)) - (seated_.contains(idol) ? seatDepth : 0);
 }
 
 StageRows Staging::SetCast(std::vector<std::string> cast) {
@@ -123,9 +132,8 @@ StageRows Staging::Show(const std::vector<std::string>& idols) {
 
 StageRow Staging::Sink(const std::string& idol, float depth, int from) const {
     const Vector3 place = PlaceOf(idol);
-    const auto lift = lifts_.find(idol);
-    const float height = place.y - depth + (cast_.size() == 1 && lift != lifts_.end() ? lift->second : 0);
-    return {"actor_set_position", idol, {Number(place.x), Number(height), Number(place.z)}, from, from + 1};
+    const float lift = cast_.size() == 1 ? eyes * (1 - SizeOf(idol)) : 0;
+    return {"actor_set_position", idol, {Number(place.x), Number(place.y - depth + lift), Number(place.z)}, from, from + 1};
 }
 
 StageRows Staging::SinkSlowly(const std::string& idol, float depth, float end, int frames) const {

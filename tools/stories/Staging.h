@@ -22,8 +22,10 @@ using StageRows = std::vector<StageRow>;
 class Staging {
 public:
     Staging() = default;
-    // The tables of the stage: places and heights, as stories download them.
-    Staging(const JsonValue& places, const JsonValue& heights);
+    // The stage's places, as stories download them, and the table that tells how tall idols are: "chara_soul".
+    Staging(const JsonValue& places, const JsonValue& souls);
+
+    std::string Heights() const;  // of all idols, as stories download them
 
     const std::vector<std::string>& Cast() const { return cast_; }  // from left to right
     // One to three idols take their places, everybody else goes; the camera shows all.
@@ -46,13 +48,14 @@ public:
 
 private:
     Vector3 PlaceOf(const std::string& idol) const;
+    float SizeOf(const std::string& idol) const;  // as a share of the usual
     float FaceOf(const std::string& idol) const;  // its height
     StageRow Sink(const std::string& idol, float depth, int from) const;
     StageRows SinkSlowly(const std::string& idol, float depth, float end, int frames) const;
     StageRows Background(float scale, float shift);
 
     std::map<std::string, Vector3, std::less<>> places_;
-    std::map<std::string, float, std::less<>> sizes_, lifts_;
+    std::map<std::string, float, std::less<>> sizes_;
     std::vector<std::string> cast_, seen_, shown_, hidden_;  // seen at any time; shown by a nearer camera, and hidden meanwhile
     std::set<std::string> seated_, away_;
     bool isPushed_ = false;

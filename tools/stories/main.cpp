@@ -74,7 +74,8 @@ int main(int count, char** arguments) try {
     if (count < 6) return std::fprintf(stderr, "usage: stories CONTENT OUTPUT CONFIG LINES LIST\n"), 2;
     const std::string content = arguments[1], output = arguments[2], stage = content + "/Bundles/commu_params.engine3d";
     const stories::Idols idols = stories::ReadIdols(ReadJson(content + "/server/idols.json"));
-    const stories::Staging staging(ReadJson(stage + "/commu_preset_transform.json"), ReadJson(stage + "/commu_chara_height.json"));
+    const stories::Staging staging(ReadJson(stage + "/commu_preset_transform.json"), ReadJson(content + "/Bundles/chara_soul.engine3d/chara_soul.json"));
+    Write(output + "/Bundles/commu_params.engine3d/commu_chara_height.json", staging.Heights());
     stories::Lists lists(idols);
     std::vector<std::string> names;
     for (const std::string& story : Strings::Split(ReadText(arguments[5]), "\n")) {
