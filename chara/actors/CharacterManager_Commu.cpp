@@ -106,7 +106,7 @@ Own OwnOf(std::string_view id) {
     };
     for (const auto& [own, ids] : groups)
         if (std::ranges::count(ids, id)) return own;
-    return StringToCharacterId(id) == CharacterID::None ? Nothing : PoseAndNods;
+    return id.empty() ? Nothing : PoseAndNods;
 }
 
 }  // namespace

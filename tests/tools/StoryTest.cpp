@@ -86,6 +86,11 @@ scene roof Tovane
     EXPECT_EQ(story.voices[0].idol + story.voices[0].text, "001mirLook!");
 }
 
+TEST(Stories, ATallIdolsEyesAreWhereTheOthersAre) {
+    const Staging staging({}, JsonValue::Parse(R"({"means": ["CharacterId", "BodySize", "BodyScale"], "characters": [{"values": ["002tov", "0.5", "1.1"]}]})"));
+    EXPECT_NE(staging.Heights().find(R"({"idle6id": "002tov", "height": 1.716, "correction_value": -0.142})"), std::string::npos);
+}
+
 TEST(Stories, AfterAChoiceAllAreAsTheyWere) {
     const auto hasAfter = [](const std::string& deeds, const char* row) {
         const Story story("x", "scene park Mirea\n- Well.\nMirea: Ah.\n" + deeds + "label on\n- And?", idols);
@@ -174,6 +179,8 @@ TEST(Stories, FaultsNameTheirLine) {
         {"- Well.\nlabel watch\n- Look!\njump watch", "x.story:4: the story goes round for ever: nothing leads to its end"},
         {"- Well.\njump end\n- Hm.\nlabel end", "x.story:3: nobody comes here: what stands before leads elsewhere"},
         {"hello", "x.story:1: \"hello\" is neither an order nor somebody who speaks"},
+        {"sound se_storm thunder", "x.story:1: \"se_storm\" would be silent here: a sheet of its own has a name that begins with bgm_inst"},
+        {"Tovane: Hello\n  pose gesture", "x.story:2: she has no gesture of her own, only a pose: \"pose own\""},
     };
     const auto faultOf = [](const char* name, const std::string& text) -> std::string {
         try {
@@ -184,6 +191,9 @@ TEST(Stories, FaultsNameTheirLine) {
         }
     };
     for (const auto& [text, fault] : cases) EXPECT_EQ(faultOf("x", text), fault) << text;
+
+    const Story own("x", "sound bgm_inst_storm thunder\n- Oh.", idols);
+    EXPECT_EQ(Rows(own.scenario.datas.CutRecord, 5), "create_cut open 60\ncreate_cut 1 60\nactor_load_cuesheet_bgm 1 0 1 bgm_inst_storm\nactor_text 1 0 60 null\n");
 
     const char* const sound[] = {
         "scene park Mirea Tovane\nTovane: Bye\n  walk OUT_RIGHT\nMirea: Bye\n  walk OUT_RIGHT",  // nobody is between any more

@@ -60,7 +60,8 @@ constexpr std::pair<std::string_view, std::string_view> poses[] = {
 // Actions that can end in a pose: `pose cheer glad`.
 constexpr std::string_view switches[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
 constexpr std::string_view ways[] = {"IN_LEFT", "IN_RIGHT", "OUT_LEFT", "OUT_RIGHT", "RUN_IN_LEFT", "RUN_IN_RIGHT", "RUN_OUT_LEFT", "RUN_OUT_RIGHT"};
-// Who has a gesture of her own, but no pose; the staff has neither.
+// Who has a gesture of her own, with a pose or without one; all others have a pose alone, and the staff nothing.
+constexpr std::string_view alsoGesture[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
 constexpr std::string_view onlyGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, staff[] = {"901kei", "902saw", "908rit"};
 
 std::string_view PoseNamed(std::string_view word) {
@@ -164,14 +165,12 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
     } else if (word == "music" || word == "ambience") {
         const std::string kind = word == "music" ? "bgm" : "ambient";
         if (rest == "off") Add("stop_" + kind + "_sonex");
-        else if (words.size() == 2) {
-            if (words[0].starts_with("bgm_inst")) waiting_.push_back({"actor_load_cuesheet_bgm", "", {words[0]}});
-            Add("play_" + kind + "_sonex", words);
-        }
+        else if (words.size() == 2) Bring(words[0], word == "music" ? "bgm_inst" : "ambi_bg2d"), Add("play_" + kind + "_sonex", words);
         else if (word == "music") need(1), Add("play_bgm_sonex", {"bgm_commu", words[0]});
         else need(2);
     } else if (word == "sound") {
         need(2);
+        Bring(words[0], "bgm_inst");
         Add("play_se_sonex", words);
     } else if (word == "label") {
         need(1);
@@ -283,6 +282,14 @@ void Story::Relax(int after) {
         busy_[posed.first] = outOfPose;
         return true;
     });
+}
+
+// Sheets that aren't always there come with the story, which finds them by the begin of their names.
+void Story::Bring(const std::string& sheet, std::string_view begin) {
+    static constexpr std::string_view there[] = {"se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth"};
+    if (std::ranges::find(there, sheet) != std::end(there)) return;
+    if (!sheet.starts_with(begin)) Fail("\"" + sheet + "\" would be silent here: a sheet of its own has a name that begins with " + std::string(begin));
+    if (begin == "bgm_inst") waiting_.push_back({"actor_load_cuesheet_bgm", "", {sheet}});
 }
 
 void Story::Arrange(const StageRows& rows) { waiting_.insert(waiting_.end(), rows.begin(), rows.end()); }
@@ -493,6 +500,7 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
     }
     if (pose.starts_with("p18") && std::ranges::find(staff, who) != std::end(staff)) Fail("she has no pose of her own");
     if (pose.starts_with("p18") && std::ranges::find(onlyGesture, who) != std::end(onlyGesture)) pose = "p18_a";
+    else if (pose.starts_with("p18") && pose != "p18_p" && std::ranges::find(alsoGesture, who) == std::end(alsoGesture)) Fail("she has no gesture of her own, only a pose: \"pose own\"");
     words[0] = pose;
 
     bool letsGo = false, isThere = false;

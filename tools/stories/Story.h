@@ -68,6 +68,7 @@ private:
     void Climb(const std::string& who, const Words& words, Span span, bool comes);
     void ChangeDress(const std::string& who, const Words& words, int from);
     void Arrange(const StageRows& rows);  // as the next line begins
+    void Bring(const std::string& sheet, std::string_view begin);
     void AddToCut(const StageRows& rows, int from);
     void LoadCast();
     std::string IdolOf(const std::string& name) const;
