@@ -32,11 +32,26 @@ constexpr std::string_view AlsoElsewhere[] = {"mst_item_id", "mst_event_id"};
 // Before the player's first day; to the last rank.
 constexpr std::string_view BelowZero[] = {"value", "lower_rank"};
 
+constexpr int ForIdols = 100;  // each has a costume under a number of her own, from the first one on
+
 // "a b" of {"a": 1, "b": 2} is "1 2"; "" if it has neither.
 std::string ValuesOf(const JsonValue& record, std::string_view members) {
     std::string values;
     for (const std::string& member : Strings::Split(members, " ")) values += (values.empty() ? "" : " ") + std::string(record[member].Text());
     return values;
+}
+
+std::optional<DateTime> TimeOf(const JsonValue& text, const Calendar& calendar) {
+    const auto time = calendar.Read(text.Text());
+    return time ? time : DateTime::Parse(text.Text());
+}
+
+// What a text could have said: "A, B, C".
+std::string ChoicesOf(const EnumInfo& info) {
+    std::string choices;
+    for (const EnumInfo::Value& value : info.values)
+        if (const std::string name = value.name; name != "None" && name != "Num") choices += (choices.empty() ? "" : ", ") + name;
+    return choices;
 }
 
 // All entries to which a path of members leads, through lists as through records.
@@ -59,7 +74,7 @@ void WorldCheck::Add(const JsonValue& value, const std::string& what) { faults_.
 void WorldCheck::CheckText(const JsonValue& value, std::string_view member) {
     const std::string text(value.Text());
     if (!value.IsText()) return Add(value, std::string(member) + " takes a text");
-    if (member.ends_with("date") && !text.empty() && !calendar_.Read(text) && !DateTime::Parse(text)) Add(value, "there is no time \"" + text + "\"");
+    if (member.ends_with("date") && !text.empty() && !TimeOf(value, calendar_)) Add(value, "there is no time \"" + text + "\"");
     if (member == "measure" && !IsMeasure(text)) Add(value, "nothing counts \"" + text + "\"");
     if (member == "measure" && text.starts_with(AffectionOf)) named_.emplace(PlaceOf(value), "mst_idol_id " + text.substr(AffectionOf.size()));
     const std::string screen = member.starts_with("jump") ? text.substr(0, text.find(',')) : "";
@@ -79,22 +94,22 @@ void WorldCheck::CheckNumber(const JsonValue& value, const TypeInfo& type, std::
 
 std::set<std::string> WorldCheck::CheckTwins(const JsonValue& record) {
     std::set<std::string> known;
+    std::map<std::string_view, int64_t> last;
+    std::vector<std::pair<JsonValue, std::string_view>> twins;
     for (const auto& [list, members] : Identities)
         Each(record, list, [&](const JsonValue& entry) {
-            const std::string values = ValuesOf(entry, members), number = Format("{0} {1}", members, values);
-            if (!values.empty() && !known.insert(number).second) Add(entry, number + " is there already");
+            const std::string values = ValuesOf(entry, members);
+            if (!values.empty() && !known.insert(Format("{0} {1}", members, values)).second) twins.emplace_back(entry, members);
+            last[members] = std::max(last[members], entry[members].Int());
         });
+    for (const auto& [entry, members] : twins)
+        Add(entry, Format("{0} {1} is there already", members, ValuesOf(entry, members)) + (last[members] ? Format("; {0} is free", last[members] + (members == "first_id" ? ForIdols : 1)) : ""));
     return known;
 }
 
 void WorldCheck::CheckTimes(const JsonValue& record) {
     for (const auto& [begin, end] : {std::pair("begin_date", "end_date"), std::pair("open_date", "close_date")}) {
-        const auto read = [&](const char* member) {
-            const std::string text(record[member].Text());
-            const auto time = calendar_.Read(text);
-            return time ? time : DateTime::Parse(text);
-        };
-        const auto from = read(begin), until = read(end);
+        const auto from = TimeOf(record[begin], calendar_), until = TimeOf(record[end], calendar_);
         if (from && until && *until <= *from) Add(record[end], "it ends before it begins");
     }
 }
@@ -110,7 +125,7 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
     }
     if (&info == &GameSetting::Info())  // there is but one, and without a value it would be 0
         for (const auto& entry : info.stored->All())
-            if (!members.contains(entry.name)) Add(value, "it has no \"" + std::string(entry.name) + "\"");
+            if (!members.contains(entry.name)) Add(value, "write \"" + std::string(entry.name) + "\" here");
     CheckTimes(value);
     auto numbers = CheckTwins(value);
     if (&info != &Player::Info()) numbers_.merge(numbers);  // what a player has must be there for everybody
@@ -129,7 +144,7 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
             return;
         case Kind::Enum:
             if (type.names && !type.names().NameOf(type.names().NumberOf(value.Text()).value_or(-1)))
-                Add(value, "there is no " + std::string(type.names().name) + " \"" + std::string(value.Text()) + "\"");
+                Add(value, Format("there is no {0} \"{1}\"; there are {2}", type.names().name, value.Text(), ChoicesOf(type.names())));
             return;
         case Kind::Int: case Kind::Unsigned: case Kind::Float: return CheckNumber(value, type, member);
         case Kind::Text: return CheckText(value, member);
@@ -146,15 +161,16 @@ void WorldCheck::CheckMails(const JsonValue& world) {
         if (mail["unlock"].Text() == "Reply") named_.emplace(PlaceOf(mail), Format("mst_mail_id {0}", mail["value"].Text()));
         const std::string label(mail["mail_label"].Text());
         const auto idol = idols_.find(std::string(mail["mst_idol_id"].Text()));
+        const std::string key = idol != idols_.end() ? "mail_" + idol->second : "mail_9..";
         const auto isWritten = [&](const std::string& part) {
             const std::string end = "_" + label + "_" + part;
-            if (idol != idols_.end()) return texts_.contains("mail_" + idol->second + end);
+            if (idol != idols_.end()) return texts_.contains(key + end);
             return std::ranges::any_of(texts_, [&](const std::string& text) { return text.starts_with("mail_9") && text.ends_with(end); });
         };
         std::vector<std::string> parts{"title", "text"};
         for (int i = 1; i <= mail["reply_count"].Int(); ++i) parts.push_back("reply" + std::to_string(i));
         for (const std::string& part : parts)
-            if (!isWritten(part)) Add(mail, "nobody has written the mail's " + part);
+            if (!isWritten(part)) Add(mail, Format("write {0}_{1}_{2} in texts/mb/mails.txt", key, label, part));
     }
 }
 
@@ -180,6 +196,54 @@ void WorldCheck::Read(const std::string& folder) {
     }
 }
 
+// Where the game has so many places, what is told beyond them would never be seen.
+void WorldCheck::CheckRoom(const JsonValue& world) {
+    if (const JsonValue panels = world["missions"]["panel_sheet_list"]; panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
+    for (const JsonValue& pack : world["shop_item_list"])
+        if (pack["mst_item_id"].Int() != 1) Add(pack, "the shop sells jewels alone: \"mst_item_id\": 1");
+    std::map<int64_t, std::string> turns;
+    for (const JsonValue& event : world["event_master_list"]) {
+        const auto [other, isFree] = turns.emplace(event["turn"].Int(), event["name"].Text());
+        if (other->first >= Calendar::Turns) Add(event, Format("a season has the turns 0 to {0}: in no other an event is held", Calendar::Turns - 1));
+        else if (!isFree) Add(event, Format("the turn {0} is that of \"{1}\": only one of them can be held", other->first, other->second));
+    }
+    CheckGashas(world["gasha_list"]);
+}
+
+// The category is a gasha's place in the shop; those that take an item of their own are found by that.
+void WorldCheck::CheckGashas(const JsonValue& gashas) {
+    constexpr int last = 12, byItem = 10000;
+    const auto isSold = [&](const JsonValue& gasha, int day) {
+        const Calendar then{calendar_.now.AddDays(day)};
+        return TimeOf(gasha["begin_date"], then).value_or(then.now) <= then.now && then.now <= TimeOf(gasha["end_date"], then).value_or(then.now);
+    };
+    std::map<int64_t, std::vector<JsonValue>> places;
+    for (const JsonValue& gasha : gashas) {
+        const int64_t category = gasha["display_category"].Int();
+        if (category == byItem) continue;
+        if (category < 1 || category > last) Add(gasha, Format("the shop has no place for it: its \"display_category\" is 1 to {0}, or {1} if it takes an item of its own", last, byItem));
+        for (const JsonValue& other : places[category]) {
+            bool meets = false;  // times follow the calendar: today alone doesn't tell
+            for (int day = 0; day < 7 * Calendar::Turns; ++day) meets |= isSold(gasha, day) && isSold(other, day);
+            if (meets) Add(gasha, Format("the shop has one place for the \"display_category\" {0}, and \"{1}\" is there at the same time", category, other["name"].Text()));
+        }
+        places[category].push_back(gasha);
+    }
+}
+
+void WorldCheck::CheckJobs() {
+    std::set<std::string> told;
+    std::string last;
+    for (const auto& [file, world] : worlds_)
+        for (const JsonValue& story : world["job_story_list"]) told.insert(last = story["mst_job_id"].Text());
+    for (const auto& [file, world] : worlds_) {
+        file_ = file;
+        for (const char* list : {"job_list", "job_special_list"})
+            for (const JsonValue& job : world[list])
+                if (const std::string id(job["mst_job_id"].Text()); !told.contains(id)) Add(job, Format("nothing is told of this job: write \"mst_job_id\": {0} into the \"job_story_list\", like {1}", id, last));
+    }
+}
+
 std::set<std::string> WorldCheck::Faults() {
     for (const std::string& file : Files::List(Files::Join(content_, "texts/mb")))
         for (const std::string& line : Strings::Split(Files::Read(file).value_or(""), "\n")) texts_.insert(line.substr(0, line.find(' ')));
@@ -190,28 +254,19 @@ std::set<std::string> WorldCheck::Faults() {
         file_ = file;
         CheckRecord(world, World::Info());
         CheckMails(world);
-        if (const JsonValue& panels = world["missions"]["panel_sheet_list"]; panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
-        for (const JsonValue& pack : world["shop_item_list"])
-            if (pack["mst_item_id"].Int() != 1) Add(pack["mst_item_id"], "the shop sells jewels alone");
+        CheckRoom(world);
     }
-    std::set<std::string> told;
-    for (const auto& [file, world] : worlds_)
-        for (const JsonValue& story : world["job_story_list"]) told.emplace(story["mst_job_id"].Text());
-    for (const auto& [file, world] : worlds_) {
-        file_ = file;
-        for (const char* list : {"job_list", "job_special_list"})
-            for (const JsonValue& job : world[list])
-                if (!told.contains(std::string(job["mst_job_id"].Text()))) Add(job, "nothing is told of this job");
-    }
+    CheckJobs();
     for (const auto& [place, number] : named_)
         if (!numbers_.contains(number)) faults_.insert(place + "there is no " + number);
     return std::move(faults_);
 }
 
 std::set<std::string> WorldCheck::Untold() const {
+    constexpr std::string_view found[] = {"day", "card_title_list", "song_combo_list"};  // by the server itself
     std::set<std::string> untold;
-    for (const auto& entry : World::Info().stored->All()) untold.emplace(entry.name);
-    for (const char* made : {"day", "card_title_list", "song_combo_list"}) untold.erase(made);
+    for (const auto& entry : World::Info().stored->All())
+        if (!std::ranges::count(found, entry.name)) untold.emplace(entry.name);
     for (const auto& [file, world] : worlds_)
         for (const JsonValue& member : world) untold.erase(std::string(member.Key()));
     return untold;
