@@ -35,7 +35,7 @@ set(costumes ${figure_texts}/costumes.json)
 set(server ${CMAKE_SOURCE_DIR}/content/server)
 file(GLOB motions CONFIGURE_DEPENDS ${figure_texts}/motions/*.txt)
 figure(common "${idols};${head_shapes}" common ${figure_texts})
-figure(colors "${idols}" colors ${figure_texts})
+figure(release "${idols};${costumes};${CMAKE_SOURCE_DIR}/tools/figures/Costume.cpp" release ${figure_texts})
 # Many idols a step: they share clothes, and starting the program costs more than a few heads.
 foreach(part RANGE 0 3)
     figure(heads_${part} "${idols};${head_shapes}" heads ${figure_texts} ${part} 4)

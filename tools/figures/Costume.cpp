@@ -33,6 +33,8 @@ JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
     throw std::runtime_error(Format("content/figures/costumes.json:{0}: write {1}, like {2}{3:D3} here", last.Line(), name, last["category"].Text(), last["number"].Int()));
 }
 
+int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
+
 std::string FolderName(const JsonValue& costume, int number) { return Format("cb_{0}{1:D3}", costume["category"].Text(), number); }
 
 }  // namespace
@@ -40,7 +42,7 @@ std::string FolderName(const JsonValue& costume, int number) { return Format("cb
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols) {
     std::vector<std::string> names;
     for (const JsonValue& costume : costumes["costumes"]) {
-        const int number = int(costume["number"].Int()), colors = std::max(1, int(costume["colors"].Size()));
+        const int number = int(costume["number"].Int()), colors = ColorsOf(costume);
         const std::string_view category = costume["category"].Text();
         for (int color = 0; color < colors; ++color) {
             const std::string stem = FolderName(costume, number + color * 100) + "_";
@@ -67,7 +69,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
         throw std::runtime_error("content/figures/costumes.json:" + std::to_string(at.Line()) + ": " + error.what() + " (" + name + ")");
     };
     for (const JsonValue& costume : costumes["costumes"]) {
-        const int number = int(costume["number"].Int()), colors = std::max(1, int(costume["colors"].Size()));
+        const int number = int(costume["number"].Int()), colors = ColorsOf(costume);
         for (int color = 0; color < colors; ++color) {
             const std::string stem = FolderName(costume, number + color * 100) + "_";
             if (!name.starts_with(stem)) continue;
@@ -143,13 +145,33 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
     throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
 }
 
-static std::string BodyNameOf(const Idol& idol, const std::string& name, const JsonValue& costumes) {
-    const JsonValue costume = CostumeNamed(costumes, name);
-    if (IsOwn(name.substr(0, 2))) return "cb_" + name + "_" + idol.id.substr(0, idol.id.find('_'));
+// For each temper there is a cut; "" if she has a costume of her own.
+static std::string CutOf(const Idol& idol, const JsonValue& costume) {
+    const std::string_view category = costume["category"].Text();
+    if (IsOwn(category)) return "";
     const size_t manner = idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0;
-    const JsonValue cut = costume["cuts"][manner * (name.starts_with("tr") ? 3 : 1)];
-    if (!cut) throw std::runtime_error(Format("content/figures/costumes.json:{0}: write the \"cuts\" a, b and c of {1}: for cute, cool and passionate idols", costume.Line(), name));
-    return "cb_" + name + "_" + std::string(cut["name"].Text());
+    const JsonValue cut = costume["cuts"][manner * (category == "tr" ? 3 : 1)];
+    if (!cut) throw std::runtime_error(Format("content/figures/costumes.json:{0}: write the \"cuts\" a, b and c of {1}{2:D3}: for cute, cool and passionate idols", costume.Line(), category, costume["number"].Int()));
+    return std::string(cut["name"].Text());
+}
+
+static std::string BodyNameOf(const Idol& idol, const std::string& name, const JsonValue& costumes) {
+    const std::string cut = CutOf(idol, CostumeNamed(costumes, name));
+    return "cb_" + name + "_" + (cut.empty() ? idol.id.substr(0, idol.id.find('_')) : cut);
+}
+
+std::string ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols) {
+    std::string list;
+    for (const JsonValue& costume : costumes["costumes"])
+        for (int color = 0; color < ColorsOf(costume); ++color) {
+            const std::string category(costume["category"].Text());
+            const std::string head = category == "sr" || category == "ss" ? "\"imp\", \"" + category + "\", \"1\"" : R"("def", "", "")";
+            list += Format("{0}\n  {{\"category\": \"{1}\", \"number\": \"{2:D3}\", \"dir_post\": \"\", \"characters\": {{", list.empty() ? "" : ",", category, costume["number"].Int() + color * 100) +
+                    R"("means": ["CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"], "characters": [)";
+            for (const Idol& idol : idols) list += (&idol == &idols[0] ? "" : ", ") + std::string("{\"values\": [\"") + idol.id + "\", \"" + CutOf(idol, costume) + "\", " + head + "]}";
+            list += "]}}";
+        }
+    return "{\"costumes\": [" + list + "\n]}\n";
 }
 
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {

@@ -2,8 +2,8 @@
 //
 //   figures common TEXTS BUNDLES             expressions, shadows, shared pictures
 //   figures heads TEXTS N OF BUNDLES         of all idols every OFth's heads, from the Nth
-//   figures colors TEXTS BUNDLES             what heads need in dresses of other colours
 //   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
+//   figures release TEXTS BUNDLES            who wears which cut of each costume, and what heads need in dresses of other colours
 //   figures dance TEXTS SONG BUNDLES
 //   figures cards TEXTS N OF BUNDLES         of every OFth idol, from the Nth, the pictures of all cards and those that stand on
 //                                            screens and in stories
@@ -239,13 +239,15 @@ int main(int count, char** arguments) try {
                  for (const std::string costume : {"pr001", "sr001", "ss001"})
                      if (idols[i].IsOnStage() || costume == "pr001") WriteHead(idols[i], costume, told[4]);
          }},
-        {"colors", 3, [&] {  // other colours of a dress keep the head; the program asks for bundles of these names all the same
-             for (const Idol& idol : idols)
-                 for (const char* color : {"sr101", "sr201"}) {
-                     if (!idol.IsOnStage()) continue;
-                     const std::string name = std::string("ch_") + color + "_" + idol.id;
-                     WriteFile(told[2] + "/" + name + ".engine3d/" + name + ".txt", "As ch_sr001\n");
-                 }
+        {"release", 3, [&] {
+             WriteFile(told[2] + "/chara_costume_release.engine3d/chara_costume_release.json", ReleaseTable(costumes, idols));
+             // Other colours of a dress keep the head; the program asks for bundles of these names all the same.
+             for (const JsonValue& costume : costumes["costumes"])
+                 for (size_t color = 1; color < costume["colors"].Size(); ++color)
+                     for (const Idol& idol : idols) {
+                         const std::string head = "ch_" + std::string(costume["category"].Text()), name = head + std::to_string(color) + "01_" + idol.id;
+                         if (idol.IsOnStage()) WriteFile(told[2] + "/" + name + ".engine3d/" + name + ".txt", "As " + head + "001\n");
+                     }
          }},
         {"bodies", 5, [&] {
              const std::vector<std::string> bodies = BodyNames(costumes, idols);
