@@ -136,7 +136,8 @@ void AddCardCalls(Calls& calls) {
     calls.On(CardService::GetCardList, +[](Session& session, const GetCardListArgs&) { return GetCardListReply{session.You().card_list}; });
     calls.On(CardService::GetAlbumList, GetAlbumList);
     calls.On(IdolService::GetIdolList, +[](Session& session, const GetIdolListArgs&) {
-        const Player& player = session.You();
+        Player& player = session.You();
+        GiveStories(session.world, player, session.now);  // those that a new card has brought
         return GetIdolListReply{player.idol_list, player.memorial_list, player.episode_list, player.costume_adv_list};
     });
     calls.On(UnitService::GetUnitList, +[](Session& session, const GetUnitListArgs&) { return GetUnitListReply{session.You().unit_list}; });
