@@ -252,7 +252,8 @@ std::vector<std::string> Alike::Faults() {
         if (!each.is_regular_file() || name.find("README") != name.npos) continue;
         Follow("", {name, "", 0});
         const bool isOfPlayers = name.starts_with("server/practised") || name == "server/users.json";  // they needn't have all
-        const bool isTable = ending == ".json" && each.path().stem().extension().empty() && (name.starts_with("server/") || name.starts_with("Bundles/"));
+        const std::string kind = each.path().stem().extension();
+        const bool isTable = ending == ".json" && (kind.empty() || kind == ".record") && (name.starts_with("server/") || name.starts_with("Bundles/"));
         if (isTable) CompareRecords(file);
         if ((isTable && !isOfPlayers) || ending == ".txt" || (ending == ".json" && name.starts_with("figures/"))) FollowText(file, name);
     }
