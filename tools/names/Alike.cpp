@@ -11,6 +11,7 @@
 #include "engine/data/Files.h"
 #include "tools/ReadText.h"
 #include "tools/names/Entries.h"
+#include "tools/names/Records.h"
 
 static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 static bool IsOfWord(char c) { return std::isalnum(static_cast<unsigned char>(c)); }
@@ -35,6 +36,9 @@ static std::string NumberedBy(std::string_view member) {
     return std::string(kind.substr(0, kind.ends_with("_story") ? kind.size() - 6 : kind.npos));
 }
 
+// They needn't have all that there is.
+static bool IsOfPlayers(const std::string& file) { return file.ends_with("/player.json") || file.ends_with("/users.json") || file.find("/practised/") != file.npos; }
+
 // So many may lack what all others have: they are the new ones.
 static size_t NewOnesOf(size_t count) { return std::max<size_t>(1, count / 10); }
 
@@ -54,10 +58,11 @@ void Alike::LearnIdols() {
         const std::string file = Files::Join(content_, "server/" + name + "s.json");
         return Files::Exists(file) ? ReadJson(file)[name + "_list"] : JsonValue();
     };
+    const JsonValue costumes = list("costume");
     for (const JsonValue& idol : list("idol")) {
         const std::string code(idol["resource_id"].Text());
         const int64_t number = idol["mst_idol_id"].Int();
-        for (const JsonValue& costume : list("costume")) {
+        for (const JsonValue& costume : costumes) {
             const int64_t own = costume["first_id"].Int() + number;
             bool isWorn = !costume["idols"].Exists();
             for (const JsonValue& wearer : costume["idols"]) isWorn |= wearer.Int() == number;
@@ -182,80 +187,18 @@ void Alike::Compare(const std::string& place, const std::string& rest, const std
     }
 }
 
-// A record names as many things as all others of its kind, and where each of many has a number of its own, a copied one needs
-// another, too.
-void Alike::CompareNumbers(const std::string& file, const std::vector<JsonValue>& records) {
-    std::map<std::string, std::map<std::string, std::vector<int>>> lines;  // of each member's numbers
-    std::map<int, std::vector<int>> counts;
-    for (const JsonValue& record : records) {
-        int count = 0;
-        for (const JsonValue& member : record) {
-            if (!member.Key().starts_with("mst_")) continue;
-            lines[std::string(member.Key())][std::string(member.Text())].push_back(record.Line());
-            ++count;
-        }
-        counts[count].push_back(record.Line());
-    }
-    if (const auto& few = counts.begin()->second; few.size() == 1 && records.size() >= 10 && counts.size() > 1 && !faults_.contains({file, few[0]}))
-        faults_[{file, few[0]}].insert(Format("name what this is for, as in line {0}", std::next(counts.begin())->second.back()));
-    for (const auto& [member, numbers] : lines) {
-        if (numbers.size() < 20 || numbers.size() + 1 != records.size()) continue;
-        for (const auto& [number, places] : numbers)
-            if (places.size() == 2) faults_[{file, places[1]}].insert(Format("write another {0}: that of line {1} is {2}, too", Strings::Quoted(member), places[0], number));
-    }
-}
-
-// What all others of a kind of record tell was forgotten by the only one that doesn't: there it would be 0, or empty.
-void Alike::CompareMembers(const std::string& file, const std::vector<JsonValue>& records) {
-    std::map<std::string, std::vector<int>> lines;  // where each is told
-    for (const JsonValue& record : records)
-        for (const JsonValue& member : record) lines[std::string(member.Key())].push_back(record.Line());
-    for (const auto& [member, told] : lines) {
-        if (told.size() < 3 || told.size() + 1 != records.size()) continue;
-        for (const JsonValue& record : records)
-            if (!record[member].Exists() && !record["mst_card_id"].Exists())  // a card is no item
-                faults_[{file, record.Line()}].insert(Format("write {0}, as in line {1}", Strings::Quoted(member), told.back()));
-    }
-}
-
-void Alike::CompareRecords(const std::string& file) {
-    std::map<std::string, std::vector<JsonValue>> kinds, named;  // by what they stand in; by what they name, too
-    const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& path) {
-        if (value.IsObject() && value.Size()) {
-            kinds[path].push_back(value);
-            const std::string_view first = (*value.begin()).Key();
-            if (first.starts_with("mst_")) named[path + " " + std::string(first)].push_back(value);
-        }
-        for (const JsonValue& inner : value)
-            if (inner.IsObject() || inner.IsList()) walk(inner, value.IsObject() ? path + "." + std::string(inner.Key()) : path);
-        const JsonValue means = value.IsObject() ? value["means"] : JsonValue();
-        if (!means.IsList()) return;
-        for (const JsonValue& rows : value)  // each has as many values as "means" names
-            for (const JsonValue& row : rows)
-                for (const JsonValue& cells : row)
-                    if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) faults_[{file, row.Line()}].insert(Format("the row needs {0} values", means.Size()));
-    };
-    walk(ReadJson(file), "");
-    for (const auto& [path, records] : kinds) {
-        CompareMembers(file, records);
-        CompareNumbers(file, records);
-    }
-    for (const auto& [path, records] : named) CompareMembers(file, records);
-}
-
 std::vector<std::string> Alike::Faults() {
     LearnIdols();
     for (const std::string& file : Files::List(Files::Join(content_, "server")))
-        if (file.ends_with(".json")) Learn(file, ReadJson(file));
+        if (file.ends_with(".json") && !IsOfPlayers(file)) Learn(file, ReadJson(file));
     for (const auto& each : std::filesystem::recursive_directory_iterator(content_)) {
         const std::string file = each.path().string(), name = file.substr(content_.size() + 1), ending = each.path().extension();
         if (!each.is_regular_file() || name.find("README") != name.npos) continue;
         Follow("", {name, "", 0});
-        const bool isOfPlayers = name.starts_with("server/practised") || name == "server/users.json";  // they needn't have all
         const std::string kind = each.path().stem().extension();
         const bool isTable = ending == ".json" && (kind.empty() || kind == ".record") && (name.starts_with("server/") || name.starts_with("Bundles/"));
-        if (isTable) CompareRecords(file);
-        if ((isTable && !isOfPlayers) || ending == ".txt" || (ending == ".json" && name.starts_with("figures/"))) FollowText(file, name);
+        if (isTable) CompareRecords(file, faults_);
+        if ((isTable && !IsOfPlayers(file)) || ending == ".txt" || (ending == ".json" && name.starts_with("figures/"))) FollowText(file, name);
     }
     for (const auto& [where, traces] : traces_) Compare(where.first, where.second, traces);
     std::vector<std::string> faults;

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "tools/names/Records.h"
+
 class JsonValue;
 
 class Alike {
@@ -32,9 +34,6 @@ private:
     void Follow(const std::string& place, const Trace& trace);
     void FollowText(const std::string& file, const std::string& name);
     void Compare(const std::string& place, const std::string& pattern, const std::map<std::string, Trace>& traces);
-    void CompareNumbers(const std::string& file, const std::vector<JsonValue>& records);
-    void CompareMembers(const std::string& file, const std::vector<JsonValue>& records);
-    void CompareRecords(const std::string& file);
 
     std::string content_;
     std::map<std::string, Thing> things_;
@@ -42,5 +41,5 @@ private:
     std::map<std::string, std::set<std::string>> groups_;  // of things that are alike
     std::map<std::pair<std::string, std::string>, std::map<std::string, Trace>> traces_;  // who has left one there; by the rest of the name
     std::map<std::string, std::set<std::string>> names_;                                   // all of each place
-    std::map<std::pair<std::string, int>, std::set<std::string>> faults_;
+    PlacedFaults faults_;
 };

@@ -10,6 +10,7 @@ static constexpr NameSource sources[] = {
     {"server/costumes.json", "costume_list.first_id", "costume"},
     {"server/songs.json", "song_list.mst_song_id", "song"},
     {"server/users.json", "user_list.user_id", "user"},
+    {"server/missions.json", "class_list.measure", "measure"},
     {"sound/sheets/*.sheet", "cue", "cue"},
     {"sound/sheets/*.sheet", "file", "cue"},  // stories may name it before one of its cues
     {"backgrounds/*.svg", "file", "place"},
@@ -40,6 +41,7 @@ static constexpr NameRule rules[] = {
     {"server/items.json", "item_list.mst_item_id", "text ld_item_name_{0}, text ld_item_desc_{0}, bundle item_{0:D4}"},
     {"server/idols.json", "idol_list.mst_idol_id", "text ld_idol_fullname_{0}"},
     {"server/idols.json", "idol_list.resource_id", "bundle {0}_name, bundle chara2d_001_{0}"},
+    {"server/missions.json", "idol_mission_list.mst_idol_mission_id", "measure affection/{0}"},
     {"server/costumes.json", "costume_list.resource_id", "bundle costume_icon_{0}_001, bundle costume_icon_{0}_001_ll, bundle {0}_name"},
     {"server/songs.json", "song_list.mst_song_id", "text ld_song_name_{0}, text ld_song_name_phonetic_{0}, text ld_song_desc_{0}"},
     {"server/*.json", "song_list.resource_id", "bundle jacket_{0}, bundle songname_{0}, bundle song3_{0}.cue, bundle scrobj_{0}, bundle cam_{0}, bundle dan_{0}_01"},
