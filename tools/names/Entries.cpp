@@ -2,14 +2,11 @@
 
 #include <sstream>
 
-#include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "tools/ReadText.h"
 
 static void ReadEntriesOf(const JsonValue& value, const std::string& member, const std::string& below, const std::string& here, std::vector<NamedEntry>& entries) {
     if (value.IsObject()) {
-        if (const JsonValue category = value["category"], number = value["number"]; category && number)  // a costume's name, in two parts
-            entries.push_back({member, Format("{0}{1:D3}", category.Text(), number.Int()), value.Line(), below});
         for (const JsonValue& inner : value) ReadEntriesOf(inner, member + (member.empty() ? "" : ".") + std::string(inner.Key()), below, here, entries);
     } else if (value.IsList()) {
         int number = 0;

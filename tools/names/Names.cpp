@@ -276,6 +276,13 @@ std::set<std::string> Names::Faults() {
     for (const std::string& file : FilesOf("server/blogs.json"))
         for (const JsonValue& blog : ReadJson(file)["blog_list"])
             if (blog["blog_type"].Text() == "MainStory") Check(file, {"", Format("{0:D3}", blog["blog_label"].Int()), blog.Line()}, "text blog_main_{0}_title, text blog_main_{0}_text");
+    // Without these a new player couldn't play.
+    for (const std::string& file : FilesOf("server/player.json")) {
+        const JsonValue self = ReadJson(file)["start"]["self"];
+        for (const char* needed : {"name", "level", "max_level", "producer_rank", "vitality", "max_vitality", "full_recover_date", "auto_recover_interval", "max_money", "max_live_ticket", "max_friend",
+                                   "first_time_date", "default_live_quality", "default_lumeth_quality", "default_mv_quality", "mv_quality_limit", "tutorial_live_quality"})
+            if (self && !self[needed].Exists()) faults_.insert(Format("{0}:{1}: write \"{2}\" here", file, self.Line(), needed));
+    }
     // Several members together name the stories of events and the special ones.
     for (const std::string& file : FilesOf("server/stories.json")) {
         const JsonValue lists = ReadJson(file);
