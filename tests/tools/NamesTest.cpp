@@ -95,13 +95,14 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
 
 // Whoever adds something begins with its entry, and reads what it needs besides, where, and like what.
 TEST_F(NamesTest, TellsWhatANewThingLacks) {
-    std::string idols, items, chapters, mails, texts, lines = "line hello\n";
+    std::string idols, items, chapters, mails, texts, pictures, lines = "line hello\n";
     for (int i = 1; i <= 10; ++i) {
         const bool isNew = i == 10;
         idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\", \"cards\": [\"N\"{2}]{3}}", i == 1 ? "" : ",\n", i, isNew ? "" : ", \"R\"", i == 7 ? "" : ", \"area\": 1");
         if (!isNew) texts += Format("ld_idol_liking_{0} = Tea\nld_card_name_{0}1 = Dawn\nld_card_name_{0}2 = Noon\nld_card_gown_{0}2 = Silk\n", i);
         mails += Format("{0}{\"mst_mail_id\": {1}{2}}", i == 1 ? "" : ",\n", i, i == 3 ? "" : i == 5 ? ", \"mst_character_id\": 1" : ", \"mst_idol_id\": 1");
         if (i < 6) texts += Format("ld_idol_secret_{0} = None\n", i);
+        if (!isNew) pictures += Format("card {0:D3}ann N set=hall\n", i);
         if (!isNew) lines += Format("  {0:D3}ann Hello\n", i);
         if (i > 5) continue;
         items += Format("{0}{\"mst_item_id\": {1}}", i == 1 ? "" : ", ", i == 5 ? 70 : i);
@@ -117,12 +118,14 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
     Write("content/server/mails.json", "{\"mail_list\": [" + mails + "]}");
     Write("content/texts/md/a.txt", texts);
     Write("content/rooms/lines.txt", lines);
+    Write("content/figures/cards/cards.txt", pictures);
     Write("content/Bundles/souls.engine3d/souls.json", "{\"means\": [\"who\", \"size\"], \"rows\": [{\"values\": [\"001ann\", \"2\"]},\n{\"values\": [\"002ann\"]}]}");
     std::string faults;
     for (const std::string& fault : Alike(Files::Join(folder, "content")).Faults()) faults += fault.substr(folder.size() + 9) + "\n";
     EXPECT_EQ(faults, R"(Bundles/item_0070.engine3d/item_0070.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
 Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.engine3d/before_004.svg
 Bundles/souls.engine3d/souls.json:2: the row needs 2 values
+figures/cards/cards.txt:9: write card 010ann N, like card 009ann N
 rooms/lines.txt:10: write 010ann, like 009ann
 server/idols.json:7: write "area", as in line 10
 server/mails.json:3: write what this is about, as in line 10

@@ -139,7 +139,9 @@ void Alike::Follow(const std::string& place, const Trace& trace) {
 
 void Alike::FollowText(const std::string& file, const std::string& name) {
     const bool isTable = name.ends_with(".json"), isKeyed = name.starts_with("texts/") || name.starts_with("localdata/");
-    for (const NamedEntry& entry : ReadEntries(file)) {
+    const std::vector<NamedEntry> entries = ReadEntries(file);
+    for (size_t i = 0; i < entries.size(); ++i) {
+        const NamedEntry& entry = entries[i];
         const std::string place = isKeyed ? name.substr(0, name.find('/')) : file + "\n" + entry.below + "\n" + entry.member;  // in which file a key stands doesn't matter
         if (isTable) {
             const std::string member = Strings::Quoted(entry.member.substr(entry.member.rfind('.') + 1)) + ": ";
@@ -147,8 +149,9 @@ void Alike::FollowText(const std::string& file, const std::string& name) {
             else if (entry.value.find(' ') == entry.value.npos) Follow(place, {Strings::Quoted(entry.value), file, entry.line});
         } else if (entry.member.empty()) {
             Follow(place, {entry.value, file, entry.line});
-        } else if (entry.below.empty() && entry.member.find(' ') == entry.member.npos && entry.member != "motion" && !isKeyed) {
-            Follow(place, {entry.member + " " + entry.value, file, entry.line});
+        } else if (entry.below.empty() && entry.member.find(' ') == entry.member.npos && entry.member != "motion" && entry.member != "idol" && !isKeyed) {  // own moves and places on posters are free
+            const bool isCard = entry.member == "card" && i + 1 < entries.size();  // its rarity belongs to its name
+            Follow(place, {entry.member + " " + entry.value + (isCard ? " " + entries[i + 1].value : ""), file, entry.line});
         }
     }
 }
