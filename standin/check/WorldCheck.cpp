@@ -197,7 +197,7 @@ void WorldCheck::Read(const std::string& folder) {
 }
 
 // Where the game has so many places, what is told beyond them would never be seen.
-void WorldCheck::CheckRoom(const JsonValue& world) {
+void WorldCheck::CheckLimits(const JsonValue& world) {
     if (const JsonValue panels = world["missions"]["panel_sheet_list"]; panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
     for (const JsonValue& pack : world["shop_item_list"])
         if (pack["mst_item_id"].Int() != 1) Add(pack, "the shop sells jewels alone: \"mst_item_id\": 1");
@@ -254,7 +254,7 @@ std::set<std::string> WorldCheck::Faults() {
         file_ = file;
         CheckRecord(world, World::Info());
         CheckMails(world);
-        CheckRoom(world);
+        CheckLimits(world);
     }
     CheckJobs();
     for (const auto& [place, number] : named_)

@@ -26,7 +26,7 @@ private:
     void CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member);
     std::set<std::string> CheckTwins(const JsonValue& record);  // all numbers of its lists
     void CheckTimes(const JsonValue& record);
-    void CheckRoom(const JsonValue& world);
+    void CheckLimits(const JsonValue& world);
     void CheckGashas(const JsonValue& gashas);
     void CheckJobs();
     void CheckMails(const JsonValue& world);

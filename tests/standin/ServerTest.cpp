@@ -73,6 +73,20 @@ TEST_F(StandInServer, EndsAtOnceAlsoWhileItAnswersSlowly) {
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(10));
 }
 
+TEST_F(StandInServer, AJobIsOfferedWithinItsTime) {
+    const std::string before = texts;
+    texts = Files::Join(Files::TemporaryFolder(), "standin-jobs");
+    Files::Delete(texts);
+    std::filesystem::copy(before, texts, std::filesystem::copy_options::recursive);
+    ASSERT_TRUE(Files::Replace(Files::Join(texts, "later.json"), R"({"job_list": [{"mst_job_id": 1, "begin_date": "season+20d", "end_date": "season+22d"}]})"));
+    Start();
+    LogIn();
+    EXPECT_EQ(Call(JobService::GetJobList).job_list.size(), 0u);
+    ASSERT_TRUE(server->Order("time season+21d"));
+    LogIn();
+    EXPECT_EQ(Call(JobService::GetJobList).job_list.size(), 1u);
+}
+
 // Whoever plays already gets what a new player does, and keeps what she has made of it.
 TEST_F(StandInServer, ALoginBringsAnAccountUpToWhatTheGameIsNow) {
     World world = World::Load(texts, {Calendar{DateTime::UtcNow()}.Next("season+17d1h").value()});
