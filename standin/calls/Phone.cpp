@@ -47,8 +47,10 @@ std::vector<MailStatus>& Mails(const Session& session) {
     auto& mails = session.You().mail_list;
     for (const MailMaster& master : session.world.mail_list) {
         const auto mail = std::ranges::find(mails, master.mst_mail_id, &MailStatus::mst_mail_id);
-        if (mail != mails.end()) mail->receive_date = mail->create_date = std::min(mail->create_date, Time(session.now + TimeSpan::Of(0, master.hours)));
-        else if (const auto date = DueDate(session, master)) mails.push_back(Write(session, master, *date));
+        if (mail != mails.end()) {
+            const int hours = mail->mail_state == MailState::Unread ? master.hours : 0;  // what has been read has come
+            mail->receive_date = mail->create_date = std::min(mail->create_date, Time(session.now + TimeSpan::Of(0, hours)));
+        } else if (const auto date = DueDate(session, master)) mails.push_back(Write(session, master, *date));
     }
     return mails;
 }

@@ -210,9 +210,13 @@ TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
         return date;
     };
     newest();
+    Call(MailService::ResponseMail, ResponseMailArgs{"mail-2", MailResponseType::First});
+    ASSERT_TRUE(server->Order("time now+1d"));
+    Call(MailService::ReadMail, ReadMailArgs{"mail-3"});  // her answer to that
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     Start();
     LogIn();
+    EXPECT_EQ(Call(MailService::GetMailList, {.mail_state = MailState::Read}).mail_list.size(), 2u);
     EXPECT_EQ(Self().vitality, Self().max_vitality);
     EXPECT_EQ(Self().first_time_date, Self().last_login_date);
     const std::string now = newestComment(), last = newest();
