@@ -39,9 +39,9 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
 
 TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "acts");
-    const auto refusal = [&](const std::string& act, const std::string& row) -> std::string {
+    const auto refusal = [&](const std::string& act, const std::string& row = "") -> std::string {
         for (const auto& [name, text] : std::initializer_list<std::pair<std::string, std::string>>{
-                 {"acts.txt", "act rest stand look\n" + act}, {"login.acts", row}, {"lines.txt", ""}, {"likes.txt", ""}, {"idols.json", "{}"}})
+                 {"acts.txt", "act rest stand look\n" + act}, {"room001.acts", row}, {"room001.room", ""}, {"lines.txt", ""}, {"likes.txt", ""}, {"idols.json", "{}"}})
             EXPECT_TRUE(Files::Replace(Files::Join(folder, name), text));
         try {
             rooms::WriteActs(folder, folder + "/idols.json", folder);
@@ -51,15 +51,15 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
         return "";
     };
     Files::CreateFolder(folder);
-    EXPECT_EQ(refusal("  face 28", "also rest"), "");
-    EXPECT_EQ(refusal("  face 140", "also rest"), "acts.txt:2: an expression is a whole number from 1 to 28");
-    EXPECT_EQ(refusal("  kind Odd", "also rest"), "acts.txt:2: \"kind Odd\" means nothing here");
-    EXPECT_EQ(refusal("  eyes wink at 2", "also rest"), "acts.txt:2: \"eyes wink\" means nothing here");
-    EXPECT_EQ(refusal("  eyes close 2", "also rest"), "acts.txt:2: \"2\" means nothing here");
-    EXPECT_EQ(refusal("  look camera", "also rest"), "acts.txt:2: \"look camera\" means nothing here");
-    EXPECT_EQ(refusal("  never 999any", "also rest"), "acts.txt:2: there is no idol \"999any\"");
-    EXPECT_EQ(refusal("touched hi lie down", "also rest"), "acts.txt:2: she stands or sits");
-    EXPECT_EQ(refusal("", "rest door 1 love x"), "login.acts:1: \"x\" is no number");
+    EXPECT_EQ(refusal("  face 28"), "");
+    EXPECT_EQ(refusal("  face 140"), "acts.txt:2: an expression is a whole number from 1 to 28");
+    EXPECT_EQ(refusal("  kind Odd"), "acts.txt:2: \"kind Odd\" means nothing here");
+    EXPECT_EQ(refusal("  eyes wink at 2"), "acts.txt:2: \"eyes wink\" means nothing here");
+    EXPECT_EQ(refusal("  eyes close 2"), "acts.txt:2: \"2\" means nothing here");
+    EXPECT_EQ(refusal("  look camera"), "acts.txt:2: \"look camera\" means nothing here");
+    EXPECT_EQ(refusal("  never 999any"), "acts.txt:2: there is no idol \"999any\"");
+    EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: she stands or sits");
+    EXPECT_EQ(refusal("", "rest door 1 love x"), "room001.acts:1: \"x\" is no number");
 
     // Who has nothing to say would move her lips in silence; of lines said in turn, one will do.
     EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));
@@ -72,7 +72,7 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
         }
         return "";
     };
-    EXPECT_TRUE(Files::Replace(folder + "/login.acts", ""));
+    EXPECT_TRUE(Files::Replace(folder + "/room001.acts", ""));
     EXPECT_EQ(fault("lines.txt", "line room/own_1\n  cute Hi\nline room/bye\n  cute Bye"), "lines.txt:1: write what 002tov says here\nlines.txt:3: write what 002tov says here");
     EXPECT_EQ(fault("lines.txt", "line room/own_1\n  all Hi\nline room/own_2\n  001mir Hello"), "");
 

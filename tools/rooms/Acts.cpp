@@ -185,7 +185,9 @@ private:
         else if (what == "look" && value == "player") Command(track, inPass, LookAt, "on"), Command(end, "1", LookAt, "off");
         else if (what == "say") CheckLine(line, value), Command(track, isTimed ? frame : "40", PlayVoice, "AsIs", value, "Once");
         else if (what == "sound") Command(track, inPass, PlaySound, "AsIs", value, "Every"), Command(end, "1", StopSound, "AsIs", value);
-        else if (what == "music" && !music_.empty()) Command(track, inPass, ChangeBGM, "AsIs", Section + value), Command(end, "1", ChangeBGM, "AsIs", Section + music_);
+        else if (what == "music") {
+            if (!music_.empty()) Command(track, inPass, ChangeBGM, "AsIs", Section + value), Command(end, "1", ChangeBGM, "AsIs", Section + music_);
+        }
         else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(end, "14", HideItem, value);
         else if (what == "tip") Command(track, inPass, PlayItemAnim, value, what);
         else line.Fail("\"" + what + " " + value + "\" means nothing here");
@@ -238,7 +240,7 @@ private:
 
     const std::set<std::string>& written_;
     const std::vector<Idol>& idols_;
-    const std::string music_;  // the room's own section of the theme
+    const std::string music_;  // the room's own section of the theme; the greeting has none
     Data data_;
     std::set<std::string> known_;
 };
@@ -395,6 +397,14 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
     const std::set<std::string> lines = WriteLines(folder + "/lines.txt", known, output);
     const Likes likes = ReadLikes(folder + "/likes.txt", known, acts);
 
+    // Each script has all acts: the server may place anybody anywhere.
+    const auto writeScript = [&](const std::string& place, const std::string& music) {
+        Maker maker(lines, known, music);
+        for (const auto& [name, act] : acts) maker.AddAct(act, reactions);
+        WriteFile(output + "/Bundles/zoq_act_" + place + ".engine3d/zoq_act_" + place + ".json", maker.Written());
+    };
+    writeScript("login", "");
+
     std::vector<std::filesystem::path> files;
     for (const auto& file : std::filesystem::directory_iterator(folder))
         if (file.path().extension() == ".acts") files.push_back(file.path());
@@ -402,9 +412,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
     std::string single, together;
     for (const auto& file : files) {
         const std::string name = file.stem().string();
-        const bool isRoom = name.starts_with("room");  // room001 has the script zoq_act_room01; others bear their own names
-        const std::map<std::string, std::string> places = isRoom ? PlacesOf(folder + "/" + name + ".room") : std::map<std::string, std::string>();
-        Maker maker(lines, known, isRoom ? "room" + std::to_string(std::stoi(name.substr(4))) : "");
+        const std::map<std::string, std::string> places = PlacesOf(folder + "/" + name + ".room");
         std::string rows, sets;
         std::set<std::string> played;
         std::map<std::string, Line> opening;  // by place: who is there when the room opens
@@ -412,8 +420,6 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         for (const Line& line : synth::ReadLines(file.string())) {
             std::vector<Placed> used;
             if (line.words[0] == "together") sets += (sets.empty() ? "    " : ",\n    ") + TogetherRow(line, used);
-            else if (line.words[0] == "also")  // for those whom the server sends
-                for (size_t i = 1; i < line.words.size(); ++i) used.push_back({line.words[i], ""});
             else {
                 rows += (rows.empty() ? "    " : ",\n    ") + ArrangeRow(line);
                 used.push_back({line.words[0], line.words[1]});
@@ -421,9 +427,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
             for (const auto& [act, place] : used) {
                 const auto found = acts.find(act);
                 if (found == acts.end()) line.Fail("there is no act \"" + act + "\"");
-                maker.AddAct(found->second, reactions);
                 played.insert(act);
-                if (place.empty()) continue;
                 std::ranges::count(line.words, "fix") ? void(opening.emplace(place, line)) : void(visited.insert(place));
                 const auto kind = places.find(place);
                 if (kind == places.end()) line.Fail("nobody can walk to \"" + place + "\"");
@@ -432,9 +436,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         }
         for (const auto& [place, line] : opening)
             if (!visited.contains(place)) line.Fail("nobody comes to \"" + place + "\" once the room is open: write an act there without \"fix\"");
-        const std::string script = "zoq_act_" + (isRoom ? "room" + name.substr(name.size() - 2) : name);
-        WriteFile(output + "/Bundles/" + script + ".engine3d/" + script + ".json", maker.Written());
-        if (!isRoom) continue;
+        writeScript("room" + name.substr(name.size() - 2), "room" + std::to_string(std::stoi(name.substr(4))));  // room001 has the script zoq_act_room01
         WriteTable(output, "lumeth_" + name + "_act_lot_rate_table", "LumethActLotRateTable", LikesIn(played, likes));
         single += (single.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + name + "\", \"list\": [\n" + rows + " ] }";
         together += (together.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + name + "\", \"list\": [\n" + sets + " ] }";
