@@ -1,5 +1,6 @@
 // Where a gasha stands among the others, as the server numbers it, and the tab of the lobby on which it is sold.
 #pragma once
+#include <initializer_list>
 
 namespace Ovra {
 
@@ -12,6 +13,7 @@ enum class GashaStatusDisplayCategory {
 namespace Lumeth {
 
 enum class GashaType { Platinum, Medal, Type, Ticket, Ex, End, Begin = Platinum };
+constexpr std::initializer_list<const char*> GashaTypes = {"Platinum", "Medal", "Type", "Ticket", "Ex"};  // as banners name them
 
 constexpr GashaType LobbyTabOf(GashaStatusDisplayCategory category) {
     using enum GashaStatusDisplayCategory;

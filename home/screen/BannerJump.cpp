@@ -42,7 +42,7 @@ std::optional<BannerJump> BannerJump::Read(std::string_view jump) {
     const size_t count = words.size();
     switch (*view) {
         case ViewType::Gasha: {
-            const auto kind = count > 1 ? Choice(words[1], {"Platinum", "Medal", "Type", "Ticket", "Ex"}) : std::nullopt;
+            const auto kind = count > 1 ? Choice(words[1], GashaTypes) : std::nullopt;
             if (!kind) return std::nullopt;
             place.parameter = GashaType(*kind);
             break;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "catalog/GashaStatusDisplayCategory.h"
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
@@ -46,12 +47,29 @@ std::optional<DateTime> TimeOf(const JsonValue& text, const Calendar& calendar) 
     return time ? time : DateTime::Parse(text.Text());
 }
 
-// What a text could have said: "A, B, C".
+// "A, B, C"
+std::string ListOf(const std::vector<std::string>& words) {
+    std::string list;
+    for (const std::string& word : words) list += (list.empty() ? "" : ", ") + word;
+    return list;
+}
+
+// What a text could have said.
 std::string ChoicesOf(const EnumInfo& info) {
-    std::string choices;
+    std::vector<std::string> choices;
     for (const EnumInfo::Value& value : info.values)
-        if (const std::string name = value.name; name != "None" && name != "Num") choices += (choices.empty() ? "" : ", ") + name;
-    return choices;
+        if (const std::string name = value.name; name != "None" && name != "Num") choices.push_back(name);
+    return ListOf(choices);
+}
+
+// The numbers from first to last that no entry has.
+std::string FreeOf(const JsonValue& entries, std::string_view member, int first, int last) {
+    std::set<int64_t> taken;
+    for (const JsonValue& entry : entries) taken.insert(entry[member].Int());
+    std::vector<std::string> free;
+    for (int number = first; number <= last; ++number)
+        if (!taken.contains(number)) free.push_back(std::to_string(number));
+    return ListOf(free);
 }
 
 // All entries to which a path of members leads, through lists as through records.
@@ -77,8 +95,12 @@ void WorldCheck::CheckText(const JsonValue& value, std::string_view member) {
     if (member.ends_with("date") && !text.empty() && !TimeOf(value, calendar_)) Add(value, "there is no time \"" + text + "\"");
     if (member == "measure" && !IsMeasure(text)) Add(value, "nothing counts \"" + text + "\"");
     if (member == "measure" && text.starts_with(AffectionOf)) named_.emplace(PlaceOf(value), "mst_idol_id " + text.substr(AffectionOf.size()));
-    const std::string screen = member.starts_with("jump") ? text.substr(0, text.find(',')) : "";
+    const auto words = Strings::Split(member.starts_with("jump") ? text : "", ",");
+    const std::string screen = words.empty() ? "" : words[0];
     if (!screen.empty() && !Files::Exists(Files::Join(content_, "Views/" + screen + ".blueprint.json"))) Add(value, "there is no screen \"" + screen + "\"");
+    const auto& tabs = Ovra::Lumeth::GashaTypes;
+    if (member == "jump" && screen == "Gasha" && (words.size() < 2 || !std::ranges::count(tabs, words[1])))  // of a banner
+        Add(value, "write \"Gasha,\" and where in the shop: " + ListOf({tabs.begin(), tabs.end()}));
 }
 
 void WorldCheck::CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member) {
@@ -92,14 +114,14 @@ void WorldCheck::CheckNumber(const JsonValue& value, const TypeInfo& type, std::
             named_.emplace(PlaceOf(value), Format("{0} {1}", number, value.Text()));
 }
 
-std::set<std::string> WorldCheck::CheckTwins(const JsonValue& record) {
-    std::set<std::string> known;
+std::map<std::string, std::string> WorldCheck::CheckTwins(const JsonValue& record) {
+    std::map<std::string, std::string> known;
     std::map<std::string_view, int64_t> last;
     std::vector<std::pair<JsonValue, std::string_view>> twins;
     for (const auto& [list, members] : Identities)
         Each(record, list, [&](const JsonValue& entry) {
             const std::string values = ValuesOf(entry, members);
-            if (!values.empty() && !known.insert(Format("{0} {1}", members, values)).second) twins.emplace_back(entry, members);
+            if (!values.empty() && !known.emplace(Format("{0} {1}", members, values), PlaceOf(entry)).second) twins.emplace_back(entry, members);
             last[members] = std::max(last[members], entry[members].Int());
         });
     for (const auto& [entry, members] : twins)
@@ -126,6 +148,10 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
     if (&info == &GameSetting::Info())  // there is but one, and without a value it would be 0
         for (const auto& entry : info.stored->All())
             if (!members.contains(entry.name)) Add(value, "write \"" + std::string(entry.name) + "\" here");
+    if (const auto idol = idols_.find(std::string(value["mst_idol_id"].Text())); idol != idols_.end())
+        for (const JsonValue& inner : value)
+            if (const std::string_view code = idol->second["resource_id"].Text(); inner.Key().ends_with("scenario_id") && inner.Text().find(code) == code.npos)
+                Add(inner, Format("a story of mst_idol_id {0} has {1} in its name", idol->first, code));
     CheckTimes(value);
     auto numbers = CheckTwins(value);
     if (&info != &Player::Info()) numbers_.merge(numbers);  // what a player has must be there for everybody
@@ -161,7 +187,7 @@ void WorldCheck::CheckMails(const JsonValue& world) {
         if (mail["unlock"].Text() == "Reply") named_.emplace(PlaceOf(mail), Format("mst_mail_id {0}", mail["value"].Text()));
         const std::string label(mail["mail_label"].Text());
         const auto idol = idols_.find(std::string(mail["mst_idol_id"].Text()));
-        const std::string key = idol != idols_.end() ? "mail_" + idol->second : "mail_9..";
+        const std::string key = idol != idols_.end() ? "mail_" + std::string(idol->second["resource_id"].Text()) : "mail_9..";
         const auto isWritten = [&](const std::string& part) {
             const std::string end = "_" + label + "_" + part;
             if (idol != idols_.end()) return texts_.contains(key + end);
@@ -171,6 +197,19 @@ void WorldCheck::CheckMails(const JsonValue& world) {
         for (int i = 1; i <= mail["reply_count"].Int(); ++i) parts.push_back("reply" + std::to_string(i));
         for (const std::string& part : parts)
             if (!isWritten(part)) Add(mail, Format("write {0}_{1}_{2} in texts/mb/mails.txt", key, label, part));
+    }
+}
+
+// The first idol of a chapter calls the player to it, and so must be there when it begins.
+void WorldCheck::CheckChapters(const JsonValue& world) {
+    for (const JsonValue& chapter : world["main_story_list"]) {
+        const std::string story = Format(chapter["chapter"].Text() == "Blog" ? "main_blst_{0:D3}" : "main_intro_{0:D3}", chapter["mst_main_story_id"].Int());
+        const std::string text = Files::Read(Files::Join(content_, "stories/" + story + ".story")).value_or("");
+        const size_t scene = text.find("\nscene ");
+        if (scene == text.npos) continue;
+        const auto words = Strings::Split(text.substr(scene + 1, text.find('\n', scene + 1) - scene - 1), " ");  // scene PLACE IDOLS
+        const std::string_view caller = idols_[std::string(chapter["mst_idol_id_list"][0].Text())]["name"].Text();
+        if (words.size() > 2 && !std::ranges::count(words, caller)) Add(chapter, Format("{0} begins with {1}: write her first in its \"mst_idol_id_list\"", story, words[2]));
     }
 }
 
@@ -201,12 +240,15 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     if (const JsonValue panels = world["missions"]["panel_sheet_list"]; panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
     for (const JsonValue& pack : world["shop_item_list"])
         if (pack["mst_item_id"].Int() != 1) Add(pack, "the shop sells jewels alone: \"mst_item_id\": 1");
-    std::map<int64_t, std::string> turns;
-    for (const JsonValue& event : world["event_master_list"]) {
-        const auto [other, isFree] = turns.emplace(event["turn"].Int(), event["name"].Text());
-        if (other->first >= Calendar::Turns) Add(event, Format("a season has the turns 0 to {0}: in no other an event is held", Calendar::Turns - 1));
-        else if (!isFree) Add(event, Format("the turn {0} is that of \"{1}\": only one of them can be held", other->first, other->second));
-    }
+    for (const JsonValue& item : world["item_list"])
+        if (const auto type = item["item_type"].Text(); (type == "Recover" || type == "Lesson") && !item["value1"].Int() && !item["value2"].Int())
+            Add(item, "write how much it brings, like \"value1\": 10");
+    std::set<int64_t> turns;
+    const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);
+    for (const JsonValue& event : world["event_master_list"])
+        if (const int64_t turn = event["turn"].Int(); turn >= Calendar::Turns || !turns.insert(turn).second)
+            Add(event, freeTurns.empty() ? Format("there are {0} events, each with a \"turn\" of its own: take another one out, and write its \"turn\" here", Calendar::Turns)
+                                         : "write a \"turn\" that no other event has: " + freeTurns);
     CheckGashas(world["gasha_list"]);
 }
 
@@ -217,15 +259,17 @@ void WorldCheck::CheckGashas(const JsonValue& gashas) {
         const Calendar then{calendar_.now.AddDays(day)};
         return TimeOf(gasha["begin_date"], then).value_or(then.now) <= then.now && then.now <= TimeOf(gasha["end_date"], then).value_or(then.now);
     };
+    const std::string free = FreeOf(gashas, "display_category", 1, last);
+    const std::string way = free.empty() ? "all are taken: let another gasha end before this one begins, or take it out" : "free is " + free;
     std::map<int64_t, std::vector<JsonValue>> places;
     for (const JsonValue& gasha : gashas) {
         const int64_t category = gasha["display_category"].Int();
         if (category == byItem) continue;
-        if (category < 1 || category > last) Add(gasha, Format("the shop has no place for it: its \"display_category\" is 1 to {0}, or {1} if it takes an item of its own", last, byItem));
+        if (category < 1 || category > last) Add(gasha, Format("its \"display_category\" is its place in the shop, 1 to {0}, or {1} if it takes an item of its own; {2}", last, byItem, way));
         for (const JsonValue& other : places[category]) {
             bool meets = false;  // times follow the calendar: today alone doesn't tell
             for (int day = 0; day < 7 * Calendar::Turns; ++day) meets |= isSold(gasha, day) && isSold(other, day);
-            if (meets) Add(gasha, Format("the shop has one place for the \"display_category\" {0}, and \"{1}\" is there at the same time", category, other["name"].Text()));
+            if (meets) Add(gasha, Format("\"{0}\" has the \"display_category\" {1} at the same time; {2}", other["name"].Text(), category, way));
         }
         places[category].push_back(gasha);
     }
@@ -249,16 +293,22 @@ std::set<std::string> WorldCheck::Faults() {
         for (const std::string& line : Strings::Split(Files::Read(file).value_or(""), "\n")) texts_.insert(line.substr(0, line.find(' ')));
     for (const char* folder : {"server", "server/practised"}) Read(Files::Join(content_, folder));
     for (const auto& [file, world] : worlds_)
-        for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol["resource_id"].Text();
+        for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
     for (const auto& [file, world] : worlds_) {
         file_ = file;
         CheckRecord(world, World::Info());
         CheckMails(world);
+        CheckChapters(world);
         CheckLimits(world);
     }
     CheckJobs();
-    for (const auto& [place, number] : named_)
-        if (!numbers_.contains(number)) faults_.insert(place + "there is no " + number);
+    for (const auto& [place, number] : named_) {
+        if (numbers_.contains(number)) continue;
+        const std::string kind = number.substr(0, number.find(' ') + 1);
+        const auto other = numbers_.lower_bound(kind);
+        const bool isLike = other != numbers_.end() && other->first.starts_with(kind);
+        faults_.insert(place + "there is no " + number + (isLike ? ": write one, like that of " + other->second.substr(0, other->second.size() - 2) : ""));
+    }
     return std::move(faults_);
 }
 

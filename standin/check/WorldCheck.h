@@ -24,12 +24,13 @@ private:
     void CheckRecord(const JsonValue& value, const ClassInfo& info);
     void CheckText(const JsonValue& value, std::string_view member);
     void CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member);
-    std::set<std::string> CheckTwins(const JsonValue& record);  // all numbers of its lists
+    std::map<std::string, std::string> CheckTwins(const JsonValue& record);  // all numbers of its lists, with their places
     void CheckTimes(const JsonValue& record);
     void CheckLimits(const JsonValue& world);
     void CheckGashas(const JsonValue& gashas);
     void CheckJobs();
     void CheckMails(const JsonValue& world);
+    void CheckChapters(const JsonValue& world);
     std::string PlaceOf(const JsonValue& value) const;
     void Add(const JsonValue& value, const std::string& what);
 
@@ -38,8 +39,8 @@ private:
     std::map<std::string, JsonValue> worlds_;  // by file
     std::string file_;                         // that is being checked
     Texts texts_;                              // keys
-    std::map<std::string, std::string> idols_; // their codes, by number
-    std::set<std::string> numbers_;            // that there are: "mst_song_id 5"
+    std::map<std::string, JsonValue> idols_;   // by number
+    std::map<std::string, std::string> numbers_;           // that there are: "mst_song_id 5", with their places
     std::set<std::pair<std::string, std::string>> named_;  // places, with the numbers that stand there
     std::set<std::string> faults_;
 };

@@ -9,8 +9,9 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "worldcheck");
     const auto faults = [&](const std::string& text) {
         Files::Delete(folder);
-        for (const char* part : {"server/practised", "texts/mb", "Views"}) Files::CreateFolder(Files::Join(folder, part));
+        for (const char* part : {"server/practised", "texts/mb", "stories", "Views"}) Files::CreateFolder(Files::Join(folder, part));
         Files::Replace(Files::Join(folder, "texts/mb/mails.txt"), "mail_001mir_0001_title = Hello\nmail_001mir_0001_text = You");
+        Files::Replace(Files::Join(folder, "stories/main_blst_001.story"), "title Hello\nscene studio Mirea\n");
         Files::Replace(Files::Join(folder, "Views/Gasha.blueprint.json"), "{}");
         Files::Replace(Files::Join(folder, "server/a.json"), text);
         Files::Replace(Files::Join(folder, "server/0.json"), R"({"thanks_list": [], "missions": {"achievement_list": []}})");
@@ -27,6 +28,8 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("song_list": [{"sortid": 1}])", "a SongStatus has no \"sortid\""},
         {R"("banner_list": [{"open_date": "saeson"}])", "there is no time \"saeson\""},
         {R"("banner_list": [{"jump": "Gahsa,Platinum"}])", "there is no screen \"Gahsa\""},
+        {R"("banner_list": [{"jump": "Gasha,Special"}])", "write \"Gasha,\" and where in the shop: Platinum, Medal, Type, Ticket, Ex"},
+        {R"("item_list": [{"item_type": "Recover"}])", "write how much it brings"},
         {R"("idol_list": [{"idol_type": "Angle"}])", "there is no IdolType \"Angle\"; there are Princess, Fairy, Angel"},
         {R"("idol_list": [{"idol_type": 9}])", "there is no IdolType \"9\""},
         {R"("gasha_list": [{"ssr_rate": 2000}])", "ssr_rate is above 1000"},
@@ -43,10 +46,10 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("missions": {"achievement_list": []})", "achievement_list is there already"},
         {R"("gasha_list": [{"begin_date": "week+7d", "end_date": "week"}])", "it ends before it begins"},
         {R"("gasha_list": [{"name": "A", "display_category": 2, "begin_date": "season", "end_date": "season+7d"}, {"display_category": 2, "begin_date": "week", "end_date": "week+2d"}])",
-         "the shop has one place for the \"display_category\" 2, and \"A\" is there at the same time"},
-        {R"("gasha_list": [{"display_category": 13}])", "the shop has no place for it"},
-        {R"("event_master_list": [{"name": "Fair", "turn": 1}, {"turn": 1}])", "the turn 1 is that of \"Fair\""},
-        {R"("event_master_list": [{"turn": 4}])", "a season has the turns 0 to 3"},
+         "\"A\" has the \"display_category\" 2 at the same time; free is 1, 3, "},
+        {R"("gasha_list": [{"display_category": 13}])", "its \"display_category\" is its place in the shop"},
+        {R"("event_master_list": [{"name": "Fair", "turn": 1}, {"turn": 1}])", "write a \"turn\" that no other event has: 0, 2, 3"},
+        {R"("event_master_list": [{}, {"turn": 1}, {"turn": 2}, {"turn": 3}, {"turn": 4}])", "there are 4 events, each with a \"turn\" of its own: take another one out"},
         {R"("job_list": [{"mst_job_id": 2}], "job_story_list": [{"mst_job_id": 1}])", "write \"mst_job_id\": 2 into the \"job_story_list\", like 1"},
         {R"("missions": {"panel_sheet_list": [{}]})", "the game shows three panels"},
         {R"("game_setting": {})", "write \""},
@@ -56,6 +59,10 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("missions": {"class_list": [{"measure": "affection/999"}]})", "there is no mst_idol_id 999"},
         {R"("missions": {"idol_mission_list": [{"mst_mission_class_id": 7}]})", "there is no mst_mission_class_id 7"},
         {R"("missions": {"idol_mission_list": [{"premise_mst_mission_id_list": [8]}]})", "there is no mst_mission_id 8"},
+        {R"("job_list": [{"mst_job_id": 1}], "job_story_list": [{"mst_job_id": 1}, {"mst_job_id": 2}])", "there is no mst_job_id 2: write one, like that of "},
+        {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "memorial_list": [{"mst_idol_id": 1, "scenario_id": "memory_002tov_1"}])", "a story of mst_idol_id 1 has 001mir in its name"},
+        {R"("idol_list": [{"mst_idol_id": 1, "name": "Mirea"}, {"mst_idol_id": 2, "name": "Tovane"}], "main_story_list": [{"mst_main_story_id": 1, "chapter": "Blog", "mst_idol_id_list": [2, 1]}])",
+         "main_blst_001 begins with Mirea: write her first"},
         {R"("mail_list": [{"mst_mail_id": 1, "unlock": "Reply", "value": 2}])", "there is no mst_mail_id 2"},
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "mail_list": [{"mst_idol_id": 1, "mail_label": "0001", "reply_count": 1}])", "write mail_001mir_0001_reply1 in texts/mb/mails.txt"},
         {R"("greeting_list": ["a" "b"])", "JSON"}};
