@@ -13,8 +13,8 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_text
 add_custom_target(server_texts DEPENDS ${CMAKE_BINARY_DIR}/server.stamp)
 add_dependencies(standin server_texts settings)
 
-# What a patient reader would pass over in them is refused here.
+# What a patient reader would pass over in them is refused here, before anything else is asked for or made of it.
 program(worldcheck HEADERS ground SOURCES standin/check/main.cpp LAYERS standinserver engine)
 add_custom_target(checked_texts COMMAND worldcheck ${CMAKE_SOURCE_DIR}/content COMMENT "Checking the server's texts" VERBATIM)
-add_dependencies(checked_texts whole_things)
+add_dependencies(whole_things checked_texts)
 add_dependencies(standin checked_texts)

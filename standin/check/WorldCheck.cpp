@@ -8,6 +8,7 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/RecordReader.h"
+#include "sound/IdolCodes.h"
 #include "standin/Missions.h"
 
 namespace StandIn {
@@ -181,6 +182,30 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
     }
 }
 
+// What the makers of figures and voices go by.
+void WorldCheck::CheckFigures(const JsonValue& world) {
+    for (const JsonValue& idol : world["idol_list"]) {
+        const std::string code(idol["resource_id"].Text()), number = Format("{0:D3}", idol["mst_idol_id"].Int());
+        const bool isCode = code.size() == 6 && code.starts_with(number) && std::ranges::all_of(code.substr(3), [](char letter) { return letter >= 'a' && letter <= 'z'; });
+        if (!code.empty() && !isCode) Add(idol, Format("her \"resource_id\" is {0} and three small letters, like \"001mir\"", number));
+        if (isCode && !std::ranges::count(Ovra::IdolCodes, code)) Add(idol, Format("write \"{0}\" in sound/IdolCodes.h, too: who stands there calls the game's title", code));
+    }
+    const std::string file = Files::Join(content_, "figures/costumes.json");
+    const JsonValue figures = JsonValue::Parse(Files::Read(file).value_or("{}"));
+    for (const JsonValue& costume : world["costume_list"]) {
+        const auto category = costume["costume_name"].Text();
+        const int64_t number = costume["costume_number"].Int() % 100;  // the hundreds are its other colours
+        int line = 0;
+        bool isThere = category.empty();
+        for (const JsonValue& figure : figures["costumes"]) {
+            if (figure["category"].Text() != category) continue;
+            line = figure.Line();
+            isThere |= figure["number"].Int() == number;
+        }
+        if (!isThere) faults_.insert(Format("{0}:{1}: write \"category\": \"{2}\", \"number\": {3}, like the one here", file, line, category, number));
+    }
+}
+
 // Who isn't an idol has a code that none of them has.
 void WorldCheck::CheckMails(const JsonValue& world) {
     for (const JsonValue& mail : world["mail_list"]) {
@@ -277,15 +302,16 @@ void WorldCheck::CheckGashas(const JsonValue& gashas) {
 
 void WorldCheck::CheckJobs() {
     std::set<std::string> told;
-    std::string last;
+    std::string place, last;
     for (const auto& [file, world] : worlds_)
-        for (const JsonValue& story : world["job_story_list"]) told.insert(last = story["mst_job_id"].Text());
-    for (const auto& [file, world] : worlds_) {
-        file_ = file;
+        for (const JsonValue& story : world["job_story_list"]) {
+            told.insert(last = story["mst_job_id"].Text());
+            place = file + ":" + std::to_string(story.Line());
+        }
+    for (const auto& [file, world] : worlds_)
         for (const char* list : {"job_list", "job_special_list"})
             for (const JsonValue& job : world[list])
-                if (const std::string id(job["mst_job_id"].Text()); !told.contains(id)) Add(job, Format("nothing is told of this job: write \"mst_job_id\": {0} into the \"job_story_list\", like {1}", id, last));
-    }
+                if (const std::string id(job["mst_job_id"].Text()); !told.contains(id)) faults_.insert(Format("{0}: write \"mst_job_id\": {1}, like \"mst_job_id\": {2}", place, id, last));
 }
 
 std::set<std::string> WorldCheck::Faults() {
@@ -299,6 +325,7 @@ std::set<std::string> WorldCheck::Faults() {
         CheckRecord(world, World::Info());
         CheckMails(world);
         CheckChapters(world);
+        CheckFigures(world);
         CheckLimits(world);
     }
     CheckJobs();

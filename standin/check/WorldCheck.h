@@ -31,6 +31,7 @@ private:
     void CheckJobs();
     void CheckMails(const JsonValue& world);
     void CheckChapters(const JsonValue& world);
+    void CheckFigures(const JsonValue& world);
     std::string PlaceOf(const JsonValue& value) const;
     void Add(const JsonValue& value, const std::string& what);
 

@@ -1,3 +1,4 @@
+#include "sound/IdolCodes.h"
 #include "sound/LiveSoundManager.h"
 #include "sound/RepeatingSound.h"
 #include "sound/SonexGeneralSoundUtility.h"
@@ -23,7 +24,7 @@ TEST_F(SoundManagerTest, ASecondStartFindsAllThere) {
     Run(sounds->initialize());
     EXPECT_EQ(object->Components().size(), components);
     EXPECT_EQ(sounds->Live, live);
-    EXPECT_EQ(sounds->TitleCallCueList.size(), 52u);
+    EXPECT_EQ(sounds->TitleCallCueList.size(), std::size(Ovra::IdolCodes) + 1);
 
     Run(sounds->reload());
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install");

@@ -83,7 +83,6 @@ void Shine(Picture& art, const Picture& figure, float strength) {
 CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts + "/cards"), idols_(idols), costumes_(costumes) {
     poses_.Read(texts + "/motions/poses.txt");
     poses_.Read(folder_ + "/poses.txt");
-    Read(folder_ + "/cards.txt");
     const std::string list = texts + "/../server/idols.json";
     const JsonValue told = ReadJson(list);
     for (const JsonValue& one : told["idol_list"]) {
@@ -96,6 +95,7 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
             cards_.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - idols.data()), type, rarity});
         }
     }
+    Read(folder_ + "/cards.txt");
     // Who draws two of the greatest doesn't want the same picture twice.
     std::map<std::string, std::string> taken;
     for (const Card& card : cards_)
@@ -124,6 +124,9 @@ void CardPainter::Read(const std::string& file) {
                 if (!isRarity && std::ranges::none_of(idols_, isSheOrHers) && std::ranges::find(Types, word) == std::end(Types)) line.Fail("whose cards are those of \"" + word + "\"?");
                 (isRarity ? card.rarity : card.who) = word;
             }
+            const auto rarity = std::ranges::find(Rarities, card.rarity) - std::begin(Rarities);
+            const auto isMeant = [&](const Card& one) { return one.rarity == rarity && idols_[one.idol].id == card.who; };
+            if (rarity > 0 && rarity <= SSR && std::ranges::count(idols_, card.who, &Idol::id) && std::ranges::none_of(cards_, isMeant)) line.Fail(card.who + " has no card " + card.rarity);
             if (const std::string side = line.Text("side"); !side.empty()) synth::ParseNumbers(line, side);
             card.words = std::move(line.values);
         } else {
