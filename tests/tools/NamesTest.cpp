@@ -106,8 +106,8 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
         if (!isNew) lines += Format("  {0:D3}ann Hello\n", i);
         if (i > 5) continue;
         items += Format("{0}{\"mst_item_id\": {1}}", i == 1 ? "" : ", ", i == 5 ? 70 : i);
-        for (const char* part : {"Begin", "End"})
-            if (part[0] == 'B' || i < 5) chapters += Format("{0}{\"mst_main_story_id\": {1}, \"part\": \"{2}\"}", chapters.empty() ? "" : ", ", i, part);
+        for (const char* chapter : {"Live", "Blog"})
+            if (chapter[0] == 'L' || i < 5) chapters += Format("{0}{\"mst_main_story_id\": {1}, \"chapter\": \"{2}\"}", chapters.empty() ? "" : ", ", i, chapter);
         if (i < 5) Write(Format("content/Bundles/item_{0:D4}.engine3d/item_{0:D4}.svg", i), "<svg/>");
         if (i < 5) Write(Format("content/stories/main_intro_{0:D3}.story", i), "");
         Write(Format("content/Bundles/main_{0:D3}.engine3d/{1}_{0:D3}.svg", i, i == 5 ? "after" : "before"), "<svg/>");
@@ -115,6 +115,13 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
     Write("content/server/idols.json", "{\"idol_list\": [" + idols + "]}");
     Write("content/server/items.json", "{\"item_list\": [" + items + "]}");
     Write("content/server/stories.json", "{\"main_story_list\": [" + chapters + "]}");
+    Write("content/server/events.json", R"({"event_master_list": [
+{"event": {"mst_event_id": 1, "event_type": "Fair"}, "coin": 2},
+{"event": {"mst_event_id": 2, "event_type": "Tour"}, "places": [{"mst_event_place_id": 1}, {"mst_event_place_id": 2}, {"mst_event_place_id": 3}]},
+{"event": {"mst_event_id": 3, "event_type": "Show"}},
+{"event": {"mst_event_id": 4, "event_type": "Tour"}}]})");
+    Write("content/Bundles/event_0001.engine3d/coin.svg", "<svg/>");
+    Write("content/Bundles/event_0002.engine3d/map.svg", "<svg/>");
     Write("content/server/mails.json", "{\"mail_list\": [" + mails + "]}");
     Write("content/texts/md/a.txt", texts);
     Write("content/rooms/lines.txt", lines);
@@ -122,14 +129,16 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
     Write("content/Bundles/souls.engine3d/souls.json", "{\"means\": [\"who\", \"size\"], \"rows\": [{\"values\": [\"001ann\", \"2\"]},\n{\"values\": [\"002ann\"]}]}");
     std::string faults;
     for (const std::string& fault : Alike(Files::Join(folder, "content")).Faults()) faults += fault.substr(folder.size() + 9) + "\n";
-    EXPECT_EQ(faults, R"(Bundles/item_0070.engine3d/item_0070.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
+    EXPECT_EQ(faults, R"(Bundles/event_0004.engine3d/map.svg: make this file, like Bundles/event_0002.engine3d/map.svg
+Bundles/item_0070.engine3d/item_0070.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
 Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.engine3d/before_004.svg
 Bundles/souls.engine3d/souls.json:2: the row needs 2 values
 figures/cards/cards.txt:9: write card 010ann N, like card 009ann N
 rooms/lines.txt:10: write 010ann, like 009ann
+server/events.json:5: write "places", as in line 3
 server/idols.json:7: write "area", as in line 10
 server/mails.json:3: write what this is about, as in line 10
-server/stories.json:1: write 2 entries with "mst_main_story_id": 5, like "mst_main_story_id": 4
+server/stories.json:1: write "mst_main_story_id": 5, "chapter": "Blog", like "mst_main_story_id": 4, "chapter": "Blog"
 stories/main_intro_005.story: make this file, like stories/main_intro_004.story
 texts/md/a.txt:38: write ld_idol_liking_10, like ld_idol_liking_9
 texts/md/a.txt:39: write ld_card_name_101, like ld_card_name_91

@@ -13,11 +13,22 @@
 #include "tools/names/Entries.h"
 #include "tools/names/Records.h"
 
-static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+static constexpr const char* Digits = "0123456789";
+
 static bool IsOfWord(char c) { return std::isalnum(static_cast<unsigned char>(c)); }
 
-// The words between what is numbered and the number, as in "event_ranking_reward_id": 5.
-static bool IsNear(const std::string& between) { return between.find_first_of("/.") == between.npos && std::ranges::count(between, '_') < 5; }
+// Where the number stands in a name that has it behind what it numbers: 54 in "ld_idol_fullname_54", 12 in "gasha00012".
+static std::pair<size_t, size_t> NumberBehind(const std::string& kind, const std::string& name) {
+    for (size_t at = name.find(kind); at != name.npos; at = name.find(kind, at + 1)) {
+        const size_t behind = at + kind.size(), begin = std::min(name.find_first_of(Digits, behind), name.size());
+        const size_t end = std::min(name.find_first_not_of(Digits, begin), name.size());
+        const std::string between = name.substr(behind, begin - behind);
+        const bool isNear = between.find_first_of("/.") == between.npos && std::ranges::count(between, '_') < 5;
+        const bool isWhole = between.empty() || (!IsOfWord(between.front()) && !IsOfWord(between.back()));
+        if (begin < end && end - begin < 10 && isNear && isWhole && (end == name.size() || !IsOfWord(name[end]))) return {begin, end};
+    }
+    return {};
+}
 
 static std::string ReplaceWord(std::string text, const std::string& word, const std::string& by) {
     for (size_t at = text.find(word); at != text.npos; at = text.find(word, at)) {
@@ -29,18 +40,25 @@ static std::string ReplaceWord(std::string text, const std::string& word, const 
     return text;
 }
 
-// "mst_idol_id" numbers an "idol", "mst_main_story_id" what is called "main".
+// "mst_idol_id" numbers an "idol". A chapter is called "main" in all names, and an idol's mission has her number.
 static std::string NumberedBy(std::string_view member) {
     if (!member.starts_with("mst_") || !member.ends_with("_id") || member.size() < 8) return "";
-    const std::string_view kind = member.substr(4, member.size() - 7);
-    return std::string(kind.substr(0, kind.ends_with("_story") ? kind.size() - 6 : kind.npos));
+    member = member.substr(4, member.size() - 7);
+    if (member.starts_with("lumeth_")) member.remove_prefix(7);
+    return std::string(member == "main_story" ? "main" : member == "idol_mission" ? "idol" : member);
+}
+
+// Several entries may tell of one thing: of an event's story 2, of the "Live" of a chapter.
+static std::string PartOf(const std::vector<NamedEntry>& entries, size_t i) {
+    const std::string list = entries[i].member.substr(0, entries[i].member.rfind('.') + 1);
+    for (const char* part : {"chapter", "number"})
+        for (size_t at = i + 1; at < entries.size() && entries[at].member != entries[i].member && entries[at].member.starts_with(list); ++at)
+            if (entries[at].member == list + part) return ", " + Strings::Quoted(part) + ": " + (part[0] == 'n' ? entries[at].value : Strings::Quoted(entries[at].value));
+    return "";
 }
 
 // They needn't have all that there is.
 static bool IsOfPlayers(const std::string& file) { return file.ends_with("/player.json") || file.ends_with("/users.json") || file.find("/practised/") != file.npos; }
-
-// So many may lack what all others have: they are the new ones.
-static size_t NewOnesOf(size_t count) { return std::max<size_t>(1, count / 10); }
 
 void Alike::Add(const std::string& group, const std::string& name, Thing thing) {
     groups_[group].insert(name);
@@ -48,7 +66,7 @@ void Alike::Add(const std::string& group, const std::string& name, Thing thing) 
 }
 
 void Alike::AddNumber(const std::string& group, const std::string& kind, int64_t number) {
-    kinds_.insert(kind);
+    numbered_.insert(kind);
     Add(group, kind + " " + std::to_string(number), {{}, number});
 }
 
@@ -83,18 +101,19 @@ void Alike::LearnIdols() {
 // A list is named after what it numbers; others only mention it.
 void Alike::LearnList(const std::string& name, const JsonValue& list) {
     const std::string stem = name.substr(name.rfind('.') + 1, name.ends_with("_list") ? name.size() - name.rfind('.') - 6 : name.npos);
-    const std::function<bool(const JsonValue&)> takeNumber = [&](const JsonValue& record) {
-        for (const JsonValue& member : record) {
-            const std::string kind = NumberedBy(member.Key());
-            if (!kind.empty() && (stem.starts_with(kind) || kind.ends_with(stem))) AddNumber(name, kind, member.Int());
-            if (!kind.empty() || (member.IsObject() && takeNumber(member))) return true;
-        }
-        return false;
-    };
     for (const JsonValue& entry : list) {
-        takeNumber(entry);
+        const std::function<void(const JsonValue&)> takeNumbers = [&](const JsonValue& record) {
+            for (const JsonValue& member : record) {
+                if (member.IsObject()) takeNumbers(member);
+                const std::string kind = NumberedBy(member.Key());
+                if (kind.empty() || (!stem.starts_with(kind) && !kind.ends_with(stem))) continue;
+                AddNumber(name, kind, member.Int());
+                if (!KindOf(entry).empty()) kinds_[name + KindOf(entry)].push_back(kind + " " + std::to_string(member.Int()));
+            }
+        };
+        takeNumbers(entry);
         const std::string code(entry["resource_id"].Text());
-        if (std::ranges::all_of(code, IsOfWord) && !std::ranges::all_of(code, IsDigit)) Add(name + " by name", code, {{code}, 0});
+        if (std::ranges::all_of(code, IsOfWord) && code.find_first_not_of(Digits) != code.npos) Add(name + " by name", code, {{code}, 0});
         if (entry["stage_id"].Exists()) AddNumber("stages", "stage", entry["stage_id"].Int());
     }
 }
@@ -105,88 +124,103 @@ void Alike::Learn(const std::string& name, const JsonValue& value) {
         if (inner.IsObject() || inner.IsList()) Learn(value.IsObject() ? name + "." + std::string(inner.Key()) : name, inner);
 }
 
+void Alike::Leave(const std::string& place, const std::string& form, const std::string& thing, const Trace& trace) {
+    names_[place].insert(trace.name);
+    Trace& last = traces_[{place, form}][things_.contains(thing) ? thing : ""];
+    if (!trace.IsBefore(last)) last = trace;
+}
+
 void Alike::Follow(const std::string& place, const Trace& trace) {
     const std::string& name = trace.name;
     if (name.size() > 120 || name.find('{') != name.npos) return;
-    names_[place].insert(name);
-    const auto leave = [&](const std::string& thing, const std::string& rest) {
-        Trace& last = traces_[{place, rest}][thing];
-        const int count = last.count + 1;
-        if (std::tie(trace.file, trace.line) >= std::tie(last.file, last.line)) last = trace;
-        last.count = count;
-    };
     for (size_t at = 0, end; at < name.size(); at = end + 1) {
         for (end = at; end < name.size() && IsOfWord(name[end]);) ++end;
         const auto thing = things_.find(name.substr(at, end - at));
         if (thing == things_.end()) continue;
-        std::string rest = name;
-        for (size_t i = 0; i < thing->second.words.size(); ++i) rest = ReplaceWord(rest, thing->second.words[i], "{" + std::to_string(i) + "}");
-        leave(thing->first, rest);
+        std::string form = name;
+        for (size_t i = 0; i < thing->second.words.size(); ++i) form = ReplaceWord(form, thing->second.words[i], "{" + std::to_string(i) + "}");
+        Leave(place, form, thing->first, trace);
     }
-    for (const std::string& kind : kinds_)
-        for (size_t at = name.find(kind); at != name.npos; at = name.find(kind, at + 1)) {
-            const size_t behind = at + kind.size(), begin = std::min(name.find_first_of("0123456789", behind), name.size());
-            const size_t end = std::min(name.find_first_not_of("0123456789", begin), name.size());
-            if (end == begin || end - begin > 9 || !IsNear(name.substr(behind, begin - behind)) || (begin != behind && IsOfWord(name[begin - 1])) || (end < name.size() && IsOfWord(name[end]))) continue;
-            const std::string digits = name.substr(begin, end - begin);
-            const std::string thing = kind + " " + std::to_string(std::atoi(digits.c_str()));
-            const std::string shown = digits[0] == '0' ? Format("{{0:D{0}}}", digits.size()) : "{0}";
-            const std::string rest = name.substr(0, begin) + shown + name.substr(end);
-            leave(things_.contains(thing) ? thing : "", digits[0] == '0' ? ReplaceWord(rest, digits, shown) : rest);  // "main_003/before_003"
-            break;
+    for (const std::string& kind : numbered_) {
+        const auto [begin, end] = NumberBehind(kind, name);
+        if (begin == end) continue;
+        const std::string digits = name.substr(begin, end - begin), thing = kind + " " + std::to_string(std::atoi(digits.c_str()));
+        const bool isPadded = digits[0] == '0';
+        const std::string number = isPadded ? Format("{{0:D{0}}}", digits.size()) : "{0}", form = name.substr(0, begin) + number + name.substr(end);
+        Leave(place, isPadded ? ReplaceWord(form, digits, number) : form, thing, trace);  // "main_003/before_003"
+    }
+}
+
+void Alike::FollowTable(const std::string& file) {
+    const std::vector<NamedEntry> entries = ReadEntries(file);
+    for (size_t i = 0; i < entries.size(); ++i) {
+        const auto& [member, value, line, below] = entries[i];
+        const std::string place = file + "\n" + below + "\n" + member, key = member.substr(member.rfind('.') + 1), kind = NumberedBy(key), begin = Strings::Quoted(key) + ": ";
+        if (!kind.empty()) {
+            const std::string part = PartOf(entries, i);
+            Leave(place, begin + "{0}" + part, kind + " " + value, {begin + value + part, file, line});
+        } else if (value.find(' ') == value.npos && value.find_first_not_of(Digits) != value.npos) {
+            Follow(place, {begin + Strings::Quoted(value), file, line});
         }
+    }
 }
 
 void Alike::FollowText(const std::string& file, const std::string& name) {
-    const bool isTable = name.ends_with(".json"), isKeyed = name.starts_with("texts/") || name.starts_with("localdata/");
+    const bool isKeyed = name.starts_with("texts/") || name.starts_with("localdata/");
     const std::vector<NamedEntry> entries = ReadEntries(file);
     for (size_t i = 0; i < entries.size(); ++i) {
-        const NamedEntry& entry = entries[i];
-        const std::string place = isKeyed ? name.substr(0, name.find('/')) : file + "\n" + entry.below + "\n" + entry.member;  // in which file a key stands doesn't matter
-        if (isTable) {
-            const std::string member = Strings::Quoted(entry.member.substr(entry.member.rfind('.') + 1)) + ": ";
-            if (std::ranges::all_of(entry.value, IsDigit)) Follow(place, {member + entry.value, file, entry.line});
-            else if (entry.value.find(' ') == entry.value.npos) Follow(place, {Strings::Quoted(entry.value), file, entry.line});
-        } else if (entry.member.empty()) {
-            Follow(place, {entry.value, file, entry.line});
-        } else if (entry.below.empty() && entry.member.find(' ') == entry.member.npos && entry.member != "motion" && entry.member != "idol" && !isKeyed) {  // own moves and places on posters are free
-            const bool isCard = entry.member == "card" && i + 1 < entries.size();  // its rarity belongs to its name
-            Follow(place, {entry.member + " " + entry.value + (isCard ? " " + entries[i + 1].value : ""), file, entry.line});
+        const auto& [member, value, line, below] = entries[i];
+        const std::string place = isKeyed ? name.substr(0, name.find('/')) : file + "\n" + below + "\n" + member;
+        // Own moves, places on posters and the like are free.
+        const bool isFree = member == "motion" || member == "idol" || member.find(' ') != member.npos || !below.empty();
+        if (member.empty()) {
+            Follow(place, {value, file, line});
+        } else if (!isKeyed && !isFree) {
+            const bool isCard = member == "card" && i + 1 < entries.size();  // its rarity belongs to its name
+            Follow(place, {member + " " + value + (isCard ? " " + entries[i + 1].value : ""), file, line});
         }
     }
 }
 
-void Alike::Compare(const std::string& place, const std::string& rest, const std::map<std::string, Trace>& traces) {
-    const bool isText = !traces.begin()->second.file.ends_with(".json") && !place.empty();
-    const std::string list = place.substr(0, place.find('\n')) + "." + place.substr(place.rfind('\n') + 1);
+void Alike::Compare(const std::string& place, const std::string& form, const std::map<std::string, Trace>& traces) {
+    const bool isFile = place.empty(), isKey = !isFile && place.find('\n') == place.npos, isText = !isFile && !traces.begin()->second.file.ends_with(".json");
+    const auto nameOf = [&](const std::string& thing) {
+        const auto& [words, number] = things_.at(thing);
+        return words.empty() ? Format(form, number) : Format(form, words[0], words.back());
+    };
+    const auto has = [&](const std::string& thing) { return traces.contains(thing) || names_.at(place).contains(nameOf(thing)); };
+    std::set<std::string> asked;
+    const auto ask = [&](const std::string& thing, const Trace& like) {
+        const std::string name = nameOf(thing);
+        if (!asked.insert(name).second) return;
+        if (isFile) faults_[{Files::Join(content_, name), 0}].insert("make this file, like " + like.name);
+        else faults_[{like.file, like.line}].insert("write " + name + ", like " + like.name);
+    };
+
+    // The newest of a kind. Texts and ids of tables may have its number by chance.
+    for (const auto& [kind, things] : kinds_) {
+        if (isKey || form.ends_with(": {0}") || !AllBeforeNewest(things, has) || has(things.back())) continue;
+        if (const auto like = traces.find(things[things.size() - 2]); like != traces.end()) ask(things.back(), like->second);
+    }
+
+    // One of many, or of ten each.
     for (const auto& [group, things] : groups_) {
-        const size_t count = things.size(), newOnes = NewOnesOf(count);
+        const size_t count = things.size(), newOnes = std::max<size_t>(1, count / 10);
         if (count < (isText ? 5 : 4) || traces.size() * 4 < count * 3 || (count < 20 && traces.contains(""))) continue;
-        std::map<int, size_t> counts;
-        for (const std::string& name : things)
-            if (const auto trace = traces.find(name); trace != traces.end()) ++counts[trace->second.count];
-        int often = 1;  // but a chapter has three entries in its own list, as all others
-        for (const auto& [times, having] : counts)
-            if (list.starts_with(group + ".") && having + newOnes >= count) often = times;
-        std::map<std::string, const Trace*> missing;  // and what is like it
-        const Trace* last = nullptr;
-        for (const std::string& name : things) {
-            const Thing& thing = things_.at(name);
-            const auto trace = traces.find(name);
-            if (trace != traces.end() && trace->second.count >= often) {
-                if (!last || std::tie(trace->second.file, trace->second.line) >= std::tie(last->file, last->line)) last = &trace->second;
-                continue;
+        std::vector<std::pair<std::string, const Trace*>> missing;  // and who stands before it
+        const Trace *before = nullptr, *last = nullptr;
+        for (const std::string& thing : things) {
+            if (const auto trace = traces.find(thing); trace != traces.end()) {
+                before = &trace->second;
+                if (!last || !before->IsBefore(*last)) last = before;
+            } else if (!has(thing)) {
+                missing.emplace_back(thing, before);
             }
-            const std::string wanted = thing.words.empty() ? Format(rest, thing.number) : Format(rest, thing.words[0], thing.words.back());
-            if (often > 1 || !names_.at(place).contains(wanted)) missing[wanted] = last;
             if (missing.size() > newOnes) break;
         }
         if (missing.size() > newOnes || !last) continue;
-        for (const auto& [wanted, before] : missing) {
-            if (!last->line && count < 5 && !std::filesystem::exists(std::filesystem::path(Files::Join(content_, wanted)).parent_path())) continue;
-            if (last->line) faults_[{last->file, last->line}].insert(Format("write {0}{1}, like {2}", often > 1 ? std::to_string(often) + " entries with " : "", wanted, last->name));
-            else faults_[{Files::Join(content_, wanted), 0}].insert("make this file, like " + (before ? before : last)->name);
-        }
+        for (const auto& [thing, previous] : missing)
+            if (!isFile || count > 4 || std::filesystem::exists(std::filesystem::path(Files::Join(content_, nameOf(thing))).parent_path())) ask(thing, isFile && previous ? *previous : *last);
     }
 }
 
@@ -201,7 +235,8 @@ std::vector<std::string> Alike::Faults() {
         const std::string kind = each.path().stem().extension();
         const bool isTable = ending == ".json" && (kind.empty() || kind == ".record") && (name.starts_with("server/") || name.starts_with("Bundles/"));
         if (isTable) CompareRecords(file, faults_);
-        if ((isTable && !IsOfPlayers(file)) || ending == ".txt" || (ending == ".json" && name.starts_with("figures/"))) FollowText(file, name);
+        if ((isTable && !IsOfPlayers(file)) || (ending == ".json" && name.starts_with("figures/"))) FollowTable(file);
+        if (ending == ".txt") FollowText(file, name);
     }
     for (const auto& [where, traces] : traces_) Compare(where.first, where.second, traces);
     std::vector<std::string> faults;

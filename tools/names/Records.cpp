@@ -1,5 +1,6 @@
 #include "tools/names/Records.h"
 
+#include <algorithm>
 #include <functional>
 #include <vector>
 
@@ -7,16 +8,44 @@
 #include "engine/core/Strings.h"
 #include "tools/ReadText.h"
 
-// What it doesn't tell would be 0, or empty.
+static bool TellsKind(std::string_view member) {
+    constexpr std::string_view all[] = {"event_type", "song_type", "item_type", "job_type", "blog_type", "chapter", "display_category"};
+    return std::ranges::find(all, member) != std::end(all);
+}
+
+std::string KindOf(const JsonValue& record) {
+    std::string kind;
+    for (const JsonValue& member : record)
+        if (member.IsObject()) kind += KindOf(member);
+        else if (TellsKind(member.Key())) kind += " " + std::string(member.Text());
+    return kind;
+}
+
+// Each tells what all others do, and the newest of a kind what those before it do. What it doesn't tell would be 0, or empty.
 static void CompareMembers(const std::string& file, const std::vector<JsonValue>& records, PlacedFaults& faults) {
-    std::map<std::string, std::vector<int>> lines;  // where each is told
-    for (const JsonValue& record : records)
-        for (const JsonValue& member : record) lines[std::string(member.Key())].push_back(record.Line());
-    for (const auto& [member, told] : lines) {
-        if (told.size() < 3 || told.size() + 1 != records.size()) continue;
-        for (const JsonValue& record : records)
-            if (!record[member].Exists() && !record["mst_card_id"].Exists())  // a card is no item
-                faults[{file, record.Line()}].insert(Format("write {0}, as in line {1}", Strings::Quoted(member), told.back()));
+    std::map<std::string, std::vector<JsonValue>> tellers, kinds;
+    for (const JsonValue& record : records) {
+        for (const JsonValue& member : record) tellers[std::string(member.Key())].push_back(record);
+        kinds[KindOf(record)].push_back(record);
+    }
+    std::map<int, std::map<std::string, int>> missing;  // by line; and where it is told
+    for (const auto& [member, telling] : tellers) {
+        const auto tells = [&](const JsonValue& record) { return record[member].Exists(); };
+        const bool isMissedOnce = telling.size() >= 3 && telling.size() + 1 == records.size();
+        for (const auto& [kind, alike] : kinds) {
+            const bool isOfNewest = !kind.empty() && AllBeforeNewest(alike, tells);
+            for (const JsonValue& record : alike) {
+                const bool isNeeded = (isMissedOnce && !record["mst_card_id"].Exists()) || (isOfNewest && &record == &alike.back());  // a card is no item
+                if (!isNeeded || tells(record)) continue;
+                const auto like = std::find_if(alike.rbegin(), alike.rend(), tells);
+                missing[record.Line()][member] = like == alike.rend() ? telling.back().Line() : like->Line();
+            }
+        }
+    }
+    for (const auto& [line, members] : missing) {
+        const bool hasNoKind = std::ranges::any_of(members, [](const auto& member) { return TellsKind(member.first); });  // without it, nobody knows what it is like
+        for (const auto& [member, like] : members)
+            if (!hasNoKind || TellsKind(member)) faults[{file, line}].insert(Format("write {0}, as in line {1}", Strings::Quoted(member), like));
     }
 }
 
