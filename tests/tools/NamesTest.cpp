@@ -24,6 +24,11 @@ struct NamesTest : ::testing::Test {
         for (const std::string& fault : names.Faults()) all += Strings::Replace(fault, folder + "/", "") + "\n";
         return all;
     }
+    std::string Lacks() {
+        std::string all;
+        for (const std::string& fault : Alike(Files::Join(folder, "content")).Faults()) all += fault.substr(folder.size() + 9) + "\n";
+        return all;
+    }
 };
 
 TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
@@ -98,8 +103,8 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
     std::string idols, items, chapters, mails, texts, pictures, lines = "line hello\n";
     for (int i = 1; i <= 10; ++i) {
         const bool isNew = i == 10;
-        idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\", \"cards\": [\"N\"{2}]{3}}", i == 1 ? "" : ",\n", i, isNew ? "" : ", \"R\"", i == 7 ? "" : ", \"area\": 1");
-        if (!isNew) texts += Format("ld_idol_liking_{0} = Tea\nld_card_name_{0}1 = Dawn\nld_card_name_{0}2 = Noon\nld_card_gown_{0}2 = Silk\n", i);
+        idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\", \"cards\": [\"N\"{2}]{3}}", i == 1 ? "" : ",\n", i, isNew ? "" : ", \"R\", \"SR\"", i == 7 ? "" : ", \"area\": 1");
+        if (!isNew) texts += Format("ld_idol_liking_{0} = Tea\nld_card_name_{0}1 = Dawn\nld_card_name_{0}2 = Noon\nld_card_gown_{0}2 = Silk\nlive_{0:D3}ann_sr = Ah\n", i);
         mails += Format("{0}{\"mst_mail_id\": {1}{2}}", i == 1 ? "" : ",\n", i, i == 3 ? "" : i == 5 ? ", \"mst_character_id\": 1" : ", \"mst_idol_id\": 1");
         if (i < 6) texts += Format("ld_idol_secret_{0} = None\n", i);
         if (!isNew) pictures += Format("card {0:D3}ann N set=hall\n", i);
@@ -127,9 +132,7 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
     Write("content/rooms/lines.txt", lines);
     Write("content/figures/cards/cards.txt", pictures);
     Write("content/Bundles/souls.engine3d/souls.json", "{\"means\": [\"who\", \"size\"], \"rows\": [{\"values\": [\"001ann\", \"2\"]},\n{\"values\": [\"002ann\"]}]}");
-    std::string faults;
-    for (const std::string& fault : Alike(Files::Join(folder, "content")).Faults()) faults += fault.substr(folder.size() + 9) + "\n";
-    EXPECT_EQ(faults, R"(Bundles/event_0004.engine3d/map.svg: make this file, like Bundles/event_0002.engine3d/map.svg
+    EXPECT_EQ(Lacks(), R"(Bundles/event_0004.engine3d/map.svg: make this file, like Bundles/event_0002.engine3d/map.svg
 Bundles/item_0070.engine3d/item_0070.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
 Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.engine3d/before_004.svg
 Bundles/souls.engine3d/souls.json:2: the row needs 2 values
@@ -140,7 +143,16 @@ server/idols.json:7: write "area", as in line 10
 server/mails.json:3: write what this is about, as in line 10
 server/stories.json:1: write "mst_main_story_id": 5, "chapter": "Blog", like "mst_main_story_id": 4, "chapter": "Blog"
 stories/main_intro_005.story: make this file, like stories/main_intro_004.story
-texts/md/a.txt:38: write ld_idol_liking_10, like ld_idol_liking_9
-texts/md/a.txt:39: write ld_card_name_101, like ld_card_name_91
+texts/md/a.txt:46: write ld_idol_liking_10, like ld_idol_liking_9
+texts/md/a.txt:47: write ld_card_name_101, like ld_card_name_91
 )");
+}
+
+TEST_F(NamesTest, AsksForAnIdolsCodeFirst) {
+    const std::string known = R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001ann"}, {"mst_idol_id": 2, "resource_id": "002bea"}, {"mst_idol_id": 3, "resource_id": "003cat"},)";
+    Write("content/texts/md/a.txt", "name_001ann = Ann\nname_002bea = Bea\nname_003cat = Cat");
+    Write("content/server/idols.json", known + "\n{\"mst_idol_id\": 4, \"cards\": [\"N\"]}]}");
+    EXPECT_EQ(Lacks(), "server/idols.json:2: write \"resource_id\", as in line 1\n");
+    Write("content/server/idols.json", known + "\n{\"mst_idol_id\": 4, \"resource_id\": \"nova\"}]}");
+    EXPECT_EQ(Lacks(), "server/idols.json:2: \"resource_id\" is \"004\" and three letters\n");
 }

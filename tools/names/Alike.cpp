@@ -48,12 +48,12 @@ static std::string NumberedBy(std::string_view member) {
     return std::string(member == "main_story" ? "main" : member == "idol_mission" ? "idol" : member);
 }
 
-// Several entries may tell of one thing: of an event's story 2, of the "Live" of a chapter.
+// Several entries may tell of one thing: of an event's story 2, the "Live" of a chapter, an idol's mail "0001".
 static std::string PartOf(const std::vector<NamedEntry>& entries, size_t i) {
     const std::string list = entries[i].member.substr(0, entries[i].member.rfind('.') + 1);
-    for (const char* part : {"chapter", "number"})
+    for (const char* part : {"chapter", "number", "mail_label"})
         for (size_t at = i + 1; at < entries.size() && entries[at].member != entries[i].member && entries[at].member.starts_with(list); ++at)
-            if (entries[at].member == list + part) return ", " + Strings::Quoted(part) + ": " + (part[0] == 'n' ? entries[at].value : Strings::Quoted(entries[at].value));
+            if (entries[at].member == list + part) return ", " + Strings::Quoted(part) + ": " + (part == std::string_view("number") ? entries[at].value : Strings::Quoted(entries[at].value));
     return "";
 }
 
@@ -80,6 +80,9 @@ void Alike::LearnIdols() {
     for (const JsonValue& idol : list("idol")) {
         const std::string code(idol["resource_id"].Text());
         const int64_t number = idol["mst_idol_id"].Int();
+        if (code.empty()) continue;
+        if (code.size() != 6 || !code.starts_with(Format("{0:D3}", number)))
+            faults_[{Files::Join(content_, "server/idols.json"), idol.Line()}].insert(Format("\"resource_id\" is \"{0:D3}\" and three letters", number));
         for (const JsonValue& costume : costumes) {
             const int64_t own = costume["first_id"].Int() + number;
             bool isWorn = !costume["idols"].Exists();
@@ -171,13 +174,14 @@ void Alike::FollowText(const std::string& file, const std::string& name) {
     for (size_t i = 0; i < entries.size(); ++i) {
         const auto& [member, value, line, below] = entries[i];
         const std::string place = isKeyed ? name.substr(0, name.find('/')) : file + "\n" + below + "\n" + member;
-        // Own moves, places on posters and the like are free.
-        const bool isFree = member == "motion" || member == "idol" || member.find(' ') != member.npos || !below.empty();
+        // Moves but an idol's own one, places on posters and the like are free.
+        const bool isOwnMove = member == "motion" && value.starts_with("own_");
+        const bool isFree = (member == "motion" && !isOwnMove) || member == "idol" || member.find(' ') != member.npos || !below.empty();
         if (member.empty()) {
             Follow(place, {value, file, line});
         } else if (!isKeyed && !isFree) {
             const bool isCard = member == "card" && i + 1 < entries.size();  // its rarity belongs to its name
-            Follow(place, {member + " " + value + (isCard ? " " + entries[i + 1].value : ""), file, line});
+            Follow(place, {member + " " + (isOwnMove ? value.substr(0, value.rfind('_')) : value) + (isCard ? " " + entries[i + 1].value : ""), file, line});
         }
     }
 }
@@ -189,6 +193,14 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
         return words.empty() ? Format(form, number) : Format(form, words[0], words.back());
     };
     const auto has = [&](const std::string& thing) { return traces.contains(thing) || names_.at(place).contains(nameOf(thing)); };
+    // What names a rarity, as "result_sr_awake" does, is for those idols who have such a card.
+    const auto needs = [&](const std::string& thing) {
+        for (const auto& [rarity, word] : {std::pair("SR", "sr"), std::pair("SSR", "ssr")}) {
+            const bool isForSome = ReplaceWord(ReplaceWord(form, word, ""), rarity, "") != form;
+            if (isForSome && groups_["who has N"].contains(thing) && !groups_[std::string("who has ") + rarity].contains(thing)) return false;
+        }
+        return true;
+    };
     std::set<std::string> asked;
     const auto ask = [&](const std::string& thing, const Trace& like) {
         const std::string name = nameOf(thing);
@@ -213,7 +225,7 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
             if (const auto trace = traces.find(thing); trace != traces.end()) {
                 before = &trace->second;
                 if (!last || !before->IsBefore(*last)) last = before;
-            } else if (!has(thing)) {
+            } else if (!has(thing) && needs(thing)) {
                 missing.emplace_back(thing, before);
             }
             if (missing.size() > newOnes) break;
@@ -224,8 +236,7 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
     }
 }
 
-std::vector<std::string> Alike::Faults() {
-    LearnIdols();
+void Alike::Look() {
     for (const std::string& file : Files::List(Files::Join(content_, "server")))
         if (file.ends_with(".json") && !IsOfPlayers(file)) Learn(file, ReadJson(file));
     for (const auto& each : std::filesystem::recursive_directory_iterator(content_)) {
@@ -239,6 +250,11 @@ std::vector<std::string> Alike::Faults() {
         if (ending == ".txt") FollowText(file, name);
     }
     for (const auto& [where, traces] : traces_) Compare(where.first, where.second, traces);
+}
+
+std::vector<std::string> Alike::Faults() {
+    LearnIdols();
+    if (faults_.empty()) Look();  // a wrong code would stand in all that is asked for
     std::vector<std::string> faults;
     for (const auto& [place, whats] : faults_)
         for (const std::string& what : whats) faults.push_back(place.first + (place.second ? ":" + std::to_string(place.second) : "") + ": " + what);

@@ -43,6 +43,7 @@ private:
     void FollowTable(const std::string& file);
     void FollowText(const std::string& file, const std::string& name);
 
+    void Look();
     void Compare(const std::string& place, const std::string& form, const std::map<std::string, Trace>& traces);
 
     std::string content_;
