@@ -52,7 +52,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     names.Faults();
     EXPECT_EQ(names.Unmet("text"), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1", "ld_topics_title_1", "panel_one_01_btn"}));
 
-    Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}]}");
+    Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}, {\"mst_item_id\": 6}]}");
     Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 3}]}");
     Write("content/stories/special_001_tea_01.story", "");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\satr\\");
@@ -73,12 +73,12 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
                               "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\"\n",
                               "content/rooms/acts.txt:4: there is no thing \"bxo\"\n", "content/rooms/acts.txt:5: there is no thing \"cpu\"\n",
                               "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\"\n", "content/rooms/acts.txt:6: there is no cue \"pgae\"\n",
-                              "content/server/presents.json:1: there is no item \"6\"\n", "content/server/presents.json:2: there is no card \"33\"\n",
+                              "content/server/presents.json:1: there is no item \"6\", like \"5\" in content/server/items.json:1\n", "content/server/presents.json:2: there is no card \"33\", like \"32\" in content/server/idols.json:1\n",
                               "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
-                              "content/server/stories.json:2: there is no story \"special_001_tea_02\"\n",
+                              "content/server/stories.json:2: there is no story \"special_001_tea_02\", like \"special_001_tea_01\" in content/stories/special_001_tea_01.story\n",
                               "content/server/topics.json:2: there is no text \"ld_topics_title_2\", like \"ld_topics_title_1\" in content/texts/BI/a.txt:8\n",
                               "content/sound/speech.txt:2: there is no text \"hello_001\"\n",
-                              "made/texts/md/made.txt:1: there is no sign \"satr\"\n",
+                              "made/texts/md/made.txt:1: there is no sign \"satr\", like \"star\" in content/UI/PictgraphText/Pictgraphs.json:1\n",
                               "frame/A.cpp:2: there is no text \"common_popup_titel\"\n", "frame/A.cpp:3: there is no text \"titel_popup\"\n",
                               "frame/A.cpp:4: there is no text \"panel_one_01_bnt\"\n", "frame/A.cpp:5: there is no text \"new_01\"\n",
                               "frame/A.cpp:5: there is no text \"old_01\"\n", "frame/A.cpp:5: there is no text \"no_01\"\n",

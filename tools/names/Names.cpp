@@ -139,7 +139,10 @@ void Names::Learn() {
     // An idol's cards are numbered by her own number and theirs.
     for (const std::string& file : FilesOf("server/idols.json"))
         for (const JsonValue& idol : ReadJson(file)["idol_list"])
-            for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i));
+            for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i), file + ":" + std::to_string(idol.Line()));
+    // The map shows the rooms' pictures in their order.
+    for (const std::string& file : FilesOf("UI/SpritePack/RoomSpritePack.record.json"))
+        for (size_t i = 1; i <= ReadJson(file)["list_"].Size(); ++i) Know("view", std::to_string(i), file);
     for (const std::string& word : Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
         Know("voice", word);
     for (const std::string& file : FilesOf("texts/*/*.txt"))
@@ -149,20 +152,40 @@ void Names::Learn() {
         for (size_t end = SecondWordEnd(text); end != text.npos; end = text.find('_', end + 1)) textBeginnings_.emplace(text.substr(0, end));
 }
 
-// The last one that is made of a name or a number in the same way, to copy from.
-std::string Names::ModelOf(const std::string& kind, std::string_view form) const {
+// Where one more would be written: beside a bundle's drawing or sounds, by the line that a picture is made from, or where the name itself stands.
+std::string Names::PlaceOf(const std::string& kind, const std::string& name, const std::string& place) const {
+    const std::string stem = name.substr(0, name.rfind('.'));
+    if (const auto made = known_.find("made picture"); kind == "picture" && made != known_.end())
+        if (const auto line = made->second.find(stem); line != made->second.end()) return line->second;
+    if (kind == "bundle")
+        for (const std::string& file : {"Bundles/" + name + ".engine3d", "sound/sheets/" + stem + ".sheet"})
+            if (const std::string whole = Files::Join(roots_[0], file); std::filesystem::exists(whole)) return whole;
+    return place;
+}
+
+// One to copy from: it differs by its numbers alone, or is made of another name in the same way, or is at least of the same kind.
+std::string Names::ModelOf(const std::string& kind, std::string_view form, const std::string& name) const {
     const std::string_view begin = form.substr(0, form.find('{')), end = form.substr(std::min(form.find('}'), form.size() - 1) + 1);
+    const auto withoutNumbers = [](std::string text) {
+        std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });
+        return text;
+    };
     std::string model;
-    const auto known = known_.find(kind);
-    if (begin.size() + end.size() == 0 || begin == form || known == known_.end()) return model;
-    for (auto each = known->second.lower_bound(std::string(begin)); each != known->second.end() && each->first.starts_with(begin); ++each) {
-        const std::string bundle = Files::Join(roots_[0], "Bundles/" + each->first + ".engine3d");
-        const std::string& place = kind == "bundle" && std::filesystem::exists(bundle) ? bundle : each->second;
-        if (each->first.ends_with(end) && !place.empty()) model = Format(", like \"{0}\" in {1}", each->first, place);
-    }
+    int best = 1;
+    if (const auto known = known_.find(kind); known != known_.end())
+        for (const auto& [other, written] : known->second) {
+            const bool isMade = begin.size() + end.size() > 0 && other.starts_with(begin) && other.ends_with(end);
+            const int likeness = withoutNumbers(other) == withoutNumbers(name) ? 3 : isMade ? 2 : kind != "text" && kind != "bundle";
+            if (likeness < best) continue;
+            const std::string place = PlaceOf(kind, other, written);
+            if (place.empty()) continue;
+            best = likeness;
+            model = Format(", like \"{0}\" in {1}", other, place);
+        }
     return model;
 }
 
+// What is missing is told once, wherever else it is named.
 void Names::Check(const std::string& file, const NamedEntry& entry, std::string_view wanted) {
     const auto number = Numbers::ParseInt(entry.value);
     const FormatValue value = number && std::to_string(*number) == entry.value ? FormatValue(*number) : FormatValue(entry.value);
@@ -170,7 +193,8 @@ void Names::Check(const std::string& file, const NamedEntry& entry, std::string_
     for (const std::string& each : Strings::Split(wanted, ", ")) {
         const size_t space = each.find(' ');
         const std::string kind = each.substr(0, space), name = Format(each.substr(space + 1), value, parts[0], parts[1]);
-        if (!known_[kind].contains(name)) faults_.insert(Format("{0}:{1}: there is no {2} \"{3}\"{4}", file, entry.line, kind, name, ModelOf(kind, each.substr(space + 1))));
+        if (!known_[kind].contains(name) && missing_.insert(kind + " " + name).second)
+            faults_.insert(Format("{0}:{1}: there is no {2} \"{3}\"{4}", file, entry.line, kind, name, ModelOf(kind, each.substr(space + 1), name)));
     }
 }
 
@@ -271,8 +295,10 @@ std::set<std::string> Names::Faults() {
         }
     // Where each idol sings with a voice of her own, the music plays without any.
     for (const std::string& file : FilesOf("server/songs.json"))
-        for (const JsonValue& song : ReadJson(file)["song_list"])
+        for (const JsonValue& song : ReadJson(file)["song_list"]) {
             if (song["kind"].Text() == "3") Check(file, {"", std::string(song["resource_id"].Text()), song["kind"].Line()}, "bundle song3_{0}_bgm.cue");
+            if (song["stage_id"].Exists()) Check(file, {"", Format("stage{0:D3}_ts{1:D2}", song["stage_id"].Int(), song["stage_ts_id"].Int()), song["stage_id"].Line()}, "bundle {0}");
+        }
     for (const std::string& file : FilesOf("server/blogs.json"))
         for (const JsonValue& blog : ReadJson(file)["blog_list"])
             if (blog["blog_type"].Text() == "MainStory") Check(file, {"", Format("{0:D3}", blog["blog_label"].Int()), blog.Line()}, "text blog_main_{0}_title, text blog_main_{0}_text");

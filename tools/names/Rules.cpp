@@ -21,6 +21,8 @@ static constexpr NameSource sources[] = {
     {"Bundles/commu_params.engine3d/commu_light.json", "List.id", "light"},
     {"rooms/items.room", "part", "thing"},
     {"figures/motions/home.txt", "motion", "motion"},
+    {"figures/cards/photos.txt", "banner", "made picture"},
+    {"figures/posters.txt", "poster", "made picture"},
 };
 const std::span<const NameSource> NameSources = sources;
 
@@ -64,6 +66,7 @@ static constexpr NameRule rules[] = {
     {"server/{,practised/}shops.json", "mst_shop_item_id", "text ld_shop_item_name_{0}"},
     {"server/topics.json", "mst_campain_id", "text ld_campaign_text_{0}"},
     {"server/topics.json", "mst_topics_id", "text ld_topics_title_{0}"},
+    {"server/home.json", "room_list.mst_room_id", "view {0}"},
     {"server/home.json", "text_label", "text system_navi_908rit_{0}_908rit, voice {0}"},
     {"server/home.json", "navi_list.resource_id", "bundle {0}"},
     {"server/home.json", "motion_id", "act {0}"},
