@@ -57,6 +57,12 @@ static std::string PartOf(const std::vector<NamedEntry>& entries, size_t i) {
     return "";
 }
 
+// A bundle's picture is drawn, or posed by a line "poster event_0003/bg_a_0": one of both is enough.
+static std::string PictureOf(const std::string& name) {
+    if (name.starts_with("poster ")) return name.substr(7);
+    return name.starts_with("Bundles/") && name.ends_with(".svg") ? Strings::Replace(name.substr(8, name.size() - 12), ".engine3d/", "/") : "";
+}
+
 // They needn't have all that there is.
 static bool IsOfPlayers(const std::string& file) { return file.ends_with("/player.json") || file.ends_with("/users.json") || file.find("/practised/") != file.npos; }
 
@@ -136,6 +142,7 @@ void Alike::Leave(const std::string& place, const std::string& form, const std::
 void Alike::Follow(const std::string& place, const Trace& trace) {
     const std::string& name = trace.name;
     if (name.size() > 120 || name.find('{') != name.npos) return;
+    pictures_.insert(PictureOf(name));
     for (size_t at = 0, end; at < name.size(); at = end + 1) {
         for (end = at; end < name.size() && IsOfWord(name[end]);) ++end;
         const auto thing = things_.find(name.substr(at, end - at));
@@ -192,7 +199,10 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
         const auto& [words, number] = things_.at(thing);
         return words.empty() ? Format(form, number) : Format(form, words[0], words.back());
     };
-    const auto has = [&](const std::string& thing) { return traces.contains(thing) || names_.at(place).contains(nameOf(thing)); };
+    const auto has = [&](const std::string& thing) {
+        const std::string name = traces.contains(thing) ? "" : nameOf(thing), picture = PictureOf(name);
+        return name.empty() || names_.at(place).contains(name) || (!picture.empty() && pictures_.contains(picture));
+    };
     // What names a rarity, as "result_sr_awake" does, is for those idols who have such a card.
     const auto needs = [&](const std::string& thing) {
         for (const auto& [rarity, word] : {std::pair("SR", "sr"), std::pair("SSR", "ssr")}) {
@@ -205,6 +215,7 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
     const auto ask = [&](const std::string& thing, const Trace& like) {
         const std::string name = nameOf(thing);
         if (!asked.insert(name).second) return;
+        pictures_.insert(PictureOf(name));
         if (isFile) faults_[{Files::Join(content_, name), 0}].insert("make this file, like " + like.name);
         else faults_[{like.file, like.line}].insert("write " + name + ", like " + like.name);
     };
@@ -231,8 +242,7 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
             if (missing.size() > newOnes) break;
         }
         if (missing.size() > newOnes || !last) continue;
-        for (const auto& [thing, previous] : missing)
-            if (!isFile || count > 4 || std::filesystem::exists(std::filesystem::path(Files::Join(content_, nameOf(thing))).parent_path())) ask(thing, isFile && previous ? *previous : *last);
+        for (const auto& [thing, previous] : missing) ask(thing, isFile && previous ? *previous : *last);
     }
 }
 

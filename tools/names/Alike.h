@@ -52,6 +52,7 @@ private:
     std::map<std::string, std::set<std::string>> groups_;    // of things that are alike
     std::map<std::string, std::vector<std::string>> kinds_;  // of a group, in their order
     std::map<std::string, std::set<std::string>> names_;     // by place
+    std::set<std::string> pictures_;                         // of bundles
     // By place and form, the last trace of each thing; that of "" is left by what is no thing.
     std::map<std::pair<std::string, std::string>, std::map<std::string, Trace>> traces_;
     PlacedFaults faults_;
