@@ -165,12 +165,14 @@ void Alike::FollowTable(const std::string& file) {
     const std::vector<NamedEntry> entries = ReadEntries(file);
     for (size_t i = 0; i < entries.size(); ++i) {
         const auto& [member, value, line, below] = entries[i];
-        const std::string place = file + "\n" + below + "\n" + member, key = member.substr(member.rfind('.') + 1), kind = NumberedBy(key), begin = Strings::Quoted(key) + ": ";
+        const std::string place = file + "\n" + below + "\n" + member, key = member.substr(member.rfind('.') + 1), kind = NumberedBy(key);
+        const std::string begin = Strings::Quoted(key) + ": ";
         if (!kind.empty()) {
             const std::string part = PartOf(entries, i);
             Leave(place, begin + "{0}" + part, kind + " " + value, {begin + value + part, file, line});
         } else if (value.find(' ') == value.npos && value.find_first_not_of(Digits) != value.npos) {
-            Follow(place, {begin + Strings::Quoted(value), file, line});
+            const bool isOfList = i + 1 < entries.size() && entries[i + 1].member == member;  // it has no name of its own there
+            Follow(place, {(isOfList ? "" : begin) + Strings::Quoted(value), file, line});
         }
     }
 }
