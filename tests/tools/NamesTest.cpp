@@ -148,11 +148,9 @@ texts/md/a.txt:47: write ld_card_name_101, like ld_card_name_91
 )");
 }
 
-TEST_F(NamesTest, AsksForAnIdolsCodeFirst) {
-    const std::string known = R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001ann"}, {"mst_idol_id": 2, "resource_id": "002bea"}, {"mst_idol_id": 3, "resource_id": "003cat"},)";
+TEST_F(NamesTest, AsksForAnIdolsCode) {
     Write("content/texts/md/a.txt", "name_001ann = Ann\nname_002bea = Bea\nname_003cat = Cat");
-    Write("content/server/idols.json", known + "\n{\"mst_idol_id\": 4, \"cards\": [\"N\"]}]}");
+    Write("content/server/idols.json", R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001ann"}, {"mst_idol_id": 2, "resource_id": "002bea"}, {"mst_idol_id": 3, "resource_id": "003cat"},
+{"mst_idol_id": 4, "cards": ["N"]}]})");
     EXPECT_EQ(Lacks(), "server/idols.json:2: write \"resource_id\", as in line 1\n");
-    Write("content/server/idols.json", known + "\n{\"mst_idol_id\": 4, \"resource_id\": \"nova\"}]}");
-    EXPECT_EQ(Lacks(), "server/idols.json:2: \"resource_id\" is \"004\" and three letters\n");
 }

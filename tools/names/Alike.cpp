@@ -18,9 +18,9 @@ static constexpr const char* Digits = "0123456789";
 static bool IsOfWord(char c) { return std::isalnum(static_cast<unsigned char>(c)); }
 
 // Where the number stands in a name that has it behind what it numbers: 54 in "ld_idol_fullname_54", 12 in "gasha00012".
-static std::pair<size_t, size_t> NumberBehind(const std::string& kind, const std::string& name) {
-    for (size_t at = name.find(kind); at != name.npos; at = name.find(kind, at + 1)) {
-        const size_t behind = at + kind.size(), begin = std::min(name.find_first_of(Digits, behind), name.size());
+static std::pair<size_t, size_t> NumberBehind(const std::string& numbered, const std::string& name) {
+    for (size_t at = name.find(numbered); at != name.npos; at = name.find(numbered, at + 1)) {
+        const size_t behind = at + numbered.size(), begin = std::min(name.find_first_of(Digits, behind), name.size());
         const size_t end = std::min(name.find_first_not_of(Digits, begin), name.size());
         const std::string between = name.substr(behind, begin - behind);
         const bool isNear = between.find_first_of("/.") == between.npos && std::ranges::count(between, '_') < 5;
@@ -71,9 +71,9 @@ void Alike::Add(const std::string& group, const std::string& name, Thing thing) 
     things_.emplace(name, std::move(thing));
 }
 
-void Alike::AddNumber(const std::string& group, const std::string& kind, int64_t number) {
-    numbered_.insert(kind);
-    Add(group, kind + " " + std::to_string(number), {{}, number});
+void Alike::AddNumber(const std::string& group, const std::string& numbered, int64_t number) {
+    numbered_.insert(numbered);
+    Add(group, numbered + " " + std::to_string(number), {{}, number});
 }
 
 // The cards of a rarity are alike, and who has one; so are all who wear a costume, and the costumes of an idol.
@@ -87,8 +87,6 @@ void Alike::LearnIdols() {
         const std::string code(idol["resource_id"].Text());
         const int64_t number = idol["mst_idol_id"].Int();
         if (code.empty()) continue;
-        if (code.size() != 6 || !code.starts_with(Format("{0:D3}", number)))
-            faults_[{Files::Join(content_, "server/idols.json"), idol.Line()}].insert(Format("\"resource_id\" is \"{0:D3}\" and three letters", number));
         for (const JsonValue& costume : costumes) {
             const int64_t own = costume["first_id"].Int() + number;
             bool isWorn = !costume["idols"].Exists();
@@ -104,6 +102,8 @@ void Alike::LearnIdols() {
             AddNumber("numbers of cards " + rarity, "card", number * 10 + place);
             Add("who has " + rarity, code, {{code}, 0});
         }
+        for (const auto& [rarity, word] : {std::pair("SR", "sr"), std::pair("SSR", "ssr")})
+            if (!groups_[std::string("who has ") + rarity].contains(code)) foreign_[code].insert({rarity, word});
     }
 }
 
@@ -114,10 +114,10 @@ void Alike::LearnList(const std::string& name, const JsonValue& list) {
         const std::function<void(const JsonValue&)> takeNumbers = [&](const JsonValue& record) {
             for (const JsonValue& member : record) {
                 if (member.IsObject()) takeNumbers(member);
-                const std::string kind = NumberedBy(member.Key());
-                if (kind.empty() || (!stem.starts_with(kind) && !kind.ends_with(stem))) continue;
-                AddNumber(name, kind, member.Int());
-                if (!KindOf(entry).empty()) kinds_[name + KindOf(entry)].push_back(kind + " " + std::to_string(member.Int()));
+                const std::string numbered = NumberedBy(member.Key());
+                if (numbered.empty() || (!stem.starts_with(numbered) && !numbered.ends_with(stem))) continue;
+                AddNumber(name, numbered, member.Int());
+                if (!KindOf(entry).empty()) kinds_[name + KindOf(entry)].push_back(numbered + " " + std::to_string(member.Int()));
             }
         };
         takeNumbers(entry);
@@ -151,10 +151,10 @@ void Alike::Follow(const std::string& place, const Trace& trace) {
         for (size_t i = 0; i < thing->second.words.size(); ++i) form = ReplaceWord(form, thing->second.words[i], "{" + std::to_string(i) + "}");
         Leave(place, form, thing->first, trace);
     }
-    for (const std::string& kind : numbered_) {
-        const auto [begin, end] = NumberBehind(kind, name);
+    for (const std::string& numbered : numbered_) {
+        const auto [begin, end] = NumberBehind(numbered, name);
         if (begin == end) continue;
-        const std::string digits = name.substr(begin, end - begin), thing = kind + " " + std::to_string(std::atoi(digits.c_str()));
+        const std::string digits = name.substr(begin, end - begin), thing = numbered + " " + std::to_string(std::atoi(digits.c_str()));
         const bool isPadded = digits[0] == '0';
         const std::string number = isPadded ? Format("{{0:D{0}}}", digits.size()) : "{0}", form = name.substr(0, begin) + number + name.substr(end);
         Leave(place, isPadded ? ReplaceWord(form, digits, number) : form, thing, trace);  // "main_003/before_003"
@@ -165,11 +165,11 @@ void Alike::FollowTable(const std::string& file) {
     const std::vector<NamedEntry> entries = ReadEntries(file);
     for (size_t i = 0; i < entries.size(); ++i) {
         const auto& [member, value, line, below] = entries[i];
-        const std::string place = file + "\n" + below + "\n" + member, key = member.substr(member.rfind('.') + 1), kind = NumberedBy(key);
+        const std::string place = file + "\n" + below + "\n" + member, key = member.substr(member.rfind('.') + 1), numbered = NumberedBy(key);
         const std::string begin = Strings::Quoted(key) + ": ";
-        if (!kind.empty()) {
+        if (!numbered.empty()) {
             const std::string part = PartOf(entries, i);
-            Leave(place, begin + "{0}" + part, kind + " " + value, {begin + value + part, file, line});
+            Leave(place, begin + "{0}" + part, numbered + " " + value, {begin + value + part, file, line});
         } else if (value.find(' ') == value.npos && value.find_first_not_of(Digits) != value.npos) {
             const bool isOfList = i + 1 < entries.size() && entries[i + 1].member == member;  // it has no name of its own there
             Follow(place, {(isOfList ? "" : begin) + Strings::Quoted(value), file, line});
@@ -205,13 +205,9 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
         const std::string name = traces.contains(thing) ? "" : nameOf(thing), picture = PictureOf(name);
         return name.empty() || names_.at(place).contains(name) || (!picture.empty() && pictures_.contains(picture));
     };
-    // What names a rarity, as "result_sr_awake" does, is for those idols who have such a card.
     const auto needs = [&](const std::string& thing) {
-        for (const auto& [rarity, word] : {std::pair("SR", "sr"), std::pair("SSR", "ssr")}) {
-            const bool isForSome = ReplaceWord(ReplaceWord(form, word, ""), rarity, "") != form;
-            if (isForSome && groups_["who has N"].contains(thing) && !groups_[std::string("who has ") + rarity].contains(thing)) return false;
-        }
-        return true;
+        const auto words = foreign_.find(thing);
+        return words == foreign_.end() || std::ranges::none_of(words->second, [&](const std::string& word) { return ReplaceWord(form, word, "") != form; });
     };
     std::set<std::string> asked;
     const auto ask = [&](const std::string& thing, const Trace& like) {
@@ -222,13 +218,13 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
         else faults_[{like.file, like.line}].insert("write " + name + ", like " + like.name);
     };
 
-    // The newest of a kind. Texts and ids of tables may have its number by chance.
+    // The newest of a kind, if those before it have it. Texts and ids in tables may have their numbers by chance.
     for (const auto& [kind, things] : kinds_) {
         if (isKey || form.ends_with(": {0}") || !AllBeforeNewest(things, has) || has(things.back())) continue;
         if (const auto like = traces.find(things[things.size() - 2]); like != traces.end()) ask(things.back(), like->second);
     }
 
-    // One of many, or of ten each.
+    // One of a group, or one in ten, if all others have it.
     for (const auto& [group, things] : groups_) {
         const size_t count = things.size(), newOnes = std::max<size_t>(1, count / 10);
         if (count < (isText ? 5 : 4) || traces.size() * 4 < count * 3 || (count < 20 && traces.contains(""))) continue;
@@ -248,7 +244,8 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
     }
 }
 
-void Alike::Look() {
+std::vector<std::string> Alike::Faults() {
+    LearnIdols();
     for (const std::string& file : Files::List(Files::Join(content_, "server")))
         if (file.ends_with(".json") && !IsOfPlayers(file)) Learn(file, ReadJson(file));
     for (const auto& each : std::filesystem::recursive_directory_iterator(content_)) {
@@ -262,11 +259,6 @@ void Alike::Look() {
         if (ending == ".txt") FollowText(file, name);
     }
     for (const auto& [where, traces] : traces_) Compare(where.first, where.second, traces);
-}
-
-std::vector<std::string> Alike::Faults() {
-    LearnIdols();
-    if (faults_.empty()) Look();  // a wrong code would stand in all that is asked for
     std::vector<std::string> faults;
     for (const auto& [place, whats] : faults_)
         for (const std::string& what : whats) faults.push_back(place.first + (place.second ? ":" + std::to_string(place.second) : "") + ": " + what);

@@ -32,7 +32,7 @@ private:
     };
 
     void Add(const std::string& group, const std::string& name, Thing thing);
-    void AddNumber(const std::string& group, const std::string& kind, int64_t number);
+    void AddNumber(const std::string& group, const std::string& numbered, int64_t number);
     void LearnIdols();
     void LearnList(const std::string& name, const JsonValue& list);
     void Learn(const std::string& name, const JsonValue& value);
@@ -43,7 +43,6 @@ private:
     void FollowTable(const std::string& file);
     void FollowText(const std::string& file, const std::string& name);
 
-    void Look();
     void Compare(const std::string& place, const std::string& form, const std::map<std::string, Trace>& traces);
 
     std::string content_;
@@ -51,6 +50,7 @@ private:
     std::set<std::string> numbered_;                         // what has numbers: "idol"
     std::map<std::string, std::set<std::string>> groups_;    // of things that are alike
     std::map<std::string, std::vector<std::string>> kinds_;  // of a group, in their order
+    std::map<std::string, std::set<std::string>> foreign_;   // by idol, the rarities of cards that she doesn't have
     std::map<std::string, std::set<std::string>> names_;     // by place
     std::set<std::string> pictures_;                         // of bundles
     // By place and form, the last trace of each thing; that of "" is left by what is no thing.
