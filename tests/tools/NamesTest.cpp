@@ -109,8 +109,8 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
         if (i < 6) texts += Format("ld_idol_secret_{0} = None\n", i);
         if (!isNew) pictures += Format("card {0:D3}ann N set=hall\n", i);
         if (!isNew) lines += Format("  {0:D3}ann Hello\n", i);
+        if (i < 7) items += Format("{0}{\"mst_item_id\": {1}}", i == 1 ? "" : ", ", i < 5 ? i : i + 65);
         if (i > 5) continue;
-        items += Format("{0}{\"mst_item_id\": {1}}", i == 1 ? "" : ", ", i == 5 ? 70 : i);
         for (const char* chapter : {"Live", "Blog"})
             if (chapter[0] == 'L' || i < 5) chapters += Format("{0}{\"mst_main_story_id\": {1}, \"chapter\": \"{2}\"}", chapters.empty() ? "" : ", ", i, chapter);
         if (i < 5) Write(Format("content/Bundles/item_{0:D4}.engine3d/item_{0:D4}.svg", i), "<svg/>");
@@ -134,6 +134,7 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
     Write("content/Bundles/souls.engine3d/souls.json", "{\"means\": [\"who\", \"size\"], \"rows\": [{\"values\": [\"001ann\", \"2\"]},\n{\"values\": [\"002ann\"]}]}");
     EXPECT_EQ(Lacks(), R"(Bundles/event_0004.engine3d/map.svg: make this file, like Bundles/event_0002.engine3d/map.svg
 Bundles/item_0070.engine3d/item_0070.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
+Bundles/item_0071.engine3d/item_0071.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
 Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.engine3d/before_004.svg
 Bundles/souls.engine3d/souls.json:2: the row needs 2 values
 figures/cards/cards.txt:9: write card 010ann N, like card 009ann N

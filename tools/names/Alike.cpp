@@ -67,7 +67,8 @@ static std::string PictureOf(const std::string& name) {
 static bool IsOfPlayers(const std::string& file) { return file.ends_with("/player.json") || file.ends_with("/users.json") || file.find("/practised/") != file.npos; }
 
 void Alike::Add(const std::string& group, const std::string& name, Thing thing) {
-    groups_[group].insert(name);
+    std::vector<std::string>& things = groups_[group];
+    if (std::ranges::find(things, name) == things.end()) things.push_back(name);
     things_.emplace(name, std::move(thing));
 }
 
@@ -103,7 +104,7 @@ void Alike::LearnIdols() {
             Add("who has " + rarity, code, {{code}, 0});
         }
         for (const auto& [rarity, word] : {std::pair("SR", "sr"), std::pair("SSR", "ssr")})
-            if (!groups_[std::string("who has ") + rarity].contains(code)) foreign_[code].insert({rarity, word});
+            if (const auto& having = groups_[std::string("who has ") + rarity]; having.empty() || having.back() != code) foreign_[code].insert({rarity, word});
     }
 }
 
@@ -218,16 +219,17 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
         else faults_[{like.file, like.line}].insert("write " + name + ", like " + like.name);
     };
 
-    // The newest of a kind, if those before it have it. Texts and ids in tables may have their numbers by chance.
+    // The newest of a kind, if those before have it. Texts and ids in tables may have their numbers by chance.
     for (const auto& [kind, things] : kinds_) {
-        if (isKey || form.ends_with(": {0}") || !AllBeforeNewest(things, has) || has(things.back())) continue;
-        if (const auto like = traces.find(things[things.size() - 2]); like != traces.end()) ask(things.back(), like->second);
+        const size_t newOnes = isKey || form.ends_with(": {0}") ? 0 : NewestWithout(things, has), old = things.size() - newOnes;
+        for (size_t i = old; i < things.size(); ++i)
+            if (const auto like = traces.find(things[old - 1]); like != traces.end()) ask(things[i], like->second);
     }
 
-    // One of a group, or one in ten, if all others have it.
+    // One of a group, one in ten, or the two newest, if all others have it.
     for (const auto& [group, things] : groups_) {
-        const size_t count = things.size(), newOnes = std::max<size_t>(1, count / 10);
-        if (count < (isText ? 5 : 4) || traces.size() * 4 < count * 3 || (count < 20 && traces.contains(""))) continue;
+        const size_t count = things.size(), few = std::max<size_t>(1, count / 10);
+        if (count < (isText ? 5 : 4) || (traces.size() * 4 < count * 3 && traces.size() + 2 < count) || (count < 20 && traces.contains(""))) continue;
         std::vector<std::pair<std::string, const Trace*>> missing;  // and who stands before it
         const Trace *before = nullptr, *last = nullptr;
         for (const std::string& thing : things) {
@@ -236,10 +238,11 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
                 if (!last || !before->IsBefore(*last)) last = before;
             } else if (!has(thing) && needs(thing)) {
                 missing.emplace_back(thing, before);
+                if (missing.size() > few + 1) break;
             }
-            if (missing.size() > newOnes) break;
         }
-        if (missing.size() > newOnes || !last) continue;
+        const bool areNewest = count > 5 && missing.size() == 2 && missing[0].first == things[count - 2];
+        if (!last || (missing.size() > few && !areNewest)) continue;
         for (const auto& [thing, previous] : missing) ask(thing, isFile && previous ? *previous : *last);
     }
 }

@@ -48,8 +48,8 @@ private:
     std::string content_;
     std::map<std::string, Thing> things_;
     std::set<std::string> numbered_;                         // what has numbers: "idol"
-    std::map<std::string, std::set<std::string>> groups_;    // of things that are alike
-    std::map<std::string, std::vector<std::string>> kinds_;  // of a group, in their order
+    std::map<std::string, std::vector<std::string>> groups_;  // of things that are alike, in their order
+    std::map<std::string, std::vector<std::string>> kinds_;   // those of a list that are of one kind
     std::map<std::string, std::set<std::string>> foreign_;   // by idol, the rarities of cards that she doesn't have
     std::map<std::string, std::set<std::string>> names_;     // by place
     std::set<std::string> pictures_;                         // of bundles

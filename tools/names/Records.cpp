@@ -31,11 +31,11 @@ static void CompareMembers(const std::string& file, const std::vector<JsonValue>
     std::map<int, std::map<std::string, int>> missing;  // by line; and where it is told
     for (const auto& [member, telling] : tellers) {
         const auto tells = [&](const JsonValue& record) { return record[member].Exists(); };
-        const bool isMissedOnce = telling.size() >= 3 && telling.size() + 1 == records.size();
+        const bool isOfAll = telling.size() >= 3 && telling.size() + 1 == records.size();
         for (const auto& [kind, alike] : kinds) {
-            const bool isOfNewest = !kind.empty() && AllBeforeNewest(alike, tells);
+            const size_t newOnes = kind.empty() ? 0 : NewestWithout(alike, tells);
             for (const JsonValue& record : alike) {
-                const bool isNeeded = (isMissedOnce && !record["mst_card_id"].Exists()) || (isOfNewest && &record == &alike.back());  // a card is no item
+                const bool isNeeded = (isOfAll && !record["mst_card_id"].Exists()) || &record >= &alike.back() + 1 - newOnes;  // a card is no item
                 if (!isNeeded || tells(record)) continue;
                 const auto like = std::find_if(alike.rbegin(), alike.rend(), tells);
                 missing[record.Line()][member] = like == alike.rend() ? telling.back().Line() : like->Line();
