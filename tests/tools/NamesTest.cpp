@@ -125,6 +125,7 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
 {"event": {"mst_event_id": 2, "event_type": "Tour"}, "places": [{"mst_event_place_id": 1}, {"mst_event_place_id": 2}, {"mst_event_place_id": 3}]},
 {"event": {"mst_event_id": 3, "event_type": "Show"}},
 {"event": {"mst_event_id": 4, "event_type": "Tour"}}]})");
+    Write("content/server/home.json", R"({"balloon_list": [{"idol_list": [{"act": "event_0002"}, {"act": "sit"}]}, {"idol_list": [{"act": "event_0004"}, {"act": "sit"}]}]})");
     Write("content/Bundles/event_0001.engine3d/coin.svg", "<svg/>");
     Write("content/Bundles/event_0002.engine3d/map.svg", "<svg/>");
     Write("content/server/mails.json", "{\"mail_list\": [" + mails + "]}");

@@ -219,11 +219,19 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
         else faults_[{like.file, like.line}].insert("write " + name + ", like " + like.name);
     };
 
+    // Where an entry has a list for one thing, the next thing's list stands in another entry.
+    const auto isInOtherList = [&](const std::string& thing) {
+        return std::ranges::any_of(traces_, [&](const auto& other) {
+            const auto trace = other.first.second == form ? other.second.find(thing) : other.second.end();
+            return trace != other.second.end() && trace->second.file == traces.begin()->second.file;
+        });
+    };
+
     // The newest of a kind, if those before have it. Texts and ids in tables may have their numbers by chance.
     for (const auto& [kind, things] : kinds_) {
         const size_t newOnes = isKey || form.ends_with(": {0}") ? 0 : NewestWithout(things, has), old = things.size() - newOnes;
         for (size_t i = old; i < things.size(); ++i)
-            if (const auto like = traces.find(things[old - 1]); like != traces.end()) ask(things[i], like->second);
+            if (const auto like = traces.find(things[old - 1]); like != traces.end() && !isInOtherList(things[i])) ask(things[i], like->second);
     }
 
     // One of a group, one in ten, or the two newest, if all others have it.
