@@ -64,6 +64,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "memorial_list": [{"mst_idol_id": 1, "scenario_id": "memory_002tov_1"}])", "a story of mst_idol_id 1 has 001mir in its name"},
         {R"("idol_list": [{"mst_idol_id": 1, "name": "Mirea"}, {"mst_idol_id": 2, "name": "Tovane"}], "main_story_list": [{"mst_main_story_id": 1, "chapter": "Blog", "mst_idol_id_list": [2, 1]}])",
          "main_blst_001 begins with Mirea: write her first"},
+        {R"("main_story_list": [{"mst_main_story_id": 1, "chapter": "Prologue", "mst_idol_id_list": [1, 2, 3, 4]}])", "write five idols in its \"mst_idol_id_list\""},
         {R"("mail_list": [{"mst_mail_id": 1, "unlock": "Reply", "value": 2}])", "there is no mst_mail_id 2"},
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "mail_list": [{"mst_idol_id": 1, "mail_label": "0001", "reply_count": 1}])", "write mail_001mir_0001_reply1 in texts/mb/mails.txt"},
         {R"("greeting_list": ["a" "b"])", "JSON"}};
