@@ -61,9 +61,7 @@ std::string Time(DateTime time) { return time.Text("yyyy-MM-ddTHH:mm:ss") + "+00
 DateTime Calendar::Today() const { return Begin(now, FirstWeek, Day); }
 DateTime Calendar::Week() const { return Begin(now, FirstWeek, SevenDays); }
 DateTime Calendar::Season() const { return Begin(now, FirstSeason, FourWeeks); }
-DateTime Calendar::Turn(int number, int place, int sharers) const {
-    return Begin(now, FirstSeason.AddDays(7 * (number + Turns * place)), TimeSpan(FourWeeks.Ticks() * sharers));
-}
+DateTime Calendar::Turn(int number) const { return Begin(now, FirstSeason.AddDays(7 * number), FourWeeks); }
 int Calendar::DayNumber() const { return int(Today().Ticks() / TimeSpan::Day); }
 
 bool Calendar::IsToday(const std::string& date) const {

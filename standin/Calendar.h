@@ -21,8 +21,7 @@ struct Calendar {
     DateTime Tomorrow() const { return Today().AddDays(1); }
     DateTime Week() const;
     DateTime Season() const;
-    // From 0 on: when the last one of that number began. Those who share it have each their own season.
-    DateTime Turn(int number, int place = 0, int sharers = 1) const;
+    DateTime Turn(int number) const;  // from 0 on: when the last one of that number began
     int DayNumber() const;            // another one each day
 
     bool IsToday(const std::string& date) const;

@@ -1,7 +1,5 @@
 #include "standin/World.h"
 
-#include <map>
-
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/core/WholeRecord.h"
@@ -25,7 +23,8 @@ std::string WithTimes(const std::string& text, const Calendar& calendar) {
     return filled + text.substr(done);
 }
 
-void SetDates(EventMaster& master, const Calendar& calendar, DateTime begin) {
+void SetDates(EventMaster& master, const Calendar& calendar) {
+    const DateTime begin = calendar.Turn(master.turn);
     const auto untilDay = [&](int day) { return Time(begin.AddDays(day).AddSeconds(-1)); };
     EventStatus& event = master.event;
     event.begin_date = event.page_begin_date = Time(begin);
@@ -46,10 +45,8 @@ void SetDates(EventMaster& master, const Calendar& calendar, DateTime begin) {
 }
 
 void SetDates(World& world, const Calendar& calendar) {
-    std::map<int, int> places;
     for (EventMaster& master : world.event_master_list) {
-        const int sharers = int(std::ranges::count(world.event_master_list, master.turn, &EventMaster::turn));
-        SetDates(master, calendar, calendar.Turn(master.turn, places[master.turn]++, sharers));
+        SetDates(master, calendar);
         for (EventStoryStatus& story : world.event_story_list) {
             if (story.mst_event_id != master.event.mst_event_id) continue;
             story.begin_date = IsEpilogue(world, story) ? master.event.end_date : master.event.begin_date;

@@ -114,7 +114,7 @@ struct EventMaster {
     static constexpr int DaysOfPlay = 5, DaysUntilResults = 6, DaysOfPages = 7;  // after the last day of play, one passes with counting
 
     EventStatus event;  // its dates, and those of its days, follow from the turn
-    int turn = 0;       // the week of a season that is its own, from 0 on; who shares it comes in another season
+    int turn = 0;       // the week of each season that is its own, from 0 on
     std::string name, about;  // its rules, for the page that tells them
     std::string banner;       // the picture that leads to it from the home
     std::string title_image, title_cue;  // what the title wears while it lasts; "" for nothing special

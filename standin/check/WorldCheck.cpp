@@ -63,6 +63,16 @@ std::string ChoicesOf(const EnumInfo& info) {
     return ListOf(choices);
 }
 
+// The numbers from first to last that no entry has.
+std::string FreeOf(const JsonValue& entries, std::string_view member, int first, int last) {
+    std::set<int64_t> taken;
+    for (const JsonValue& entry : entries) taken.insert(entry[member].Int());
+    std::vector<std::string> free;
+    for (int number = first; number <= last; ++number)
+        if (!taken.contains(number)) free.push_back(std::to_string(number));
+    return ListOf(free);
+}
+
 // All entries to which a path of members leads, through lists as through records.
 void Each(const JsonValue& value, std::string_view path, const auto& use) {
     if (value.IsList()) {
@@ -259,8 +269,12 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     for (const JsonValue& item : world["item_list"])
         if (const auto type = item["item_type"].Text(); (type == "Recover" || type == "Lesson") && !item["value1"].Int() && !item["value2"].Int())
             Add(item, "write how much it brings, like \"value1\": 10");
+    std::set<int64_t> turns;
+    const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);
     for (const JsonValue& event : world["event_master_list"])
-        if (event["turn"].Int() >= Calendar::Turns) Add(event, Format("its \"turn\" is the week of a season, 0 to {0}", Calendar::Turns - 1));
+        if (const int64_t turn = event["turn"].Int(); turn >= Calendar::Turns || !turns.insert(turn).second)
+            Add(event, freeTurns.empty() ? Format("there are {0} events, each with a \"turn\" of its own: take another one out, and write its \"turn\" here", Calendar::Turns)
+                                         : "write a \"turn\" that no other event has: " + freeTurns);
     CheckGashas(world["gasha_list"]);
 }
 
@@ -271,13 +285,8 @@ void WorldCheck::CheckGashas(const JsonValue& gashas) {
         const Calendar then{calendar_.now.AddDays(day)};
         return TimeOf(gasha["begin_date"], then).value_or(then.now) <= then.now && then.now <= TimeOf(gasha["end_date"], then).value_or(then.now);
     };
-    std::vector<std::string> free;
-    for (int category = 1; category <= last; ++category) {
-        bool isFree = true;
-        for (const JsonValue& gasha : gashas) isFree &= gasha["display_category"].Int() != category;
-        if (isFree) free.push_back(std::to_string(category));
-    }
-    const std::string way = free.empty() ? "all are taken: let another gasha end before this one begins, or take it out" : "free is " + ListOf(free);
+    const std::string free = FreeOf(gashas, "display_category", 1, last);
+    const std::string way = free.empty() ? "all are taken: let another gasha end before this one begins, or take it out" : "free is " + free;
     std::map<int64_t, std::vector<JsonValue>> places;
     for (const JsonValue& gasha : gashas) {
         const int64_t category = gasha["display_category"].Int();

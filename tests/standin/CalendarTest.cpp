@@ -36,10 +36,6 @@ TEST(Calendar, EachWeekOfASeasonIsAnothersTurn) {
         int running = 0;
         for (int turn = 0; turn < Calendar::Turns; ++turn) running += calendar.now - calendar.Turn(turn) < TimeSpan::Of(7, 0);
         EXPECT_EQ(running, 1) << day;
-        // Who shares a turn comes in every other season.
-        const DateTime turn = calendar.Turn(2), one = calendar.Turn(2, 0, 2), other = calendar.Turn(2, 1, 2);
-        EXPECT_EQ(std::max(one, other), turn);
-        EXPECT_EQ(std::min(one, other), turn.AddDays(-28));
     }
 }
 
