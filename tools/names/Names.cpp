@@ -163,7 +163,8 @@ std::string Names::PlaceOf(const std::string& kind, const std::string& name, con
     return place;
 }
 
-// One to copy from: it differs by its numbers alone, or is made of another name in the same way, or is at least of the same kind.
+// One to copy from: it differs by its numbers alone, or is made of another name in the same way, or is at least of the same kind;
+// of several the one that begins most like it.
 std::string Names::ModelOf(const std::string& kind, std::string_view form, const std::string& name) const {
     const std::string_view begin = form.substr(0, form.find('{')), end = form.substr(std::min(form.find('}'), form.size() - 1) + 1);
     const auto withoutNumbers = [](std::string text) {
@@ -171,11 +172,12 @@ std::string Names::ModelOf(const std::string& kind, std::string_view form, const
         return text;
     };
     std::string model;
-    int best = 1;
+    std::pair<int, size_t> best{1, 0};
     if (const auto known = known_.find(kind); known != known_.end())
         for (const auto& [other, written] : known->second) {
             const bool isMade = begin.size() + end.size() > 0 && other.starts_with(begin) && other.ends_with(end);
-            const int likeness = withoutNumbers(other) == withoutNumbers(name) ? 3 : isMade ? 2 : kind != "text" && kind != "bundle";
+            const size_t same = size_t(std::ranges::mismatch(other, name).in1 - other.begin());
+            const std::pair likeness(withoutNumbers(other) == withoutNumbers(name) ? 3 : isMade ? 2 : int(kind != "text" && kind != "bundle"), same);
             if (likeness < best) continue;
             const std::string place = PlaceOf(kind, other, written);
             if (place.empty()) continue;
