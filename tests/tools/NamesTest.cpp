@@ -141,7 +141,7 @@ Bundles/souls.engine3d/souls.json:2: the row needs 2 values
 figures/cards/cards.txt:9: write card 010ann N, like card 009ann N
 rooms/lines.txt:10: write 010ann, like 009ann
 server/events.json:5: write "places", as in line 3
-server/idols.json:7: write "area", as in line 10
+server/idols.json:7: write "area", as in line 6
 server/mails.json:3: write what this is about, as in line 10
 server/stories.json:1: write "mst_main_story_id": 5, "chapter": "Blog", like "mst_main_story_id": 4, "chapter": "Blog"
 stories/main_intro_005.story: make this file, like stories/main_intro_004.story

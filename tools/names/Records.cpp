@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <iterator>
 #include <vector>
 
 #include "engine/core/Format.h"
@@ -37,7 +38,7 @@ static void CompareMembers(const std::string& file, const std::vector<JsonValue>
             for (const JsonValue& record : alike) {
                 const bool isNeeded = (isOfAll && !record["mst_card_id"].Exists()) || &record >= &alike.back() + 1 - newOnes;  // a card is no item
                 if (!isNeeded || tells(record)) continue;
-                const auto like = std::find_if(alike.rbegin(), alike.rend(), tells);
+                const auto like = std::find_if(std::make_reverse_iterator(alike.begin() + (&record - alike.data())), alike.rend(), tells);  // of its own list, if it can be
                 missing[record.Line()][member] = like == alike.rend() ? telling.back().Line() : like->Line();
             }
         }
