@@ -121,11 +121,10 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
     Write("content/server/items.json", "{\"item_list\": [" + items + "]}");
     Write("content/server/stories.json", "{\"main_story_list\": [" + chapters + "]}");
     Write("content/server/events.json", R"({"event_master_list": [
-{"event": {"mst_event_id": 1, "event_type": "Fair"}, "coin": 2},
-{"event": {"mst_event_id": 2, "event_type": "Tour"}, "places": [{"mst_event_place_id": 1}, {"mst_event_place_id": 2}, {"mst_event_place_id": 3}]},
-{"event": {"mst_event_id": 3, "event_type": "Show"}},
-{"event": {"mst_event_id": 4, "event_type": "Tour"}}]})");
-    Write("content/server/home.json", R"({"balloon_list": [{"idol_list": [{"act": "event_0002"}, {"act": "sit"}]}, {"idol_list": [{"act": "event_0004"}, {"act": "sit"}]}]})");
+{"event": {"mst_event_id": 1, "event_type": "Fair"}, "turn": 0, "coin": 2},
+{"event": {"mst_event_id": 2, "event_type": "Tour"}, "turn": 1, "places": [{"mst_event_place_id": 1}, {"mst_event_place_id": 2}, {"mst_event_place_id": 3}]},
+{"event": {"mst_event_id": 3, "event_type": "Show"}, "mst_card_id": 12},
+{"event": {"mst_event_id": 4, "event_type": "Tour"}, "turn": 3}]})");
     Write("content/Bundles/event_0001.engine3d/coin.svg", "<svg/>");
     Write("content/Bundles/event_0002.engine3d/map.svg", "<svg/>");
     Write("content/server/mails.json", "{\"mail_list\": [" + mails + "]}");
@@ -140,6 +139,7 @@ Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.
 Bundles/souls.engine3d/souls.json:2: the row needs 2 values
 figures/cards/cards.txt:9: write card 010ann N, like card 009ann N
 rooms/lines.txt:10: write 010ann, like 009ann
+server/events.json:4: write "turn", as in line 5
 server/events.json:5: write "places", as in line 3
 server/idols.json:7: write "area", as in line 6
 server/mails.json:3: write what this is about, as in line 10

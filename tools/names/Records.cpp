@@ -32,11 +32,13 @@ static void CompareMembers(const std::string& file, const std::vector<JsonValue>
     std::map<int, std::map<std::string, int>> missing;  // by line; and where it is told
     for (const auto& [member, telling] : tellers) {
         const auto tells = [&](const JsonValue& record) { return record[member].Exists(); };
+        const bool isOfItems = member.find("item") != member.npos;  // a card is none
         const bool isOfAll = telling.size() >= 3 && telling.size() + 1 == records.size();
         for (const auto& [kind, alike] : kinds) {
             const size_t newOnes = kind.empty() ? 0 : NewestWithout(alike, tells);
+            const bool isOfKind = alike.size() >= 10 && size_t(std::ranges::count_if(alike, tells)) + 1 == alike.size();
             for (const JsonValue& record : alike) {
-                const bool isNeeded = (isOfAll && !record["mst_card_id"].Exists()) || &record >= &alike.back() + 1 - newOnes;  // a card is no item
+                const bool isNeeded = ((isOfAll || isOfKind) && !(isOfItems && record["mst_card_id"].Exists())) || &record >= &alike.back() + 1 - newOnes;
                 if (!isNeeded || tells(record)) continue;
                 const auto like = std::find_if(std::make_reverse_iterator(alike.begin() + (&record - alike.data())), alike.rend(), tells);  // of its own list, if it can be
                 missing[record.Line()][member] = like == alike.rend() ? telling.back().Line() : like->Line();
