@@ -64,6 +64,7 @@ static constexpr NameRule rules[] = {
     {"server/events.json", "cue_sheet", "bundle {0}.cue"},
     {"server/events.json", "cue_name", "cue {0}"},
     {"server/{,practised/}shops.json", "mst_shop_item_id", "text ld_shop_item_name_{0}"},
+    {"server/mails.json", "mst_character_id", "value character_resource_id_{0}, text ld_idol_fullname_{0}"},
     {"server/topics.json", "mst_campain_id", "text ld_campaign_text_{0}"},
     {"server/topics.json", "mst_topics_id", "text ld_topics_title_{0}"},
     {"server/home.json", "room_list.mst_room_id", "view {0}"},
