@@ -125,6 +125,9 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
 {"event": {"mst_event_id": 2, "event_type": "Tour"}, "turn": 1, "places": [{"mst_event_place_id": 1}, {"mst_event_place_id": 2}, {"mst_event_place_id": 3}]},
 {"event": {"mst_event_id": 3, "event_type": "Show"}, "mst_card_id": 12},
 {"event": {"mst_event_id": 4, "event_type": "Tour"}, "turn": 3}]})");
+    Write("content/server/songs.json", R"({"song_list": [{"course_list": [{"level": 1}, {"level": 5}, {"level": 9}]},
+{"course_list": [{"level": 2}, {"level": 6}, {"level": 8}]},
+{"course_list": [{"level": 3}]}]})");
     Write("content/Bundles/event_0001.engine3d/coin.svg", "<svg/>");
     Write("content/Bundles/event_0002.engine3d/map.svg", "<svg/>");
     Write("content/server/mails.json", "{\"mail_list\": [" + mails + "]}");
@@ -143,6 +146,7 @@ server/events.json:4: write "turn", as in line 5
 server/events.json:5: write "places", as in line 3
 server/idols.json:7: write "area", as in line 6
 server/mails.json:3: write what this is about, as in line 10
+server/songs.json:3: "course_list" needs 3 entries, as in line 2
 server/stories.json:1: write "mst_main_story_id": 5, "chapter": "Blog", like "mst_main_story_id": 4, "chapter": "Blog"
 stories/main_intro_005.story: make this file, like stories/main_intro_004.story
 texts/md/a.txt:46: write ld_idol_liking_10, like ld_idol_liking_9
