@@ -33,7 +33,7 @@ static void CompareMembers(const std::string& file, const std::vector<JsonValue>
     for (const auto& [member, telling] : tellers) {
         const auto tells = [&](const JsonValue& record) { return record[member].Exists(); };
         const bool isOfItems = member.find("item") != member.npos;  // a card is none
-        const bool isOfAll = telling.size() >= 2 && telling.size() + 1 == records.size();
+        const bool isOfAll = telling.size() >= (kinds.size() > 1 ? 3 : 2) && telling.size() + 1 == records.size();
         for (const auto& [kind, alike] : kinds) {
             const size_t newOnes = kind.empty() ? 0 : NewestWithout(alike, tells);
             const bool isOfKind = alike.size() >= 10 && size_t(std::ranges::count_if(alike, tells)) + 1 == alike.size();
