@@ -304,11 +304,11 @@ std::set<std::string> Names::Faults() {
     for (const std::string& file : FilesOf("server/blogs.json"))
         for (const JsonValue& blog : ReadJson(file)["blog_list"])
             if (blog["blog_type"].Text() == "MainStory") Check(file, {"", Format("{0:D3}", blog["blog_label"].Int()), blog.Line()}, "text blog_main_{0}_title, text blog_main_{0}_text");
-    // A comic has no words but its title.
+    // Besides its title, a comic has a picture, and all else has words.
     for (const std::string& file : FilesOf("server/topics.json"))
         for (const JsonValue& topic : ReadJson(file)["topics_status_list"]) {
             const auto category = topic["topics_category"].Text();
-            if (category == "Tips" || category == "Gossip") Check(file, {"", std::string(topic["mst_topics_id"].Text()), topic.Line()}, "text ld_topics_body_{0}");
+            if (!category.empty()) Check(file, {"", std::string(topic["mst_topics_id"].Text()), topic.Line()}, category == "OneShot" ? "comic hitokoma_{0}" : "text ld_topics_body_{0}");
             if (topic["topics_type"].Text() == "NonIdol") Check(file, {"", std::string(topic["mst_topics_icon_id"].Text()), topic.Line()}, "text story_topics_name_{0}");
         }
     // Without these a new player couldn't play.

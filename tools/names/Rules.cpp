@@ -16,6 +16,7 @@ static constexpr NameSource sources[] = {
     {"backgrounds/*.svg", "file", "place"},
     {"stories/*.story", "file", "story"},
     {"Bundles/commu_ui.engine3d/*.json", "sprites.name", "part"},
+    {"Bundles/hitokoma.engine3d/*.svg", "file", "comic"},
     {"rooms/acts.txt", "act", "act"},
     {"UI/PictgraphText/Pictgraphs.json", "sprites.name", "sign"},
     {"Bundles/commu_params.engine3d/commu_light.json", "List.id", "light"},
