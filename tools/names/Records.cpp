@@ -82,9 +82,9 @@ static void CompareLists(const std::string& file, const std::vector<JsonValue>& 
 void CompareRecords(const std::string& file, PlacedFaults& faults) {
     std::map<std::string, std::vector<JsonValue>> kinds, named;  // by what they stand in; by what they begin with, too
     const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& path) {
-        if (value.IsObject() && value.Size()) {
+        if (value.IsObject()) {
             kinds[path].push_back(value);
-            const std::string_view first = (*value.begin()).Key();
+            const std::string_view first = value.Size() ? (*value.begin()).Key() : "";
             if (first.starts_with("mst_")) named[path + " " + std::string(first)].push_back(value);
         }
         for (const JsonValue& inner : value)
