@@ -154,9 +154,34 @@ texts/md/a.txt:47: write ld_card_name_101, like ld_card_name_91
 )");
 }
 
+// Nobody has to write what isn't so.
+TEST_F(NamesTest, LetsThingsDifferForGoodReason) {
+    std::string idols, rooms, draws, pictures, texts;
+    for (int i = 1; i <= 10; ++i) {
+        const bool isLast = i == 10;
+        idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\", \"cards\": [\"N\"{2}]}", i == 1 ? "" : ", ", i, isLast ? "" : ", \"R\"");
+        if (!isLast) pictures += Format("card {0:D3}ann R set=hall\n", i);
+        if (!isLast) texts += Format("mail_{0:D3}ann_0001_reply1 = Yes\n", i);
+        if (i > 6) continue;
+        draws += Format("{0}{\"mst_gasha_id\": {1}, \"display_category\": {1}}", i == 1 ? "" : ", ", i);
+        if (i < 6) texts += Format("gasha_notice_{0:D2} = In this month\n", i);
+        rooms += Format("{0}{\"mst_room_id\": {1}}", i == 1 ? "" : ", ", i);
+    }
+    Write("content/server/idols.json", "{\"idol_list\": [" + idols + "]}");
+    Write("content/server/gasha.json", "{\"gasha_list\": [" + draws + "]}");
+    Write("content/figures/cards/cards.txt", pictures);
+    Write("content/texts/md/a.txt", texts);
+    Write("content/server/home.json", "{\"room_list\": [" + rooms + R"(], "caller_list": [{"mst_room_id": 1}, {"mst_room_id": 1}, {"mst_room_id": 2}, {"mst_room_id": 3}, {"mst_room_id": 4}, {"mst_room_id": 5}]})");
+    Write("content/server/events.json", R"({"event_master_list": [{"event": {"mst_event_id": 1, "event_type": "Fair"}}, {"event": {"mst_event_id": 2, "event_type": "Tour"}},
+{"event": {"mst_event_id": 3, "event_type": "Show"}}, {"event": {"mst_event_id": 4, "event_type": "Song"}}],
+"prize_list": [{"id": 1, "stock": 1}, {"id": 2, "stock": 1}, {"id": 3, "stock": 1}, {"id": 4, "is_endless": true}]})");
+    for (int i = 1; i <= 3; ++i) Write(Format("content/stories/event_{0:D4}_story_03.story", i), "");
+    EXPECT_EQ(Lacks(), "");
+}
+
 TEST_F(NamesTest, AsksForAnIdolsCode) {
     Write("content/texts/md/a.txt", "name_001ann = Ann\nname_002bea = Bea\nname_003cat = Cat");
-    Write("content/server/idols.json", R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001ann"}, {"mst_idol_id": 2, "resource_id": "002bea"}, {"mst_idol_id": 3, "resource_id": "003cat"},
+    Write("content/server/idols.json", R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001ann"}, {"mst_idol_id": 2, "resource_id": "002bea"}, {"mst_idol_id": 3, "resource_id": "003cat", "cards": ["N"]},
 {"mst_idol_id": 4, "cards": ["N"]}]})");
     EXPECT_EQ(Lacks(), "server/idols.json:2: write \"resource_id\", as in line 1\n");
 }

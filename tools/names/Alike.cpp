@@ -103,7 +103,7 @@ void Alike::LearnIdols() {
             AddNumber("numbers of cards " + rarity, "card", number * 10 + place);
             Add("who has " + rarity, code, {{code}, 0});
         }
-        for (const auto& [rarity, word] : {std::pair("SR", "sr"), std::pair("SSR", "ssr")})
+        for (const auto& [rarity, word] : {std::pair("N", "N"), std::pair("R", "R"), std::pair("SR", "sr"), std::pair("SSR", "ssr")})
             if (const auto& having = groups_[std::string("who has ") + rarity]; having.empty() || having.back() != code) foreign_[code].insert({rarity, word});
     }
 }
@@ -169,8 +169,9 @@ void Alike::FollowTable(const std::string& file) {
         const std::string place = file + "\n" + below + "\n" + member, key = member.substr(member.rfind('.') + 1), numbered = NumberedBy(key);
         const std::string begin = Strings::Quoted(key) + ": ";
         if (!numbered.empty()) {
-            const std::string part = PartOf(entries, i);
-            Leave(place, begin + "{0}" + part, numbered + " " + value, {begin + value + part, file, line});
+            const std::string part = PartOf(entries, i), form = begin + "{0}" + part, thing = numbered + " " + value;
+            const bool isAgain = traces_[{place, form}].contains(thing);  // the list is about something else
+            Leave(place, form, isAgain ? "" : thing, {begin + value + part, file, line});
         } else if (value.find(' ') == value.npos && value.find_first_not_of(Digits) != value.npos) {
             const bool isOfList = i + 1 < entries.size() && entries[i + 1].member == member;  // it has no name of its own there
             Follow(place, {(isOfList ? "" : begin) + Strings::Quoted(value), file, line});
@@ -184,11 +185,11 @@ void Alike::FollowText(const std::string& file, const std::string& name) {
     for (size_t i = 0; i < entries.size(); ++i) {
         const auto& [member, value, line, below] = entries[i];
         const std::string place = isKeyed ? name.substr(0, name.find('/')) : file + "\n" + below + "\n" + member;
-        // Moves but an idol's own one, places on posters and the like are free.
+        // Moves but an idol's own one, what is said in rooms, places on posters and the like are free.
         const bool isOwnMove = member == "motion" && value.starts_with("own_");
-        const bool isFree = (member == "motion" && !isOwnMove) || member == "idol" || member.find(' ') != member.npos || !below.empty();
+        const bool isFree = (member == "motion" && !isOwnMove) || member == "line" || member == "idol" || member.find(' ') != member.npos || !below.empty();
         if (member.empty()) {
-            Follow(place, {value, file, line});
+            if (!value.starts_with("mail_")) Follow(place, {value, file, line});  // the server's list tells which a mail needs
         } else if (!isKeyed && !isFree) {
             const bool isCard = member == "card" && i + 1 < entries.size();  // its rarity belongs to its name
             Follow(place, {member + " " + (isOwnMove ? value.substr(0, value.rfind('_')) : value) + (isCard ? " " + entries[i + 1].value : ""), file, line});
@@ -207,6 +208,7 @@ void Alike::Compare(const std::string& place, const std::string& form, const std
         return name.empty() || names_.at(place).contains(name) || (!picture.empty() && pictures_.contains(picture));
     };
     const auto needs = [&](const std::string& thing) {
+        if (alone_.contains(thing) && !form.starts_with("ld_")) return false;
         const auto words = foreign_.find(thing);
         return words == foreign_.end() || std::ranges::none_of(words->second, [&](const std::string& word) { return ReplaceWord(form, word, "") != form; });
     };
@@ -259,6 +261,8 @@ std::vector<std::string> Alike::Faults() {
     LearnIdols();
     for (const std::string& file : Files::List(Files::Join(content_, "server")))
         if (file.ends_with(".json") && !IsOfPlayers(file)) Learn(file, ReadJson(file));
+    for (const auto& [kind, things] : kinds_)
+        if (things.size() == 1) alone_.insert(things[0]);
     for (const auto& each : std::filesystem::recursive_directory_iterator(content_)) {
         const std::string file = each.path().string(), name = file.substr(content_.size() + 1), ending = each.path().extension();
         if (!each.is_regular_file() || name.find("README") != name.npos) continue;

@@ -50,6 +50,7 @@ private:
     std::set<std::string> numbered_;                         // what has numbers: "idol"
     std::map<std::string, std::vector<std::string>> groups_;  // of things that are alike, in their order
     std::map<std::string, std::vector<std::string>> kinds_;   // those of a list that are of one kind
+    std::set<std::string> alone_;                             // of their kind: but for names, they may differ from all others
     std::map<std::string, std::set<std::string>> foreign_;   // by idol, the rarities of cards that she doesn't have
     std::map<std::string, std::set<std::string>> names_;     // by place
     std::set<std::string> pictures_;                         // of bundles

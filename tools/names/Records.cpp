@@ -29,6 +29,12 @@ static void CompareMembers(const std::string& file, const std::vector<JsonValue>
         for (const JsonValue& member : record) tellers[std::string(member.Key())].push_back(record);
         kinds[KindOf(record)].push_back(record);
     }
+    // Who tells what no other does, as a reward that is a song, tells it in place of something.
+    const auto isOther = [&](const JsonValue& record) {
+        for (const JsonValue& member : record)
+            if (tellers[std::string(member.Key())].size() == 1) return true;
+        return false;
+    };
     std::map<int, std::map<std::string, int>> missing;  // by line; and where it is told
     for (const auto& [member, telling] : tellers) {
         const auto tells = [&](const JsonValue& record) { return record[member].Exists(); };
@@ -38,7 +44,7 @@ static void CompareMembers(const std::string& file, const std::vector<JsonValue>
             const size_t newOnes = kind.empty() ? 0 : NewestWithout(alike, tells);
             const bool isOfKind = alike.size() >= 10 && size_t(std::ranges::count_if(alike, tells)) + 1 == alike.size();
             for (const JsonValue& record : alike) {
-                const bool isNeeded = ((isOfAll || isOfKind) && !(isOfItems && record["mst_card_id"].Exists())) || &record >= &alike.back() + 1 - newOnes;
+                const bool isNeeded = (isOfAll && !isOther(record)) || &record >= &alike.back() + 1 - newOnes;
                 if (!isNeeded || tells(record)) continue;
                 const auto like = std::find_if(std::make_reverse_iterator(alike.begin() + (&record - alike.data())), alike.rend(), tells);  // of its own list, if it can be
                 missing[record.Line()][member] = like == alike.rend() ? telling.back().Line() : like->Line();
