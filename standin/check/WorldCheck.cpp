@@ -309,6 +309,7 @@ void WorldCheck::CheckJobs() {
             told.insert(last = story["mst_job_id"].Text());
             place = file + ":" + std::to_string(story.Line());
         }
+    if (told.empty()) return;  // the whole list is missing
     for (const auto& [file, world] : worlds_)
         for (const char* list : {"job_list", "job_special_list"})
             for (const JsonValue& job : world[list])
