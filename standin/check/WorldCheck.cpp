@@ -190,19 +190,17 @@ void WorldCheck::CheckFigures(const JsonValue& world) {
         if (!code.empty() && !isCode) Add(idol, Format("her \"resource_id\" is {0} and three small letters, like \"001mir\"", number));
         if (isCode && !std::ranges::count(Ovra::IdolCodes, code)) Add(idol, Format("write \"{0}\" in sound/IdolCodes.h, too: who stands there calls the game's title", code));
     }
-    const std::string file = Files::Join(content_, "figures/costumes.json");
-    const JsonValue figures = JsonValue::Parse(Files::Read(file).value_or("{}"));
     for (const JsonValue& costume : world["costume_list"]) {
         const auto category = costume["costume_name"].Text();
         const int64_t number = costume["costume_number"].Int() % 100;  // the hundreds are its other colours
         int line = 0;
         bool isThere = category.empty();
-        for (const JsonValue& figure : figures["costumes"]) {
+        for (const JsonValue& figure : figures_["costumes"]) {
             if (figure["category"].Text() != category) continue;
             line = figure.Line();
             isThere |= figure["number"].Int() == number;
         }
-        if (!isThere) faults_.insert(Format("{0}:{1}: write \"category\": \"{2}\", \"number\": {3}, like the one here", file, line, category, number));
+        if (!isThere) faults_.insert(Format("{0}/figures/costumes.json:{1}: write \"category\": \"{2}\", \"number\": {3}, like the one here", content_, line, category, number));
     }
 }
 
@@ -248,16 +246,21 @@ void WorldCheck::CheckLists(const JsonValue& record, const std::string& around, 
     }
 }
 
+JsonValue WorldCheck::ReadFile(const std::string& file) {
+    try {
+        return JsonValue::Parse(Files::Read(file).value_or("{}"));
+    } catch (const JsonError& error) {
+        faults_.insert(file + ":" + std::to_string(error.line) + ": " + error.what());
+        return {};
+    }
+}
+
 void WorldCheck::Read(const std::string& folder) {
     std::set<std::string> lists;  // of all its files
     for (const std::string& file : Files::List(folder)) {
         if (!file.ends_with(".json")) continue;
         file_ = file;
-        try {
-            CheckLists(worlds_[file] = JsonValue::Parse(Files::Read(file).value_or("")), "", lists);
-        } catch (const JsonError& error) {
-            faults_.insert(file + ":" + std::to_string(error.line) + ": " + error.what());
-        }
+        CheckLists(worlds_[file] = ReadFile(file), "", lists);
     }
 }
 
@@ -320,6 +323,8 @@ std::set<std::string> WorldCheck::Faults() {
     for (const std::string& file : Files::List(Files::Join(content_, "texts/mb")))
         for (const std::string& line : Strings::Split(Files::Read(file).value_or(""), "\n")) texts_.insert(line.substr(0, line.find(' ')));
     for (const char* folder : {"server", "server/practised"}) Read(Files::Join(content_, folder));
+    figures_ = ReadFile(Files::Join(content_, "figures/costumes.json"));
+    if (!faults_.empty()) return std::move(faults_);  // of what can't be read nothing is known
     for (const auto& [file, world] : worlds_)
         for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
     for (const auto& [file, world] : worlds_) {
@@ -346,8 +351,10 @@ std::set<std::string> WorldCheck::Untold() const {
     std::set<std::string> untold;
     for (const auto& entry : World::Info().stored->All())
         if (!std::ranges::count(found, entry.name)) untold.emplace(entry.name);
-    for (const auto& [file, world] : worlds_)
+    for (const auto& [file, world] : worlds_) {
+        if (!world.IsObject()) return {};  // it can't be read
         for (const JsonValue& member : world) untold.erase(std::string(member.Key()));
+    }
     return untold;
 }
 

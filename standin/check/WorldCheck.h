@@ -18,6 +18,7 @@ public:
 private:
     using Texts = std::set<std::string, std::less<>>;
 
+    JsonValue ReadFile(const std::string& file);
     void Read(const std::string& folder);
     void CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known);
     void Check(const JsonValue& value, const TypeInfo& type, std::string_view member);
@@ -38,6 +39,7 @@ private:
     const std::string content_;
     const Calendar calendar_{DateTime::UtcNow()};
     std::map<std::string, JsonValue> worlds_;  // by file
+    JsonValue figures_;                        // of costumes
     std::string file_;                         // that is being checked
     Texts texts_;                              // keys
     std::map<std::string, JsonValue> idols_;   // by number
