@@ -210,6 +210,7 @@ void WorldCheck::CheckMails(const JsonValue& world) {
         if (mail["unlock"].Text() == "Reply") named_.emplace(PlaceOf(mail), Format("mst_mail_id {0}", mail["value"].Text()));
         const std::string label(mail["mail_label"].Text());
         const auto idol = idols_.find(std::string(mail["mst_idol_id"].Text()));
+        if (idol == idols_.end() && mail["mst_idol_id"].Int()) continue;  // told as a name that nobody bears
         const std::string key = idol != idols_.end() ? "mail_" + std::string(idol->second["resource_id"].Text()) : "mail_9..";
         const auto isWritten = [&](const std::string& part) {
             const std::string end = "_" + label + "_" + part;
