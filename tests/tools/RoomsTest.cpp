@@ -75,6 +75,8 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     EXPECT_TRUE(Files::Replace(folder + "/room001.acts", ""));
     EXPECT_EQ(fault("lines.txt", "line room/own_1\n  cute Hi\nline room/bye\n  cute Bye"), "lines.txt:1: write what 002tov says here\nlines.txt:3: write what 002tov says here");
     EXPECT_EQ(fault("lines.txt", "line room/own_1\n  all Hi\nline room/own_2\n  001mir Hello"), "");
+    EXPECT_TRUE(Files::Replace(folder + "/acts.txt", "act rest stand look\nact play stand look\n  who 001mir\n  say room/piano"));
+    EXPECT_EQ(fault("lines.txt", "line room/piano\n  001mir La"), "");
 
     EXPECT_TRUE(Files::Replace(folder + "/room001.room", "point sofa stand 0,0,0 0\nway door sofa"));
     EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix"), "room001.acts:1: nobody comes to \"sofa\" once the room is open: write an act there without \"fix\"");

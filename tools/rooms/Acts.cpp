@@ -42,6 +42,35 @@ std::string Capital(std::string word) {
     return word;
 }
 
+// Of lines that are said in turn, "LABEL_xxx", the first one.
+std::string FirstLine(const std::string& name) {
+    constexpr std::string_view several = "_xxx";
+    return name.ends_with(several) ? name.substr(0, name.size() - several.size()) + "_1" : name;
+}
+
+bool CanDo(const Idol& idol, const Block& act) {
+    bool can = true;
+    for (const Line& line : act.lines) {
+        const bool isNamed = std::ranges::count(line.words, idol.code) > 0;
+        if (line.words[0] == "who") can = isNamed || std::ranges::count(line.words, idol.temper) || std::ranges::count(line.words, "any");
+        else if (line.words[0] == "also") can |= isNamed;
+        else if (line.words[0] == "never") can &= !isNamed;
+    }
+    return can;
+}
+
+// Whoever does an act says its lines; those of no act are for all.
+bool CanSay(const Idol& idol, const std::string& name, const std::map<std::string, Block>& acts) {
+    bool isOfActs = false;
+    for (const auto& [key, act] : acts)
+        for (const Line& line : act.lines) {
+            if (line.words.size() < 2 || line.words[0] != "say" || FirstLine(line.words[1]) != name) continue;
+            if (CanDo(idol, act)) return true;
+            isOfActs = true;
+        }
+    return !isOfActs;
+}
+
 // One stored record: values by the names of their columns.
 template <class Column>
 Row Make(const std::vector<std::pair<Column, std::string>>& values) {
@@ -195,8 +224,7 @@ private:
 
     // Stories have their own lines, and the navigator says what there is to tell.
     void CheckLine(const Line& line, const std::string& name) const {
-        constexpr std::string_view several = "_xxx";
-        const std::string first = name.ends_with(several) ? name.substr(0, name.size() - several.size()) + "_1" : name;
+        const std::string first = FirstLine(name);
         if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !written_.contains(first)) line.Fail("nobody has written the line \"" + first + "\"");
     }
 
@@ -253,8 +281,8 @@ std::vector<Idol> ReadIdols(const std::string& path) {
 }
 
 // line SHEET/LABEL, then what each says: an idol in her own words, or those of her temper. Answers the names of all.
-// Everybody says something, but the staff; of lines that are said in turn, the first will do.
-std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol>& idols, const std::string& output) {
+// Everybody who can says something, but the staff; of lines that are said in turn, the first will do.
+std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol>& idols, const std::map<std::string, Block>& acts, const std::string& output) {
     std::set<std::string> names;
     std::string texts, name, missing;
     Line head;
@@ -268,7 +296,7 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
                 if (const auto own = said.find(who); own != said.end()) words = &own->second;
             const auto parts = Split(name, '/');
             if (words) texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + *words + "\n";
-            else if (!isFurther && !idol.code.starts_with('9')) missing += (missing.empty() ? "" : "\n") + Format("{0}:{1}: write what {2} says here", head.file, head.number, idol.code);
+            else if (!isFurther && !idol.code.starts_with('9') && CanSay(idol, name, acts)) missing += (missing.empty() ? "" : "\n") + Format("{0}:{1}: write what {2} says here", head.file, head.number, idol.code);
         }
         said.clear();
     };
@@ -394,7 +422,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         *block = {line, {}};
     }
     const std::vector<Idol> known = ReadIdols(idols);
-    const std::set<std::string> lines = WriteLines(folder + "/lines.txt", known, output);
+    const std::set<std::string> lines = WriteLines(folder + "/lines.txt", known, acts, output);
     const Likes likes = ReadLikes(folder + "/likes.txt", known, acts);
 
     // Each script has all acts: the server may place anybody anywhere.
