@@ -282,6 +282,17 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     CheckGashas(world["gasha_list"]);
 }
 
+// An idol's mission bears her number, and counts how fond she is.
+void WorldCheck::CheckMissions(const JsonValue& missions) {
+    std::map<std::string_view, std::string_view> measures;
+    for (const JsonValue& counted : missions["class_list"]) measures[counted["mst_mission_class_id"].Text()] = counted["measure"].Text();
+    for (const JsonValue& mission : missions["idol_mission_list"]) {
+        const std::string wanted = std::string(AffectionOf) + std::string(mission["mst_idol_mission_id"].Text());
+        const auto counted = measures.find(mission["mst_mission_class_id"].Text());
+        if (mission["mst_idol_mission_id"].Exists() && counted != measures.end() && counted->second != wanted) Add(mission, "it counts \"" + std::string(counted->second) + "\": write the \"mst_mission_class_id\" of \"" + wanted + "\"");
+    }
+}
+
 // The category is a gasha's place in the shop; those that take an item of their own are found by that.
 void WorldCheck::CheckGashas(const JsonValue& gashas) {
     constexpr int last = 12, byItem = 10000;
@@ -335,6 +346,7 @@ std::set<std::string> WorldCheck::Faults() {
         CheckChapters(world);
         CheckFigures(world);
         CheckLimits(world);
+        CheckMissions(world["missions"]);
     }
     CheckJobs();
     for (const auto& [place, number] : named_) {

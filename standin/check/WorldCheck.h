@@ -29,6 +29,7 @@ private:
     void CheckTimes(const JsonValue& record);
     void CheckLimits(const JsonValue& world);
     void CheckGashas(const JsonValue& gashas);
+    void CheckMissions(const JsonValue& missions);
     void CheckJobs();
     void CheckMails(const JsonValue& world);
     void CheckChapters(const JsonValue& world);

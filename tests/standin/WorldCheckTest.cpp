@@ -60,6 +60,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("missions": {"class_list": [{"measure": "LumethService.GetLumeth"}]})", "nothing counts \"LumethService.GetLumeth\""},
         {R"("missions": {"class_list": [{"measure": "affection/999"}]})", "there is no mst_idol_id 999"},
         {R"("missions": {"idol_mission_list": [{"mst_mission_class_id": 7}]})", "there is no mst_mission_class_id 7"},
+        {R"("missions": {"class_list": [{"mst_mission_class_id": 104, "measure": "affection/4"}], "idol_mission_list": [{"mst_idol_mission_id": 5, "mst_mission_class_id": 104}]})", "of \"affection/5\""},
         {R"("missions": {"idol_mission_list": [{"premise_mst_mission_id_list": [8]}]})", "there is no mst_mission_id 8"},
         {R"("job_list": [{"mst_job_id": 1}], "job_story_list": [{"mst_job_id": 1}, {"mst_job_id": 2}])", "there is no mst_job_id 2: write one, like that of "},
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "memorial_list": [{"mst_idol_id": 1, "scenario_id": "memory_002tov_1"}])", "a story of mst_idol_id 1 has 001mir in its name"},
