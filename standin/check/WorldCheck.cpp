@@ -19,6 +19,7 @@ constexpr std::pair<std::string_view, std::string_view> Identities[] = {
     {"idol_list", "mst_idol_id"}, {"costume_list", "first_id"}, {"song_list", "mst_song_id"}, {"sales_song_list", "id"}, {"course_list", "course_id"},
     {"item_list", "mst_item_id"}, {"job_list", "mst_job_id"}, {"job_special_list", "mst_job_id"}, {"gasha_list", "mst_gasha_id"},
     {"main_story_list", "mst_main_story_id chapter"}, {"memorial_list", "mst_memorial_id"}, {"episode_list", "mst_episode_id"},
+    {"costume_adv_list", "mst_lumeth_costume_blog_id"},
     {"event_story_list", "mst_event_story_id"}, {"special_story_list", "mst_special_story_id"}, {"topics_status_list", "mst_topics_id"},
     {"banner_list", "banner_id"}, {"mail_list", "mst_mail_id"}, {"blog_list", "mst_blog_id"}, {"shop_item_list", "mst_shop_item_id"},
     {"event_master_list.event", "mst_event_id"}, {"room_list.balloon", "mst_lumeth_contact_id"},
@@ -153,6 +154,8 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
         for (const JsonValue& inner : value)
             if (const std::string_view code = idol->second["resource_id"].Text(); inner.Key().ends_with("scenario_id") && inner.Text().find(code) == code.npos)
                 Add(inner, Format("a story of mst_idol_id {0} has {1} in its name", idol->first, code));
+    if (const int64_t card = value["mst_card_id"].Int(), idol = value["mst_idol_id"].Int(); card && idol && card / 10 != idol)
+        Add(value, Format("card {0} is one of \"mst_idol_id\": {1}", card, card / 10));
     CheckTimes(value);
     auto numbers = CheckTwins(value);
     if (&info != &Player::Info()) numbers_.merge(numbers);  // what a player has must be there for everybody
