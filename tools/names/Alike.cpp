@@ -102,6 +102,7 @@ void Alike::LearnIdols() {
             Add("cards " + rarity, name, {{name, code}, 0});
             AddNumber("numbers of cards " + rarity, "card", number * 10 + place);
             Add("who has " + rarity, code, {{code}, 0});
+            if (rarity == "SSR") Add("what draws show", code + "1", {{code + "1"}, 0});  // the act "SSR_001mir1"
         }
         for (const auto& [rarity, word] : {std::pair("N", "N"), std::pair("R", "R"), std::pair("SR", "sr"), std::pair("SSR", "ssr")})
             if (const auto& having = groups_[std::string("who has ") + rarity]; having.empty() || having.back() != code) foreign_[code].insert({rarity, word});

@@ -58,6 +58,7 @@ static constexpr NameRule rules[] = {
     {"server/jobs.json", "text_scenario_id", "story {0}"},
     {"server/jobs.json", "adv_scenario_id", "story {0}"},
     {"server/stories.json", "scenario_id", "story {0}"},
+    {"server/stories.json", "mst_card_id", "text ld_card_name_{0}"},
     {"server/stories.json", "main_story_list.mst_main_story_id", "bundle main_{0:D3}, story main_intro_{0:D3}, story main_befo_{0:D3}, story main_blst_{0:D3}"},
     {"server/stories.json", "event_story_list.mst_event_id", "bundle event_{0:D4}_title"},
     {"server/stories.json", "special_story_list.mst_special_id", "bundle special_{0:D3}_title, text ld_special_name_{0}"},
