@@ -47,7 +47,7 @@ static constexpr NameRule rules[] = {
     {"server/missions.json", "idol_mission_list.mst_idol_mission_id", "measure affection/{0}"},
     {"server/costumes.json", "costume_list.resource_id", "bundle costume_icon_{0}_001, bundle costume_icon_{0}_001_ll, bundle {0}_name"},
     {"server/songs.json", "song_list.mst_song_id", "text ld_song_name_{0}, text ld_song_name_phonetic_{0}, text ld_song_desc_{0}"},
-    {"server/*.json", "song_list.resource_id", "bundle jacket_{0}, bundle songname_{0}, bundle song3_{0}.cue, bundle scrobj_{0}, bundle cam_{0}, bundle dan_{0}_01"},
+    {"server/*.json", "song_list.resource_id", "bundle jacket_{0}, bundle songname_{0}, bundle song3_{0}.cue, cue song3_{0}_bgm, cue song3_{0}_bgm_soundcheck, cue song3_{0}_bgm_preview, bundle scrobj_{0}, bundle cam_{0}, bundle dan_{0}_01"},
     {"server/days.json", "login_bonus_list.resource_id", "bundle {0}"},
     {"server/days.json", "mst_job_id", "text ld_job_name_{0}, text ld_job_desc_{0}, bundle job_{0:D3}"},
     {"server/blogs.json", "mst_blog_id", "bundle blog{0:D4}, bundle blog{0:D4}_thumb"},
