@@ -268,9 +268,14 @@ void WorldCheck::Read(const std::string& folder) {
     }
 }
 
-// Where the game has so many places, what is told beyond them would never be seen.
+// Where the game has so many places, as many are told.
 void WorldCheck::CheckLimits(const JsonValue& world) {
-    if (const JsonValue panels = world["missions"]["panel_sheet_list"]; panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
+    const JsonValue panels = world["missions"]["panel_sheet_list"];
+    if (panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
+    for (const JsonValue& panel : panels)
+        if (panel["mission_list"].Size() != 9) Add(panel, "a panel has nine missions");
+    for (const JsonValue& song : world["song_list"])
+        if (song["course_list"].Exists() && song["course_list"].Size() != 6) Add(song, "a song has six courses");
     for (const JsonValue& pack : world["shop_item_list"])
         if (pack["mst_item_id"].Int() != 1) Add(pack, "the shop sells jewels alone: \"mst_item_id\": 1");
     for (const JsonValue& item : world["item_list"])

@@ -20,7 +20,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         for (const std::string& fault : StandIn::WorldCheck(folder).Faults()) all += fault.substr(folder.size() + 1) + "\n";
         return all;
     };
-    EXPECT_EQ(faults(R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001mir", "idol_type": "Angel"}], "song_list": [{"mst_song_id": 1, "course_list": [{"cost": 0}]}],
+    EXPECT_EQ(faults(R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001mir", "idol_type": "Angel"}], "song_list": [{"mst_song_id": 1, "course_list": [{"cost": 0}, {}, {}, {}, {}, {}]}],
         "banner_list": [{"jump": "Gasha,Platinum", "open_date": "today-1d", "close_date": "season+28d"}], "mail_list": [{"mst_mail_id": 1, "mst_idol_id": 1, "mail_label": "0001", "value": -3}],
         "gasha_list": [{"display_category": 2, "begin_date": "season", "end_date": "season+7d-1s"}, {"display_category": 2, "begin_date": "season+7d", "end_date": "season+14d"}],
         "missions": {"class_list": [{"mst_mission_class_id": 1, "measure": "clear/1+JobService.FinishJob"}], "idol_mission_list": [{"mst_mission_class_id": 1}]}})"), "");
@@ -53,7 +53,9 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("event_master_list": [{"name": "Fair", "turn": 1}, {"turn": 1}])", "write a \"turn\" that no other event has: 0, 2, 3"},
         {R"("event_master_list": [{}, {"turn": 1}, {"turn": 2}, {"turn": 3}, {"turn": 4}])", "there are 4 events, each with a \"turn\" of its own: take another one out"},
         {R"("job_list": [{"mst_job_id": 2}], "job_story_list": [{"mst_job_id": 1}])", "write \"mst_job_id\": 2, like \"mst_job_id\": 1"},
-        {R"("missions": {"panel_sheet_list": [{}]})", "the game shows three panels"},
+        {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "the game shows three panels"},
+        {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "a panel has nine missions"},
+        {R"("song_list": [{"course_list": [{"course_id": 1}]}])", "a song has six courses"},
         {R"("game_setting": {})", "write \""},
         {R"("missions": {"class_list": [{"measure": "sogns"}]})", "nothing counts \"sogns\""},
         {R"("missions": {"class_list": [{"measure": "full/11"}]})", "nothing counts \"full/11\""},

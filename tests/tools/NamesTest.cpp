@@ -124,10 +124,9 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
 {"event": {"mst_event_id": 1, "event_type": "Fair"}, "turn": 0, "coin": 2},
 {"event": {"mst_event_id": 2, "event_type": "Tour"}, "turn": 1, "places": [{"mst_event_place_id": 1}, {"mst_event_place_id": 2}, {"mst_event_place_id": 3}]},
 {"event": {"mst_event_id": 3, "event_type": "Show"}, "mst_card_id": 12},
-{"event": {"mst_event_id": 4, "event_type": "Tour"}, "turn": 3}]})");
-    Write("content/server/songs.json", R"({"song_list": [{"course_list": [{"level": 1}, {"level": 5}, {"level": 9}]},
-{"course_list": [{"level": 2}, {"level": 6}, {"level": 8}]},
-{"course_list": [{"level": 3}]}]})");
+{"event": {"mst_event_id": 4, "event_type": "Tour"}, "turn": 3},
+{"event": {"mst_event_id": 5, "event_type": "Song"}, "turn": 4}]})");
+    Write("content/server/home.json", R"({"balloon_list": [{"idol_list": [{"act": "event_0002"}, {"act": "sit"}]}, {"idol_list": [{"act": "event_0004"}, {"act": "sit"}]}]})");
     Write("content/Bundles/event_0001.engine3d/coin.svg", "<svg/>");
     Write("content/Bundles/event_0002.engine3d/map.svg", "<svg/>");
     Write("content/server/mails.json", "{\"mail_list\": [" + mails + "]}");
@@ -142,11 +141,10 @@ Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.
 Bundles/souls.engine3d/souls.json:2: the row needs 2 values
 figures/cards/cards.txt:9: write card 010ann N, like card 009ann N
 rooms/lines.txt:10: write 010ann, like 009ann
-server/events.json:4: write "turn", as in line 5
+server/events.json:4: write "turn", as in line 6
 server/events.json:5: write "places", as in line 3
 server/idols.json:7: write "area", as in line 6
 server/mails.json:3: write what this is about, as in line 10
-server/songs.json:3: "course_list" needs 3 entries, as in line 2
 server/stories.json:1: write "mst_main_story_id": 5, "chapter": "Blog", like "mst_main_story_id": 4, "chapter": "Blog"
 stories/main_intro_005.story: make this file, like stories/main_intro_004.story
 texts/md/a.txt:46: write ld_idol_liking_10, like ld_idol_liking_9
@@ -174,7 +172,10 @@ TEST_F(NamesTest, LetsThingsDifferForGoodReason) {
     Write("content/server/home.json", "{\"room_list\": [" + rooms + R"(], "caller_list": [{"mst_room_id": 1}, {"mst_room_id": 1}, {"mst_room_id": 2}, {"mst_room_id": 3}, {"mst_room_id": 4}, {"mst_room_id": 5}]})");
     Write("content/server/events.json", R"({"event_master_list": [{"event": {"mst_event_id": 1, "event_type": "Fair"}}, {"event": {"mst_event_id": 2, "event_type": "Tour"}},
 {"event": {"mst_event_id": 3, "event_type": "Show"}}, {"event": {"mst_event_id": 4, "event_type": "Song"}}],
-"prize_list": [{"id": 1, "stock": 1}, {"id": 2, "stock": 1}, {"id": 3, "stock": 1}, {"id": 4, "is_endless": true}]})");
+"prize_list": [{"id": 1, "stock": 1}, {"id": 2, "stock": 1}, {"id": 3, "stock": 1}, {"id": 4, "is_endless": true}],
+"past_list": [{"event_type": "Fair", "coin": 1}, {"event_type": "Fair", "coin": 2}, {"event_type": "Tour", "coin": 3}, {"event_type": "Show"}],
+"story_list": [{"chapter": "Live", "is_open": true}, {"chapter": "Live"},
+{"chapter": "Live"}]})");
     for (int i = 1; i <= 3; ++i) Write(Format("content/stories/event_{0:D4}_story_03.story", i), "");
     EXPECT_EQ(Lacks(), "");
 }

@@ -37,9 +37,11 @@ static void CompareMembers(const std::string& file, const std::vector<JsonValue>
     };
     std::map<int, std::map<std::string, int>> missing;  // by line; and where it is told
     for (const auto& [member, telling] : tellers) {
+        if (member.starts_with("title_")) continue;  // some events change the game's title
         const auto tells = [&](const JsonValue& record) { return record[member].Exists(); };
-        const bool isOfItems = member.find("item") != member.npos;  // a card is none
-        const bool isOfAll = telling.size() >= (kinds.size() > 1 ? 3 : 2) && telling.size() + 1 == records.size();
+        const auto kindsTelling = std::ranges::count_if(kinds, [&](const auto& kind) { return std::ranges::any_of(kind.second, tells); });
+        const bool isEnough = telling.size() > 3 || kindsTelling == 3 || (kinds.size() == 1 && telling.size() > 1);  // a few of one kind don't speak for another
+        const bool isOfAll = isEnough && telling.size() + 1 == records.size();
         for (const auto& [kind, alike] : kinds) {
             const size_t newOnes = kind.empty() ? 0 : NewestWithout(alike, tells);
             const bool isOfKind = alike.size() >= 10 && size_t(std::ranges::count_if(alike, tells)) + 1 == alike.size();
@@ -71,20 +73,6 @@ static void CompareNames(const std::string& file, const std::vector<JsonValue>& 
     faults[place].insert(Format("write what this is about, as in line {0}", std::next(lines.begin())->second.back()));
 }
 
-// Where all others have as many entries in a list, as songs their courses, none has fewer. Short ones are free.
-static void CompareLists(const std::string& file, const std::vector<JsonValue>& records, PlacedFaults& faults) {
-    std::map<std::string, std::map<size_t, std::vector<int>>> lines;  // by member, and by how many it has
-    for (const JsonValue& record : records)
-        for (const JsonValue& member : record)
-            if (member.IsList() && member[0].IsObject()) lines[std::string(member.Key())][member.Size()].push_back(record.Line());
-    for (const auto& [member, counts] : lines) {
-        const auto& fewest = counts.begin()->second;
-        const auto& [most, others] = *counts.rbegin();
-        if (counts.size() == 2 && most >= 3 && fewest.size() == 1 && others.size() >= 2)
-            faults[{file, fewest[0]}].insert(Format("{0} needs {1} entries, as in line {2}", Strings::Quoted(member), most, others.back()));
-    }
-}
-
 void CompareRecords(const std::string& file, PlacedFaults& faults) {
     std::map<std::string, std::vector<JsonValue>> kinds, named;  // by what they stand in; by what they begin with, too
     const std::function<void(const JsonValue&, const std::string&)> walk = [&](const JsonValue& value, const std::string& path) {
@@ -106,7 +94,6 @@ void CompareRecords(const std::string& file, PlacedFaults& faults) {
     for (const auto& [path, records] : kinds) {
         CompareMembers(file, records, faults);
         CompareNames(file, records, faults);
-        CompareLists(file, records, faults);
     }
     for (const auto& [path, records] : named) CompareMembers(file, records, faults);
 }
