@@ -236,8 +236,8 @@ void WorldCheck::CheckChapters(const JsonValue& world) {
         const size_t scene = text.find("\nscene ");
         if (scene == text.npos) continue;
         const auto words = Strings::Split(text.substr(scene + 1, text.find('\n', scene + 1) - scene - 1), " ");  // scene PLACE IDOLS
-        const std::string_view caller = idols_[std::string(chapter["mst_idol_id_list"][0].Text())]["name"].Text();
-        if (words.size() > 2 && !std::ranges::count(words, caller)) Add(chapter, Format("{0} begins with {1}: write her first in its \"mst_idol_id_list\"", story, words[2]));
+        const auto caller = idols_.find(std::string(chapter["mst_idol_id_list"][0].Text()));
+        if (words.size() > 2 && caller != idols_.end() && !std::ranges::count(words, caller->second["name"].Text())) Add(chapter, Format("{0} begins with {1}: write her first in its \"mst_idol_id_list\"", story, words[2]));
     }
 }
 

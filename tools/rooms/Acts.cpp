@@ -456,7 +456,8 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
                 const auto found = acts.find(act);
                 if (found == acts.end()) line.Fail("there is no act \"" + act + "\"");
                 played.insert(act);
-                std::ranges::count(line.words, "fix") ? void(opening.emplace(place, line)) : void(visited.insert(place));
+                if (std::ranges::count(line.words, "fix")) opening.emplace(place, line);
+                else visited.insert(place);
                 const auto kind = places.find(place);
                 if (kind == places.end()) line.Fail("nobody can walk to \"" + place + "\"");
                 if ((found->second.head.words[2] == "sit") != (kind->second == "sit")) line.Fail("at \"" + place + "\" one " + (kind->second == "sit" ? "sits" : "stands") + ", and \"" + act + "\" doesn't");

@@ -165,8 +165,10 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
     } else if (word == "music" || word == "ambience") {
         const std::string kind = word == "music" ? "bgm" : "ambient";
         if (rest == "off") Add("stop_" + kind + "_sonex");
-        else if (words.size() == 2) Bring(words[0], word == "music" ? "bgm_inst" : "ambi_bg2d"), Add("play_" + kind + "_sonex", words);
-        else if (word == "music") need(1), Add("play_bgm_sonex", {"bgm_commu", words[0]});
+        else if (words.size() == 2) {
+            Bring(words[0], word == "music" ? "bgm_inst" : "ambi_bg2d");
+            Add("play_" + kind + "_sonex", words);
+        } else if (word == "music") need(1), Add("play_bgm_sonex", {"bgm_commu", words[0]});
         else need(2);
     } else if (word == "sound") {
         need(2);
