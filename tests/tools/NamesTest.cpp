@@ -176,6 +176,7 @@ TEST_F(NamesTest, LetsThingsDifferForGoodReason) {
 "past_list": [{"event_type": "Fair", "coin": 1}, {"event_type": "Fair", "coin": 2}, {"event_type": "Tour", "coin": 3}, {"event_type": "Show"}],
 "story_list": [{"chapter": "Live", "is_open": true}, {"chapter": "Live"},
 {"chapter": "Live"}]})");
+    Write("content/server/practised/collection.json", R"({"card_list": [{"mst_card_id": 11}, {"mst_card_id": 21, "level": 9}, {"mst_card_id": 31, "level": 4}]})");
     for (int i = 1; i <= 3; ++i) Write(Format("content/stories/event_{0:D4}_story_03.story", i), "");
     EXPECT_EQ(Lacks(), "");
 }

@@ -270,7 +270,7 @@ std::vector<std::string> Alike::Faults() {
         Follow("", {name, "", 0});
         const std::string kind = each.path().stem().extension();
         const bool isTable = ending == ".json" && (kind.empty() || kind == ".record") && (name.starts_with("server/") || name.starts_with("Bundles/"));
-        if (isTable) CompareRecords(file, faults_);
+        if (isTable && name.find("/practised/") == name.npos) CompareRecords(file, faults_);  // there one thing to try may stand alone
         if ((isTable && !IsOfPlayers(file)) || (ending == ".json" && name.starts_with("figures/"))) FollowTable(file);
         if (ending == ".txt") FollowText(file, name);
     }
