@@ -227,11 +227,12 @@ void WorldCheck::CheckMails(const JsonValue& world) {
     }
 }
 
-// The first idol of a chapter calls the player to it, and so must be there when it begins. The first five dance in its show.
+// The first five idols of a chapter dance in its show. A blog is that of the first one, who calls the player to it.
 void WorldCheck::CheckChapters(const JsonValue& world) {
     for (const JsonValue& chapter : world["main_story_list"]) {
         if (chapter["chapter"].Text() == "Prologue" && chapter["mst_idol_id_list"].Size() < 5) Add(chapter, "write five idols in its \"mst_idol_id_list\": they dance in the chapter's show");
-        const std::string story = Format(chapter["chapter"].Text() == "Blog" ? "main_blst_{0:D3}" : "main_intro_{0:D3}", chapter["mst_main_story_id"].Int());
+        if (chapter["chapter"].Text() != "Blog") continue;
+        const std::string story = Format("main_blst_{0:D3}", chapter["mst_main_story_id"].Int());
         const std::string text = Files::Read(Files::Join(content_, "stories/" + story + ".story")).value_or("");
         const size_t scene = text.find("\nscene ");
         if (scene == text.npos) continue;
