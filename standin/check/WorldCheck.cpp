@@ -238,7 +238,8 @@ void WorldCheck::CheckChapters(const JsonValue& world) {
         if (scene == text.npos) continue;
         const auto words = Strings::Split(text.substr(scene + 1, text.find('\n', scene + 1) - scene - 1), " ");  // scene PLACE IDOLS
         const auto caller = idols_.find(std::string(chapter["mst_idol_id_list"][0].Text()));
-        if (words.size() > 2 && caller != idols_.end() && !std::ranges::count(words, caller->second["name"].Text())) Add(chapter, Format("{0} begins with {1}: write her first in its \"mst_idol_id_list\"", story, words[2]));
+        if (words.size() > 2 && caller != idols_.end() && !std::ranges::count(words, caller->second["name"].Text()))
+            Add(chapter, Format("{0} begins with {1}: write her first in its \"mst_idol_id_list\"", story, words[2]));
     }
 }
 
@@ -298,7 +299,8 @@ void WorldCheck::CheckMissions(const JsonValue& missions) {
     for (const JsonValue& mission : missions["idol_mission_list"]) {
         const std::string wanted = std::string(AffectionOf) + std::string(mission["mst_idol_mission_id"].Text());
         const auto counted = measures.find(mission["mst_mission_class_id"].Text());
-        if (mission["mst_idol_mission_id"].Exists() && counted != measures.end() && counted->second != wanted) Add(mission, "it counts \"" + std::string(counted->second) + "\": write the \"mst_mission_class_id\" of \"" + wanted + "\"");
+        if (!mission["mst_idol_mission_id"].Exists() || counted == measures.end() || counted->second == wanted) continue;
+        Add(mission, Format("it counts \"{0}\": write the \"mst_mission_class_id\" of \"{1}\"", counted->second, wanted));
     }
 }
 
