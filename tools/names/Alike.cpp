@@ -24,7 +24,7 @@ static std::pair<size_t, size_t> NumberBehind(const std::string& numbered, const
         const size_t end = std::min(name.find_first_not_of(Digits, begin), name.size());
         const std::string between = name.substr(behind, begin - behind);
         const bool isNear = between.find_first_of("/.") == between.npos && std::ranges::count(between, '_') < 5;
-        const bool isWhole = between.empty() || (!IsOfWord(between.front()) && !IsOfWord(between.back()));
+        const bool isWhole = between.empty() ? end > begin + 1 : !IsOfWord(between.front()) && !IsOfWord(between.back());  // the 3 of "song3_comets" is no song's
         if (begin < end && end - begin < 10 && isNear && isWhole && (end == name.size() || !IsOfWord(name[end]))) return {begin, end};
     }
     return {};
