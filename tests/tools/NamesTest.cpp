@@ -121,7 +121,7 @@ TEST_F(NamesTest, TellsWhatANewThingLacks) {
     Write("content/server/items.json", "{\"item_list\": [" + items + "]}");
     Write("content/server/stories.json", "{\"main_story_list\": [" + chapters + "]}");
     Write("content/server/events.json", R"({"event_master_list": [
-{"event": {"mst_event_id": 1, "event_type": "Fair"}, "turn": 0, "coin": 2},
+{"event": {"mst_event_id": 1, "event_type": "Fair"}, "turn": 0, "mst_card_id": 11, "coin": 2},
 {"event": {"mst_event_id": 2, "event_type": "Tour"}, "turn": 1, "places": [{"mst_event_place_id": 1}, {"mst_event_place_id": 2}, {"mst_event_place_id": 3}]},
 {"event": {"mst_event_id": 3, "event_type": "Show"}, "mst_card_id": 12},
 {"event": {"mst_event_id": 4, "event_type": "Tour"}, "turn": 3},

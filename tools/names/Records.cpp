@@ -46,7 +46,7 @@ static void CompareMembers(const std::string& file, const std::vector<JsonValue>
             const size_t newOnes = kind.empty() ? 0 : NewestWithout(alike, tells);
             const bool isOfKind = alike.size() >= 10 && size_t(std::ranges::count_if(alike, tells)) + 1 == alike.size();
             for (const JsonValue& record : alike) {
-                const bool isNeeded = (isOfAll && !isOther(record)) || &record >= &alike.back() + 1 - newOnes;
+                const bool isNeeded = ((isOfAll || isOfKind) && !isOther(record)) || &record >= &alike.back() + 1 - newOnes;
                 if (!isNeeded || tells(record)) continue;
                 const auto like = std::find_if(std::make_reverse_iterator(alike.begin() + (&record - alike.data())), alike.rend(), tells);  // of its own list, if it can be
                 missing[record.Line()][member] = like == alike.rend() ? telling.back().Line() : like->Line();
