@@ -317,6 +317,8 @@ void WorldCheck::CheckGashas(const JsonValue& gashas) {
     for (const JsonValue& gasha : gashas) {
         const int64_t category = gasha["display_category"].Int();
         if (category == byItem) continue;
+        for (const auto& [price, otherwise] : {std::pair("draw1_jewel_value", "total_limit"), std::pair("draw10_jewel_value", "daily_limit")})  // a daily one draws one card, a present ten
+            if (gasha["currency_type_list"][0].Text() == "Jewel" && !gasha[price].Int() && !gasha[otherwise].Int()) Add(gasha, Format("write \"{0}\", its price", price));
         if (category < 1 || category > last) Add(gasha, Format("its \"display_category\" is its place in the shop, 1 to {0}, or {1} if it takes an item of its own; {2}", last, byItem, way));
         for (const JsonValue& other : places[category]) {
             bool meets = false;  // times follow the calendar: today alone doesn't tell

@@ -49,6 +49,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("gasha_list": [{"begin_date": "week+7d", "end_date": "week"}])", "it ends before it begins"},
         {R"("gasha_list": [{"name": "A", "display_category": 2, "begin_date": "season", "end_date": "season+7d"}, {"display_category": 2, "begin_date": "week", "end_date": "week+2d"}])",
          "\"A\" has the \"display_category\" 2 at the same time; free is 1, 3, "},
+        {R"("gasha_list": [{"display_category": 2, "currency_type_list": ["Jewel"], "draw1_jewel_value": 250}])", "write \"draw10_jewel_value\", its price"},
         {R"("gasha_list": [{"display_category": 13}])", "its \"display_category\" is its place in the shop"},
         {R"("event_master_list": [{"name": "Fair", "turn": 1}, {"turn": 1}])", "write a \"turn\" that no other event has: 0, 2, 3"},
         {R"("event_master_list": [{}, {"turn": 1}, {"turn": 2}, {"turn": 3}, {"turn": 4}])", "there are 4 events, each with a \"turn\" of its own: take another one out"},
