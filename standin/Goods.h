@@ -25,6 +25,7 @@ void GiveStart(const World& world, Player& player);  // a new player's idols, co
 
 constexpr int JewelItem = 1;
 SongStatus GiveSong(const World& world, Player& player, int mst_song_id);
+std::vector<SalesSongStatus> SongsForSale(const Session& session);  // from their day on
 int PriceOf(const World& world, int mst_song_id);  // in jewels; 0 for a song that isn't sold for them
 
 template <class Story>
@@ -76,6 +77,9 @@ void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news)
 
 int ExperienceFor(const GameSetting& rule, int level);  // all of it, from the first level on
 void RaiseLevel(const GameSetting& rule, GetSelfReply& self);  // as far as her experience goes
+
+// What has a time of its own is there within it alone.
+bool IsOffered(const Session& session, const auto& offer) { return Calendar{session.now}.IsWithin(offer.begin_date, offer.end_date); }
 
 // What the stamina for a live or a job brings, or whatever pays for it in its place. How well it goes is counted besides.
 struct Gain {

@@ -79,7 +79,9 @@ EventTourStatus DealTour(Session& session, LiveCourse course) {
     const auto scale = [&] { return Scales[std::uniform_int_distribution<size_t>(0, std::size(Scales) - 1)(session.chance)]; };
 
     tour.event_tour_item_list.clear();
-    if (const auto& jobs = session.world.job_list; !jobs.empty())
+    std::vector<JobStatus> jobs = session.world.job_list;
+    std::erase_if(jobs, [&](const JobStatus& job) { return !IsOffered(session, job); });
+    if (!jobs.empty())
         AddCard(tour, {.job_status = jobs[std::uniform_int_distribution<size_t>(0, jobs.size() - 1)(session.chance)], .event_tour_item_type = EventTourItemType::Job},
                 price, scale());
     std::vector<SongStatus> songs;

@@ -43,7 +43,7 @@ void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
     if (size_t(iElementIndex) >= mProductDataList.size()) return;
     const Purchase::PurchaseProductData& product = mProductDataList[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElement);
-    row.GetGUI("Icon").SetSprite(Resources::Get<Sprite>(Format("UI/Items/Packs#pack{0}", std::min(iElementIndex, MostKinds - 1) + 1)));
+    row.GetGUI("Icon").SetSprite(Resources::Get<Sprite>(Format("UI/Items/Packs#pack{0}", std::clamp(product.shopItem.mst_shop_item_id, 1, MostKinds))));
     row.GetGUI("HeaderGroup/Name").SetText(TextOf(Format("ld_shop_item_name_{0}", product.shopItem.mst_shop_item_id)));
     row.GetGUI("HeaderGroup/Count").SetText(TextOf("navi_buy_jewel_list_msg_01", product.shopItem.amount));
     row.GetGUI("FooterGroup/Price").SetText(TextOf("navi_buy_jewel_list_msg_03", product.shopItem.reference_price));

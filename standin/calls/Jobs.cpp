@@ -20,8 +20,6 @@ const JobStatus* JobOf(const World& world, int mst_job_id) {
     return nullptr;
 }
 
-bool IsOffered(const Session& session, const JobStatus& job) { return Calendar{session.now}.IsWithin(job.begin_date, job.end_date); }
-
 // One of the job's stories, not the last one again. By chance another one follows it.
 JobStory Choose(Session& session, int mst_job_id) {
     constexpr int ChancePercent = 40;
@@ -49,7 +47,7 @@ std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& s
 StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const JobStatus* job = JobOf(session.world, args.mst_job_id);
-    if (!job || !IsOffered(session, *job)) throw CallError{Error::Job};
+    if (!job || (!args.is_event_tour && !IsOffered(session, *job))) throw CallError{Error::Job};  // what a tour has dealt stays
     Pay(session, player.job_payment, args.is_event_tour ? PriceOfTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count)
                                                         : Payment{.price = job->vitality_cost, .stamina = job->vitality_cost});
     player.job_token = Format("job-{0}", ++player.last_id);

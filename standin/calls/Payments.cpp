@@ -92,7 +92,9 @@ PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyRec
 
 void AddPaymentCalls(Calls& calls) {
     calls.On(ShopService::GetShopItemList, +[](Session& session, const GetShopItemListArgs&) {
-        return GetShopItemListReply{session.world.shop_item_list};
+        GetShopItemListReply reply{session.world.shop_item_list};
+        std::erase_if(reply.shop_item_list, [&](const ShopItemStatus& item) { return !IsOffered(session, item); });
+        return reply;
     });
     calls.On(PaymentService::PrepareReceipt, PrepareReceipt);
     calls.On(PaymentService::VerifyReceipt, VerifyReceipt);

@@ -136,7 +136,7 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
     AddCommunityNews(session, reply.last_update_date_list);
     AddLoungeNews(session, reply.last_update_date_list);
     std::string newestSong;
-    for (const SalesSongStatus& song : session.world.sales_song_list) newestSong = std::max(newestSong, song.begin_date);
+    for (const SalesSongStatus& song : SongsForSale(session)) newestSong = std::max(newestSong, song.begin_date);
     if (!newestSong.empty()) reply.last_update_date_list.push_back({LastUpdateDateType::SalesSong, newestSong});
     const AnnouncePopUpStatus& news = session.world.announce;
     reply.last_update_date_list.push_back({LastUpdateDateType::Announce, news.last_update_date});

@@ -15,7 +15,7 @@ bool HasSong(const Player& player, int mst_song_id) {
 }
 
 GetSalesSongListReply GetSalesSongList(Session& session, const GetSalesSongListArgs&) {
-    GetSalesSongListReply reply{session.world.sales_song_list};
+    GetSalesSongListReply reply{SongsForSale(session)};
     for (SalesSongStatus& song : reply.sales_song_list) song.has_song = HasSong(session.You(), song.mst_song_id);
     return reply;
 }
@@ -67,7 +67,7 @@ bool IsPromised(const World& world, const Player& player, const SongStatus& song
 
 BuySongReply BuySong(Session& session, const BuySongArgs& args) {
     Player& player = session.You();
-    const auto& offers = session.world.sales_song_list;
+    const auto offers = SongsForSale(session);
     const auto offer = std::ranges::find(offers, args.mst_sales_song_id, &SalesSongStatus::id);
     if (offer == offers.end()) throw CallError{Error::SongNotForSale};
     if (offer->mst_sales_song_price_id != args.mst_sales_song_price_id) throw CallError{Error::SongInvalidPrice};
@@ -101,6 +101,12 @@ void RenewSongs(const World& world, Player& player, DateTime now) {
         }
     }
     UpdateLivePoints(player);
+}
+
+std::vector<SalesSongStatus> SongsForSale(const Session& session) {
+    std::vector<SalesSongStatus> songs = session.world.sales_song_list;
+    std::erase_if(songs, [&](const SalesSongStatus& song) { return !Calendar{session.now}.IsWithin(song.begin_date, ""); });
+    return songs;
 }
 
 int PriceOf(const World& world, int mst_song_id) {

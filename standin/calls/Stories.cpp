@@ -113,7 +113,7 @@ void GiveStories(const World& world, Player& player, DateTime now) {
     }, now);
     std::vector<SpecialStoryStatus> specials;
     for (SpecialStoryMaster story : world.special_story_list) {
-        story.is_released = DayOf(player, story.day, now) <= now;
+        story.is_released = DayOf(player, story.day, now) <= now && Calendar{now}.IsWithin(story.begin_date, story.end_date);
         specials.push_back(std::move(story));
     }
     Update(player.special_story_list, specials, &SpecialStoryStatus::mst_special_story_id, never, now);

@@ -73,18 +73,31 @@ TEST_F(StandInServer, EndsAtOnceAlsoWhileItAnswersSlowly) {
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(10));
 }
 
-TEST_F(StandInServer, AJobIsOfferedWithinItsTime) {
+TEST_F(StandInServer, WhatHasItsTimeIsOfferedWithinIt) {
     const std::string before = texts;
-    texts = Files::Join(Files::TemporaryFolder(), "standin-jobs");
+    texts = Files::Join(Files::TemporaryFolder(), "standin-times");
     Files::Delete(texts);
     std::filesystem::copy(before, texts, std::filesystem::copy_options::recursive);
-    ASSERT_TRUE(Files::Replace(Files::Join(texts, "later.json"), R"({"job_list": [{"mst_job_id": 1, "begin_date": "season+20d", "end_date": "season+22d"}]})"));
+    ASSERT_TRUE(Files::Replace(Files::Join(texts, "practised/times.json"), R"({
+        "job_list": [{"mst_job_id": 1, "begin_date": "season+22d", "end_date": "season+23d"}],
+        "sales_song_list": [{"id": 1, "mst_song_id": 3, "begin_date": "season+22d"}],
+        "shop_item_list": [{"mst_shop_item_id": 1, "product_id": "jewel_60", "begin_date": "season+22d", "end_date": "season+23d"}],
+        "special_story_list": [{"mst_special_story_id": 9, "begin_date": "season+22d", "end_date": "season+23d"}]})"));
     Start();
-    LogIn();
-    EXPECT_EQ(Call(JobService::GetJobList).job_list.size(), 0u);
-    ASSERT_TRUE(server->Order("time season+21d"));
-    LogIn();
-    EXPECT_EQ(Call(JobService::GetJobList).job_list.size(), 1u);
+    for (const bool isTime : {false, true}) {
+        if (isTime) ASSERT_TRUE(server->Order("time season+22d1h"));
+        LogIn();
+        EXPECT_EQ(Call(JobService::GetJobList).job_list.size(), isTime);
+        EXPECT_EQ(Call(SongService::GetSalesSongList).sales_song_list.size(), isTime);
+        Call(SongService::BuySong, BuySongArgs{1}, isTime ? 0 : Error::SongNotForSale);
+        EXPECT_EQ(Call(ShopService::GetShopItemList).shop_item_list.size(), isTime);
+        EXPECT_EQ(Call(StoryService::GetSpecialStoryList).special_story_status_list.at(0).is_released, isTime);
+        const auto news = Call(LastUpdateDateService::GetLastUpdateDateList).last_update_date_list;
+        EXPECT_EQ(std::ranges::count(news, LastUpdateDateType::SalesSong, &LastUpdateDateStatus::last_update_date_type), isTime);
+    }
+    ASSERT_TRUE(server->Order("time season+24d"));
+    const auto tour = Call(EventService::PrepareEventTour, PrepareEventTourArgs{int(LiveCourse::TwoMixHorizontal)}).event_tour;
+    EXPECT_EQ(tour.event_tour_item_list.size(), 3u) << "a job that is over is dealt";
 }
 
 // Whoever plays already gets what a new player does, and keeps what she has made of it.
