@@ -41,16 +41,21 @@ int AffectionFor(const Session& session, const MailStatus& mail) {
     return master == session.world.mail_list.end() ? 0 : master->affection;  // an old mail may be written no more
 }
 
-// What has come by now, in any order, and what is still being written: it bears the date when it comes. Nothing waits for the
-// day to which a machine's clock was ahead for a while.
+// What has come by now, in any order, and what is still being written: it bears the date when it comes. What a machine's clock that
+// was ahead for a while has brought too soon comes again on its day; what has been read, or answers the player, stays.
 std::vector<MailStatus>& Mails(const Session& session) {
     auto& mails = session.You().mail_list;
     for (const MailMaster& master : session.world.mail_list) {
         const auto mail = std::ranges::find(mails, master.mst_mail_id, &MailStatus::mst_mail_id);
-        if (mail != mails.end()) {
+        const auto date = DueDate(session, master);
+        if (mail == mails.end()) {
+            if (date) mails.push_back(Write(session, master, *date));
+        } else if (!date && mail->mail_state == MailState::Unread && mail->res_type == MailResponseType::None) {
+            mails.erase(mail);
+        } else {
             const int hours = mail->mail_state == MailState::Unread ? master.hours : 0;  // what has been read has come
             mail->receive_date = mail->create_date = std::min(mail->create_date, Time(session.now + TimeSpan::Of(0, hours)));
-        } else if (const auto date = DueDate(session, master)) mails.push_back(Write(session, master, *date));
+        }
     }
     return mails;
 }
@@ -64,19 +69,24 @@ std::vector<BlogStatus>& Blogs(const Session& session) {
         return std::ranges::count(session.You().card_list, master.mst_card_id, &CardStatus::mst_card_id) ? std::optional(session.now) : std::nullopt;
     };
     for (BlogStatus& blog : blogs) blog.release_date = blog.create_date = std::min(blog.create_date, Time(session.now));  // as of mails
-    for (const BlogMaster& master : session.world.blog_list)
-        if (std::ranges::find(blogs, master.mst_blog_id, &BlogStatus::mst_blog_id) == blogs.end())
-            if (const auto date = isDue(master))
-                blogs.push_back({.blog_id = "blog-" + std::to_string(master.mst_blog_id),
-                                 .user_id = session.You().self.user_id,
-                                 .mst_blog_id = master.mst_blog_id,
-                                 .mst_idol_id = master.mst_idol_id,
-                                 .mst_card_id = master.mst_card_id,
-                                 .blog_type = master.blog_type,
-                                 .blog_state = BlogState::Unread,
-                                 .release_date = Time(*date),
-                                 .create_date = Time(*date),
-                                 .blog_label = master.blog_label});
+    for (const BlogMaster& master : session.world.blog_list) {
+        const auto blog = std::ranges::find(blogs, master.mst_blog_id, &BlogStatus::mst_blog_id);
+        const auto date = isDue(master);
+        if (blog != blogs.end()) {
+            if (!date && blog->blog_state == BlogState::Unread) blogs.erase(blog);
+        } else if (date) {
+            blogs.push_back({.blog_id = "blog-" + std::to_string(master.mst_blog_id),
+                             .user_id = session.You().self.user_id,
+                             .mst_blog_id = master.mst_blog_id,
+                             .mst_idol_id = master.mst_idol_id,
+                             .mst_card_id = master.mst_card_id,
+                             .blog_type = master.blog_type,
+                             .blog_state = BlogState::Unread,
+                             .release_date = Time(*date),
+                             .create_date = Time(*date),
+                             .blog_label = master.blog_label});
+        }
+    }
     return blogs;
 }
 

@@ -222,22 +222,28 @@ TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
             if (type != LastUpdateDateType::Present) date = std::max(date, last);
         return date;
     };
+    const auto written = [&] {  // in the first hours, by the second idol
+        return Call(MailService::GetMailList, {.mst_idol_id = 2}).mail_list.size() + Call(BlogService::GetBlogList, {.mst_idol_id = 2}).blog_list.size();
+    };
     newest();
     Call(MailService::ResponseMail, ResponseMailArgs{"mail-2", MailResponseType::First});
     ASSERT_TRUE(server->Order("time now+1d"));
     Call(MailService::ReadMail, ReadMailArgs{"mail-3"});  // her answer to that
+    EXPECT_EQ(written(), 2u);
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     Start();
     LogIn();
     EXPECT_EQ(Call(MailService::GetMailList, {.mail_state = MailState::Read}).mail_list.size(), 2u);
+    EXPECT_EQ(written(), 0u);
     EXPECT_EQ(Self().vitality, Self().max_vitality);
     EXPECT_EQ(Self().first_time_date, Self().last_login_date);
     const std::string now = newestComment(), last = newest();
     EXPECT_LT(now, ahead);
     LogIn();
     for (const std::string& date : {now, last}) EXPECT_LE(date, Self().last_login_date);
-    ASSERT_TRUE(server->Order("time now+1h"));
+    ASSERT_TRUE(server->Order("time now+1d"));
     EXPECT_GT(newestComment(), now);
+    EXPECT_EQ(written(), 2u);
 }
 
 TEST_F(StandInServer, TellsAgainWhatItHasDoneForTheSameBytes) {
