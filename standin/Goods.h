@@ -87,7 +87,7 @@ struct Gain {
     int exp, money;
     int portions;  // of what comes by the piece: affection and gifts
 };
-constexpr Gain GainOf(int price, int times) { return {price * times, price * times * 4, price * times * 60, std::max(price / 5 - 1, 1) * times}; }
+constexpr Gain GainOf(int price, int times) { return {price * times, price * times * 4, price * times * 60, std::max((price / 5 - 1) * times, 1)}; }
 
 // The end of a live or a job: levels rise, and with them the stamina, which is full again.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);
