@@ -254,7 +254,7 @@ void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manne
 
 void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
     const Manner plain{"plain"};
-    std::string stand, sit, group;
+    std::string stand, sit;
     // How each manner walks: centimetres and seconds that the program counts on.
     struct Gait {
         const char *ending, *name, *manner;

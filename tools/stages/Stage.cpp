@@ -373,7 +373,7 @@ void Stage::ReadScreen(const Line& line) {
     // The audience sees it from the front: left is where x grows.
     for (Face& face : faces)
         for (Corner& corner : face.corners) {
-            const float across = isFlat ? 1 - corner.place.x : 1 - corner.place.x;
+            const float across = 1 - corner.place.x;
             corner.place = {share[0] + (share[1] - share[0]) * across, share[2] + (share[3] - share[2]) * corner.place.y};
         }
     for (const Matrix& place : PlacesOf(rest, 0)) {
