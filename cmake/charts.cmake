@@ -4,7 +4,7 @@ layer(chartmaker HEADERS standard FOLDERS tools/charts USES engine)
 program(charts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine_parts)
 
 set(chart_files)
-file(GLOB charts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/charts/*.chart)
+file(GLOB charts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/charts/[^.]*.chart)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/charted)
 foreach(text ${charts})
     get_filename_component(song ${text} NAME_WE)

@@ -5,7 +5,7 @@ layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
 program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)
 
 set(concert_files)
-file(GLOB concerts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/concerts/*.concert)
+file(GLOB concerts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/concerts/[^.]*.concert)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/staged)
 foreach(text ${concerts})
     get_filename_component(song ${text} NAME_WE)

@@ -11,7 +11,7 @@ program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp 
 set(room_stamps)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms_made)
 set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)
-file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.room)
+file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
     set(stamp ${CMAKE_BINARY_DIR}/rooms_made/${name})
@@ -24,7 +24,7 @@ add_custom_command(OUTPUT ${stamp} COMMAND rooms patterns ${CMAKE_BINARY_DIR}/ge
                    DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/Patterns.cpp ${shared_sources} COMMENT "Weaving and papering" VERBATIM)
 list(APPEND room_stamps ${stamp})
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/acts)
-file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/*.acts)
+file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.acts)
 set(texts ${CMAKE_SOURCE_DIR}/content/rooms)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
 add_custom_command(OUTPUT ${stamp} BYPRODUCTS ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt

@@ -9,7 +9,7 @@ layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
 program(stages HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stages/main.cpp LAYERS stagemaker lighter figuremaker synthesiser engine)
 
 set(stage_stamps)
-file(GLOB stages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stages/*.stage ${CMAKE_SOURCE_DIR}/content/stages/*.svg ${CMAKE_SOURCE_DIR}/content/stages/sticks.txt)
+file(GLOB stages CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stages/[^.]*.stage ${CMAKE_SOURCE_DIR}/content/stages/[^.]*.svg ${CMAKE_SOURCE_DIR}/content/stages/sticks.txt)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/stages_made)
 foreach(text ${stages})
     get_filename_component(name ${text} NAME)

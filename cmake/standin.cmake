@@ -1,12 +1,13 @@
 program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver engine)
 
 # Its texts lie beside the packed content. Of what was deleted or moved there only the folders' times tell.
-file(GLOB_RECURSE server_texts LIST_DIRECTORIES true CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/*)
+file(GLOB_RECURSE server_texts LIST_DIRECTORIES true CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/[^.]*)
 list(APPEND server_texts ${CMAKE_SOURCE_DIR}/content/server)
 set(card_texts ${CMAKE_SOURCE_DIR}/content/texts/cd/cards.txt)  # its pages tell the cards' names, too
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_texts} ${card_texts} ${chart_files} VERBATIM
                    COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/content/server
-                   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/server ${CMAKE_BINARY_DIR}/content/server
+                   COMMAND ${CMAKE_COMMAND} -E make_directory ${CMAKE_BINARY_DIR}/content
+                   COMMAND cp -r ${CMAKE_SOURCE_DIR}/content/server ${CMAKE_BINARY_DIR}/content/server
                    COMMAND ${CMAKE_COMMAND} -E copy ${card_texts} ${CMAKE_BINARY_DIR}/content/server
                    COMMAND charts --combos ${CMAKE_BINARY_DIR}/content/server/combos.json ${charts}
                    COMMAND touch ${CMAKE_BINARY_DIR}/server.stamp)

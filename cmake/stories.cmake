@@ -12,9 +12,9 @@ set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR
 set(idols ${CMAKE_SOURCE_DIR}/content/server/idols.json)
 set(stage ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d)
 set(bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
-file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/*.story)
-file(GLOB mute_stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/debug/*.story)
-file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/*.svg)  # the developers' lists tell what they show
+file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/[^.]*.story)
+file(GLOB mute_stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/debug/[^.]*.story)
+file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/[^.]*.svg)  # the developers' lists tell what they show
 # What idols say is heard. The lines change less often than the story. An idol's texts of jobs share a sheet.
 set(story_lines)
 set(voice_sheets)
@@ -55,7 +55,7 @@ program(backgrounds HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/backgroun
 file(GLOB background_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp ${CMAKE_SOURCE_DIR}/tools/figures/Setting.* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.*)
 set(background_files)
 set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
-file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/*.svg)
+file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/[^.]*.svg)
 list(FILTER backgrounds EXCLUDE REGEX "/(shared|canvas|ragged).svg$")
 set(brush ${CMAKE_BINARY_DIR}/brush)
 add_custom_command(OUTPUT ${brush} COMMAND $<TARGET_FILE:backgrounds> ${drawings} ${brush} VERBATIM
@@ -78,7 +78,7 @@ while(backgrounds)
 endwhile()
 # What is seen from the rooms of the home.
 set(views ${CMAKE_BINARY_DIR}/generated/Rooms/View_day.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_evening.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_night.jpg)
-file(GLOB view_drawings CONFIGURE_DEPENDS ${drawings}/views/*.svg)
+file(GLOB view_drawings CONFIGURE_DEPENDS ${drawings}/views/[^.]*.svg)
 add_custom_command(OUTPUT ${views} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings}/views ${CMAKE_BINARY_DIR}/generated/Rooms
                    DEPENDS ${view_drawings} ${background_sources} COMMENT "Drawing the views" VERBATIM)
 list(APPEND background_files ${views})

@@ -77,6 +77,7 @@ std::vector<std::string> Entries(const std::string& folder, fs::file_type type) 
     std::error_code error;
     for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
         std::error_code ignored;
+        if (entry->path().filename().native().starts_with('.')) continue;
         // Unlike its status, these are mostly known from the folder itself.
         if (type == fs::file_type::regular ? entry->is_regular_file(ignored) : entry->is_directory(ignored)) paths.push_back(entry->path().string());
     }

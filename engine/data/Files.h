@@ -33,7 +33,7 @@ bool CreateFolder(const std::string& path);  // with those above it; fine when i
 bool Delete(const std::string& path);        // a file or a whole tree; fine when it is missing
 bool Move(const std::string& from, const std::string& to);  // takes the place of a file that is there
 
-std::vector<std::string> List(const std::string& folder);         // paths of its files, by name
+std::vector<std::string> List(const std::string& folder);         // paths of its files, by name; hidden ones are passed over
 std::vector<std::string> ListFolders(const std::string& folder);  // paths of its folders, by name
 int64_t Size(const std::string& path);                            // -1 when it is missing
 DateTime LastWrite(const std::string& path);                      // UTC; the zero date when it is missing
