@@ -56,6 +56,7 @@ TEST(EventRankings, HaveAPlaceForEverybody) {
                  {3, 6'300, 210'000, 1100, 2100}, {3, 22'300, 314'000, 100, 800}, {3, 32'800, 395'000, 2, 100}};
     for (const auto& [event, point, score, best, last] : cases) {
         const auto master = std::ranges::find(world.event_master_list, event, [](const EventMaster& one) { return one.event.mst_event_id; });
+        ASSERT_NE(master, world.event_master_list.end()) << "there is no event " << event;
         for (const RankingType type : {RankingType::Point, RankingType::Score}) {
             const int rank = RankOf(*master, {.point = point, .high_score = score}, type, 1).rank;
             EXPECT_TRUE(best <= rank && rank <= last) << event << ", " << (type == RankingType::Point ? point : score) << ": " << rank;

@@ -26,7 +26,7 @@ double WorthAsCentre(const World& world, const CardStatus& centre) {
     double sum = 0;
     int idols = 0;
     for (const IdolMaster& idol : world.idol_list) {
-        if (idol.idol_type != effect.idol_type) continue;
+        if (idol.idol_type != effect.idol_type || idol.cards.size() < 3) continue;
         ++idols;
         const CardSkill skill = CardsOf(world, idol)[2].card_skill_list[0];
         const double share = skill.effect_id == 1 ? 0.7 : skill.effect_id == 2 ? 0.3 : 0;

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "chara/runtime/FaceCtrl.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
 #include "live/direction/ScenarioText.h"
@@ -213,9 +214,10 @@ static std::map<std::string, std::string> ShownAt(const JsonValue& direction, do
 
 TEST(Concert, NothingIsLeftOfAnAppeal) {
     const Stagecraft craft("content/concerts/stagecraft.txt");
-    for (const char* song : {"comets", "lantern", "circuit", "sugar", "rain", "scarlet", "swallow"}) {
-        const charts::Chart chart(std::string("content/charts/") + song + ".chart");
-        const JsonValue direction = JsonValue::Parse(Concert(std::string("content/concerts/") + song + ".concert", chart, craft).DirectionJson(false));
+    for (const std::string& song : Files::List("content/concerts")) {
+        if (!song.ends_with(".concert")) continue;
+        const charts::Chart chart(Strings::Replace(song, "concert", "chart"));
+        const JsonValue direction = JsonValue::Parse(Concert(song, chart, craft).DirectionJson(false));
         const double start = chart.Seconds(*chart.FindOrder("APPEAL_START")), end = chart.Seconds(*chart.FindOrder("APPEAL_END"));
         for (const double off : {-0.2, 0.2})  // by which the special note is hit early or late
             for (const double later : {0.1, 8.0}) {
