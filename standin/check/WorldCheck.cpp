@@ -49,6 +49,11 @@ std::optional<DateTime> TimeOf(const JsonValue& text, const Calendar& calendar) 
     return time ? time : DateTime::Parse(text.Text());
 }
 
+// Times follow the game's days: one alone doesn't tell.
+void EachDay(DateTime first, const auto& use) {
+    for (int day = 0; day < 7 * Calendar::Turns; ++day) use(Calendar{first.AddDays(day)});
+}
+
 // "A, B, C"
 std::string ListOf(const std::vector<std::string>& words) {
     std::string list;
@@ -132,10 +137,12 @@ std::map<std::string, std::string> WorldCheck::CheckTwins(const JsonValue& recor
 }
 
 void WorldCheck::CheckTimes(const JsonValue& record) {
-    for (const auto& [begin, end] : {std::pair("begin_date", "end_date"), std::pair("open_date", "close_date")}) {
-        const auto from = TimeOf(record[begin], calendar_), until = TimeOf(record[end], calendar_);
-        if (from && until && *until <= *from) Add(record[end], "it ends before it begins");
-    }
+    for (const auto& [begin, end] : {std::pair("begin_date", "end_date"), std::pair("open_date", "close_date")})
+        EachDay(calendar_.now, [&](const Calendar& day) {
+            const auto from = TimeOf(record[begin], day), until = TimeOf(record[end], day);
+            const bool isAlike = day.Read(record[begin].Text()).has_value() == day.Read(record[end].Text()).has_value();  // a fixed date and one that moves on tell nothing
+            if (from && until && isAlike && *until <= *from) Add(record[end], "it ends before it begins");
+        });
 }
 
 void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
@@ -196,14 +203,14 @@ void WorldCheck::CheckFigures(const JsonValue& world) {
     for (const JsonValue& costume : world["costume_list"]) {
         const auto category = costume["costume_name"].Text();
         const int64_t number = costume["costume_number"].Int() % 100;  // the hundreds are its other colours
-        int line = 0;
+        int line = figures_["costumes"].Line();
         bool isThere = category.empty();
         for (const JsonValue& figure : figures_["costumes"]) {
             if (figure["category"].Text() != category) continue;
             line = figure.Line();
             isThere |= figure["number"].Int() == number;
         }
-        if (!isThere) faults_.insert(Format("{0}/figures/costumes.json:{1}: write \"category\": \"{2}\", \"number\": {3}, like the one here", content_, line, category, number));
+        if (!isThere) faults_.insert(Format("{0}/figures/costumes.json:{1}: write \"category\": \"{2}\", \"number\": {3} here", content_, line, category, number));
     }
 }
 
@@ -229,8 +236,15 @@ void WorldCheck::CheckMails(const JsonValue& world) {
 
 // The first five idols of a chapter dance in its show. A blog is that of the first one, who calls the player to it.
 void WorldCheck::CheckChapters(const JsonValue& world) {
+    std::set<std::string> there;
+    for (const JsonValue& chapter : world["main_story_list"]) there.insert(ValuesOf(chapter, "mst_main_story_id chapter"));
+    const bool isTrial = file_.find("/practised/") != file_.npos;  // there one part may stand alone
     for (const JsonValue& chapter : world["main_story_list"]) {
+        for (const char* part : {"Prologue", "Live", "Blog"})
+            if (const std::string id(chapter["mst_main_story_id"].Text()); !isTrial && there.insert(id + " " + part).second)
+                Add(chapter, Format("write \"mst_main_story_id\": {0}, \"chapter\": \"{1}\", too", id, part));
         if (chapter["chapter"].Text() == "Prologue" && chapter["mst_idol_id_list"].Size() < 5) Add(chapter, "write five idols in its \"mst_idol_id_list\": they dance in the chapter's show");
+        if (chapter["chapter"].Text() == "Prologue" && !chapter["is_released"].Flag() && !chapter["release_song_id"].Int()) Add(chapter, "write the \"release_song_id\" that opens it once it has been cleared");
         if (chapter["chapter"].Text() != "Blog") continue;
         const std::string story = Format("main_blst_{0:D3}", chapter["mst_main_story_id"].Int());
         const std::string text = Files::Read(Files::Join(content_, "stories/" + story + ".story")).value_or("");
@@ -283,6 +297,10 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     for (const JsonValue& item : world["item_list"])
         if (const auto type = item["item_type"].Text(); (type == "Recover" || type == "Lesson") && !item["value1"].Int() && !item["value2"].Int())
             Add(item, "write how much it brings, like \"value1\": 10");
+    for (const char* divisor : {"job_list.vitality_cost", "job_special_list.vitality_cost", "game_setting.master_lesson_config_list.required_item_list.amount", "start.self.auto_recover_interval"})
+        Each(world, divisor, [&](const JsonValue& value) {
+            if (value.Exists() && !value.Int()) Add(value, "it can't be 0");
+        });
     std::set<int64_t> turns;
     const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);
     for (const JsonValue& event : world["event_master_list"])
@@ -307,9 +325,8 @@ void WorldCheck::CheckMissions(const JsonValue& missions) {
 // The category is a gasha's place in the shop; those that take an item of their own are found by that.
 void WorldCheck::CheckGashas(const JsonValue& gashas) {
     constexpr int last = 12, byItem = 10000;
-    const auto isSold = [&](const JsonValue& gasha, int day) {
-        const Calendar then{calendar_.now.AddDays(day)};
-        return TimeOf(gasha["begin_date"], then).value_or(then.now) <= then.now && then.now <= TimeOf(gasha["end_date"], then).value_or(then.now);
+    const auto endsBefore = [&](const JsonValue& gasha, const JsonValue& other, const Calendar& day) {
+        return TimeOf(gasha["end_date"], day).value_or(DateTime::Max()) <= TimeOf(other["begin_date"], day).value_or(DateTime());
     };
     const std::string free = FreeOf(gashas, "display_category", 1, last);
     const std::string way = free.empty() ? "all are taken: let another gasha end before this one begins, or take it out" : "free is " + free;
@@ -321,27 +338,13 @@ void WorldCheck::CheckGashas(const JsonValue& gashas) {
             if (gasha["currency_type_list"][0].Text() == "Jewel" && !gasha[price].Int() && !gasha[otherwise].Int()) Add(gasha, Format("write \"{0}\", its price", price));
         if (category < 1 || category > last) Add(gasha, Format("its \"display_category\" is its place in the shop, 1 to {0}, or {1} if it takes an item of its own; {2}", last, byItem, way));
         for (const JsonValue& other : places[category]) {
-            bool meets = false;  // times follow the calendar: today alone doesn't tell
-            for (int day = 0; day < 7 * Calendar::Turns; ++day) meets |= isSold(gasha, day) && isSold(other, day);
+            bool meets = false;
+            const DateTime first = DateTime::Parse(gasha["begin_date"].Text()).value_or(DateTime::Parse(other["begin_date"].Text()).value_or(calendar_.now));
+            EachDay(first, [&](const Calendar& day) { meets |= !endsBefore(gasha, other, day) && !endsBefore(other, gasha, day); });
             if (meets) Add(gasha, Format("\"{0}\" has the \"display_category\" {1} at the same time; {2}", other["name"].Text(), category, way));
         }
         places[category].push_back(gasha);
     }
-}
-
-void WorldCheck::CheckJobs() {
-    std::set<std::string> told;
-    std::string place, last;
-    for (const auto& [file, world] : worlds_)
-        for (const JsonValue& story : world["job_story_list"]) {
-            told.insert(last = story["mst_job_id"].Text());
-            place = file + ":" + std::to_string(story.Line());
-        }
-    if (told.empty()) return;  // the whole list is missing
-    for (const auto& [file, world] : worlds_)
-        for (const char* list : {"job_list", "job_special_list"})
-            for (const JsonValue& job : world[list])
-                if (const std::string id(job["mst_job_id"].Text()); !told.contains(id)) faults_.insert(Format("{0}: write \"mst_job_id\": {1}, like \"mst_job_id\": {2}", place, id, last));
 }
 
 std::set<std::string> WorldCheck::Faults() {
@@ -361,13 +364,12 @@ std::set<std::string> WorldCheck::Faults() {
         CheckLimits(world);
         CheckMissions(world["missions"]);
     }
-    CheckJobs();
     for (const auto& [place, number] : named_) {
         if (numbers_.contains(number)) continue;
         const std::string kind = number.substr(0, number.find(' ') + 1);
         const auto other = numbers_.lower_bound(kind);
         const bool isLike = other != numbers_.end() && other->first.starts_with(kind);
-        faults_.insert(place + "there is no " + number + (isLike ? ": write one, like that of " + other->second.substr(0, other->second.size() - 2) : ""));
+        faults_.insert(place + "there is no " + number + ": take this out, or write one" + (isLike ? ", like that of " + other->second.substr(0, other->second.size() - 2) : ""));
     }
     return std::move(faults_);
 }

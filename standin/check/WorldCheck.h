@@ -30,7 +30,6 @@ private:
     void CheckLimits(const JsonValue& world);
     void CheckGashas(const JsonValue& gashas);
     void CheckMissions(const JsonValue& missions);
-    void CheckJobs();
     void CheckMails(const JsonValue& world);
     void CheckChapters(const JsonValue& world);
     void CheckFigures(const JsonValue& world);
@@ -38,7 +37,7 @@ private:
     void Add(const JsonValue& value, const std::string& what);
 
     const std::string content_;
-    const Calendar calendar_{DateTime::UtcNow()};
+    const Calendar calendar_{DateTime().AddDays(365)};  // of no day in particular
     std::map<std::string, JsonValue> worlds_;  // by file
     JsonValue figures_;                        // of costumes
     std::string file_;                         // that is being checked

@@ -21,7 +21,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         return all;
     };
     EXPECT_EQ(faults(R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001mir", "idol_type": "Angel"}], "song_list": [{"mst_song_id": 1, "course_list": [{"cost": 0}, {}, {}, {}, {}, {}]}],
-        "banner_list": [{"jump": "Gasha,Platinum", "open_date": "today-1d", "close_date": "season+28d"}], "mail_list": [{"mst_mail_id": 1, "mst_idol_id": 1, "mail_label": "0001", "value": -3}],
+        "banner_list": [{"jump": "Gasha,Platinum", "open_date": "today-1d", "close_date": "season+28d"}, {"open_date": "2030-01-01T15:00:00Z", "close_date": "today+30d"}], "mail_list": [{"mst_mail_id": 1, "mst_idol_id": 1, "mail_label": "0001", "value": -3}],
         "gasha_list": [{"display_category": 2, "begin_date": "season", "end_date": "season+7d-1s"}, {"display_category": 2, "begin_date": "season+7d", "end_date": "season+14d"}],
         "missions": {"class_list": [{"mst_mission_class_id": 1, "measure": "clear/1+JobService.FinishJob"}], "idol_mission_list": [{"mst_mission_class_id": 1}]}})"), "");
     const std::pair<const char*, const char*> slips[] = {
@@ -49,11 +49,15 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("gasha_list": [{"begin_date": "week+7d", "end_date": "week"}])", "it ends before it begins"},
         {R"("gasha_list": [{"name": "A", "display_category": 2, "begin_date": "season", "end_date": "season+7d"}, {"display_category": 2, "begin_date": "week", "end_date": "week+2d"}])",
          "\"A\" has the \"display_category\" 2 at the same time; free is 1, 3, "},
+        {R"("gasha_list": [{"display_category": 2, "begin_date": "season", "end_date": "season+7d"}, {"display_category": 2, "begin_date": "2030-01-01T15:00:00Z"}])", "at the same time"},
         {R"("gasha_list": [{"display_category": 2, "currency_type_list": ["Jewel"], "draw1_jewel_value": 250}])", "write \"draw10_jewel_value\", its price"},
         {R"("gasha_list": [{"display_category": 13}])", "its \"display_category\" is its place in the shop"},
         {R"("event_master_list": [{"name": "Fair", "turn": 1}, {"turn": 1}])", "write a \"turn\" that no other event has: 0, 2, 3"},
         {R"("event_master_list": [{}, {"turn": 1}, {"turn": 2}, {"turn": 3}, {"turn": 4}])", "there are 4 events, each with a \"turn\" of its own: take another one out"},
-        {R"("job_list": [{"mst_job_id": 2}], "job_story_list": [{"mst_job_id": 1}])", "write \"mst_job_id\": 2, like \"mst_job_id\": 1"},
+        {R"("main_story_list": [{"mst_main_story_id": 1, "chapter": "Live"}])", "write \"mst_main_story_id\": 1, \"chapter\": \"Prologue\", too"},
+        {R"("job_list": [{"mst_job_id": 1, "vitality_cost": 0}])", "it can't be 0"},
+        {R"("game_setting": {"master_lesson_config_list": [{"required_item_list": [{"amount": 0}]}]})", "it can't be 0"},
+        {R"("start": {"self": {"auto_recover_interval": 0}})", "it can't be 0"},
         {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "the game shows three panels"},
         {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "a panel has nine missions"},
         {R"("song_list": [{"course_list": [{"course_id": 1}]}])", "a song has six courses"},
@@ -65,11 +69,12 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("missions": {"idol_mission_list": [{"mst_mission_class_id": 7}]})", "there is no mst_mission_class_id 7"},
         {R"("missions": {"class_list": [{"mst_mission_class_id": 104, "measure": "affection/4"}], "idol_mission_list": [{"mst_idol_mission_id": 5, "mst_mission_class_id": 104}]})", "of \"affection/5\""},
         {R"("missions": {"idol_mission_list": [{"premise_mst_mission_id_list": [8]}]})", "there is no mst_mission_id 8"},
-        {R"("job_list": [{"mst_job_id": 1}], "job_story_list": [{"mst_job_id": 1}, {"mst_job_id": 2}])", "there is no mst_job_id 2: write one, like that of "},
+        {R"("job_list": [{"mst_job_id": 1}], "job_story_list": [{"mst_job_id": 1}, {"mst_job_id": 2}])", "there is no mst_job_id 2: take this out, or write one, like that of "},
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "memorial_list": [{"mst_idol_id": 1, "scenario_id": "memory_002tov_1"}])", "a story of mst_idol_id 1 has 001mir in its name"},
         {R"("idol_list": [{"mst_idol_id": 1, "name": "Mirea"}, {"mst_idol_id": 2, "name": "Tovane"}], "main_story_list": [{"mst_main_story_id": 1, "chapter": "Blog", "mst_idol_id_list": [2, 1]}])",
          "main_blst_001 begins with Mirea: write her first"},
         {R"("main_story_list": [{"mst_main_story_id": 1, "chapter": "Prologue", "mst_idol_id_list": [1, 2, 3, 4]}])", "write five idols in its \"mst_idol_id_list\""},
+        {R"("main_story_list": [{"mst_main_story_id": 2, "chapter": "Prologue"}])", "write the \"release_song_id\""},
         {R"("mail_list": [{"mst_mail_id": 1, "unlock": "Reply", "value": 2}])", "there is no mst_mail_id 2"},
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "mail_list": [{"mst_idol_id": 1, "mail_label": "0001", "reply_count": 1}])", "write mail_001mir_0001_reply1 in texts/mb/mails.txt"},
         {R"("greeting_list": ["a" "b"])", "JSON"}};

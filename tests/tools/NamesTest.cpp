@@ -5,7 +5,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
-#include "tools/names/Alike.h"
+#include "tools/names/Needs.h"
 
 struct NamesTest : ::testing::Test {
     std::string folder = Files::Join(Files::TemporaryFolder(), "names");
@@ -19,14 +19,9 @@ struct NamesTest : ::testing::Test {
     // The faults, one a line, without the folder.
     std::string Faults() {
         Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
-        for (const char* bundle : {"item_0005", "song3_x.cue", "special_001_title", "special_001_01", "special_001_02"}) names.Know("bundle", bundle);
+        for (const char* bundle : {"item_0005", "song3_x.cue"}) names.Know("bundle", bundle);
         std::string all;
         for (const std::string& fault : names.Faults()) all += Strings::Replace(fault, folder + "/", "") + "\n";
-        return all;
-    }
-    std::string Lacks() {
-        std::string all;
-        for (const std::string& fault : Alike(Files::Join(folder, "content")).Faults()) all += fault.substr(folder.size() + 9) + "\n";
         return all;
     }
 };
@@ -53,11 +48,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     EXPECT_EQ(names.Unmet("text"), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1", "ld_topics_title_1", "panel_one_01_btn"}));
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}, {\"mst_item_id\": 6}]}");
-    Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 3}]}");
-    Write("content/stories/special_001_tea_01.story", "");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\satr\\");
-    Write("content/server/stories.json", "{\"special_story_list\": [{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 1},\n{\"cue_name\": \"tea\", \"mst_special_id\": 1, \"number\": 2}]}");
-    Write("content/server/topics.json", "{\"topics_status_list\": [{\"mst_topics_id\": 1},\n{\"mst_topics_id\": 2}]}");
     Write("content/sound/speech.txt", "sheet system_loginbonus {label}\n  hello hello_001@003ann");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
@@ -68,17 +59,16 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
                        "Show(TextOf(\"count_title\", Max(1, 2)), TextOf(\"count_title\", 1, 2));");
     std::string after = Faults();
     for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/Bundles/sale.engine3d/sale_1.svg:2: Ann isn't in the picture\n",
-                              "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\"\n",
-                              "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\"\n",
-                              "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\"\n",
-                              "content/rooms/acts.txt:4: there is no thing \"bxo\"\n", "content/rooms/acts.txt:5: there is no thing \"cpu\"\n",
-                              "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\"\n", "content/rooms/acts.txt:6: there is no cue \"pgae\"\n",
-                              "content/server/presents.json:1: there is no item \"6\", like \"5\" in content/server/items.json:1\n", "content/server/presents.json:2: there is no card \"33\", like \"32\" in content/server/idols.json:1\n",
-                              "content/server/songs.json:2: there is no bundle \"song3_x_bgm.cue\"\n",
-                              "content/server/stories.json:2: there is no story \"special_001_tea_02\", like \"special_001_tea_01\" in content/stories/special_001_tea_01.story\n",
-                              "content/server/topics.json:2: there is no text \"ld_topics_title_2\", like \"ld_topics_title_1\" in content/texts/BI/a.txt:8\n",
-                              "content/sound/speech.txt:2: there is no text \"hello_001\"\n",
-                              "made/texts/md/made.txt:1: there is no sign \"satr\", like \"star\" in content/UI/PictgraphText/Pictgraphs.json:1\n",
+                              "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\": take this out, or write one\n",
+                              "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\": take this out, or write one\n",
+                              "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\": take this out, or write one\n",
+                              "content/rooms/acts.txt:4: there is no thing \"bxo\": take this out, or write one\n", "content/rooms/acts.txt:5: there is no thing \"cpu\": take this out, or write one\n",
+                              "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\": take this out, or write one\n", "content/rooms/acts.txt:6: there is no cue \"pgae\": take this out, or write one\n",
+                              "content/server/presents.json:1: there is no item \"6\": take this out, or write one, like \"5\" in content/server/items.json:1\n",
+                              "content/server/presents.json:2: there is no item \"6\": take this out, or write one, like \"5\" in content/server/items.json:1\n",
+                              "content/server/presents.json:2: there is no card \"33\": take this out, or write one, like \"32\" in content/server/idols.json:1\n",
+                              "content/sound/speech.txt:2: there is no text \"hello_001\": take this out, or write one\n",
+                              "made/texts/md/made.txt:1: there is no sign \"satr\": take this out, or write one, like \"star\" in content/UI/PictgraphText/Pictgraphs.json:1\n",
                               "frame/A.cpp:2: there is no text \"common_popup_titel\"\n", "frame/A.cpp:3: there is no text \"titel_popup\"\n",
                               "frame/A.cpp:4: there is no text \"panel_one_01_bnt\"\n", "frame/A.cpp:5: there is no text \"new_01\"\n",
                               "frame/A.cpp:5: there is no text \"old_01\"\n", "frame/A.cpp:5: there is no text \"no_01\"\n",
@@ -100,90 +90,53 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
 
 // Whoever adds something begins with its entry, and reads what it needs besides, where, and like what.
 TEST_F(NamesTest, TellsWhatANewThingLacks) {
-    std::string idols, items, chapters, mails, texts, pictures, lines = "line hello\n";
-    for (int i = 1; i <= 10; ++i) {
-        const bool isNew = i == 10;
-        idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\", \"cards\": [\"N\"{2}]{3}}", i == 1 ? "" : ",\n", i, isNew ? "" : ", \"R\", \"SR\"", i == 7 ? "" : ", \"area\": 1");
-        if (!isNew) texts += Format("ld_idol_liking_{0} = Tea\nld_card_name_{0}1 = Dawn\nld_card_name_{0}2 = Noon\nld_card_gown_{0}2 = Silk\nlive_{0:D3}ann_sr = Ah\n", i);
-        mails += Format("{0}{\"mst_mail_id\": {1}{2}}", i == 1 ? "" : ",\n", i, i == 3 ? "" : i == 5 ? ", \"mst_character_id\": 1" : ", \"mst_idol_id\": 1");
-        if (i < 6) texts += Format("ld_idol_secret_{0} = None\n", i);
-        if (!isNew) pictures += Format("card {0:D3}ann N set=hall\n", i);
-        if (!isNew) lines += Format("  {0:D3}ann Hello\n", i);
-        if (i < 7) items += Format("{0}{\"mst_item_id\": {1}}", i == 1 ? "" : ", ", i < 5 ? i : i + 65);
-        if (i > 5) continue;
-        for (const char* chapter : {"Live", "Blog"})
-            if (chapter[0] == 'L' || i < 5) chapters += Format("{0}{\"mst_main_story_id\": {1}, \"chapter\": \"{2}\"}", chapters.empty() ? "" : ", ", i, chapter);
-        if (i < 5) Write(Format("content/Bundles/item_{0:D4}.engine3d/item_{0:D4}.svg", i), "<svg/>");
-        if (i < 5) Write(Format("content/stories/main_intro_{0:D3}.story", i), "");
-        Write(Format("content/Bundles/main_{0:D3}.engine3d/{1}_{0:D3}.svg", i, i == 5 ? "after" : "before"), "<svg/>");
-    }
-    Write("content/server/idols.json", "{\"idol_list\": [" + idols + "]}");
-    Write("content/server/items.json", "{\"item_list\": [" + items + "]}");
-    Write("content/server/stories.json", "{\"main_story_list\": [" + chapters + "]}");
-    Write("content/server/events.json", R"({"event_master_list": [
-{"event": {"mst_event_id": 1, "event_type": "Fair"}, "turn": 0, "mst_card_id": 11, "coin": 2},
-{"event": {"mst_event_id": 2, "event_type": "Tour"}, "turn": 1, "places": [{"mst_event_place_id": 1}, {"mst_event_place_id": 2}, {"mst_event_place_id": 3}]},
-{"event": {"mst_event_id": 3, "event_type": "Show"}, "mst_card_id": 12},
-{"event": {"mst_event_id": 4, "event_type": "Tour"}, "turn": 3},
-{"event": {"mst_event_id": 5, "event_type": "Song"}, "turn": 4}]})");
-    Write("content/server/home.json", R"({"balloon_list": [{"idol_list": [{"act": "event_0002"}, {"act": "sit"}]}, {"idol_list": [{"act": "event_0004"}, {"act": "sit"}]}]})");
-    Write("content/Bundles/event_0001.engine3d/coin.svg", "<svg/>");
-    Write("content/Bundles/event_0002.engine3d/map.svg", "<svg/>");
-    Write("content/server/mails.json", "{\"mail_list\": [" + mails + "]}");
-    Write("content/texts/md/a.txt", texts);
-    Write("content/rooms/lines.txt", lines);
-    Write("content/figures/cards/cards.txt", pictures);
-    Write("content/Bundles/souls.engine3d/souls.json", "{\"means\": [\"who\", \"size\"], \"rows\": [{\"values\": [\"001ann\", \"2\"]},\n{\"values\": [\"002ann\"]}]}");
-    EXPECT_EQ(Lacks(), R"(Bundles/event_0004.engine3d/map.svg: make this file, like Bundles/event_0002.engine3d/map.svg
-Bundles/item_0070.engine3d/item_0070.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
-Bundles/item_0071.engine3d/item_0071.svg: make this file, like Bundles/item_0004.engine3d/item_0004.svg
-Bundles/main_005.engine3d/before_005.svg: make this file, like Bundles/main_004.engine3d/before_004.svg
-Bundles/souls.engine3d/souls.json:2: the row needs 2 values
-figures/cards/cards.txt:9: write card 010ann N, like card 009ann N
-rooms/lines.txt:10: write 010ann, like 009ann
-server/events.json:4: write "turn", as in line 6
-server/events.json:5: write "places", as in line 3
-server/idols.json:7: write "area", as in line 6
-server/mails.json:3: write what this is about, as in line 10
-server/stories.json:1: write "mst_main_story_id": 5, "chapter": "Blog", like "mst_main_story_id": 4, "chapter": "Blog"
-stories/main_intro_005.story: make this file, like stories/main_intro_004.story
-texts/md/a.txt:46: write ld_idol_liking_10, like ld_idol_liking_9
-texts/md/a.txt:47: write ld_card_name_101, like ld_card_name_91
+    Write("content/server/needs.txt", R"(# What belongs to each.
+idol_list
+  with name cards|card
+  texts  ld_idol_liking_{mst_idol_id}
+	sound/voices.txt voice {resource_id}  # hers
+  server/mails.json mail_list.mst_idol_id {mst_idol_id}
+card rarity R SR
+  texts ld_card_name_{card}
+  figures/cards.txt card {idol} {rarity}+
+costume
+  texts ld_costume_name_{costume}
+event_list event_type Fair Tour
+  stories/event_{mst_event_id:4}.story
+  picture event_{mst_event_id:4}/coin
+  figures/posters.txt poster event_{mst_event_id:4}/
+event_list event_type Show Fair
+  stages/{stage}.stage
+evnet_list
 )");
-}
-
-// Nobody has to write what isn't so.
-TEST_F(NamesTest, LetsThingsDifferForGoodReason) {
-    std::string idols, rooms, draws, pictures, texts;
-    for (int i = 1; i <= 10; ++i) {
-        const bool isLast = i == 10;
-        idols += Format("{0}{\"mst_idol_id\": {1}, \"resource_id\": \"{1:D3}ann\", \"cards\": [\"N\"{2}]}", i == 1 ? "" : ", ", i, isLast ? "" : ", \"R\"");
-        if (!isLast) pictures += Format("card {0:D3}ann R set=hall\n", i);
-        if (!isLast) texts += Format("mail_{0:D3}ann_0001_reply1 = Yes\n", i);
-        if (i > 6) continue;
-        draws += Format("{0}{\"mst_gasha_id\": {1}, \"display_category\": {1}}", i == 1 ? "" : ", ", i);
-        if (i < 6) texts += Format("gasha_notice_{0:D2} = In this month\n", i);
-        rooms += Format("{0}{\"mst_room_id\": {1}}", i == 1 ? "" : ", ", i);
-    }
-    Write("content/server/idols.json", "{\"idol_list\": [" + idols + "]}");
-    Write("content/server/gasha.json", "{\"gasha_list\": [" + draws + "]}");
-    Write("content/figures/cards/cards.txt", pictures);
-    Write("content/texts/md/a.txt", texts);
-    Write("content/server/home.json", "{\"room_list\": [" + rooms + R"(], "caller_list": [{"mst_room_id": 1}, {"mst_room_id": 1}, {"mst_room_id": 2}, {"mst_room_id": 3}, {"mst_room_id": 4}, {"mst_room_id": 5}]})");
-    Write("content/server/events.json", R"({"event_master_list": [{"event": {"mst_event_id": 1, "event_type": "Fair"}}, {"event": {"mst_event_id": 2, "event_type": "Tour"}},
-{"event": {"mst_event_id": 3, "event_type": "Show"}}, {"event": {"mst_event_id": 4, "event_type": "Song"}}],
-"prize_list": [{"id": 1, "stock": 1}, {"id": 2, "stock": 1}, {"id": 3, "stock": 1}, {"id": 4, "is_endless": true}],
-"past_list": [{"event_type": "Fair", "coin": 1}, {"event_type": "Fair", "coin": 2}, {"event_type": "Tour", "coin": 3}, {"event_type": "Show"}],
-"story_list": [{"chapter": "Live", "is_open": true}, {"chapter": "Live"},
-{"chapter": "Live"}]})");
-    Write("content/server/practised/collection.json", R"({"card_list": [{"mst_card_id": 11}, {"mst_card_id": 21, "level": 9}, {"mst_card_id": 31, "level": 4}]})");
-    for (int i = 1; i <= 3; ++i) Write(Format("content/stories/event_{0:D4}_story_03.story", i), "");
-    EXPECT_EQ(Lacks(), "");
-}
-
-TEST_F(NamesTest, AsksForAnIdolsCode) {
-    Write("content/texts/md/a.txt", "name_001ann = Ann\nname_002bea = Bea\nname_003cat = Cat");
-    Write("content/server/idols.json", R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001ann"}, {"mst_idol_id": 2, "resource_id": "002bea"}, {"mst_idol_id": 3, "resource_id": "003cat", "cards": ["N"]},
-{"mst_idol_id": 4, "cards": ["N"]}]})");
-    EXPECT_EQ(Lacks(), "server/idols.json:2: write \"resource_id\", as in line 1\n");
+    Write("content/server/idols.json", R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001ann", "name": "Ann", "cards": ["N", "R"]},
+{"mst_idol_id": 2, "resource_id": "002bea", "name": [], "cards": ["N", "SR"]}]})");
+    Write("content/server/costumes.json", R"({"costume_list": [{"first_id": 100}, {"first_id": 200, "idols": [1]}]})");
+    Write("content/server/events.json", R"({"event_list": [{"event": {"mst_event_id": 1, "event_type": "Fair"}}, {"event": {"mst_event_id": 2, "event_type": "Tour"}}, {"event": {"mst_event_id": 3, "event_type": "Show"}, "stage": "hall"}]})");
+    Write("content/server/mails.json", R"({"mail_list": [{"mst_idol_id": 1}], "other_list": [{"mst_idol_id": 2}]})");
+    Write("content/texts/md/a.txt", "ld_idol_liking_1 = Tea\nld_card_name_12 = Dawn\nld_costume_name_101 = Silk\nld_costume_name_201 = Wool");
+    Write("content/sound/voices.txt", "voice  001ann  pitch 4\nvoice 002beatrice");
+    Write("content/figures/cards.txt", "card 001ann R+ set=hall");
+    Write("content/figures/posters.txt", "poster event_0001/coin 20x20");
+    Write("content/Bundles/event_0003.engine3d/coin.svg", "<svg/>");
+    Write("content/stories/event_0001.story", "");
+    Write("content/Bundles/souls.engine3d/souls.json", R"({"means": ["who", "size"], "rows": [{"values": ["001ann", "2"]},
+{"values": ["002bea"]}]})");
+    std::string all;
+    for (const std::string& fault : Needs(Files::Join(folder, "content")).Faults()) all += Strings::Replace(fault, folder + "/content/", "") + "\n";
+    EXPECT_EQ(all, R"(Bundles/souls.engine3d/souls.json:2: the row needs 2 values
+figures/cards.txt:1: write card 002bea SR+, like card 001ann R+
+figures/posters.txt:1: make the picture event_0002/coin, like event_0001/coin
+figures/posters.txt:1: write poster event_0002/, like poster event_0001/
+server/events.json:1: write "stage"
+server/idols.json:2: write "name", like server/idols.json:1
+server/mails.json:1: write mail_list.mst_idol_id 2, like mail_list.mst_idol_id 1
+server/needs.txt:18: there is no list "evnet_list"
+sound/voices.txt:1: write voice 002bea, like voice 001ann
+stages/hall.stage: make this file
+stories/event_0002.story: make this file, like stories/event_0001.story
+texts/md/a.txt:1: write ld_idol_liking_2, like ld_idol_liking_1
+texts/md/a.txt:2: write ld_card_name_22, like ld_card_name_12
+texts/md/a.txt:3: write ld_costume_name_102, like ld_costume_name_101
+)");
 }

@@ -5,24 +5,20 @@
 #include "engine/core/Strings.h"
 #include "tools/ReadText.h"
 
-static void ReadEntriesOf(const JsonValue& value, const std::string& member, const std::string& below, const std::string& here, std::vector<NamedEntry>& entries) {
+static void ReadEntriesOf(const JsonValue& value, const std::string& member, std::vector<NamedEntry>& entries) {
     if (value.IsObject()) {
-        for (const JsonValue& inner : value) ReadEntriesOf(inner, member + (member.empty() ? "" : ".") + std::string(inner.Key()), below, here, entries);
+        for (const JsonValue& inner : value) ReadEntriesOf(inner, member + (member.empty() ? "" : ".") + std::string(inner.Key()), entries);
     } else if (value.IsList()) {
-        int number = 0;
-        for (const JsonValue& inner : value) {
-            if (inner.IsObject()) ReadEntriesOf(inner, member, here, here + " " + std::to_string(++number), entries);
-            else ReadEntriesOf(inner, member, below, here, entries);
-        }
+        for (const JsonValue& inner : value) ReadEntriesOf(inner, member, entries);
     } else if (value) {
-        entries.push_back({member, std::string(value.Text()), value.Line(), below});
+        entries.push_back({member, std::string(value.Text()), value.Line(), ""});
     }
 }
 
 std::vector<NamedEntry> ReadEntries(const std::string& file) {
     std::vector<NamedEntry> entries;
     if (file.ends_with(".json")) {
-        ReadEntriesOf(ReadJson(file), "", "", "", entries);
+        ReadEntriesOf(ReadJson(file), "", entries);
         return entries;
     }
     int number = 0;

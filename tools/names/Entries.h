@@ -7,7 +7,7 @@
 struct NamedEntry {
     std::string member, value;
     int line;
-    std::string below;  // the line that it is set in under, or which entries of other lists it belongs to
+    std::string below;  // the line that it is set in under
 };
 
 std::vector<NamedEntry> ReadEntries(const std::string& file);

@@ -129,6 +129,7 @@ void Names::Learn() {
     }
     Know("cue", "off");
     Know("bundle", "film_live");  // the stage itself
+    for (const char* sheet : {"room", "navi"}) Know("story", sheet);  // said in rooms, as what stories call with
     for (const NameSource& source : NameSources)
         for (const std::string& file : FilesOf(source.files)) {
             if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem(), file);
@@ -187,7 +188,7 @@ std::string Names::ModelOf(const std::string& kind, std::string_view form, const
     return model;
 }
 
-// What is missing is told once, wherever else it is named.
+// What is to be made is told once, wherever else it is named; a number of something that is gone, at each place.
 void Names::Check(const std::string& file, const NamedEntry& entry, std::string_view wanted) {
     const auto number = Numbers::ParseInt(entry.value);
     const FormatValue value = number && std::to_string(*number) == entry.value ? FormatValue(*number) : FormatValue(entry.value);
@@ -195,8 +196,8 @@ void Names::Check(const std::string& file, const NamedEntry& entry, std::string_
     for (const std::string& each : Strings::Split(wanted, ", ")) {
         const size_t space = each.find(' ');
         const std::string kind = each.substr(0, space), name = Format(each.substr(space + 1), value, parts[0], parts[1]);
-        if (!known_[kind].contains(name) && missing_.insert(kind + " " + name).second)
-            faults_.insert(Format("{0}:{1}: there is no {2} \"{3}\"{4}", file, entry.line, kind, name, ModelOf(kind, each.substr(space + 1), name)));
+        if (!known_[kind].contains(name) && (missing_.insert(kind + " " + name).second || name == std::to_string(number.value_or(-1))))
+            faults_.insert(Format("{0}:{1}: there is no {2} \"{3}\": take this out, or write one{4}", file, entry.line, kind, name, ModelOf(kind, each.substr(space + 1), name)));
     }
 }
 
@@ -295,20 +296,11 @@ std::set<std::string> Names::Faults() {
             if (entry.value.find('_') == entry.value.npos || (!isNavigator && !entry.below.starts_with("sheet system_loginbonus "))) continue;
             Check(file, {"", entry.value.substr(0, entry.value.find('@')), entry.line}, isNavigator ? "text system_navi_908rit_{0}_908rit" : "text {0}");
         }
-    // Where each idol sings with a voice of her own, the music plays without any.
     for (const std::string& file : FilesOf("server/songs.json"))
-        for (const JsonValue& song : ReadJson(file)["song_list"]) {
-            if (song["kind"].Text() == "3") Check(file, {"", std::string(song["resource_id"].Text()), song["kind"].Line()}, "bundle song3_{0}_bgm.cue");
+        for (const JsonValue& song : ReadJson(file)["song_list"])
             if (song["stage_id"].Exists()) Check(file, {"", Format("stage{0:D3}_ts{1:D2}", song["stage_id"].Int(), song["stage_ts_id"].Int()), song["stage_id"].Line()}, "bundle {0}");
-        }
-    for (const std::string& file : FilesOf("server/blogs.json"))
-        for (const JsonValue& blog : ReadJson(file)["blog_list"])
-            if (blog["blog_type"].Text() == "MainStory") Check(file, {"", Format("{0:D3}", blog["blog_label"].Int()), blog.Line()}, "text blog_main_{0}_title, text blog_main_{0}_text");
-    // Besides its title, a comic has a picture, and all else has words.
     for (const std::string& file : FilesOf("server/topics.json"))
         for (const JsonValue& topic : ReadJson(file)["topics_status_list"]) {
-            const auto category = topic["topics_category"].Text();
-            if (!category.empty()) Check(file, {"", std::string(topic["mst_topics_id"].Text()), topic.Line()}, category == "OneShot" ? "comic hitokoma_{0}" : "text ld_topics_body_{0}");
             if (topic["topics_type"].Text() == "NonIdol") Check(file, {"", std::string(topic["mst_topics_icon_id"].Text()), topic.Line()}, "text story_topics_name_{0}");
         }
     // Without these a new player couldn't play.
@@ -318,26 +310,13 @@ std::set<std::string> Names::Faults() {
                                    "first_time_date", "default_live_quality", "default_lumeth_quality", "default_mv_quality", "mv_quality_limit", "tutorial_live_quality"})
             if (self && !self[needed].Exists()) faults_.insert(Format("{0}:{1}: write \"{2}\" here", file, self.Line(), needed));
     }
-    // Several members together name the stories of events and the special ones.
-    for (const std::string& file : FilesOf("server/stories.json")) {
-        const JsonValue lists = ReadJson(file);
-        for (const JsonValue& story : lists["event_story_list"]) {
-            const int64_t event = story["mst_event_id"].Int(), number = story["number"].Int();
-            Check(file, {"", Format(number ? "event_{0:D4}_story_{1:D2}" : "event_{0:D4}_story_intro", event, number), story.Line()}, "story {0}");
-            Check(file, {"", Format("event_{0:D4}_{1:D2}", event, number), story.Line()}, "bundle {0}");
-        }
-        for (const JsonValue& story : lists["special_story_list"]) {
-            const int64_t special = story["mst_special_id"].Int(), number = story["number"].Int();
-            Check(file, {"", Format("special_{0:D3}_{1}_{2:D2}", special, story["cue_name"].Text(), number), story.Line()}, "story {0}");
-            Check(file, {"", Format("special_{0:D3}_{1:D2}", special, number), story.Line()}, "bundle {0}");
-        }
-    }
     CheckPosters();
     std::vector<std::filesystem::path> folders{roots_[0]};
     for (const char* name : CodeFolders) folders.push_back(std::filesystem::path(roots_[0]).parent_path() / name);
     for (const std::filesystem::path& folder : folders) {
         std::error_code error;  // it needn't be there
         for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
+            if (it->path().filename().string().starts_with('.')) continue;  // an editor's own
             const std::string file = it->path().string();
             const std::string picture = file.substr(0, file.rfind('.')) + ".svg";  // notes on one lie beside it
             if (file.ends_with(".json") && it->path().stem().extension().empty() && !Files::Exists(picture))

@@ -1,12 +1,12 @@
-// names CONTENT                  tells what new things lack; see Alike.h.
+// names CONTENT                  tells what new things lack; see Needs.h.
 // names PACKED CONTENT ROOT...   checks what is named in the content and in the code beside it; see Names.h.
 #include <cstdio>
 #include <exception>
 
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
-#include "tools/names/Alike.h"
 #include "tools/names/Names.h"
+#include "tools/names/Needs.h"
 
 template <class T>
 static int Tell(const T& faults) {
@@ -19,7 +19,7 @@ int main(int count, char** arguments) try {
         std::fprintf(stderr, "names CONTENT\nnames PACKED CONTENT ROOT...\n");
         return 2;
     }
-    if (count == 2) return Tell(Alike(arguments[1]).Faults());
+    if (count == 2) return Tell(Needs(arguments[1]).Faults());
     Names names({arguments + 2, arguments + count});
     for (const char* kind : {"bundle", "picture"})
         for (const std::string& file : Files::List(Files::Join(arguments[1], std::string(kind) + "s"))) {

@@ -434,9 +434,8 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
     writeScript("login", "");
 
     std::vector<std::filesystem::path> files;
-    for (const auto& file : std::filesystem::directory_iterator(folder))
-        if (file.path().extension() == ".acts") files.push_back(file.path());
-    std::ranges::sort(files);
+    for (const std::string& file : Files::List(folder))
+        if (file.ends_with(".acts")) files.emplace_back(file);
     std::string single, together;
     for (const auto& file : files) {
         const std::string name = file.stem().string();

@@ -70,14 +70,14 @@ std::vector<int> KnownCombos(const StandIn::World& world, const std::string& son
 TEST(Songs, EveryCourseCanBePlayedToAFullCombo) {
     const StandIn::World world = StandIn::World::Load(Files::Join(Files::BuiltInFolder(), "server"), StandIn::Calendar{DateTime::UtcNow()});
     int played = 0;
-    for (const auto& entry : std::filesystem::directory_iterator("content/charts")) {
-        if (entry.path().extension() != ".chart") continue;
-        const charts::Chart text(entry.path());
+    for (const std::filesystem::path entry : Files::List("content/charts")) {
+        if (entry.extension() != ".chart") continue;
+        const charts::Chart text(entry);
         const Asset<NoteScrObj> chart = ReadChartText(JsonValue::Parse(text.NotesJson()));
-        EXPECT_EQ(ChartFault(*chart), "") << entry.path();
+        EXPECT_EQ(ChartFault(*chart), "") << entry;
         AddGrid(*chart);
         for (const charts::Chart::Course& course : text.Courses()) {
-            const std::string what = entry.path().stem().string() + " " + course.name;
+            const std::string what = entry.stem().string() + " " + course.name;
             LiveRig rig(course.lanes, course.name[1] - 'A');
             rig.Start(chart);
             rig.playLog->SetMode(PlayLog::Mode::Through);
@@ -85,7 +85,7 @@ TEST(Songs, EveryCourseCanBePlayedToAFullCombo) {
             for (double time = 0; time < text.Score().End() + 1; time += Frame) rig.Frame(time, player.Look(rig, time));
             EXPECT_TRUE(rig.score.IsFullCombo(true)) << what;
             EXPECT_EQ(rig.score.count(Evaluation::PERFECT), rig.score.totalCountFromFumen()) << what;
-            for (const int combo : KnownCombos(world, entry.path().stem(), course.name)) EXPECT_EQ(combo, rig.score.totalCountFromFumen()) << what;
+            for (const int combo : KnownCombos(world, entry.stem(), course.name)) EXPECT_EQ(combo, rig.score.totalCountFromFumen()) << what;
             ++played;
         }
     }
