@@ -129,7 +129,7 @@ void Names::Learn() {
     }
     Know("cue", "off");
     Know("bundle", "film_live");  // the stage itself
-    for (const char* sheet : {"room", "navi"}) Know("story", sheet);  // said in rooms, as what stories call with
+    for (const char* sheet : {"room", "navi"}) Know("story", sheet);  // acts speak from these sheets, too
     for (const NameSource& source : NameSources)
         for (const std::string& file : FilesOf(source.files)) {
             if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem(), file);
