@@ -1,6 +1,6 @@
 # The idols: their figures, motions and pictures are made from the texts under content/figures, one step a model, so all
 # cores share the work.
-file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.cpp ${CMAKE_SOURCE_DIR}/tools/figures/*.h ${CMAKE_SOURCE_DIR}/tools/synth/Text.*)
+file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.cpp ${CMAKE_SOURCE_DIR}/tools/figures/*.h ${CMAKE_SOURCE_DIR}/tools/Lines.*)
 layer(figuremaker HEADERS standard FOLDERS tools/figures USES engine drawing_libraries)
 program(figures HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
 
@@ -55,7 +55,7 @@ endforeach()
 figure(introductions "${card_needs}" profiles ${figure_texts})
 figure(icons "${card_needs}" icons ${figure_texts})
 figure(posters "${figure_texts}/posters.txt;${poster_drawings};${figure_texts}/cards/poses.txt;${card_needs};${poster_shapes}" posters ${figure_texts} ${CMAKE_BINARY_DIR}/content/pictures)
-figure(plates "${figure_texts}/letters.txt;${idols};${server}/idols.json;${CMAKE_SOURCE_DIR}/tools/figures/Plates.cpp;${CMAKE_SOURCE_DIR}/tools/figures/Picture.cpp;${CMAKE_SOURCE_DIR}/tools/synth/Text.cpp" plates ${figure_texts})
+figure(plates "${figure_texts}/letters.txt;${idols};${server}/idols.json;${CMAKE_SOURCE_DIR}/tools/figures/Plates.cpp;${CMAKE_SOURCE_DIR}/tools/figures/Picture.cpp;${CMAKE_SOURCE_DIR}/tools/Lines.cpp" plates ${figure_texts})
 figure(photos "${card_needs};${photos};${banners};${CMAKE_SOURCE_DIR}/tools/figures/Photos.cpp" photos ${figure_texts} ${CMAKE_BINARY_DIR}/content/pictures)
 figure(slides "${card_needs};${slides};${CMAKE_SOURCE_DIR}/tools/figures/Photos.cpp" slides ${figure_texts})
 foreach(part RANGE 0 3)

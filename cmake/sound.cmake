@@ -1,6 +1,9 @@
 # Sounds are synthesised from the texts under content/sound, one cue sheet a step, so all cores share the work.
-file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h)
-layer(synthesiser HEADERS standard FOLDERS tools/synth USES engine)
+file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h ${CMAKE_SOURCE_DIR}/tools/Lines.*)
+add_library(linereader STATIC ${CMAKE_SOURCE_DIR}/tools/Lines.cpp)  # other tools have it, too: all link the synthesiser
+target_include_directories(linereader PUBLIC ${CMAKE_SOURCE_DIR})
+use_precompiled(linereader standard)
+layer(synthesiser HEADERS standard FOLDERS tools/synth USES linereader engine)
 target_compile_options(synthesiser PRIVATE -O3 -Wno-psabi)
 program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesiser engine_parts)
 

@@ -13,6 +13,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/data/Files.h"
+#include "tools/WriteFile.h"
 #include "tools/figures/Setting.h"
 
 using namespace Figures;
@@ -93,7 +94,7 @@ void PaintBrush(const std::string& folder, const std::string& file) {
         const Picture picture = Draw(folder, drawing);
         pixels.append(reinterpret_cast<const char*>(picture.pixels.data()), picture.pixels.size() * sizeof(Color32));
     }
-    if (!Files::Replace(file, pixels)) throw std::runtime_error(file + " can't be written");
+    WriteOutput(file, pixels);
 }
 
 struct Brush {
@@ -113,13 +114,12 @@ void Make(const std::string& folder, const std::string& name, const Brush& brush
     Soften(smooth);
     smooth.Cover(brush.canvas);
     const Picture whole = Ragged(smooth, brush.ways, 7 * scale);
-    const std::filesystem::path bundle = std::filesystem::path(bundles) / ("bg2d_" + name + ".png.engine3d");
-    std::filesystem::create_directories(bundle);
     const bool isEntry = name == "t0001";
     const std::string description = isEntry ? Halves(name) : Format("{ \"sprites\": [{ \"name\": \"bg2d_a0001_0\", \"rect\": [0, {0}, {1}, {2}] }, ", subWidth + gap, mainWidth, height) +
                                     Format("{ \"name\": \"bg2d_a0001_1\", \"rect\": [0, 0, {0}, {1}] }] }\n", height, subWidth);
-    const std::string file = (bundle / ("bg2d_" + name)).string();
-    if (!Files::Replace(file + ".json", description) || !Files::Replace(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88))) throw std::runtime_error(file + " can't be written");
+    const std::string file = bundles + "/bg2d_" + name + ".png.engine3d/bg2d_" + name;
+    WriteFile(file + ".json", description);
+    WriteOutput(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88));
 }
 
 // What is seen from the theatre at each time of day, each layer with edges of its own.
@@ -127,7 +127,6 @@ void MakeViews(const std::string& folder, const std::string& output) {
     const auto draw = [](const Setting& drawing, const char* layer) { return drawing.Draw(layer, 0, 0, 2048, 2048, 1024); };
     const Setting brush(folder, "brush", {});
     const Picture clouds = draw(brush, "clouds"), hills = draw(brush, "hills"), town = draw(brush, "town"), strokes = draw(brush, "strokes");
-    std::filesystem::create_directories(output);
     for (const std::string time : {"day", "evening", "night"}) {
         const Setting drawing(folder, time, {});
         Picture view = draw(drawing, "sky");
@@ -136,8 +135,7 @@ void MakeViews(const std::string& folder, const std::string& output) {
         view.Cover(draw(drawing, "sea"));
         view.Cover(Ragged(draw(drawing, "town"), town, 6));
         view.Cover(strokes);
-        const std::string file = output + "/View_" + time + ".jpg";
-        if (!Files::Replace(file, view.Jpeg(92))) throw std::runtime_error(file + " can't be written");
+        WriteOutput(output + "/View_" + time + ".jpg", view.Jpeg(92));
     }
 }
 

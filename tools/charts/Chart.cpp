@@ -12,7 +12,7 @@
 
 namespace charts {
 
-using synth::TextLine;
+using tools::TextLine;
 
 namespace {
 
@@ -48,7 +48,7 @@ std::string Quoted(const std::string& text) {
 }  // namespace
 
 Chart::Chart(const std::string& path) {
-    const std::vector<TextLine> lines = synth::ReadLines(path);
+    const std::vector<TextLine> lines = tools::ReadLines(path);
     if (lines.empty()) throw std::runtime_error(path + ": it is empty");
     for (size_t at = 0; at < lines.size();) {
         const TextLine& line = lines[at];
@@ -116,9 +116,9 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
     if (course.name.size() != 2 || !std::strchr("1246", course.name[0]) || !std::strchr("ABCD", course.name[1])) head.Fail("\"" + course.name + "\" is no course");
     course.lanes = course.name[0] - '0';
     course.firstTrack = FirstTrack(course.lanes, course.name[1] - 'A');
-    synth::EachOption(head, 2, [&](const std::string& name, const std::string& value) {
+    EachOption(head, 2, [&](const std::string& name, const std::string& value) {
         if (name == "speed") {
-            course.speed = synth::ParseNumber(head, value);
+            course.speed = ParseNumber(head, value);
             if (course.speed < SlowestCourse || course.speed > QuickestCourse) head.Fail("a speed is from " + Numbers::ToText(SlowestCourse) + " to " + Numbers::ToText(QuickestCourse));
             return true;
         }
@@ -126,7 +126,7 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
         course.judge.clear();
         for (size_t from = 0, to; from <= value.size(); from = to + 1) {
             to = std::min(value.find('/', from), value.size());
-            course.judge.push_back(synth::ParseNumber(head, value.substr(from, to - from)));
+            course.judge.push_back(ParseNumber(head, value.substr(from, to - from)));
         }
         if (course.judge.size() != 4 || course.judge[0] <= 0 || !std::ranges::is_sorted(course.judge)) head.Fail("four windows are needed, each wider than the last: perfect/great/good/bad");
         return true;

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "tools/Lines.h"
 #include "tools/synth/Score.h"
-#include "tools/synth/Text.h"
 
 namespace charts {
 
@@ -31,7 +31,7 @@ public:
         int duration = 0;
         std::string endType;
         std::vector<PolyPoint> poly;
-        synth::TextLine line;  // for messages
+        tools::TextLine line;  // for messages
         bool IsHold() const { return duration > 0; }
     };
     struct Course {
@@ -52,8 +52,8 @@ public:
 private:
     using Bar = std::vector<std::string>;  // its tokens share its time evenly
     struct Section {
-        synth::TextLine head;
-        std::vector<std::pair<synth::TextLine, Bar>> bars;
+        tools::TextLine head;
+        std::vector<std::pair<tools::TextLine, Bar>> bars;
     };
     struct Order {  // to the stage, the sound or the game
         double bar;
@@ -64,10 +64,10 @@ private:
         bool isWinding = false;
     };
 
-    void ReadOrder(const synth::TextLine& line);
-    void ReadCourse(const std::vector<synth::TextLine>& lines, size_t& at);
+    void ReadOrder(const tools::TextLine& line);
+    void ReadCourse(const std::vector<tools::TextLine>& lines, size_t& at);
     void Place(Course& course, const std::map<std::string, Section>& sections);
-    void PlaceToken(Course& course, std::map<int, Hold>& holds, const synth::TextLine& line, const std::string& token, int64_t tick);
+    void PlaceToken(Course& course, std::map<int, Hold>& holds, const tools::TextLine& line, const std::string& token, int64_t tick);
     void Check(const Course& course) const;
     void CheckThumbs(const Course& course) const;
     void CheckFlicks(const Course& course) const;

@@ -4,34 +4,26 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <span>
 #include <stdexcept>
 
-#include "tools/DependencyFile.h"
+#include "tools/WriteFile.h"
 #include "tools/charts/Chart.h"
 
 namespace {
 
 constexpr std::string_view Practice = "00test";  // explains the notes in courses of its own
 
-void Write(const std::filesystem::path& path, const std::string& text) {
-    std::ofstream file(path);
-    file << text;
-    if (!file.flush()) throw std::runtime_error(path.string() + ": cannot be written");
-}
-
 void Make(const std::string& source, const std::filesystem::path& output, const std::string& deps) {
     const charts::Chart chart(source);
     const std::string song = std::filesystem::path(source).stem();
     const std::filesystem::path folder = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
-    std::filesystem::create_directories(folder);
-    Write(folder / (song + "_scenario_sobj.scenario.json"), chart.ScenarioJson());
+    WriteFile(folder / (song + "_scenario_sobj.scenario.json"), chart.ScenarioJson());
     const bool hasConcert = std::filesystem::exists(std::filesystem::path(source).parent_path() / "../concerts" / (song + ".concert"));  // it brings these
     for (const char* way : {"_yoko", "_tate"})
-        if (!hasConcert) Write(folder / (song + "_scenario" + way + "_sobj.scenario.json"), "{\"scenario\": []}\n");
+        if (!hasConcert) WriteFile(folder / (song + "_scenario" + way + "_sobj.scenario.json"), "{\"scenario\": []}\n");
     const std::filesystem::path notes = folder / (song + "_fumen_sobj.chart.json");
-    Write(notes, chart.NotesJson());
+    WriteOutput(notes, chart.NotesJson());
 
     std::vector<std::string> files = chart.Score().files;
     files.push_back(source);
@@ -53,7 +45,7 @@ void WriteCombos(const std::string& file, std::span<const std::string> sources) 
         }
         text += (text.empty() ? "" : ",\n") + ("  {\"resource_id\": \"" + song + "\", \"combo_list\": [" + combos + "]}");
     }
-    Write(file, "{\"song_combo_list\": [\n" + text + "\n]}\n");
+    WriteFile(file, "{\"song_combo_list\": [\n" + text + "\n]}\n");
 }
 
 void Show(const std::string& source) {

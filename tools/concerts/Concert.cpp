@@ -35,13 +35,13 @@ std::string Short(double number) { return Numbers::ToText(std::round(number * 10
 std::string Triple(float a, float b, float c) { return "\"" + Short(a) + "," + Short(b) + "," + Short(c) + "\""; }
 
 // The whole numbers from a word on: "2,1,9".
-std::string List(const synth::TextLine& line, size_t word, const char* what, int most) {
+std::string List(const tools::TextLine& line, size_t word, const char* what, int most) {
     std::string numbers = std::to_string(line.Whole(word, what, 0, most));
     while (++word < line.words.size()) numbers += "," + std::to_string(line.Whole(word, what, 0, most));
     return numbers;
 }
-int DancerAt(const synth::TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
-bool IsOn(const synth::TextLine& line, size_t word) {
+int DancerAt(const tools::TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
+bool IsOn(const tools::TextLine& line, size_t word) {
     const std::string& state = line.Word(word, "on or off");
     if (state != "on" && state != "off") line.Fail("\"" + state + "\" is neither on nor off");
     return state == "on";
@@ -53,12 +53,12 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
     std::map<std::string, Section> sections;
     Section* open = nullptr;
     Line first;
-    for (const Line& line : synth::ReadLines(path)) {
+    for (const Line& line : tools::ReadLines(path)) {
         if (first.words.empty()) first = line;
         if (line.words[0] == "section") open = &(sections[line.Word(1, "the section's name")] = {line, {}});
         else if (line.isIndented && open) open->lines.push_back(line);
         else if (line.words[0] == "colors")
-            for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(synth::ParseColor(line, line.words[i]));
+            for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(ParseColor(line, line.words[i]));
         else if (!ReadAudience(line, 0, 0, 0) && !ReadPicture(line, 0, 0)) line.Fail("\"" + line.words[0] + "\" means nothing here");
     }
     if (colors_.empty()) first.Fail("a concert has colours");
@@ -101,7 +101,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
         size_t word = 0;
         double bar = next;  // orders stand before the shot that they come with
         if (line.words[0][0] == '@') {
-            bar = begin + synth::ParseNumber(line, line.words[0].substr(1));
+            bar = begin + ParseNumber(line, line.words[0].substr(1));
             ++word;
         }
         const std::string& what = line.Word(word, "an order");

@@ -29,7 +29,7 @@ public:
     static Asset<Clip> IdleWork();
 
 private:
-    using Line = synth::TextLine;
+    using Line = tools::TextLine;
     struct Cut {
         double bar = 0, bars = 0;
         const Shot* shot = nullptr;

@@ -34,7 +34,7 @@ std::string LookOrder(int dancer, bool atCamera) {
 
 }  // namespace
 
-void Faces::Show(const synth::TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal) {
+void Faces::Show(const tools::TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal) {
     if (!Names.contains(face)) line.Fail("there is no face \"" + face + "\"");
     last_[size_t(dancer)] = face;
     changes_.push_back({time, dancer, isOfAppeal, face, {}, {}});

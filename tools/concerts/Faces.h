@@ -17,7 +17,7 @@ public:
     };
 
     // The first dancer is 0.
-    void Show(const synth::TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal);
+    void Show(const tools::TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal);
     void Close(int dancer, bool isClosed, double time, bool isOfAppeal);
     void Look(int dancer, bool atCamera, double time, bool isOfAppeal);
     const std::string& Last(int dancer) const { return last_[size_t(dancer)]; }  // as last told; empty: nothing yet

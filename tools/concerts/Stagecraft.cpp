@@ -4,7 +4,7 @@
 
 namespace concerts {
 
-using synth::TextLine;
+using tools::TextLine;
 
 namespace {
 
@@ -26,12 +26,12 @@ const T& Find(const std::map<std::string, T>& all, const TextLine& line, const s
 // "30" or "30>50": what it begins and ends with.
 std::pair<float, float> Range(const TextLine& line, const std::string& text) {
     const size_t arrow = text.find('>');
-    const auto from = float(synth::ParseNumber(line, text.substr(0, arrow)));
-    return {from, arrow == text.npos ? from : float(synth::ParseNumber(line, text.substr(arrow + 1)))};
+    const auto from = float(ParseNumber(line, text.substr(0, arrow)));
+    return {from, arrow == text.npos ? from : float(ParseNumber(line, text.substr(arrow + 1)))};
 }
 
 Stand ReadStand(const TextLine& line, const std::string& text) {
-    const std::vector<float> n = synth::ParseNumbers(line, text);
+    const std::vector<float> n = ParseNumbers(line, text);
     if (n.size() != 3) line.Fail("\"" + text + "\": a place is TURN,RISE,DISTANCE");
     return {n[0], n[1], n[2]};
 }
@@ -39,7 +39,7 @@ Stand ReadStand(const TextLine& line, const std::string& text) {
 }  // namespace
 
 Stagecraft::Stagecraft(const std::string& path) : file_(path) {
-    for (const TextLine& line : synth::ReadLines(path)) {
+    for (const TextLine& line : tools::ReadLines(path)) {
         const std::string& word = line.words[0];
         if (line.isIndented) ReadLamp(line);
         else if (word == "shot") ReadShot(line);
@@ -54,8 +54,8 @@ void Stagecraft::ReadShot(const TextLine& line) {
     shot.name = line.Word(1, "the shot's name");
     shot.line = line;
     bool hasEnd = false;
-    synth::EachOption(line, 2, [&](const std::string& name, const std::string& value) {
-        const auto number = [&] { return float(synth::ParseNumber(line, value)); };
+    EachOption(line, 2, [&](const std::string& name, const std::string& value) {
+        const auto number = [&] { return float(ParseNumber(line, value)); };
         if (name == "from") shot.from = ReadStand(line, value);
         else if (name == "to") shot.to = ReadStand(line, value), hasEnd = true;
         else if (name == "lens") std::tie(shot.lensFrom, shot.lensTo) = Range(line, value);
@@ -82,7 +82,7 @@ void Stagecraft::ReadFormation(const TextLine& line) {
     formation.name = line.Word(1, "the formation's name");
     formation.number = int(formations_.size()) + 1;
     for (int place = 0; place < Dancers; ++place) {
-        const std::vector<float> n = synth::ParseNumbers(line, line.Word(size_t(place) + 2, "a place for each dancer"));
+        const std::vector<float> n = ParseNumbers(line, line.Word(size_t(place) + 2, "a place for each dancer"));
         if (n.size() != 2) line.Fail("a place is X,Z");
         formation.at[size_t(place)] = {n[0], 0, n[1]};
     }
@@ -92,9 +92,9 @@ void Stagecraft::ReadFormation(const TextLine& line) {
 void Stagecraft::ReadLight(const TextLine& line) {
     lastLight_ = line.Word(1, "the light's name");
     Light& light = lights_[lastLight_];
-    synth::EachOption(line, 2, [&](const std::string& name, const std::string& value) {
-        if (name == "idols") light.idols = float(synth::ParseNumber(line, value));
-        else if (name == "rim") light.rim = float(synth::ParseNumber(line, value));
+    EachOption(line, 2, [&](const std::string& name, const std::string& value) {
+        if (name == "idols") light.idols = float(ParseNumber(line, value));
+        else if (name == "rim") light.rim = float(ParseNumber(line, value));
         else return false;
         return true;
     });
@@ -106,9 +106,9 @@ void Stagecraft::ReadLamp(const TextLine& line) {
     lamp.target = Find(Targets, line, line.words[0], "lamp");
     lamp.color = int(line.Number(1, "the colour's number"));
     lamp.strength = float(line.Number(2, "how bright it is"));
-    synth::EachOption(line, 3, [&](const std::string& name, const std::string& value) {
-        if (name == "every") lamp.every = float(synth::ParseNumber(line, value));
-        else if (name == "hits") lamp.hits = float(synth::ParseNumber(line, value));
+    EachOption(line, 3, [&](const std::string& name, const std::string& value) {
+        if (name == "every") lamp.every = float(ParseNumber(line, value));
+        else if (name == "hits") lamp.hits = float(ParseNumber(line, value));
         else if (name == "moves") lamp.trigger = value;
         else return false;
         return true;

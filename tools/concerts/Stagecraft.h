@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/core/Maths.h"
-#include "tools/synth/Text.h"
+#include "tools/Lines.h"
 
 namespace concerts {
 
@@ -39,7 +39,7 @@ struct Shot {
     int reach = 1;                       // distance class of the lens' effects: 0 near, 1 middle, 2 far
     bool isOfOne = false;                // shows a dancer, not all
     std::optional<Follow> follow;        // in landscape; the shot's own way tells what it would see
-    synth::TextLine line;
+    tools::TextLine line;
 };
 
 // By place; the first one is in the middle. x grows to the audience's left, z toward them.
@@ -68,16 +68,16 @@ public:
     explicit Stagecraft(const std::string& path);  // raises an error that names the place
 
     // They fail on the line that names them.
-    const Shot& FindShot(const synth::TextLine& line, const std::string& name) const;
-    const Formation& FindFormation(const synth::TextLine& line, const std::string& name) const;
-    const Light& FindLight(const synth::TextLine& line, const std::string& name) const;
+    const Shot& FindShot(const tools::TextLine& line, const std::string& name) const;
+    const Formation& FindFormation(const tools::TextLine& line, const std::string& name) const;
+    const Light& FindLight(const tools::TextLine& line, const std::string& name) const;
     const std::string& File() const { return file_; }
 
 private:
-    void ReadShot(const synth::TextLine& line);
-    void ReadFormation(const synth::TextLine& line);
-    void ReadLight(const synth::TextLine& line);
-    void ReadLamp(const synth::TextLine& line);
+    void ReadShot(const tools::TextLine& line);
+    void ReadFormation(const tools::TextLine& line);
+    void ReadLight(const tools::TextLine& line);
+    void ReadLamp(const tools::TextLine& line);
 
     std::string file_;
     std::map<std::string, Shot> shots_;

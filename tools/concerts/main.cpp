@@ -2,23 +2,15 @@
 // the build from what.
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <stdexcept>
 
 #include "engine/motion/ClipFile.h"
-#include "tools/DependencyFile.h"
+#include "tools/WriteFile.h"
 #include "tools/concerts/Concert.h"
 
 namespace {
 
 namespace fs = std::filesystem;
-
-void Write(const fs::path& path, const std::string& text) {
-    fs::create_directories(path.parent_path());
-    std::ofstream file(path, std::ios::binary);
-    file << text;
-    if (!file.flush()) throw std::runtime_error(path.string() + ": cannot be written");
-}
 
 void Make(const fs::path& source, const std::string& chartFile, const fs::path& output, const std::string& deps) {
     const charts::Chart chart(chartFile);
@@ -26,16 +18,16 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
     const concerts::Concert concert(source, chart, craft);
     const std::string song = source.stem();
     const fs::path cameras = output / ("cam_" + song + ".engine3d") / "Motion/Camera" / song;
-    const auto clip = [&](const char* ending, const Asset<Clip>& work) { Write(cameras / ("cam_" + song + ending + ".clip"), ClipFile::Pack(*work)); };
+    const auto clip = [&](const char* ending, const Asset<Clip>& work) { WriteFile(cameras / ("cam_" + song + ending + ".clip"), ClipFile::Pack(*work)); };
     clip("_idl", concerts::Concert::IdleWork());
     clip("_cam", concert.SongWork());
     clip("_apg", concert.AppealWork(false));
     clip("_tate_apg", concert.AppealWork(true));
 
     const fs::path direction = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
-    Write(direction / (song + "_scenario_tate_sobj.scenario.json"), concert.DirectionJson(true));
+    WriteFile(direction / (song + "_scenario_tate_sobj.scenario.json"), concert.DirectionJson(true));
     const fs::path last = direction / (song + "_scenario_yoko_sobj.scenario.json");
-    Write(last, concert.DirectionJson(false));
+    WriteOutput(last, concert.DirectionJson(false));
     std::vector<std::string> files = chart.Score().files;
     files.insert(files.end(), {source, chartFile, craft.File()});
     WriteDependencies(deps, last, files);

@@ -109,10 +109,10 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
 // "face NAME move=percent ...", "shot NAME ...", "set NAME ..."; "with POSE prop=NAME"; "card [WHO] [RARITY][+] key=choice,choice ...", the later
 // line counts. A plus is for awakened cards alone.
 void CardPainter::Read(const std::string& file) {
-    const synth::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt"}}, {"set", {"light", "rim", "tint"}}, {"with", {"prop"}},
+    const tools::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt"}}, {"set", {"light", "rim", "tint"}}, {"with", {"prop"}},
                            {"card", {"set", "wear", "pose", "prop", "face", "shot", "side"}}};
-    for (const synth::TextLine& told : synth::ReadLines(file)) {
-        synth::NamedLine line(told, keys);
+    for (const tools::TextLine& told : tools::ReadLines(file)) {
+        tools::NamedLine line(told, keys);
         const std::string& kind = line.words[0];
         if (kind == "card") {
             Line& card = lines_.emplace_back();
@@ -127,7 +127,7 @@ void CardPainter::Read(const std::string& file) {
             const auto rarity = std::ranges::find(Rarities, card.rarity) - std::begin(Rarities);
             const auto isMeant = [&](const Card& one) { return one.rarity == rarity && idols_[one.idol].id == card.who; };
             if (rarity > 0 && rarity <= SSR && std::ranges::count(idols_, card.who, &Idol::id) && std::ranges::none_of(cards_, isMeant)) line.Fail(card.who + " has no card " + card.rarity);
-            if (const std::string side = line.Text("side"); !side.empty()) synth::ParseNumbers(line, side);
+            if (const std::string side = line.Text("side"); !side.empty()) ParseNumbers(line, side);
             card.words = std::move(line.values);
         } else {
             const std::string name = line.Word(1, "its name");
@@ -157,7 +157,7 @@ std::string CardPainter::Told(const Card& card, bool isAwakened, const std::stri
     return choices.substr(from, choices.find(',', from) - from);
 }
 
-const synth::NamedLine& CardPainter::Named(const std::string& kind, const std::string& name) const {
+const tools::NamedLine& CardPainter::Named(const std::string& kind, const std::string& name) const {
     const auto& all = named_.at(kind);
     const auto found = all.find(name);
     if (found == all.end()) throw std::runtime_error("cards: there is no " + kind + " " + name);
@@ -173,7 +173,7 @@ Setting::Words CardPainter::ColorsOf(const Card& card) const {
 Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int height) {
     const auto told = [&](const char* key, const char* usual) { return Told(card, isAwakened, key, usual); };
     const Idol& idol = idols_[card.idol];
-    const synth::NamedLine &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
+    const tools::NamedLine &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
 
     const std::string wear = told("wear", "tr001");
     std::string pose = told("pose", "stand");
@@ -203,15 +203,15 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     const std::vector<float> light = set.NumbersOf("light", {-0.4f, 0.55f, 0.7f});
     view.light = way * Vector3(light[0], light[1], light[2]);
     const std::string rim = set.Text("rim", "#FFFFFF,0.35");
-    view.rim = synth::ParseColor(set, rim.substr(0, 7));
-    view.rim.a = float(synth::ParseNumber(set, rim.substr(std::min<size_t>(8, rim.size()))));
+    view.rim = ParseColor(set, rim.substr(0, 7));
+    view.rim.a = float(ParseNumber(set, rim.substr(std::min<size_t>(8, rim.size()))));
 
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     shown.LookAt(view.eye);
     raster_.Begin(width, height, view);
     shown.Draw(raster_);
     Picture figure = raster_.Finish();
-    const Color tint = synth::ParseColor(set, set.Text("tint", "#FFFFFF"));
+    const Color tint = ParseColor(set, set.Text("tint", "#FFFFFF"));
     for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
 
     face_ = raster_.FaceOf(head);

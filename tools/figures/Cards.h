@@ -54,7 +54,7 @@ private:
     void FitHands(const Shown& shown, Vector3 up, int width, int height, float margin, View& view);
     // What is seen of the greatest cards before they are: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
-    const synth::NamedLine& Named(const std::string& kind, const std::string& name) const;
+    const tools::NamedLine& Named(const std::string& kind, const std::string& name) const;
     Setting::Words ColorsOf(const Card& card) const;
     void Read(const std::string& file);
     const Picture& FrameOf(const Card& card);
@@ -65,7 +65,7 @@ private:
     MotionBook poses_;
     std::vector<Card> cards_;
     std::vector<Line> lines_;
-    std::map<std::string, std::map<std::string, synth::NamedLine, std::less<>>, std::less<>> named_;  // faces, shots, sets
+    std::map<std::string, std::map<std::string, tools::NamedLine, std::less<>>, std::less<>> named_;  // faces, shots, sets
     std::map<std::string, Picture> frames_;
     const Words* own_ = nullptr;  // what one picture alone has
     Raster raster_;

@@ -76,7 +76,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     std::map<std::string, std::vector<Danced>> sections;
     std::string score, shown;
     float groove = 2;
-    for (const synth::TextLine& line : synth::ReadLines(file)) {
+    for (const tools::TextLine& line : tools::ReadLines(file)) {
         const auto moveAt = [&](const std::string& move) {
             if (!moves.Find(move)) line.Fail("there is no move \"" + move + "\"");
             return move;

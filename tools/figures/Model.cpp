@@ -1,11 +1,9 @@
 #include "tools/figures/Model.h"
 
 #include <cstdio>
-#include <fstream>
 #include <numeric>
 #include <stdexcept>
 
-#include "engine/data/Files.h"
 #include "engine/draw/Mesh.h"
 #include "tools/figures/Coarser.h"
 
@@ -103,14 +101,6 @@ std::string Node(const Skeleton& skeleton, int bone) {
 
 }  // namespace
 
-void WriteFile(const std::string& path, std::string_view content) {
-    if (const auto old = Files::Read(path); old && *old == content) return;
-    Files::CreateFolder(path.substr(0, path.rfind('/')));
-    // What can be made again needn't wait for the disk.
-    std::ofstream file(path, std::ios::binary);
-    if (!file.write(content.data(), std::streamsize(content.size())) || !file.flush()) throw std::runtime_error(path + " can't be written");
-}
-
 void WriteModel(const Model& model, const std::string& folder) {
     const std::string bundle = folder + "/" + model.name + ".engine3d", kind = model.isHead ? "head" : "body";
     const std::string own = "Chara/" + kind + "/" + model.name + "/", files = bundle + "/" + own;
@@ -126,8 +116,7 @@ void WriteModel(const Model& model, const std::string& folder) {
     std::string group, info;
     for (const Part& part : model.parts) {
         const Skinned skinned = Make(model, part);
-        const std::vector<uint8_t> bytes = skinned.mesh->Encode(Mesh::Precision::Small);
-        WriteFile(files + part.name + ".mesh", {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        WriteFile(files + part.name + ".mesh", AsText(skinned.mesh->Encode(Mesh::Precision::Small)));
         std::string bones, materials, subMeshes;
         for (int bone : skinned.bones) bones += (bones.empty() ? "\"/" : ",\"/") + skeleton.PathOf(bone) + "\"";
         for (const std::string& material : part.materials) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "tools/ReadText.h"
+#include "tools/WriteFile.h"
 #include "tools/figures/Skeleton.h"
 #include "tools/figures/Solid.h"
 
@@ -42,6 +43,5 @@ struct Model {
 
 // Writes the bundle "NAME.engine3d" below the folder.
 void WriteModel(const Model& model, const std::string& folder);
-void WriteFile(const std::string& path, std::string_view content);  // only when it differs
 
 }  // namespace Figures

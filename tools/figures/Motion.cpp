@@ -7,7 +7,7 @@
 namespace Figures {
 
 using namespace Dials;
-using synth::TextLine;
+using tools::TextLine;
 
 namespace {
 
@@ -24,15 +24,11 @@ const std::map<std::string_view, std::array<float, 5>> grips = {
     {"fist", {1, 1, 1, 0.85f, 0}}, {"point", {0, 0.95f, 1, 0.8f, 0}}, {"peace", {0, 0, 1, 0.95f, 1.4f}}, {"thumb", {1, 1, 1, -0.25f, 0}},
     {"hold", {0.72f, 0.75f, 0.78f, 0.62f, 0}}, {"heart", {0.45f, 0.5f, 0.55f, 0.25f, 0}}, {"pinch", {0.5f, 0.35f, 0.25f, 0.6f, 0.3f}}};
 
-float Number(const TextLine& line, const std::string& text) { return float(synth::ParseNumber(line, text)); }
+float Number(const TextLine& line, const std::string& text) { return float(ParseNumber(line, text)); }
 
 Vector3 Way(const TextLine& line, const std::string& text) {
+    if (text.find(',') != text.npos) return ParseVector(line, text);
     Vector3 way;
-    if (text.find(',') != text.npos) {
-        const std::vector<float> n = synth::ParseNumbers(line, text);
-        if (n.size() != 3) line.Fail("\"" + text + "\" is no way");
-        return {n[0], n[1], n[2]};
-    }
     std::istringstream stream(text);
     for (std::string part; std::getline(stream, part, '+');) {
         if (part == "in") way.x -= 1;
@@ -57,10 +53,9 @@ void Tell(const TextLine& line, const std::string& name, const std::string& valu
         if (side != "l") set(Right + dial, number);
     };
     if (what == "hand" || what == "foot") {
-        const std::vector<float> n = synth::ParseNumbers(line, value);
-        if (n.size() != 3) line.Fail("\"" + value + "\" is no place: it takes three numbers");
+        const Vector3 at = ParseVector(line, value);
         const int first = what == "hand" ? int(HandOut) : int(FootOut);
-        for (size_t i = 0; i < n.size(); ++i) both(first + int(i), n[i]);
+        both(first, at.x), both(first + 1, at.y), both(first + 2, at.z);
     } else if (what == "palm" || what == "fingers") {
         if (value == "loose") return both(Aim, 0);
         const Vector3 way = Way(line, value);
@@ -96,7 +91,7 @@ Manner MannerOf(std::string_view name) {
 void MotionBook::Read(const std::string& file) {
     Motion* motion = nullptr;
     float beat = 1;  // seconds
-    for (const TextLine& line : synth::ReadLines(file)) {
+    for (const TextLine& line : tools::ReadLines(file)) {
         if (line.words[0] == "pose") {
             ReadPose(line);
             motion = nullptr;

@@ -29,8 +29,8 @@
 #include <vector>
 
 #include "engine/motion/Clip.h"
+#include "tools/Lines.h"
 #include "tools/figures/Poser.h"
-#include "tools/synth/Text.h"
 
 namespace Figures {
 
@@ -76,10 +76,10 @@ public:
     const std::map<std::string, NamedPose, std::less<>>& Poses() const { return poses_; }
 
 private:
-    const NamedPose& PoseOf(const synth::TextLine& line, const std::string& name) const;
-    void ReadPose(const synth::TextLine& line);
-    Motion& ReadMotion(const synth::TextLine& line, float& beat);
-    void ReadKeys(const synth::TextLine& line, Motion& motion, float beat);
+    const NamedPose& PoseOf(const tools::TextLine& line, const std::string& name) const;
+    void ReadPose(const tools::TextLine& line);
+    Motion& ReadMotion(const tools::TextLine& line, float& beat);
+    void ReadKeys(const tools::TextLine& line, Motion& motion, float beat);
 
     std::map<std::string, NamedPose, std::less<>> poses_;
     std::map<std::string, Motion, std::less<>> motions_;

@@ -52,15 +52,15 @@ Picture Rounded(Picture picture) {
 void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners) {
     std::unique_ptr<Setting> help;
     std::set<std::string> known;
-    synth::Keys keys;
+    tools::Keys keys;
     for (const char* kind : {"photo", "header", "notice", "slide", "banner"}) keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
-    synth::EachLine(file, [&](const synth::TextLine& line) {
-        synth::NamedLine named(line, keys);
+    tools::EachLine(file, [&](const tools::TextLine& line) {
+        tools::NamedLine named(line, keys);
         const std::string &kind = named.words[0], &name = named.Word(1, "its name");
         CardPainter::Words& told = named.values;
         for (const char* key : {"set", "who"})
             if (!told.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
-        if (const std::string side = named.Text("side"); !side.empty()) synth::ParseNumbers(line, side);
+        if (const std::string side = named.Text("side"); !side.empty()) ParseNumbers(line, side);
         if (kind == "slide" && !help) help = std::make_unique<Setting>(file.substr(0, file.rfind('/')), "help", Setting::Words{});
         const std::string set = told.at("set");
         told.erase("set");

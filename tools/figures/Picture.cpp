@@ -6,8 +6,8 @@
 // Needs the types of <cstdio>.
 #include <jpeglib.h>
 
+#include "tools/Lines.h"
 #include "tools/figures/Curve.h"
-#include "tools/synth/Text.h"
 
 namespace Figures {
 
@@ -231,7 +231,7 @@ std::string Picture::Jpeg(int quality) const {
 }
 
 Color FromHex(std::string_view text) {
-    const auto color = synth::ColorOf(text);
+    const auto color = tools::ColorOf(text);
     if (!color) throw std::runtime_error("\"" + std::string(text) + "\" is no colour; it is written #RRGGBB");
     return *color;
 }

@@ -8,9 +8,9 @@
 #include <stdexcept>
 
 #include "engine/core/Strings.h"
+#include "tools/Lines.h"
 #include "tools/figures/Model.h"
 #include "tools/figures/Picture.h"
-#include "tools/synth/Text.h"
 
 namespace Figures {
 
@@ -29,7 +29,7 @@ struct Letter {
 
 std::map<char, Letter> ReadLetters(const std::string& file) {
     std::map<char, Letter> letters;
-    for (const synth::TextLine& line : synth::ReadLines(file)) {
+    for (const tools::TextLine& line : tools::ReadLines(file)) {
         if (line.words[0].size() != 1) line.Fail("\"" + line.words[0] + "\" is no letter");
         Letter letter;
         letter.width = float(line.Number(1, "where the next letter begins"));
@@ -39,7 +39,7 @@ std::map<char, Letter> ReadLetters(const std::string& file) {
             if (word == "|") letter.joins = false;
             else if (word == "/") letter.parts.back().emplace_back();
             else if (word == ";") letter.parts.push_back({Stroke()});
-            else if (const std::vector<float> at = synth::ParseNumbers(line, word); at.size() == 2) letter.parts.back().back().push_back({at[0], at[1]});
+            else if (const std::vector<float> at = ParseNumbers(line, word); at.size() == 2) letter.parts.back().back().push_back({at[0], at[1]});
             else line.Fail("\"" + word + "\" is no point");
         }
         letters[line.words[0][0]] = std::move(letter);

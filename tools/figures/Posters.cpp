@@ -31,10 +31,10 @@ PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& 
 
 // "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
 void PosterPainter::Read(const std::string& file) {
-    const synth::Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
+    const tools::Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
                            {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
-    for (const synth::TextLine& told : synth::ReadLines(file)) {
-        synth::NamedLine line(told, keys);
+    for (const tools::TextLine& told : tools::ReadLines(file)) {
+        tools::NamedLine line(told, keys);
         const auto& words = line.words;
         const std::string& kind = words[0];
         if (kind == "face" && words.size() == 2) {
@@ -43,7 +43,7 @@ void PosterPainter::Read(const std::string& file) {
         } else if (kind == "poster" && words.size() == 3) {
             std::string measures = words[2];
             std::ranges::replace(measures, 'x', ',');
-            const std::vector<float> size = synth::ParseNumbers(line, measures);
+            const std::vector<float> size = ParseNumbers(line, measures);
             if (size.size() != 2 || size[0] < 1 || size[1] < 1) line.Fail("\"" + words[2] + "\" is no size: 1280x720");
             posters_.push_back({words[1], int(size[0]), int(size[1]), line, {}});
         } else if (kind == "idol" && words.size() == 5 && !posters_.empty()) {
@@ -86,7 +86,7 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
 Picture PosterPainter::Paint(const Poster& poster) {
     constexpr float Whole = 1280;
     const float wide = poster.line.NumberOf("wide", Whole), left = (Whole - wide) / 2;
-    const Setting::Words colors = ColorsOf(synth::ParseColor(poster.line, poster.line.Text("color", "#FF6F9F")));
+    const Setting::Words colors = ColorsOf(ParseColor(poster.line, poster.line.Text("color", "#FF6F9F")));
     const Setting setting(folder_ + "/cards", poster.line.Text("set", "gala"), colors);
     const float scale = wide / float(poster.width), top = poster.line.NumberOf("top", 60);
     Picture art = setting.Draw("back", left, top, wide, poster.width, poster.height), front = setting.Draw("front", left, top, wide, poster.width, poster.height);

@@ -21,12 +21,12 @@ public:
 private:
     struct Figure {
         std::string idol, wear, pose, face;
-        synth::NamedLine line;
+        tools::NamedLine line;
     };
     struct Poster {
         std::string path;
         int width, height;
-        synth::NamedLine line;
+        tools::NamedLine line;
         std::vector<Figure> figures;
     };
     void Read(const std::string& file);
@@ -37,7 +37,7 @@ private:
     const std::vector<Idol>& idols_;
     const JsonValue& costumes_;
     MotionBook poses_;
-    std::map<std::string, synth::NamedLine, std::less<>> faces_;
+    std::map<std::string, tools::NamedLine, std::less<>> faces_;
     std::vector<Poster> posters_;
     Raster raster_;
     FacePlace face_;

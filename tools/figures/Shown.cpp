@@ -13,7 +13,7 @@ static const Picture& IrisOf(const Idol& idol) {
     return found->second;
 }
 
-FaceWeights ReadFace(const synth::NamedLine& line) {
+FaceWeights ReadFace(const tools::NamedLine& line) {
     FaceWeights face;
     for (const auto& [move, weight] : line.values) face.moves[move] = line.NumberOf(move, 0);
     return face;

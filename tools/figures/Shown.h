@@ -3,10 +3,10 @@
 #include <map>
 
 #include "engine/motion/Clip.h"
+#include "tools/Lines.h"
 #include "tools/figures/Idol.h"
 #include "tools/figures/Poser.h"
 #include "tools/figures/Raster.h"
-#include "tools/synth/Text.h"
 
 namespace Figures {
 
@@ -15,7 +15,7 @@ struct FaceWeights {
     Vector2 gaze;                        // to the viewer's right and up, as shares of the eye's picture
     float eyes = 1, blush = 0;
 };
-FaceWeights ReadFace(const synth::NamedLine& line);  // "face smile mouth_smile=100 ..."
+FaceWeights ReadFace(const tools::NamedLine& line);  // "face smile mouth_smile=100 ..."
 std::vector<std::string_view> FaceKeys();            // that such a line may have
 
 class Shown {

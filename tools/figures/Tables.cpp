@@ -17,14 +17,13 @@ std::string Short(float value) {
 }
 
 // Lying flat, one metre wide.
-std::string FloorMesh(const char* name, float height) {
+std::vector<uint8_t> FloorMesh(const char* name, float height) {
     const Asset<Mesh> mesh = Mesh::Make(name);
     mesh->EditPositions() = {{-0.5f, height, -0.5f}, {0.5f, height, -0.5f}, {-0.5f, height, 0.5f}, {0.5f, height, 0.5f}};
     mesh->EditNormals().assign(4, {0, 1, 0});
     mesh->EditCoordinates() = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
     mesh->SetTriangles({0, 3, 1, 3, 0, 2});
-    const std::vector<uint8_t> bytes = mesh->Encode();
-    return {bytes.begin(), bytes.end()};
+    return mesh->Encode();
 }
 
 Picture SoftSpot(float soft) {
@@ -47,7 +46,7 @@ void WriteFaces(const std::vector<Idol>& idols, const std::string& folder) {
 void WriteShadows(const std::string& folder) {
     const std::string bundle = folder + "/chara_shadow.engine3d/Chara/Shadow/";
     const auto shadow = [&](const std::string& name, const std::string& shader, const std::string& picture, float size, float height = 0) {
-        WriteFile(bundle + name + ".mesh", FloorMesh(name.c_str(), height));
+        WriteFile(bundle + name + ".mesh", AsText(FloorMesh(name.c_str(), height)));
         WriteFile(bundle + name + ".material.json", "{\"shader\":\"" + shader + "\",\"values\":{\"_MainTex\":\"Chara/Shadow/" + picture + "\"}}\n");
         WriteFile(bundle + name + ".blueprint.json", "{\"scale\":" + Short(size) + ",\"MeshShape\":{\"mesh\":\"Chara/Shadow/" + name + "\",\"materials\":[\"Chara/Shadow/" + name + "\"]}}\n");
     };

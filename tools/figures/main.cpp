@@ -26,7 +26,6 @@
 //   figures art TEXTS FILE.png CARD...       a card's resource id; with a plus as awakened
 //   figures poses TEXTS CODE FILE.png [BEGINNING OF THEIR NAMES]
 #include <cstdio>
-#include <fstream>
 #include <functional>
 #include <stdexcept>
 
@@ -84,7 +83,7 @@ static void Draw(const Idol& idol, const Model& body, const std::string& costume
         shown.SetFace({faces[i], {}, 1, 0});
         draw(500 + i * 333, 660, 333, 340, i * -15.0f, 1.42f, 0.36f);
     }
-    std::ofstream(file) << all.Png();
+    WriteFile(file, all.Png());
 }
 
 // One side of her, as near as one likes.
@@ -100,7 +99,7 @@ static void DrawNear(const Idol& idol, const Model& body, const std::string& cos
     shown.Draw(raster, turn);
     Picture all(900, 900, {238, 238, 247, 255});
     all.Cover(raster.Finish(), 0, 0);
-    std::ofstream(file) << all.Png();
+    WriteFile(file, all.Png());
 }
 
 // All heads side by side.
@@ -120,7 +119,7 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
         shown.Draw(raster, turn.value_or(i % 2 ? 28.0f : -22.0f));
         all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * rowHeight);
     }
-    std::ofstream(file) << all.Png();
+    WriteFile(file, all.Png());
 }
 
 // A clip as the program plays it, in sixteen pictures.
@@ -141,7 +140,7 @@ static void DrawClip(const Idol& idol, const Model& body, const std::string& cli
         shown.Draw(raster);
         all.Cover(raster.Finish(), i % columns * width, i / columns * height);
     }
-    std::ofstream(file) << all.Png();
+    WriteFile(file, all.Png());
 }
 
 static void DrawActs(const Idol& idol, const Model& body, const std::string& motions, const std::vector<std::string>& names, const std::string& file) {
@@ -168,7 +167,7 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& mot
             all.Cover(raster.Finish(), i % columns * width, (int(row) + i / columns) * height);
         }
     }
-    std::ofstream(file) << all.Png();
+    WriteFile(file, all.Png());
 }
 
 // All poses of a text, in its own order by name.
@@ -194,7 +193,7 @@ static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& boo
         all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * height);
     }
     std::printf("\n");
-    std::ofstream(file) << all.Png();
+    WriteFile(file, all.Png());
 }
 
 static void DrawCards(CardPainter& painter, const std::vector<std::string>& names, const std::string& file) {
@@ -210,7 +209,7 @@ static void DrawCards(CardPainter& painter, const std::vector<std::string>& name
             all.Cover(painter.Face(64), int(i) % columns * width, int(i) / columns * height);
         }
     }
-    std::ofstream(file) << all.Png();
+    WriteFile(file, all.Png());
 }
 
 int main(int count, char** arguments) try {

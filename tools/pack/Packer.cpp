@@ -56,12 +56,7 @@ public:
 };
 
 bool WriteFile(const std::string& path, std::string_view content) {
-    fs::create_directories(fs::path(path).parent_path());
-    const std::string aside = path + ".new";
-    std::ofstream file(aside, std::ios::binary);
-    file.write(content.data(), std::streamsize(content.size()));
-    file.close();
-    return file && rename(aside.c_str(), path.c_str()) == 0;
+    return Files::CreateFolder(fs::path(path).parent_path()) && Files::ReplaceQuickly(path, content);
 }
 
 using Strings::Quoted;

@@ -11,9 +11,12 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "tools/Lines.h"
 #include "tools/ReadText.h"
+#include "tools/WriteFile.h"
 #include "tools/rooms/Text.h"
 
 namespace rooms {
@@ -21,7 +24,7 @@ namespace {
 
 using namespace Ovra::CharaLumethActScript;
 using namespace Ovra::CharaLumethActScript::Internal;
-using Line = synth::TextLine;
+using Line = tools::TextLine;
 
 constexpr const char* Tempers[] = {"cute", "cool", "passion"};
 
@@ -294,18 +297,18 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
             const std::string* words = nullptr;
             for (const std::string& who : {std::string("all"), idol.temper, idol.code})
                 if (const auto own = said.find(who); own != said.end()) words = &own->second;
-            const auto parts = Split(name, '/');
+            const auto parts = Strings::Split(name, "/");
             if (words) texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + *words + "\n";
             else if (!isFurther && !idol.code.starts_with('9') && CanSay(idol, name, acts)) missing += (missing.empty() ? "" : "\n") + Format("{0}:{1}: write what {2} says here", head.file, head.number, idol.code);
         }
         said.clear();
     };
-    for (const Line& line : synth::ReadLines(file)) {
+    for (const Line& line : tools::ReadLines(file)) {
         if (!line.isIndented) {
             finish();
             head = line;
             name = line.Word(1, "SHEET/LABEL");
-            if (Split(name, '/').size() != 2) line.Fail("a line is called SHEET/LABEL");
+            if (Strings::Split(name, "/").size() != 2) line.Fail("a line is called SHEET/LABEL");
             names.insert(name);
             continue;
         }
@@ -316,9 +319,8 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
         if (HasOddBraces(text)) line.Fail("in braces stands only {$P$}, as she calls the producer");
     }
     finish();
-    if (!missing.empty()) throw synth::Misread(missing);
-    const std::string path = output + "/texts/md/homelines.txt";
-    if (Files::Read(path) != texts) WriteFile(path, texts);  // all voices are made of it
+    if (!missing.empty()) throw tools::Misread(missing);
+    WriteFile(output + "/texts/md/homelines.txt", texts);
     return names;
 }
 
@@ -342,8 +344,8 @@ std::string ArrangeRow(const Line& line) {
         else if (what == "from") row += ", \"beginDate\": \"" + date(++i) + "\"";
         else if (what == "to") row += ", \"endDate\": \"" + date(++i) + "\"";
         else if (what == "costume") {
-            const auto parts = Split(line.Word(++i, "the costume"), ',');
-            row += ", \"costume\": \"" + parts[0] + "\", \"costumeNumber\": " + std::to_string(parts.size() > 1 ? int(synth::ParseNumber(line, parts[1])) : 1);
+            const auto parts = Strings::Split(line.Word(++i, "the costume"), ",");
+            row += ", \"costume\": \"" + parts[0] + "\", \"costumeNumber\": " + std::to_string(parts.size() > 1 ? int(ParseNumber(line, parts[1])) : 1);
         } else line.Fail("\"" + what + "\" means nothing here");
     }
     return row + " }";
@@ -354,7 +356,7 @@ std::string TogetherRow(const Line& line, std::vector<Placed>& acts) {
     std::string row;
     for (size_t i = 2; i < 6; ++i) {
         std::vector<std::string> parts{"null", "null"};
-        if (i < line.words.size()) parts = Split(line.words[i], ':');
+        if (i < line.words.size()) parts = Strings::Split(line.words[i], ":");
         if (parts.size() != 2) line.Fail("each has an ACT:POINT");
         if (parts[0] != "null") acts.push_back({parts[0], parts[1]});
         row += (i > 2 ? ", " : "") + std::string("{ \"actId\": \"") + parts[0] + "\", \"actPoint\": \"" + parts[1] + "\", \"costume\": \"def\" }";
@@ -366,7 +368,7 @@ std::string TogetherRow(const Line& line, std::vector<Placed>& acts) {
 std::map<std::string, std::string> PlacesOf(const std::string& room) {
     std::map<std::string, std::string> places;
     std::set<std::string> ways;
-    for (const Line& line : synth::ReadLines(room)) {
+    for (const Line& line : tools::ReadLines(room)) {
         if (line.words[0] == "point") places[line.Word(1, "its name")] = line.Word(2, "its kind");
         if (line.words[0] == "way") ways.insert(line.Word(2, "its end"));
     }
@@ -378,7 +380,7 @@ std::map<std::string, std::string> PlacesOf(const std::string& room) {
 using Likes = std::map<std::string, std::vector<std::pair<std::string, float>>>;
 Likes ReadLikes(const std::string& file, const std::vector<Idol>& idols, const std::map<std::string, Block>& acts) {
     Likes likes;
-    for (const Line& line : synth::ReadLines(file)) {
+    for (const Line& line : tools::ReadLines(file)) {
         MustBeIdol(line, line.words[0], idols);
         for (size_t i = 1; i < line.words.size(); i += 2) {
             if (!acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
@@ -409,7 +411,7 @@ void WriteTable(const std::string& output, const std::string& name, const std::s
 void WriteActs(const std::string& folder, const std::string& idols, const std::string& output) {
     std::map<std::string, Block> acts, reactions;
     Block* block = nullptr;
-    for (const Line& line : synth::ReadLines(folder + "/acts.txt")) {
+    for (const Line& line : tools::ReadLines(folder + "/acts.txt")) {
         if (line.isIndented && block) {
             block->lines.push_back(line);
             continue;
@@ -444,7 +446,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         std::set<std::string> played;
         std::map<std::string, Line> opening;  // by place: who is there when the room opens
         std::set<std::string> visited;        // places where somebody comes later
-        for (const Line& line : synth::ReadLines(file.string())) {
+        for (const Line& line : tools::ReadLines(file.string())) {
             std::vector<Placed> used;
             if (line.words[0] == "together") sets += (sets.empty() ? "    " : ",\n    ") + TogetherRow(line, used);
             else {

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
 #include "tools/figures/Picture.h"
-#include "tools/rooms/Text.h"
 
 namespace rooms {
 namespace {
@@ -33,13 +33,13 @@ const Paint& Room::PaintOf(const Line& line, const std::string& name, const Name
 
 void Room::ReadPaint(const Line& line) {
     Paint& paint = paints_.emplace_back();
-    paint.color = synth::ParseColor(line, line.Word(2, "its colour"));
-    synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
+    paint.color = ParseColor(line, line.Word(2, "its colour"));
+    EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option == "pattern") paint.pattern = value;
-        else if (option == "tiles") paint.tiles = float(synth::ParseNumber(line, value));
-        else if (option == "gloss") paint.gloss = float(synth::ParseNumber(line, value));
-        else if (option == "glow") paint.glow = float(synth::ParseNumber(line, value));
-        else if (option == "leaf") paint.isLeaf = synth::ParseNumber(line, value) != 0;
+        else if (option == "tiles") paint.tiles = float(ParseNumber(line, value));
+        else if (option == "gloss") paint.gloss = float(ParseNumber(line, value));
+        else if (option == "glow") paint.glow = float(ParseNumber(line, value));
+        else if (option == "leaf") paint.isLeaf = ParseNumber(line, value) != 0;
         else if (option == "follows" && SourceNames.contains(value)) paint.follows = SourceNames.at(value);
         else return false;
         return true;
@@ -53,13 +53,13 @@ std::vector<Matrix> Room::PlacesOf(const Line& line, size_t from) {
     int copies = 1;
     float loose = 0;
     bool isMirrored = false;
-    synth::EachOption(line, from, [&](const std::string& option, const std::string& value) {
-        if (option == "at") at = ReadVector(line, value);
-        else if (option == "turn") turn = value.find(',') == value.npos ? Vector3(0, float(synth::ParseNumber(line, value)), 0) : ReadVector(line, value);
-        else if (option == "size") size = value.find(',') == value.npos ? Vector3(1, 1, 1) * float(synth::ParseNumber(line, value)) : ReadVector(line, value);
-        else if (option == "copies") copies = synth::ParseCount(line, value);
-        else if (option == "step") step = ReadVector(line, value);
-        else if (option == "loose") loose = float(synth::ParseNumber(line, value));  // degrees about the up axis, by chance
+    EachOption(line, from, [&](const std::string& option, const std::string& value) {
+        if (option == "at") at = ParseVector(line, value);
+        else if (option == "turn") turn = value.find(',') == value.npos ? Vector3(0, float(ParseNumber(line, value)), 0) : ParseVector(line, value);
+        else if (option == "size") size = value.find(',') == value.npos ? Vector3(1, 1, 1) * float(ParseNumber(line, value)) : ParseVector(line, value);
+        else if (option == "copies") copies = ParseCount(line, value);
+        else if (option == "step") step = ParseVector(line, value);
+        else if (option == "loose") loose = float(ParseNumber(line, value));  // degrees about the up axis, by chance
         else if (option == "mirror" && value == "x") isMirrored = true;
         else return false;
         return true;
@@ -80,13 +80,13 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
     const std::string& what = line.words[0];
     const auto paint = [&](size_t word) -> const Paint& { return PaintOf(line, line.Word(word, "the paint"), names); };
     const auto numbers = [&](size_t word, size_t least) {
-        std::vector<float> n = synth::ParseNumbers(line, line.Word(word, "its measures"));
+        std::vector<float> n = ParseNumbers(line, line.Word(word, "its measures"));
         if (n.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " numbers");
         return n;
     };
     const auto pointsOf = [&](size_t word) {
         std::vector<Vector3> points;
-        for (const std::string& point : Split(line.Word(word, "its points"), '/')) points.push_back(ReadVector(line, point));
+        for (const std::string& point : Strings::Split(line.Word(word, "its points"), "/")) points.push_back(ParseVector(line, point));
         return points;
     };
     rest = 3;
@@ -95,8 +95,8 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         AddBox(form, paint(1), {n[0], n[1], n[2]}, n.size() > 3 ? n[3] : std::min({n[0], n[1], n[2]}) * 0.08f);
     } else if (what == "turned") {  // r,h/r,h/... [sides]
         std::vector<Vector2> rings;
-        for (const std::string& ring : Split(line.Word(2, "its rings"), '/')) {
-            const auto n = synth::ParseNumbers(line, ring);
+        for (const std::string& ring : Strings::Split(line.Word(2, "its rings"), "/")) {
+            const auto n = ParseNumbers(line, ring);
             if (n.size() != 2) line.Fail("a ring is a radius and a height");
             rings.push_back({n[0], n[1]});
         }
@@ -134,8 +134,8 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         rest = 4;
     } else if (what == "prism") {  // depth x,y/x,y/...
         std::vector<Vector2> outline;
-        for (const std::string& point : Split(line.Word(3, "its outline"), '/')) {
-            const auto n = synth::ParseNumbers(line, point);
+        for (const std::string& point : Strings::Split(line.Word(3, "its outline"), "/")) {
+            const auto n = ParseNumbers(line, point);
             if (n.size() != 2) line.Fail("a point is x,y");
             outline.push_back({n[0], n[1]});
         }
@@ -143,7 +143,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         rest = 4;
     } else if (what == "books") {  // paint,paint,... w,h,d
         std::vector<const Paint*> covers;
-        for (const std::string& name : Split(line.Word(1, "their paints"), ',')) covers.push_back(&PaintOf(line, name, names));
+        for (const std::string& name : Strings::Split(line.Word(1, "their paints"), ",")) covers.push_back(&PaintOf(line, name, names));
         const auto n = numbers(2, 3);
         AddBooks(form, [&](float part) -> const Paint& { return *covers[std::min(size_t(part * float(covers.size())), covers.size() - 1)]; }, {n[0], n[1], n[2]}, chance_);
     } else if (what == "plant") {  // kind leaves other across,high,count
@@ -187,7 +187,7 @@ void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
 void Room::ReadRoom(const Line& line) {
     const std::string& side = line.Word(1, "which one");
     const Paint& paint = PaintOf(line, line.Word(2, "its paint"), {});
-    const std::vector<float> n = line.words.size() > 3 ? synth::ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
+    const std::vector<float> n = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
     const float x = size_.x / 2, z = size_.z / 2, low = n[0], high = n.size() > 1 ? n[1] : size_.y;
     Plane plane;
     const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
@@ -209,12 +209,12 @@ void Room::ReadRoom(const Line& line) {
 // window SIDE middle,sill,width,height [light s] [glass no]: an opening, through which light comes.
 void Room::ReadWindow(const Line& line) {
     const std::string& side = line.Word(1, "in which wall");
-    const auto n = synth::ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
+    const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
     if (n.size() != 4) line.Fail("a window has a middle, a sill, a width and a height");
     float strength = 1;
-    synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
+    EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option != "light") return false;
-        strength = float(synth::ParseNumber(line, value));
+        strength = float(ParseNumber(line, value));
         return true;
     });
     const bool isSide = side == "left" || side == "right";
@@ -239,14 +239,14 @@ void Room::ReadMix(const Line& line) {
     Mix& mix = mixes_.emplace_back();
     mix.name = line.Word(1, "the time of day");
     if (mix.name != "day" && mix.name != "evening" && mix.name != "night") line.Fail("it is day, evening or night");
-    synth::EachOption(line, 2, [&](const std::string& option, const std::string& value) {
+    EachOption(line, 2, [&](const std::string& option, const std::string& value) {
         if (option == "view") return mix.sky = value, true;
-        if (option == "idols") return mix.idols = synth::ParseColor(line, value), true;
+        if (option == "idols") return mix.idols = ParseColor(line, value), true;
         const auto source = SourceNames.find(option);
-        const auto parts = Split(value, ',');
+        const auto parts = Strings::Split(value, ",");
         if (source == SourceNames.end() || parts.size() != 2) return false;
-        const Color color = synth::ParseColor(line, parts[0]);
-        const float strength = float(synth::ParseNumber(line, parts[1]));
+        const Color color = ParseColor(line, parts[0]);
+        const float strength = float(ParseNumber(line, parts[1]));
         // Light adds up as it is, while colours are written as eyes see them.
         const auto even = [&](float v) { return std::pow(v, 2.2f) * strength; };
         mix.lights[size_t(source->second)] = {even(color.r), even(color.g), even(color.b)};
@@ -279,11 +279,11 @@ void Room::ReadItem(const Line& line) {
     item.name = line.Word(1, "its name");
     item.form = Build(line, line.Word(2, "its part"), {});
     item.joint = line.Word(3, "where it hangs");
-    item.at = ReadVector(line, line.Word(4, "where its middle is"));
-    synth::EachOption(line, 5, [&](const std::string& option, const std::string& value) {
-        if (option == "up") item.up = ReadVector(line, value);
-        else if (option == "front") item.front = ReadVector(line, value);
-        else if (option == "tips") item.tips = ReadVector(line, value);
+    item.at = ParseVector(line, line.Word(4, "where its middle is"));
+    EachOption(line, 5, [&](const std::string& option, const std::string& value) {
+        if (option == "up") item.up = ParseVector(line, value);
+        else if (option == "front") item.front = ParseVector(line, value);
+        else if (option == "tips") item.tips = ParseVector(line, value);
         else return false;
         return true;
     });
@@ -291,7 +291,7 @@ void Room::ReadItem(const Line& line) {
 
 void Room::Read(const std::string& path) {
     std::vector<Line>* part = nullptr;
-    synth::EachLine(path, [&](const Line& line) {
+    tools::EachLine(path, [&](const Line& line) {
         const std::string& what = line.words[0];
         if (line.isIndented && part) {
             part->push_back(line);
@@ -301,23 +301,23 @@ void Room::Read(const std::string& path) {
         if (what == "include") Read(path.substr(0, path.rfind('/') + 1) + line.Word(1, "the file"));
         else if (what == "part") part = &(parts_[line.Word(1, "its name")] = {});
         else if (what == "paint") ReadPaint(line);
-        else if (what == "size") size_ = ReadVector(line, line.Word(1, "width, height and depth"));
+        else if (what == "size") size_ = ParseVector(line, line.Word(1, "width, height and depth"));
         else if (what == "side") ReadRoom(line);
         else if (what == "window") ReadWindow(line);
         else if (what == "light") ReadMix(line);
-        else if (what == "sun") toSun_ = ReadVector(line, line.Word(1, "where it stands"));
+        else if (what == "sun") toSun_ = ParseVector(line, line.Word(1, "where it stands"));
         else if (what == "lamp") {  // SOURCE x,y,z strength [radius]
             const auto source = SourceNames.find(line.Word(1, "its light"));
             if (source == SourceNames.end()) line.Fail("there is no light \"" + line.words[1] + "\"");
-            bulbs_.push_back({source->second, ReadVector(line, line.Word(2, "its place")), line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f, float(line.Number(3, "its strength"))});
+            bulbs_.push_back({source->second, ParseVector(line, line.Word(2, "its place")), line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f, float(line.Number(3, "its strength"))});
         } else if (what == "panel") {  // SOURCE x,y,z w,h strength [x,y,z]: shines ahead, turned by the last
             const auto source = SourceNames.find(line.Word(1, "its light"));
-            const auto n = synth::ParseNumbers(line, line.Word(3, "width and height"));
+            const auto n = ParseNumbers(line, line.Word(3, "width and height"));
             if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel has a light, a place, a width and a height");
-            const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ReadVector(line, line.words[5]) : Vector3(90, 0, 0));
-            openings_.push_back({source->second, ReadVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
+            const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
+            openings_.push_back({source->second, ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
         } else if (what == "camera") {  // at look field
-            camera_ = {ReadVector(line, line.Word(1, "its place")), ReadVector(line, line.Word(2, "where it looks")), float(line.Number(3, "its field"))};
+            camera_ = {ParseVector(line, line.Word(1, "its place")), ParseVector(line, line.Word(2, "where it looks")), float(line.Number(3, "its field"))};
         } else if (what == "animator") animator_ = line.Word(1, "the controller");
         else if (what == "point") ReadPoint(line);
         else if (what == "way") ReadWay(line);

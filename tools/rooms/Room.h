@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "tools/Lines.h"
 #include "tools/rooms/Forms.h"
 #include "tools/rooms/Light.h"
-#include "tools/synth/Text.h"
 
 namespace rooms {
 
@@ -19,7 +19,7 @@ public:
     void Write(const std::string& folder) const;
 
 private:
-    using Line = synth::TextLine;
+    using Line = tools::TextLine;
     using Names = std::map<std::string, std::string>;  // paints that go by another name here
 
     struct Wall {

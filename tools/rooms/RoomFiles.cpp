@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/draw/Mesh.h"
+#include "tools/WriteFile.h"
 #include "tools/figures/Picture.h"
 #include "tools/rooms/Room.h"
 #include "tools/rooms/Text.h"
@@ -279,8 +280,7 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
                   "{ \"shader\": \"Room/Surface\", \"values\": { " + (texture.empty() ? "" : "\"_MainTex\": \"" + texture + "\", ") + "\"_LightTex\": \"" + name + "_light\"" +
                       (look.second ? ", \"_Cull\": 0" : "") + " } }\n");
     }
-    const std::vector<uint8_t> bytes = mesh->Encode();
-    WriteFile(folder + name + ".mesh", {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    WriteFile(folder + name + ".mesh", AsText(mesh->Encode()));
 }
 
 namespace {
@@ -385,11 +385,11 @@ void Room::ReadPoint(const Line& line) {
     const auto type = PointTypes.find(line.Word(2, "its kind"));
     if (type == PointTypes.end()) line.Fail("\"" + line.words[2] + "\" is no kind of place");
     point.type = type->second;
-    point.at = ReadVector(line, line.Word(3, "where it is"));
+    point.at = ParseVector(line, line.Word(3, "where it is"));
     point.turn = float(line.Number(4, "whither she looks"));
     if (point.type == "Sit") point.entry = "R";
-    synth::EachOption(line, 5, [&](const std::string& option, const std::string& value) {
-        if (option == "group") point.group = int(synth::ParseNumber(line, value));
+    EachOption(line, 5, [&](const std::string& option, const std::string& value) {
+        if (option == "group") point.group = int(ParseNumber(line, value));
         else if (option == "from" && Entries.contains(value)) point.entry = value;
         else return false;
         return true;
@@ -414,7 +414,7 @@ void Room::ReadWay(const Line& line) {
     way.to = to.name + (to.entry.empty() ? "" : "_in");
     way.nodes.push_back(EntryOf(from));
     for (size_t i = 3; i < line.words.size(); ++i) {
-        const auto n = synth::ParseNumbers(line, line.words[i]);
+        const auto n = ParseNumbers(line, line.words[i]);
         if (n.size() != 2) line.Fail("a way leads over x,z");
         way.nodes.push_back({n[0], 0, n[1]});
     }

@@ -4,10 +4,10 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "tools/WriteFile.h"
 #include "tools/rooms/Acts.h"
 #include "tools/rooms/Patterns.h"
 #include "tools/rooms/Room.h"
-#include "tools/rooms/Text.h"
 
 int main(int count, char** arguments) try {
     if (count == 4) return rooms::WriteActs(arguments[1], arguments[2], arguments[3]), 0;
@@ -15,8 +15,8 @@ int main(int count, char** arguments) try {
     const std::string text = arguments[1], output = arguments[2];
     if (text != "patterns") return rooms::Room(text).Write(output + "/Bundles"), 0;
     for (const std::string& name : rooms::PatternNames()) {
-        rooms::WriteFile(output + "/Rooms/" + name + ".png", rooms::DrawPattern(name).Png());
-        rooms::WriteFile(output + "/Rooms/" + name + ".json", "{ \"wrap\": \"repeat\" }\n");
+        WriteFile(output + "/Rooms/" + name + ".png", rooms::DrawPattern(name).Png());
+        WriteFile(output + "/Rooms/" + name + ".json", "{ \"wrap\": \"repeat\" }\n");
     }
     return 0;
 } catch (const std::exception& error) {

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
+#include "tools/WriteFile.h"
 #include "tools/figures/Setting.h"
-#include "tools/stages/Raw.h"
 
 namespace stages {
 

@@ -1,8 +1,6 @@
 #include "tools/stages/Raw.h"
 
-#include <filesystem>
-#include <fstream>
-#include <stdexcept>
+#include "tools/WriteFile.h"
 
 namespace stages {
 
@@ -25,15 +23,7 @@ void Raw::Write(const std::string& path, const std::string& name) const {
     mesh->EditCoordinates(1) = first_;
     mesh->EditCoordinates(2) = second_;
     mesh->SetTriangles(triangles_);
-    const std::vector<uint8_t> bytes = mesh->Encode();
-    WriteFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-}
-
-void WriteFile(const std::string& path, std::string_view bytes) {
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-    std::ofstream file(path, std::ios::binary);
-    file.write(bytes.data(), std::streamsize(bytes.size()));
-    if (!file.flush()) throw std::runtime_error(path + ": cannot be written");
+    WriteFile(path, AsText(mesh->Encode()));
 }
 
 }  // namespace stages

@@ -25,6 +25,4 @@ private:
     std::vector<uint32_t> triangles_;
 };
 
-void WriteFile(const std::string& path, std::string_view bytes);
-
 }  // namespace stages

@@ -6,7 +6,7 @@
 #include <map>
 #include <stdexcept>
 
-#include "tools/stages/Raw.h"
+#include "tools/WriteFile.h"
 
 namespace stages {
 

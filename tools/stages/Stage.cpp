@@ -7,6 +7,7 @@
 #include <tuple>
 
 #include "engine/core/Numbers.h"
+#include "tools/WriteFile.h"
 #include "tools/stages/Sheet.h"
 
 namespace stages {
@@ -23,14 +24,8 @@ const std::map<std::string, Group> Groups{{"back", {"lt_spot_01", Back}}, {"side
 
 constexpr Shares Soaked{0.30f, 0.42f, 0.30f, 0.10f};  // of each source, by what is thin
 
-Vector3 ReadPoint(const synth::TextLine& line, const std::string& text) {
-    const std::vector<float> n = synth::ParseNumbers(line, text);
-    if (n.size() != 3) line.Fail("\"" + text + "\" is no place; it is written x,y,z");
-    return {n[0], n[1], n[2]};
-}
-
 // What the scenes are put together from lies in bundles that are written by hand.
-void MustExist(const synth::TextLine& line, const std::string& part, const char* ending) {
+void MustExist(const tools::TextLine& line, const std::string& part, const char* ending) {
     if (!std::filesystem::exists(std::filesystem::path(line.file).parent_path() / "../Bundles" / (part + ending))) line.Fail("there is no \"" + part + "\"");
 }
 
@@ -66,15 +61,15 @@ const Paint& Stage::PaintOf(const Line& line, size_t word) const {
 
 void Stage::ReadPaint(const Line& line) {
     Paint& paint = paints_.emplace_back();
-    paint.color = synth::ParseColor(line, line.Word(2, "its colour"));
-    synth::EachOption(line, 3, [&](const std::string& option, const std::string& value) {
-        if (option == "glow") return paint.glow = float(synth::ParseNumber(line, value)), true;
-        if (option == "soaks") return paint.soaks = float(synth::ParseNumber(line, value)), true;
+    paint.color = ParseColor(line, line.Word(2, "its colour"));
+    EachOption(line, 3, [&](const std::string& option, const std::string& value) {
+        if (option == "glow") return paint.glow = float(ParseNumber(line, value)), true;
+        if (option == "soaks") return paint.soaks = float(ParseNumber(line, value)), true;
         if (option == "plays") return MustExist(line, "stage_parts/" + value, ".material.json"), paint.plays = value, true;
-        if (option == "times") return paint.times = synth::ParseCount(line, value), true;
+        if (option == "times") return paint.times = ParseCount(line, value), true;
         const auto source = SourceNames.find(option);
         if (source == SourceNames.end()) return false;
-        paint.follows[size_t(source->second)] = float(synth::ParseNumber(line, value));
+        paint.follows[size_t(source->second)] = float(ParseNumber(line, value));
         return true;
     });
     paintOf_[line.words[1]] = &paint;
@@ -86,15 +81,15 @@ std::vector<Matrix> Stage::PlacesOf(const Line& line, size_t from) {
     int copies = 1;
     float around = 0, sway = 0;
     bool isMirrored = false;
-    synth::EachOption(line, from, [&](const std::string& option, const std::string& value) {
-        if (option == "at") at = ReadPoint(line, value);
-        else if (option == "turn") turn = ReadPoint(line, value);
-        else if (option == "size") size = value.find(',') == std::string::npos ? Vector3(1, 1, 1) * float(synth::ParseNumber(line, value)) : ReadPoint(line, value);
-        else if (option == "copies") copies = synth::ParseCount(line, value);
-        else if (option == "step") step = ReadPoint(line, value);
-        else if (option == "around") around = float(synth::ParseNumber(line, value));
-        else if (option == "grow") grow = Vector3(1, 1, 1) * float(synth::ParseNumber(line, value));
-        else if (option == "loose") sway = float(synth::ParseNumber(line, value));  // by chance, in metres and tens of degrees
+    EachOption(line, from, [&](const std::string& option, const std::string& value) {
+        if (option == "at") at = ParseVector(line, value);
+        else if (option == "turn") turn = ParseVector(line, value);
+        else if (option == "size") size = value.find(',') == std::string::npos ? Vector3(1, 1, 1) * float(ParseNumber(line, value)) : ParseVector(line, value);
+        else if (option == "copies") copies = ParseCount(line, value);
+        else if (option == "step") step = ParseVector(line, value);
+        else if (option == "around") around = float(ParseNumber(line, value));
+        else if (option == "grow") grow = Vector3(1, 1, 1) * float(ParseNumber(line, value));
+        else if (option == "loose") sway = float(ParseNumber(line, value));  // by chance, in metres and tens of degrees
         else if (option == "mirror" && value == "x") isMirrored = true;
         else return false;
         return true;
@@ -116,7 +111,7 @@ bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest)
     Faces& faces = build.faces;
     const std::string& what = line.Word(from, "the shape");
     const auto list = [&](size_t word, size_t least, const char* name) {
-        std::vector<float> numbers = synth::ParseNumbers(line, line.Word(from + word, name));
+        std::vector<float> numbers = ParseNumbers(line, line.Word(from + word, name));
         if (numbers.size() < least) line.Fail(std::string(name) + " has " + std::to_string(least) + " numbers");
         return numbers;
     };
@@ -135,16 +130,16 @@ bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest)
         AddWall(faces, PaintOf(line, from + 1), n[0], n[1], isOpen ? n[2] : 0, isOpen ? n[3] : 360, n[4] > 0 ? int(n[4]) : 40, what == "wall", n[5]);
     } else if (what == "tube") {  // x,y,z x,y,z radius[,radius at the end[,sides]]
         auto n = list(4, 1, "the radius");
-        AddTube(faces, PaintOf(line, from + 1), ReadPoint(line, line.words[from + 2]), ReadPoint(line, line.words[from + 3]), n[0], n.size() > 1 ? n[1] : n[0], n.size() > 2 ? int(n[2]) : 6);
+        AddTube(faces, PaintOf(line, from + 1), ParseVector(line, line.words[from + 2]), ParseVector(line, line.words[from + 3]), n[0], n.size() > 1 ? n[1] : n[0], n.size() > 2 ? int(n[2]) : 6);
         rest = from + 5;
     } else if (what == "truss") {
-        AddTruss(faces, PaintOf(line, from + 1), ReadPoint(line, line.Word(from + 2, "its begin")), ReadPoint(line, line.Word(from + 3, "its end")), list(4, 1, "its size")[0]);
+        AddTruss(faces, PaintOf(line, from + 1), ParseVector(line, line.Word(from + 2, "its begin")), ParseVector(line, line.Word(from + 3, "its end")), list(4, 1, "its size")[0]);
         rest = from + 5;
     } else if (what == "turned") {  // sides r,h r,h ...
         std::vector<Vector2> rings;
         size_t word = from + 3;
         for (; word < line.words.size() && line.words[word].find(',') != std::string::npos; ++word) {
-            const auto n = synth::ParseNumbers(line, line.words[word]);
+            const auto n = ParseNumbers(line, line.words[word]);
             rings.push_back({n[0], n[1]});
         }
         AddTurned(faces, PaintOf(line, from + 1), rings, int(list(2, 1, "the sides")[0]));
@@ -152,7 +147,7 @@ bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest)
     } else if (what == "facet") {  // corners in order around; seen from both sides
         std::vector<Vector3> corners;
         size_t word = from + 2;
-        for (; word < line.words.size() && line.words[word].find(',') != std::string::npos; ++word) corners.push_back(ReadPoint(line, line.words[word]));
+        for (; word < line.words.size() && line.words[word].find(',') != std::string::npos; ++word) corners.push_back(ParseVector(line, line.words[word]));
         for (size_t i = 1; i + 1 < corners.size(); ++i) {
             AddTriangle(faces, PaintOf(line, from + 1), corners[0], corners[i], corners[i + 1]);
             AddTriangle(faces, PaintOf(line, from + 1), corners[0], corners[i + 1], corners[i]);
@@ -173,20 +168,20 @@ void Stage::ReadBeam(const Line& line) {
     Beam beam;
     beam.group = group->first;
     beam.isMoving = group->first == "search" || group->first == "gobo";
-    beam.at = ReadPoint(line, line.Word(2, "its place"));
-    beam.aim = ReadPoint(line, line.Word(3, "what it aims at"));
+    beam.at = ParseVector(line, line.Word(2, "its place"));
+    beam.aim = ParseVector(line, line.Word(3, "what it aims at"));
     Vector3 step, aimStep;
     int copies = 1;
     bool isMirrored = false;
-    synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
-        if (option == "long") beam.length = float(synth::ParseNumber(line, value));
+    EachOption(line, 4, [&](const std::string& option, const std::string& value) {
+        if (option == "long") beam.length = float(ParseNumber(line, value));
         else if (option == "wide") {
-            const auto n = synth::ParseNumbers(line, value);
+            const auto n = ParseNumbers(line, value);
             beam.from = n[0], beam.to = n.back();
-        } else if (option == "rays") beam.rays = float(synth::ParseNumber(line, value));
-        else if (option == "copies") copies = synth::ParseCount(line, value);
-        else if (option == "step") step = ReadPoint(line, value);
-        else if (option == "aimstep") aimStep = ReadPoint(line, value);
+        } else if (option == "rays") beam.rays = float(ParseNumber(line, value));
+        else if (option == "copies") copies = ParseCount(line, value);
+        else if (option == "step") step = ParseVector(line, value);
+        else if (option == "aimstep") aimStep = ParseVector(line, value);
         else if (option == "mirror" && value == "x") isMirrored = true;
         else return false;
         return true;
@@ -202,13 +197,13 @@ void Stage::ReadBeam(const Line& line) {
 void Stage::ReadSeats(const Line& line) {
     Seats& seats = seats_.emplace_back();
     const Paint* stand = nullptr;
-    seats.at = ReadPoint(line, line.Word(1, "where the first row is"));
-    synth::EachOption(line, 2, [&](const std::string& option, const std::string& value) {
-        if (option == "wide") seats.width = float(synth::ParseNumber(line, value));
-        else if (option == "deep") seats.depth = float(synth::ParseNumber(line, value));
-        else if (option == "rise") seats.rise = float(synth::ParseNumber(line, value));
+    seats.at = ParseVector(line, line.Word(1, "where the first row is"));
+    EachOption(line, 2, [&](const std::string& option, const std::string& value) {
+        if (option == "wide") seats.width = float(ParseNumber(line, value));
+        else if (option == "deep") seats.depth = float(ParseNumber(line, value));
+        else if (option == "rise") seats.rise = float(ParseNumber(line, value));
         else if (option == "across" || option == "along") {
-            if (std::ranges::any_of(synth::ParseNumbers(line, value), [](float count) { return count < 1 || count != std::floor(count); })) line.Fail("seats are counted in whole numbers, from 1 on");
+            if (std::ranges::any_of(ParseNumbers(line, value), [](float count) { return count < 1 || count != std::floor(count); })) line.Fail("seats are counted in whole numbers, from 1 on");
             std::string text = value;
             std::ranges::replace(text, ',', ' ');
             (option == "across" ? seats.across : seats.along) = text;
@@ -246,15 +241,15 @@ void Stage::ReadSky(const Line& line) {
     const float radius = float(line.Number(1, "the radius"));
     std::vector<Color> colors;
     size_t word = 2;
-    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(synth::ParseColor(line, line.words[word]));
+    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(ParseColor(line, line.words[word]));
     if (colors.size() < 2) line.Fail("a sky has two colours at least, from below to the top");
     Shares shares{};
     float begin = -12;  // degrees below the horizon
-    synth::EachOption(line, word, [&](const std::string& option, const std::string& value) {
-        if (option == "from") return begin = float(synth::ParseNumber(line, value)), true;
+    EachOption(line, word, [&](const std::string& option, const std::string& value) {
+        if (option == "from") return begin = float(ParseNumber(line, value)), true;
         const auto source = SourceNames.find(option);
         if (source == SourceNames.end()) return false;
-        shares[size_t(source->second)] = float(synth::ParseNumber(line, value));
+        shares[size_t(source->second)] = float(ParseNumber(line, value));
         return true;
     });
     constexpr int Rings = 14, Steps = 28;
@@ -280,19 +275,19 @@ void Stage::ReadSky(const Line& line) {
 
 // lights COUNT #color ... [radius a,b height a,b turn a,b size s glow g]
 void Stage::ReadLights(const Line& line) {
-    const int count = synth::ParseCount(line, line.Word(1, "how many there are"));
+    const int count = ParseCount(line, line.Word(1, "how many there are"));
     std::vector<Color> colors;
     size_t word = 2;
-    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(synth::ParseColor(line, line.words[word]));
+    for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(ParseColor(line, line.words[word]));
     if (colors.empty()) line.Fail("the lights' colour is missing");
     std::vector<float> radius{40, 60}, height{2, 30}, turn{-180, 180};
     float size = 0.2f, glow = 1;
-    synth::EachOption(line, word, [&](const std::string& option, const std::string& value) {
-        if (option == "radius") radius = synth::ParseNumbers(line, value);
-        else if (option == "height") height = synth::ParseNumbers(line, value);
-        else if (option == "turn") turn = synth::ParseNumbers(line, value);
-        else if (option == "size") size = float(synth::ParseNumber(line, value));
-        else if (option == "glow") glow = float(synth::ParseNumber(line, value));
+    EachOption(line, word, [&](const std::string& option, const std::string& value) {
+        if (option == "radius") radius = ParseNumbers(line, value);
+        else if (option == "height") height = ParseNumbers(line, value);
+        else if (option == "turn") turn = ParseNumbers(line, value);
+        else if (option == "size") size = float(ParseNumber(line, value));
+        else if (option == "glow") glow = float(ParseNumber(line, value));
         else return false;
         return true;
     });
@@ -312,19 +307,19 @@ void Stage::ReadLights(const Line& line) {
 // ridge RADIUS #foot #top height a,b steps n turn a,b [blocks 1]: hills, or houses.
 void Stage::ReadRidge(const Line& line) {
     const float radius = float(line.Number(1, "the radius"));
-    const Color foot = synth::ParseColor(line, line.Word(2, "the colour of its foot")), top = synth::ParseColor(line, line.Word(3, "the colour of its top"));
+    const Color foot = ParseColor(line, line.Word(2, "the colour of its foot")), top = ParseColor(line, line.Word(3, "the colour of its top"));
     std::vector<float> height{2, 5}, turn{-180, 180};
     int steps = 60;
     float base = -3;
     bool isBlocks = false;
     Shares shares{};
-    synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
-        if (option == "height") height = synth::ParseNumbers(line, value);
-        else if (option == "turn") turn = synth::ParseNumbers(line, value);
-        else if (option == "steps") steps = synth::ParseCount(line, value);
-        else if (option == "base") base = float(synth::ParseNumber(line, value));
-        else if (option == "blocks") isBlocks = synth::ParseNumber(line, value) != 0;
-        else if (const auto source = SourceNames.find(option); source != SourceNames.end()) shares[size_t(source->second)] = float(synth::ParseNumber(line, value));
+    EachOption(line, 4, [&](const std::string& option, const std::string& value) {
+        if (option == "height") height = ParseNumbers(line, value);
+        else if (option == "turn") turn = ParseNumbers(line, value);
+        else if (option == "steps") steps = ParseCount(line, value);
+        else if (option == "base") base = float(ParseNumber(line, value));
+        else if (option == "blocks") isBlocks = ParseNumber(line, value) != 0;
+        else if (const auto source = SourceNames.find(option); source != SourceNames.end()) shares[size_t(source->second)] = float(ParseNumber(line, value));
         else return false;
         return true;
     });
@@ -354,13 +349,13 @@ void Stage::ReadRidge(const Line& line) {
 void Stage::ReadScreen(const Line& line) {
     static const Paint shown{{1, 1, 1}, 0, {1, 0, 0, 0}};
     const bool isFlat = line.Word(1, "its measures") == "flat";
-    const auto n = synth::ParseNumbers(line, line.Word(isFlat ? 2 : 1, "its measures"));
+    const auto n = ParseNumbers(line, line.Word(isFlat ? 2 : 1, "its measures"));
     if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("it is written ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
     std::vector<float> share{0, 1, 0, 1};  // of the picture: left, right, bottom, top
     Line rest = line;
     rest.words.clear();
     for (size_t i = isFlat ? 3 : 2; i < line.words.size(); ++i) {
-        if (line.words[i] == "share") share = synth::ParseNumbers(line, line.Word(++i, "its share of the picture"));
+        if (line.words[i] == "share") share = ParseNumbers(line, line.Word(++i, "its share of the picture"));
         else rest.words.push_back(line.words[i]);
     }
     share.resize(4, 1);
@@ -397,7 +392,7 @@ void Stage::ReadPiece(const Line& line) {
 
 void Stage::Read(const std::string& path) {
     Build* part = nullptr;
-    synth::EachLine(path, [&](const Line& line) {
+    tools::EachLine(path, [&](const Line& line) {
         const std::string& what = line.words[0];
         if (!line.isIndented) part = nullptr;
         size_t rest = 0;
@@ -406,7 +401,7 @@ void Stage::Read(const std::string& path) {
             if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" is no shape");
         } else if (what == "part") part = &parts_[line.Word(1, "its name")];
         else if (what == "paint") ReadPaint(line);
-        else if (what == "air") air_ = synth::ParseColor(line, line.Word(1, "the light from above")), ground_ = synth::ParseColor(line, line.Word(2, "the light from below"));
+        else if (what == "air") air_ = ParseColor(line, line.Word(1, "the light from above")), ground_ = ParseColor(line, line.Word(2, "the light from below"));
         else if (what == "grain") grain_ = float(line.Number(1, "the longest edge", 0.2));
         else if (what == "gloss") gloss_ = float(line.Number(1, "how much the deck mirrors"));
         else if (what == "sheet") sheet_ = DrawSheet(line.Word(1, "the picture on the screen"));
@@ -420,10 +415,10 @@ void Stage::Read(const std::string& path) {
         else if (what == "place") {
             Placed& placed = placed_.emplace_back(Placed{line.Word(1, "the group"), line.Word(2, "its name"), line.Word(3, "the template"), {}, {}, 1});
             MustExist(line, placed.use, ".blueprint.json");
-            synth::EachOption(line, 4, [&](const std::string& option, const std::string& value) {
-                if (option == "at") placed.at = ReadPoint(line, value);
-                else if (option == "turn") placed.turn = ReadPoint(line, value);
-                else if (option == "size") placed.size = float(synth::ParseNumber(line, value));
+            EachOption(line, 4, [&](const std::string& option, const std::string& value) {
+                if (option == "at") placed.at = ParseVector(line, value);
+                else if (option == "turn") placed.turn = ParseVector(line, value);
+                else if (option == "size") placed.size = float(ParseNumber(line, value));
                 else return false;
                 return true;
             });

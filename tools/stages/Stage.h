@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "tools/Lines.h"
 #include "tools/figures/Picture.h"
 #include "tools/stages/Light.h"
 #include "tools/stages/Raw.h"
-#include "tools/synth/Text.h"
 
 namespace stages {
 
@@ -20,7 +20,7 @@ public:
     void Write(const std::string& folder) const;
 
 private:
-    using Line = synth::TextLine;
+    using Line = tools::TextLine;
 
     struct Beam {
         std::string group;  // below the control object

@@ -6,8 +6,9 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/motion/ClipFile.h"
+#include "tools/Lines.h"
+#include "tools/WriteFile.h"
 #include "tools/stages/Raw.h"
-#include "tools/synth/Text.h"
 
 namespace stages {
 
@@ -75,7 +76,7 @@ Raw Sticks(int count) {  // in one hand, side by side
     return raw;
 }
 
-Asset<Clip> MakeClip(const synth::TextLine& line) {
+Asset<Clip> MakeClip(const tools::TextLine& line) {
     const auto move = Moves.find(line.Word(2, "the move"));
     if (move == Moves.end()) line.Fail("there is no move \"" + line.words[2] + "\"");
     const float beats = float(line.Number(1, "how many beats it lasts"));
@@ -112,7 +113,7 @@ Asset<Clip> MakeClip(const synth::TextLine& line) {
 void WriteSticks(const std::string& list, const std::string& folder) {
     const std::string bundle = folder + "/chemicallight_motion.engine3d/";
     std::string clips;
-    for (const synth::TextLine& line : synth::ReadLines(list)) {
+    for (const tools::TextLine& line : tools::ReadLines(list)) {
         const std::string& name = line.words[0];
         WriteFile(bundle + name + ".clip", ClipFile::Pack(*MakeClip(line)));
         clips += (clips.empty() ? "" : ", ") + std::string("{\"name\": \"") + name + "\", \"clip\": \"" + name + "\"}";

@@ -9,16 +9,11 @@
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "tools/ReadText.h"
+#include "tools/WriteFile.h"
 #include "tools/stories/Lists.h"
 #include "tools/stories/Story.h"
 
 namespace {
-
-void Write(const std::filesystem::path& path, const std::string& text) {
-    if (Files::Read(path) == text) return;  // what is made of it stays, too
-    std::filesystem::create_directories(path.parent_path());
-    if (!Files::Replace(path, text)) throw std::runtime_error(path.string() + " can't be written");
-}
 
 std::string List(const stories::Story::Texts& texts) {
     std::string list;
@@ -37,11 +32,11 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
     const std::string name = source.stem();
     const bool isForDevelopers = source.parent_path().filename() == "debug";
     const stories::Story story(name, ReadText(source), idols, staging);
-    Write(lines / (name + ".txt"), Spoken(story));
-    if (!isForDevelopers) Write(output / "texts" / name / (name + ".txt"), List(story.lines));
-    Write(output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
+    WriteFile(lines / (name + ".txt"), Spoken(story));
+    if (!isForDevelopers) WriteFile(output / "texts" / name / (name + ".txt"), List(story.lines));
+    WriteFile(output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
     const std::string text = name.starts_with("job_text_") ? "job_text3d_" + name.substr(9) : name, bundle = isForDevelopers ? "commu_debug_scripts" : text;
-    Write(output / "Bundles" / (bundle + ".engine3d") / (text + ".json"), Json::Write(story.scenario));
+    WriteFile(output / "Bundles" / (bundle + ".engine3d") / (text + ".json"), Json::Write(story.scenario));
     lists.Add(story, isForDevelopers ? "debug/" + name + ".story" : name + ".story", isForDevelopers);
 }
 
@@ -54,8 +49,8 @@ void WriteNames(const std::vector<std::string>& names, const std::filesystem::pa
             if (name.starts_with(kind)) byIdol.append(list).append(" += ").append(name).append("\n");
         if (name.starts_with("card_")) ofCards += name + "\n";
     }
-    Write(output / "localdata/md/stories.txt", byIdol);
-    Write(output / "Text/CardScenario.txt", ofCards);
+    WriteFile(output / "localdata/md/stories.txt", byIdol);
+    WriteFile(output / "Text/CardScenario.txt", ofCards);
 }
 
 void WriteLists(stories::Lists& lists, const std::filesystem::path& content, const std::filesystem::path& output, const std::filesystem::path& config) {
@@ -63,9 +58,9 @@ void WriteLists(stories::Lists& lists, const std::filesystem::path& content, con
     for (const std::string& drawing : Files::List(content / "backgrounds"))
         lists.AddPlace(std::filesystem::path(drawing).stem(), ReadText(drawing), localData);
     lists.Sort();
-    Write(config / "main_commu_scripts.json", Json::Write(lists.scripts));
-    Write(config / "commu_bg2d.json", Json::Write(lists.places));
-    Write(output / "Bundles/commu_memorialcommu_list.json.engine3d/commu_memorialcommu_list.json", Json::Write(lists.memories));
+    WriteFile(config / "main_commu_scripts.json", Json::Write(lists.scripts));
+    WriteFile(config / "commu_bg2d.json", Json::Write(lists.places));
+    WriteFile(output / "Bundles/commu_memorialcommu_list.json.engine3d/commu_memorialcommu_list.json", Json::Write(lists.memories));
 }
 
 }  // namespace
@@ -75,7 +70,7 @@ int main(int count, char** arguments) try {
     const std::string content = arguments[1], output = arguments[2], stage = content + "/Bundles/commu_params.engine3d";
     const stories::Idols idols = stories::ReadIdols(ReadJson(content + "/server/idols.json"));
     const stories::Staging staging(ReadJson(stage + "/commu_preset_transform.json"), ReadJson(content + "/Bundles/chara_soul.engine3d/chara_soul.json"));
-    Write(output + "/Bundles/commu_params.engine3d/commu_chara_height.json", staging.Heights());
+    WriteFile(output + "/Bundles/commu_params.engine3d/commu_chara_height.json", staging.Heights());
     stories::Lists lists(idols);
     std::vector<std::string> names;
     for (const std::string& story : Strings::Split(ReadText(arguments[5]), "\n")) {

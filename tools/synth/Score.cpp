@@ -5,18 +5,11 @@
 #include <filesystem>
 #include <utility>
 
+#include "engine/core/Strings.h"
+
 namespace synth {
 
 namespace {
-std::vector<std::string> Split(const std::string& text, char at) {
-    std::vector<std::string> parts(1);
-    for (const char c : text) {
-        if (c == at) parts.emplace_back();
-        else parts.back() += c;
-    }
-    return parts;
-}
-
 constexpr bool IsRest(const std::string& token) { return token == "." || token == "-"; }
 
 // How many steps a token lasts, with the "-" that follow it.
@@ -25,12 +18,32 @@ int Held(const std::vector<std::string>& bar, size_t at) {
     while (at + length < bar.size() && bar[at + length] == "-") ++length;
     return length;
 }
+
+// Takes "f#" off the front; 0 is c.
+int ParseTone(const TextLine& line, std::string_view& text) {
+    static constexpr int tones[] = {9, 11, 0, 2, 4, 5, 7};
+    if (text.empty() || (text[0] | 32) < 'a' || (text[0] | 32) > 'g') line.Fail("\"" + std::string(text) + "\" is no tone");
+    int tone = tones[(text[0] | 32) - 'a'];
+    text.remove_prefix(1);
+    while (!text.empty() && (text[0] == '#' || text[0] == 'b')) {
+        tone += text[0] == '#' ? 1 : -1;
+        text.remove_prefix(1);
+    }
+    return (tone + 12) % 12;
+}
 }  // namespace
+
+float ParsePitch(const TextLine& line, const std::string& text) {
+    if (text[0] == '-' || (text[0] >= '0' && text[0] <= '9')) return static_cast<float>(ParseNumber(line, text));
+    std::string_view rest = text;
+    const int tone = ParseTone(line, rest);
+    return static_cast<float>(tone + 12 * (ParseNumber(line, std::string(rest)) + 1));
+}
 
 Score::Score(const std::string& path) {
     Read(path);
     const auto enter = [&](const std::string& entry) {  // "chorus+2": two semitones up
-        const std::vector<std::string> parts = Split(entry, '+');
+        const std::vector<std::string> parts = Strings::Split(entry, "+");
         auto found = written_.find(parts[0]);
         if (found == written_.end()) formLine_.Fail("there is no section \"" + parts[0] + "\"");
         return std::pair(found, parts.size() > 1 ? static_cast<int>(ParseNumber(formLine_, parts[1])) : 0);
@@ -61,7 +74,7 @@ Score::Score(const std::string& path) {
 
 void Score::Read(const std::string& path) {
     files.push_back(path);
-    const std::vector<TextLine> lines = ReadLines(path);
+    const std::vector<TextLine> lines = tools::ReadLines(path);
     for (size_t i = 0; i < lines.size();) {
         const TextLine& line = lines[i];
         const std::string& word = line.words[0];
@@ -112,7 +125,7 @@ void Score::ReadPlayer(const TextLine& line) {
     if (player.isBass) player.at = 33;
     EachOption(line, 3, [&](const std::string& name, const std::string& value) {
         if (name == "at") return player.at = ParsePitch(line, value), true;
-        if (name == "in") return player.layers = Split(value, ','), true;
+        if (name == "in") return player.layers = Strings::Split(value, ","), true;
         static const std::map<std::string, float Player::*> options{
             {"loud", &Player::loud},   {"pan", &Player::pan},       {"room", &Player::room},     {"echo", &Player::echo},
             {"swirl", &Player::swirl}, {"drive", &Player::drive},   {"even", &Player::even},     {"tremolo", &Player::tremolo},
@@ -179,7 +192,7 @@ void Score::ReadSection(const std::vector<TextLine>& lines, size_t& at) {
         for (size_t i = 1; i < line.words.size(); ++i) {
             if (line.words[i] == "|") continue;
             std::vector<Chord> bar;
-            for (const std::string& text : Split(line.words[i], ',')) bar.push_back(ParseChord(line, text));
+            for (const std::string& text : Strings::Split(line.words[i], ",")) bar.push_back(ParseChord(line, text));
             section.chords.push_back(std::move(bar));
         }
     }
@@ -218,10 +231,10 @@ void Score::Play(const Written& section, int transpose, double begin) {
         // repeats to the section's end.
         std::vector<Use> uses;
         for (size_t i = 1; i < line.words.size(); ++i) {
-            const std::vector<std::string> shifted = Split(line.words[i], '~');
+            const std::vector<std::string> shifted = Strings::Split(line.words[i], "~");
             const int shift = shifted.size() > 1 ? static_cast<int>(ParseNumber(line, shifted[1])) : 0;
-            const std::vector<std::string> leveled = Split(shifted[0], '@');
-            const std::vector<std::string> counted = Split(leveled[0], '*');
+            const std::vector<std::string> leveled = Strings::Split(shifted[0], "@");
+            const std::vector<std::string> counted = Strings::Split(leveled[0], "*");
             const float level = leveled.size() > 1 ? static_cast<float>(ParseNumber(line, leveled[1])) : 1;
             const int count = counted.size() > 1 ? static_cast<int>(ParseNumber(line, counted[1])) : 1;
             if (counted[0] == ".") {

@@ -4,10 +4,15 @@
 #include <string>
 #include <vector>
 
+#include "tools/Lines.h"
 #include "tools/synth/Instruments.h"
-#include "tools/synth/Text.h"
 
 namespace synth {
+
+using tools::TextLine;
+
+// c4 is 60; also as a number.
+float ParsePitch(const TextLine& line, const std::string& text);
 
 class Score {
 public:

@@ -41,7 +41,7 @@ struct Sheet::Recipe {
 
 Sheet::Sheet(const std::string& path) : folder_(std::filesystem::path(path).parent_path()) {
     files_.push_back(path);
-    const std::vector<TextLine> lines = ReadLines(path);
+    const std::vector<TextLine> lines = tools::ReadLines(path);
     std::vector<Recipe> recipes;
     for (size_t i = 0; i < lines.size(); ++i) {
         const TextLine& line = lines[i];

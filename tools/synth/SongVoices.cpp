@@ -4,11 +4,11 @@
 #include <array>
 #include <atomic>
 #include <filesystem>
-#include <fstream>
 #include <future>
 
 #include "engine/audio/CueSheetFile.h"
 #include "sound/IdolCodes.h"
+#include "tools/WriteFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Score.h"
 #include "tools/synth/Singer.h"
@@ -54,10 +54,7 @@ std::vector<float> Record(const Score& score, const Score::Player& part, const s
 void Write(const std::string& folder, const std::string& name, std::vector<float> sung) {
     const Cue cue{.id = 0, .name = name, .categories = {"vocal_option", "vocal_prog"}, .tracks = {{.wave = 0}}};
     const CueSheetFile::NewWave wave{.samples = std::move(sung), .channels = 1, .compressed = true, .quality = 0.28};
-    const std::vector<uint8_t> bytes = CueSheetFile::Write({cue}, {&wave, 1}).sheet;
-    const std::filesystem::path bundle = std::filesystem::path(folder) / (name + ".cue.engine3d");
-    std::filesystem::create_directories(bundle);
-    std::ofstream(bundle / (name + ".cue.bytes"), std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+    WriteFile(folder + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write({cue}, {&wave, 1}).sheet));
 }
 
 }  // namespace

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <atomic>
-#include <filesystem>
-#include <fstream>
 #include <future>
 #include <map>
 #include <thread>
@@ -14,16 +12,18 @@
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "sound/IdolCodes.h"
+#include "tools/Lines.h"
+#include "tools/ReadText.h"
+#include "tools/WriteFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Instruments.h"
 #include "tools/synth/StoryVoices.h"
-#include "tools/synth/Text.h"
 
 namespace synth {
 
 std::vector<Speaker> ReadVoices(const std::string& voices) {
     std::vector<Speaker> speakers;
-    for (const TextLine& line : ReadLines(voices)) {
+    for (const tools::TextLine& line : tools::ReadLines(voices)) {
         if (line.words[0] != "voice") line.Fail("\"" + line.words[0] + "\" means nothing here");
         Speaker& speaker = speakers.emplace_back(line.Word(1, "the idol"));
         speaker.throat.seed = uint32_t(speakers.size());
@@ -105,10 +105,7 @@ public:
         cues_.push_back({.id = int(cues_.size()), .name = cue, .categories = {"voice_option"}, .bus = 2, .tracks = {{.wave = place->second}}});
     }
     void Write(const std::string& folder, const std::string& name) const {
-        const std::filesystem::path bundle = std::filesystem::path(folder) / (name + ".cue.engine3d");
-        std::filesystem::create_directories(bundle);
-        const std::vector<uint8_t> bytes = CueSheetFile::Write(cues_, waves_).sheet;
-        std::ofstream(bundle / (name + ".cue.bytes"), std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+        WriteFile(folder + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write(cues_, waves_).sheet));
     }
 
 private:
@@ -121,9 +118,7 @@ private:
 std::map<std::string, std::string> ReadWritten(const std::vector<std::string>& files) {
     std::map<std::string, std::string> texts;
     for (const std::string& file : files) {
-        const auto lines = Files::Read(file);
-        if (!lines) throw std::runtime_error(file + ": cannot be read");
-        for (const std::string& line : Strings::Split(*lines, "\n"))
+        for (const std::string& line : Strings::Split(ReadText(file), "\n"))
             if (const size_t split = line.find(" = "); split != line.npos) texts[line.substr(0, split)] = Strings::Replace(line.substr(split + 3), "{$P$}", "producer");
     }
     return texts;
@@ -134,7 +129,7 @@ constexpr char SSR = '4';  // a card's file ends in its rarity
 // The cards of each idol, by what their files are called.
 std::map<std::string, std::vector<std::string>> ReadCards(const std::string& idols) {
     std::map<std::string, std::vector<std::string>> all;
-    for (const JsonValue& idol : JsonValue::Parse(Files::Read(idols).value_or(""))["idol_list"]) {
+    for (const JsonValue& idol : ReadJson(idols)["idol_list"]) {
         const std::string code(idol["resource_id"].Text());
         std::vector<std::string>& cards = all[code];
         for (const JsonValue& rarity : idol["cards"]) {
@@ -193,7 +188,7 @@ void WriteSpeech(const std::string& text, const std::string& voices, const std::
     const std::map<std::string, std::string> texts = ReadWritten(written);
     std::map<std::string, Line> lines;
     std::vector<SheetText> sheets;
-    for (const TextLine& line : ReadLines(text)) {
+    for (const tools::TextLine& line : tools::ReadLines(text)) {
         if (line.isIndented) {
             if (sheets.empty()) line.Fail("there is no sheet");
             if (line.words[0] == "written") {

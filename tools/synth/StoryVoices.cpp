@@ -2,14 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
-#include <fstream>
 #include <map>
 #include <stdexcept>
 
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "tools/ReadText.h"
+#include "tools/WriteFile.h"
 #include "tools/synth/Speech.h"
 
 namespace synth {
@@ -114,13 +114,6 @@ std::string Lips(const CueSheetFile::NewWave& wave) {
     return list;
 }
 
-void Write(const std::filesystem::path& file, const void* bytes, size_t size) {
-    std::filesystem::create_directories(file.parent_path());
-    std::ofstream out(file, std::ios::binary);
-    out.write(static_cast<const char*>(bytes), std::streamsize(size));
-    if (!out.flush()) throw std::runtime_error(file.string() + ": cannot be written");
-}
-
 }  // namespace
 
 Line Babble(std::string_view text, float lilt) {
@@ -151,11 +144,7 @@ Line Babble(std::string_view text, float lilt) {
 void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& folder, const std::vector<std::string>& files) {
     const std::vector<Speaker> speakers = ReadVoices(voices);
     std::string lines, lips;
-    for (const std::string& file : files) {
-        const auto text = Files::Read(file);
-        if (!text) throw std::runtime_error(file + ": cannot be read");
-        lines += *text;
-    }
+    for (const std::string& file : files) lines += ReadText(file);
     std::vector<Cue> cues;
     std::vector<CueSheetFile::NewWave> waves;
     for (const std::string& line : Strings::Split(lines, "\n")) {
@@ -169,10 +158,9 @@ void WriteStoryVoices(const std::string& name, const std::string& voices, const 
         cues.push_back({.id = int(cues.size()), .name = words[0], .categories = {"voice_option"}, .bus = 2, .tracks = {{.wave = int(waves.size()) - 1}}});
         lips += (lips.empty() ? "" : ",\n") + ("{\"TextId\":\"" + words[0]) + "\",\"List\":[" + Lips(waves.back()) + "]}";
     }
-    const std::vector<uint8_t> sheet = CueSheetFile::Write(cues, waves).sheet;
-    Write(std::filesystem::path(folder) / (name + ".cue.engine3d") / (name + ".cue.bytes"), sheet.data(), sheet.size());
+    WriteOutput(folder + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write(cues, waves).sheet));
     lips = "{\"Header\":\"" + name + "\",\"Body\":[" + lips + "]}";
-    Write(std::filesystem::path(folder) / ("cvault_" + name + ".json.engine3d") / ("cvault_" + name + ".json"), lips.data(), lips.size());
+    WriteFile(folder + "/cvault_" + name + ".json.engine3d/cvault_" + name + ".json", lips);
 }
 
 }  // namespace synth

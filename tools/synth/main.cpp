@@ -17,10 +17,9 @@
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 
 #include "engine/audio/WaveFile.h"
-#include "tools/DependencyFile.h"
+#include "tools/WriteFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Sheet.h"
 #include "tools/synth/SongVoices.h"
@@ -30,12 +29,6 @@
 using namespace synth;
 
 namespace {
-void Write(const std::filesystem::path& path, const std::vector<uint8_t>& bytes) {
-    std::ofstream file(path, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    if (!file.flush()) throw std::runtime_error(path.string() + ": cannot be written");
-}
-
 void WriteWav(const std::string& path, const CueSheetFile::NewWave& wave) {
     SF_INFO info{};
     info.samplerate = Rate;
@@ -113,7 +106,7 @@ int main(int count, char** arguments) {
             const Sheet sheet(words[1]);
             for (const Sheet::Sound& sound : sheet.Sounds()) {
                 if (words[0] == "--touch") {
-                    Write(folder / (sound.name + ".flac"), WaveFile::Pack(sound.wave->samples, sound.wave->channels));
+                    WriteOutput(folder / (sound.name + ".flac"), AsText(WaveFile::Pack(sound.wave->samples, sound.wave->channels)));
                 } else {
                     Listen(folder, sound.name, *sound.wave);
                 }
@@ -128,14 +121,13 @@ int main(int count, char** arguments) {
         } else if (words.size() > 4 && words[0] == "--story") {
             WriteStoryVoices(words[1], words[2], words[3], {words.begin() + 4, words.end()});
         } else if (words.size() == 3) {
-            std::filesystem::create_directories(std::filesystem::path(words[1]).parent_path());
             const Sheet sheet(words[0]);
             const CueSheetFile::Written files = sheet.Write();
-            Write(words[1], files.sheet);
+            WriteOutput(words[1], AsText(files.sheet));
             if (!files.bank.empty()) {
                 std::string bank = words[1];
                 bank.replace(bank.rfind(CueSheet::Extension), CueSheet::Extension.size(), CueSheet::BankExtension);
-                Write(bank, files.bank);
+                WriteOutput(bank, AsText(files.bank));
             }
             WriteDependencies(words[2], words[1], sheet.Files());
         } else {

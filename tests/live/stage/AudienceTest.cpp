@@ -11,13 +11,13 @@
 #include "live/stage/SeatPlan.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/Recorder.h"
-#include "tools/synth/Text.h"
+#include "tools/Lines.h"
 
 using namespace Ovra::Live;
 
 TEST(GlowSticks, EveryMotionOfTheTableHasItsClip) {
     std::set<std::string> clips;
-    for (const synth::TextLine& line : synth::ReadLines("content/stages/sticks.txt")) EXPECT_TRUE(clips.insert(line.words[0]).second) << line.words[0];
+    for (const tools::TextLine& line : tools::ReadLines("content/stages/sticks.txt")) EXPECT_TRUE(clips.insert(line.words[0]).second) << line.words[0];
     size_t found = 0;
     for (size_t i = 0; i < ChemicalLightMotion::motion.size(); ++i) {
         const MotionCell& cell = ChemicalLightMotion::motion[i];

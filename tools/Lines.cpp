@@ -1,4 +1,4 @@
-#include "tools/synth/Text.h"
+#include "tools/Lines.h"
 
 #include <algorithm>
 #include <charconv>
@@ -6,9 +6,10 @@
 #include <sstream>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
 #include "tools/ReadText.h"
 
-namespace synth {
+namespace tools {
 
 const std::string& TextLine::Word(size_t index, const char* what) const {
     if (index >= words.size()) Fail(std::string(what) + " is missing");
@@ -69,11 +70,14 @@ int ParseCount(const TextLine& line, const std::string& text) {
 
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text) {
     std::vector<float> numbers;
-    for (size_t from = 0, to; from <= text.size(); from = to + 1) {
-        to = std::min(text.find(',', from), text.size());
-        numbers.push_back(float(ParseNumber(line, text.substr(from, to - from))));
-    }
+    for (const std::string& part : Strings::Split(text, ",")) numbers.push_back(float(ParseNumber(line, part)));
     return numbers;
+}
+
+Vector3 ParseVector(const TextLine& line, const std::string& text) {
+    const std::vector<float> n = ParseNumbers(line, text);
+    if (n.size() != 3) line.Fail("\"" + text + "\" should be x,y,z");
+    return {n[0], n[1], n[2]};
 }
 
 std::optional<Color> ColorOf(std::string_view text) {
@@ -116,23 +120,4 @@ std::vector<float> NamedLine::NumbersOf(std::string_view key, std::vector<float>
     return numbers;
 }
 
-int ParseTone(const TextLine& line, std::string_view& text) {
-    static constexpr int tones[] = {9, 11, 0, 2, 4, 5, 7};
-    if (text.empty() || (text[0] | 32) < 'a' || (text[0] | 32) > 'g') line.Fail("\"" + std::string(text) + "\" is no tone");
-    int tone = tones[(text[0] | 32) - 'a'];
-    text.remove_prefix(1);
-    while (!text.empty() && (text[0] == '#' || text[0] == 'b')) {
-        tone += text[0] == '#' ? 1 : -1;
-        text.remove_prefix(1);
-    }
-    return (tone + 12) % 12;
-}
-
-float ParsePitch(const TextLine& line, const std::string& text) {
-    if (text[0] == '-' || (text[0] >= '0' && text[0] <= '9')) return static_cast<float>(ParseNumber(line, text));
-    std::string_view rest = text;
-    const int tone = ParseTone(line, rest);
-    return static_cast<float>(tone + 12 * (ParseNumber(line, std::string(rest)) + 1));
-}
-
-}  // namespace synth
+}  // namespace tools

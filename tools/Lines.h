@@ -11,7 +11,7 @@
 
 #include "engine/core/Vector.h"
 
-namespace synth {
+namespace tools {
 
 struct Misread : std::runtime_error {  // tells its place
     using runtime_error::runtime_error;
@@ -39,11 +39,9 @@ void EachLine(const std::string& path, const std::function<void(const TextLine&)
 double ParseNumber(const TextLine& line, const std::string& text);
 int ParseCount(const TextLine& line, const std::string& text);                   // from 1 on
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"
+Vector3 ParseVector(const TextLine& line, const std::string& text);
 std::optional<Color> ColorOf(std::string_view text);                             // "#RRGGBB"
 Color ParseColor(const TextLine& line, const std::string& text);
-// c4 is 60; also as a number.
-float ParsePitch(const TextLine& line, const std::string& text);
-int ParseTone(const TextLine& line, std::string_view& text);  // takes "f#" off the front; 0 is c
 
 // What a line may begin with, and the keys that it then may have.
 using Keys = std::map<std::string_view, std::vector<std::string_view>>;
@@ -67,4 +65,4 @@ void EachOption(const TextLine& line, size_t from, F&& call) {
     }
 }
 
-}  // namespace synth
+}  // namespace tools
