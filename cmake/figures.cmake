@@ -1,6 +1,6 @@
 # The idols: their figures, motions and pictures are made from the texts under content/figures, one step a model, so all
 # cores share the work.
-file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.cpp ${CMAKE_SOURCE_DIR}/tools/figures/*.h ${CMAKE_SOURCE_DIR}/tools/Lines.*)
+file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.cpp ${CMAKE_SOURCE_DIR}/tools/figures/*.h ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
 layer(figuremaker HEADERS standard FOLDERS tools/figures USES engine drawing_libraries)
 program(figures HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
 

@@ -2,7 +2,7 @@
 # the audience.
 file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h ${CMAKE_SOURCE_DIR}/tools/figures/Setting.*)
 # By which stages and rooms are lit, drawn and read.
-file(GLOB shared_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.* ${CMAKE_SOURCE_DIR}/tools/Lines.*)
+file(GLOB shared_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.* ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
 layer(lighter HEADERS standard FOLDERS tools/light USES engine)
 target_compile_options(lighter PRIVATE -O3)
 layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)

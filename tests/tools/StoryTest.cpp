@@ -88,7 +88,7 @@ scene roof Tovane
 
 TEST(Stories, ATallIdolsEyesAreWhereTheOthersAre) {
     const Staging staging({}, JsonValue::Parse(R"({"means": ["CharacterId", "BodySize", "BodyScale"], "characters": [{"values": ["002tov", "0.5", "1.1"]}]})"));
-    EXPECT_NE(staging.Heights().find(R"({"idle6id": "002tov", "height": 1.716, "correction_value": -0.142})"), std::string::npos);
+    EXPECT_EQ(JsonValue::Parse(staging.Heights())["List"].Write(), R"([{"idle6id":"002tov","height":1.716,"correction_value":-0.142}])");
 }
 
 TEST(Stories, AfterAChoiceAllAreAsTheyWere) {

@@ -11,7 +11,6 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "engine/core/Format.h"
 #include "engine/data/Files.h"
 #include "tools/WriteFile.h"
 #include "tools/figures/Setting.h"
@@ -76,13 +75,6 @@ Picture Cut(const Picture& whole) {
     return pieces;
 }
 
-// The picture between the title and the day's greeting stands on the screen in two equal halves, named as their bundle.
-std::string Halves(const std::string& name) {
-    const int half = Pixels(1280) / 2;
-    return Format("{ \"sprites\": [{ \"name\": \"bg2d_{0}_0\", \"rect\": [0, 0, {1}, {2}] }, ", name, half, height) +
-           Format("{ \"name\": \"bg2d_{0}_1\", \"rect\": [{1}, 0, {1}, {2}] }] }\n", name, half, height);
-}
-
 Picture Draw(const std::string& folder, const std::string& drawing) {
     return Setting(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, 1280 - 2 * edge, Pixels(1280), height);
 }
@@ -114,11 +106,12 @@ void Make(const std::string& folder, const std::string& name, const Brush& brush
     Soften(smooth);
     smooth.Cover(brush.canvas);
     const Picture whole = Ragged(smooth, brush.ways, 7 * scale);
-    const bool isEntry = name == "t0001";
-    const std::string description = isEntry ? Halves(name) : Format("{ \"sprites\": [{ \"name\": \"bg2d_a0001_0\", \"rect\": [0, {0}, {1}, {2}] }, ", subWidth + gap, mainWidth, height) +
-                                    Format("{ \"name\": \"bg2d_a0001_1\", \"rect\": [0, 0, {0}, {1}] }] }\n", height, subWidth);
+    const int half = Pixels(1280) / 2;
+    const bool isEntry = name == "t0001";  // between the title and the day's greeting it stands on the screen in two equal halves, named as their bundle
+    const auto pieces = isEntry ? Pieces({{"bg2d_t0001_0", {0, 0, half, height}}, {"bg2d_t0001_1", {half, 0, half, height}}})
+                                : Pieces({{"bg2d_a0001_0", {0, subWidth + gap, mainWidth, height}}, {"bg2d_a0001_1", {0, 0, height, subWidth}}});
     const std::string file = bundles + "/bg2d_" + name + ".png.engine3d/bg2d_" + name;
-    WriteFile(file + ".json", description);
+    WriteFile(file + ".json", pieces);
     WriteOutput(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88));
 }
 

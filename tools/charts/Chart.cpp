@@ -9,6 +9,7 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Sorting.h"
+#include "engine/core/Strings.h"
 
 namespace charts {
 
@@ -34,15 +35,6 @@ constexpr std::string_view OrderNames[] = {"TITLE_IN", "TITLE_LEAVE", "UI_IN", "
 int FirstTrack(int lanes, int difficulty) {
     if (lanes == 1) return 1;
     return (lanes == 2 ? 1 : lanes == 4 ? 9 : 25) + lanes * difficulty;
-}
-
-std::string Quoted(const std::string& text) {
-    std::string quoted = "\"";
-    for (const char c : text) {
-        if (c == '"' || c == '\\') quoted += '\\';
-        quoted += c;
-    }
-    return quoted + '"';
 }
 
 }  // namespace
@@ -124,10 +116,7 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
         }
         if (name != "judge") return false;
         course.judge.clear();
-        for (size_t from = 0, to; from <= value.size(); from = to + 1) {
-            to = std::min(value.find('/', from), value.size());
-            course.judge.push_back(ParseNumber(head, value.substr(from, to - from)));
-        }
+        for (const std::string& frames : Strings::Split(value, "/")) course.judge.push_back(ParseNumber(head, frames));
         if (course.judge.size() != 4 || course.judge[0] <= 0 || !std::ranges::is_sorted(course.judge)) head.Fail("four windows are needed, each wider than the last: perfect/great/good/bad");
         return true;
     });
@@ -300,49 +289,42 @@ void Chart::CheckFlicks(const Course& course) const {
 }
 
 std::string Chart::NotesJson() const {
-    std::string json = "{\"id\": \"Vantor\", \"version\": 1, \"offset\": 0";
+    JsonPart json{{"id", "Vantor"}, {"version", 1}, {"offset", 0}};
     for (const Course& course : courses_) {
         const std::string name = course.lanes == 1 ? "2A" : course.name;  // the single lane goes by the first course
-        json += ",\n\"speed" + name + "\": " + Numbers::ToText(course.speed) + ", \"judgeRange" + name + "\": {";
-        const char* windows[] = {"perfect", "great", "good", "bad"};
-        for (int i = 0; i < 4; ++i) json += std::string(i ? ", " : "") + "\"" + windows[i] + "\": " + Numbers::ToText(course.judge[size_t(i)]);
-        json += "}";
+        const auto& judge = course.judge;
+        json.Add("speed" + name, course.speed).Add("judgeRange" + name, {{"perfect", judge[0]}, {"great", judge[1]}, {"good", judge[2]}, {"bad", judge[3]}});
     }
-    json += ",\n\"timeline\": [\n{\"track\": 0, \"tick\": 0, \"tempo\": " + Numbers::ToText(score_->tempo) + ", \"numerator\": " + std::to_string(score_->beats) + ", \"denominator\": 4}";
-
-    std::vector<std::pair<int64_t, std::string>> notes;
+    std::vector<std::pair<int64_t, JsonPart>> notes;
     for (const Course& course : courses_)
         for (const Note& note : course.notes) {
-            std::string text = "{\"track\": " + std::to_string(course.firstTrack + note.lane) + ", \"tick\": " + std::to_string(note.tick) +
-                               ", \"type\": \"" + note.type + "\", \"start\": " + std::to_string(note.from) + ", \"end\": " + std::to_string(note.lane);
-            if (note.speed != 1) text += ", \"speed\": " + Numbers::ToText(note.speed);
-            if (note.IsHold()) text += ", \"duration\": " + std::to_string(note.duration);
-            if (!note.endType.empty()) text += ", \"endtype\": \"" + note.endType + "\"";
-            for (size_t i = 0; i < note.poly.size(); ++i)
-                text += (i ? ", " : ", \"poly\": [") + std::string("{\"subtick\": ") + std::to_string(note.poly[i].subtick) + ", \"posx\": " + std::to_string(note.poly[i].lane) + "}";
-            notes.emplace_back(note.tick, text + (note.poly.empty() ? "}" : "]}"));
+            JsonPart text{{"track", course.firstTrack + note.lane}, {"tick", note.tick}, {"type", note.type}, {"start", note.from}, {"end", note.lane}};
+            if (note.speed != 1) text.Add("speed", note.speed);
+            if (note.IsHold()) text.Add("duration", note.duration);
+            if (!note.endType.empty()) text.Add("endtype", note.endType);
+            JsonList poly;
+            for (const PolyPoint& point : note.poly) poly.Add({{"subtick", point.subtick}, {"posx", point.lane}});
+            notes.emplace_back(note.tick, poly.IsEmpty() ? text : text.Add("poly", poly));
         }
-    SortStably(notes, {}, &std::pair<int64_t, std::string>::first);
-    for (const auto& [tick, text] : notes) json += ",\n" + text;
-    return json + "\n]}\n";
+    SortStably(notes, {}, &std::pair<int64_t, JsonPart>::first);
+    JsonList timeline{JsonPart{{"track", 0}, {"tick", 0}, {"tempo", score_->tempo}, {"numerator", score_->beats}, {"denominator", 4}}};
+    for (const auto& [tick, text] : notes) timeline.Add(text);
+    return std::string(json.Add("timeline", timeline));
 }
 
-std::string Chart::PicturesJson() const {
-    std::string json = "\"texs\": [";
-    for (const std::string& name : pictures_)
-        json += (json.back() == '[' ? "" : ", ") + std::string("[\"") + (name.starts_with("film_") ? "LED_SCREEN" : "LTMAP_FLOOR") + "\", \"" + name + "\"]";
-    return json + "]";
+JsonList Chart::PicturesJson() const {
+    JsonList pictures;
+    for (const std::string& name : pictures_) pictures.Add(JsonList{name.starts_with("film_") ? "LED_SCREEN" : "LTMAP_FLOOR", name});
+    return pictures;
 }
 
 std::string Chart::ScenarioJson() const {
-    std::string json = "{" + PicturesJson() + ", \"scenario\": [";
+    JsonList scenario;
     for (const Order& order : orders_) {
-        json += (json.back() == '[' ? "\n" : ",\n") + std::string("{\"type\": \"") + order.type + "\", \"tick\": " +
-                std::to_string(int64_t(order.bar * double(BarTicks()))) + ", \"absTime\": " + Numbers::ToText(Seconds(order.bar));
-        if (!order.text.empty()) json += ", \"str\": " + Quoted(order.text);
-        json += "}";
+        JsonPart event{{"type", order.type}, {"tick", int64_t(order.bar * double(BarTicks()))}, {"absTime", Seconds(order.bar)}};
+        scenario.Add(order.text.empty() ? event : event.Add("str", order.text));
     }
-    return json + "\n]}\n";
+    return std::string(JsonPart{{"texs", PicturesJson()}, {"scenario", scenario}});
 }
 
 }  // namespace charts

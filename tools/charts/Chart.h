@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "tools/Lines.h"
+#include "tools/WriteJson.h"
 #include "tools/synth/Score.h"
 
 namespace charts {
@@ -17,7 +18,7 @@ public:
 
     std::string NotesJson() const;
     std::string ScenarioJson() const;
-    std::string PicturesJson() const;  // as all parts of a song's direction list them
+    JsonList PicturesJson() const;  // as all parts of a song's direction list them
 
     struct PolyPoint {
         int subtick;

@@ -21,7 +21,7 @@ void Make(const std::string& source, const std::filesystem::path& output, const 
     WriteFile(folder / (song + "_scenario_sobj.scenario.json"), chart.ScenarioJson());
     const bool hasConcert = std::filesystem::exists(std::filesystem::path(source).parent_path() / "../concerts" / (song + ".concert"));  // it brings these
     for (const char* way : {"_yoko", "_tate"})
-        if (!hasConcert) WriteFile(folder / (song + "_scenario" + way + "_sobj.scenario.json"), "{\"scenario\": []}\n");
+        if (!hasConcert) WriteFile(folder / (song + "_scenario" + way + "_sobj.scenario.json"), JsonPart{{"scenario", JsonList()}});
     const std::filesystem::path notes = folder / (song + "_fumen_sobj.chart.json");
     WriteOutput(notes, chart.NotesJson());
 
@@ -32,20 +32,20 @@ void Make(const std::string& source, const std::filesystem::path& output, const 
 
 void WriteCombos(const std::string& file, std::span<const std::string> sources) {
     constexpr const char* courses[] = {"2A", "2A", "2B", "4A", "6A", "6B"};  // as the game numbers them, from 1 on
-    std::string text;
+    JsonList songs;
     for (const std::string& source : sources) {
         const charts::Chart chart(source);
         const std::string song = std::filesystem::path(source).stem();
-        std::string combos;
+        std::vector<int> combos;
         for (const char* name : courses) {
             const auto course = std::ranges::find(chart.Courses(), name, &charts::Chart::Course::name);
             const bool isThere = course != chart.Courses().end();
             if (!isThere && song != Practice) throw std::runtime_error(source + ": the song \"" + song + "\" has no course " + name);
-            combos += (combos.empty() ? "" : ", ") + std::to_string(isThere ? course->Combo() : 0);
+            combos.push_back(isThere ? course->Combo() : 0);
         }
-        text += (text.empty() ? "" : ",\n") + ("  {\"resource_id\": \"" + song + "\", \"combo_list\": [" + combos + "]}");
+        songs.Add({{"resource_id", song}, {"combo_list", combos}});
     }
-    WriteFile(file, "{\"song_combo_list\": [\n" + text + "\n]}\n");
+    WriteFile(file, JsonPart{{"song_combo_list", songs}});
 }
 
 void Show(const std::string& source) {

@@ -31,13 +31,12 @@ const std::map<std::string, Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {
 const std::map<std::string, std::string> Effects{
     {"paper", "EFF_PFALL"}, {"bubbles", "EFF_SAVON"}, {"sparks", "EFF_LAZER"}, {"cannon", "EFF_CANON"}, {"jets", "EFF_BRUST"}};
 
-std::string Short(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
-std::string Triple(float a, float b, float c) { return "\"" + Short(a) + "," + Short(b) + "," + Short(c) + "\""; }
+std::string Triple(float a, float b, float c) { return Short(a) + "," + Short(b) + "," + Short(c); }
 
 // The whole numbers from a word on: "2,1,9".
-std::string List(const tools::TextLine& line, size_t word, const char* what, int most) {
-    std::string numbers = std::to_string(line.Whole(word, what, 0, most));
-    while (++word < line.words.size()) numbers += "," + std::to_string(line.Whole(word, what, 0, most));
+std::vector<int> List(const tools::TextLine& line, size_t word, const char* what, int most) {
+    std::vector<int> numbers{line.Whole(word, what, 0, most)};
+    while (++word < line.words.size()) numbers.push_back(line.Whole(word, what, 0, most));
     return numbers;
 }
 int DancerAt(const tools::TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
@@ -48,6 +47,8 @@ bool IsOn(const tools::TextLine& line, size_t word) {
 }
 
 }  // namespace
+
+std::string Short(double number) { return Numbers::ToText(Rounded(number, 1000.0)); }
 
 Concert::Concert(const std::string& path, const charts::Chart& chart, const Stagecraft& craft) : chart_(chart), craft_(craft) {
     std::map<std::string, Section> sections;
@@ -112,11 +113,11 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
             next += cuts.back().bars;
         } else if (what == "light") lights.push_back({bar, &craft_.FindLight(line, line.Word(word + 1, "the light")), pictures_});
         else if (what == "sing") AddSwitch(line, word + 1, bar);
-        else if (what == "ripple") Add(bar, "\"type\":\"LAG_CHANGE\",\"param\":" + std::string(IsOn(line, word + 1) ? "1" : "0"));
+        else if (what == "ripple") Add(bar, {{"type", "LAG_CHANGE"}, {"param", int(IsOn(line, word + 1))}});
         else if (what == "pieces") {
             const std::string& state = line.Word(word + 1, "how the set moves");
             if (state != "calm" && state != "wild") line.Fail("the set moves calm or wild");
-            Add(bar, "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"ACT_OBJ\",\"switch\":1,\"triger\":\"" + std::string(state == "wild" ? "fever" : "normal") + "\"");
+            Add(bar, {{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "ACT_OBJ"}, {"switch", 1}, {"triger", state == "wild" ? "fever" : "normal"}});
         } else if (!ReadFace(line, word, bar) && !ReadPicture(line, word, bar) && !ReadEffect(line, word, bar) && !ReadAudience(line, word, bar, begin + bars))
             line.Fail("\"" + what + "\" means nothing here");
     }
@@ -148,9 +149,9 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
     if (const auto& follow = cut.shot->follow) {  // by the program's camera
         const double margin = AroundNote / chart_.Seconds(1);
         if (isAppeal_ || (appealEnd_ > appealBegin_ && end > appealBegin_ - margin && bar < appealEnd_ + margin)) line.Fail("\"" + name + "\" can't be shown around an appeal");
-        Add(bar, "\"type\":\"CAMERA_CHANGE\",\"track\":10,\"param\":0", Way::Landscape);
-        Add(bar, "\"type\":\"UP_CAMERA_SET\",\"track\":10,\"idol\":" + std::to_string(std::max(cut.dancer, 0)) + ",\"param\":" + std::to_string(follow->At(cut.isMirrored)), Way::Landscape);
-        Add(end, "\"type\":\"CAMERA_CHANGE\",\"track\":10,\"param\":1", Way::Landscape);
+        Add(bar, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 0}}, Way::Landscape);
+        Add(bar, {{"type", "UP_CAMERA_SET"}, {"track", 10}, {"idol", std::max(cut.dancer, 0)}, {"param", follow->At(cut.isMirrored)}}, Way::Landscape);
+        Add(end, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 1}}, Way::Landscape);
     }
     // She knows that the camera is on her.
     if (cut.dancer >= 0) {
@@ -172,9 +173,9 @@ void Concert::AddSwitch(const Line& line, size_t word, double bar) {
         if (line.words[word] == "all") sings.fill(true);
         else if (line.words[word] != "nobody") sings[size_t(DancerAt(line, word, "who sings"))] = true;
     }
-    std::string flags;
-    for (const bool one : sings) flags += std::string(flags.empty() ? "" : ",") + (one ? "true" : "false");
-    Add(bar, "\"type\":\"SONG_SWITCH\",\"track\":13,\"mute\":[" + flags + "]");
+    JsonList flags;
+    for (const bool one : sings) flags.Add(one);
+    Add(bar, {{"type", "SONG_SWITCH"}, {"track", 13}, {"mute", flags}});
     switches_.push_back(next);
 }
 
@@ -214,7 +215,7 @@ void Concert::AddLips(const synth::Score& score) {
                 // Whoever takes over ignores what is told before.
                 const Switch* last = SwitchAt(time / barSeconds);
                 const double bar = std::max((time - MouthLead) / barSeconds, last ? last->bar : 0);
-                Add(bar, "\"type\":\"LIP_CHANGE\",\"str\":\"" + std::string(kana) + "\"");
+                Add(bar, {{"type", "LIP_CHANGE"}, {"str", kana}});
             };
             add(note.at, KanaOf(note.word));
             const double end = note.at + note.length;
@@ -243,16 +244,16 @@ void Concert::CheckVoices(const synth::Score& score) const {
 
 bool Concert::ReadAudience(const Line& line, size_t word, double bar, double end) {
     const std::string& what = line.words[word++];
-    const auto share = [&](const char* name) { return std::to_string(line.Whole(word, name, 0, 100)); };
-    if (what == "sticks") Add(bar, "\"type\":\"CLIGHT_COLORS\",\"cl_colors\":[" + List(line, word, "a colour of the sticks", LastStickColor) + "]");
-    else if (what == "special") Add(bar, "\"type\":\"CLIGHT_UO_RATIO\",\"param\":" + share("how many sticks burn in the special colour"));
-    else if (what == "seats") Add(bar, "\"type\":\"CLIGHT_NUM100\",\"param\":" + share("how many seats are taken"));
+    const auto share = [&](const char* name) { return line.Whole(word, name, 0, 100); };
+    if (what == "sticks") Add(bar, {{"type", "CLIGHT_COLORS"}, {"cl_colors", List(line, word, "a colour of the sticks", LastStickColor)}});
+    else if (what == "special") Add(bar, {{"type", "CLIGHT_UO_RATIO"}, {"param", share("how many sticks burn in the special colour")}});
+    else if (what == "seats") Add(bar, {{"type", "CLIGHT_NUM100"}, {"param", share("how many seats are taken")}});
     else if (what == "hands") {
-        const std::string shares = List(line, word, "how common it is to hold none, one, up to four sticks", 100);
-        if (line.words.size() - word != 5) line.Fail("how common is it to hold none, one, two, three, four sticks? \"hands 10 40 30 15 5\"");
-        Add(bar, "\"type\":\"CLIGHT_NUM_RATIO\",\"cl_ratio\":[" + shares + "]");
+        const std::vector<int> shares = List(line, word, "how common it is to hold none, one, up to four sticks", 100);
+        if (shares.size() != 5) line.Fail("how common is it to hold none, one, two, three, four sticks? \"hands 10 40 30 15 5\"");
+        Add(bar, {{"type", "CLIGHT_NUM_RATIO"}, {"cl_ratio", shares}});
     }
-    else if (what == "shout") Add(bar, "\"type\":\"SHOUT_IN\",\"param\":" + line.Word(word, "which shout"));
+    else if (what == "shout") Add(bar, {{"type", "SHOUT_IN"}, {"param", int(line.Number(word, "which shout"))}});
     else if (what == "swing") {
         const auto swing = Swings.find(line.Word(word, "how the audience swings"));
         if (swing == Swings.end()) line.Fail("the audience can't \"" + line.words[word] + "\"");
@@ -261,7 +262,7 @@ bool Concert::ReadAudience(const Line& line, size_t word, double bar, double end
         // Call after call, in the song's own time.
         const double bars[] = {chart_.Score().beats % 2 ? 1 : 0.5, 1, 2};
         const int call = line.Whole(word, "which call", 0, int(std::size(bars)) - 1);
-        for (; bar < end - 0.01; bar += bars[call]) Add(bar, "\"type\":\"OTEFURI_IN\",\"param\":" + std::to_string(call));
+        for (; bar < end - 0.01; bar += bars[call]) Add(bar, {{"type", "OTEFURI_IN"}, {"param", call}});
     } else return false;
     return true;
 }
@@ -271,7 +272,7 @@ void Concert::AddSwings() {
     for (size_t i = 0; i < swings_.size(); ++i) {
         const auto [begin, motion, beats] = swings_[i];
         const double end = i + 1 < swings_.size() ? std::get<0>(swings_[i + 1]) : end_;
-        for (double bar = begin; bar < end - beat / 2; bar += beats * beat) Add(bar, "\"type\":\"CLIGHT\",\"param\":" + std::to_string(motion));
+        for (double bar = begin; bar < end - beat / 2; bar += beats * beat) Add(bar, {{"type", "CLIGHT"}, {"param", motion}});
     }
 }
 
@@ -308,9 +309,9 @@ void Concert::AddEffects() {
 }
 
 void Concert::AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal) {
-    std::string text = "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"" + target + "\",\"switch\":" + (isOn ? "1" : "0");
-    if (isOn) text += ",\"color\":" + ColorText(1, 1) + ",\"cols\":[" + ColorText(1, 1) + "," + ColorText(2, 1) + "," + ColorText(3, 1) + "," + ColorText(0, 1) + "]";
-    orders_.push_back({bar, std::move(text), isOfAppeal});
+    JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"switch", int(isOn)}};
+    if (isOn) order.Add("color", ColorText(1, 1)).Add("cols", JsonList{ColorText(1, 1), ColorText(2, 1), ColorText(3, 1), ColorText(0, 1)});
+    orders_.push_back({bar, std::move(order), isOfAppeal});
 }
 
 // ---- light ----
@@ -351,13 +352,14 @@ bool Concert::ShowsStage(double bar) const {
 }
 
 // A film goes on where it was: each order to the screen begins it anew.
-std::string Concert::PictureText(const Pictures& pictures, std::string_view target, double bar) const {
-    if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) return ",\"texture\":\"" + pictures.floor + "\",\"speed\":" + Short(pictures.turns);
-    if (target != "LED_SCREEN" || pictures.film.empty()) return "";
-    const bool isLive = pictures.isLive && ShowsStage(bar);
+void Concert::AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const {
+    if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) order.Add("texture", pictures.floor).Add("speed", Rounded(pictures.turns, 1000.0));
+    if (target != "LED_SCREEN" || pictures.film.empty()) return;
     const double passed = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats, seconds = pictures.filmBeats * 60 / chart_.Score().tempo;
-    return ",\"texture\":\"" + pictures.film + "\",\"vjparam\":{\"use\":true," + (isLive ? "\"renderTex\":true," : "") +
-           "\"begin\":" + std::to_string(int((passed - std::floor(passed)) * FilmCells)) + ",\"speed\":" + std::to_string(std::max(1L, std::lround(FilmCells / seconds))) + "}";
+    JsonPart film{{"use", true}};
+    if (pictures.isLive && ShowsStage(bar)) film.Add("renderTex", true);
+    film.Add("begin", int((passed - std::floor(passed)) * FilmCells)).Add("speed", std::max(1L, std::lround(FilmCells / seconds)));
+    order.Add("texture", pictures.film).Add("vjparam", film);
 }
 
 void Concert::AddLight(const LightAt& at, double end) {
@@ -365,30 +367,31 @@ void Concert::AddLight(const LightAt& at, double end) {
     constexpr float Sunk = 0.3f;  // what is left of a strike
     const double begin = at.bar, beat = 1 / double(chart_.Score().beats);
     for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
-        const auto control = [&](double bar, double beats, const std::string& rest) {
-            Add(bar, "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"" + std::string(target) + "\",\"duration\":" + std::to_string(int(480 * beats)) + rest);
-        };
+        const auto control = [&](double beats) { return JsonPart{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"duration", int(480 * beats)}}; };
         const auto lamp = std::ranges::find(at.light->lamps, target, &Lamp::target);
         if (lamp == at.light->lamps.end() || lamp->strength <= 0) {
-            control(begin, FadeBeats, ",\"switch\":0");
+            Add(begin, control(FadeBeats).Add("switch", 0));
             continue;
         }
         int color = lamp->color;
         for (double bar = begin; bar < end - 0.01; bar += lamp->every > 0 ? lamp->every : end - begin) {
             const double until = lamp->every > 0 ? std::min(bar + lamp->every, end) : end;
-            const auto shown = [&](float share, double when) { return ",\"switch\":1,\"color\":" + ColorText(color, lamp->strength * share) + PictureText(at.pictures, target, when); };
-            const std::string move = !lamp->trigger.empty() && bar == begin ? ",\"triger\":\"" + lamp->trigger + "\"" : "";
-            if (lamp->hits <= 0) control(bar, FadeBeats, shown(1, bar) + move);
+            const auto shown = [&](double beats, float share, double when, bool isFirst = false) {
+                JsonPart order = control(beats).Add("switch", 1).Add("color", ColorText(color, lamp->strength * share));
+                AddPicture(order, at.pictures, target, when);
+                return isFirst && !lamp->trigger.empty() ? order.Add("triger", lamp->trigger) : order;
+            };
+            if (lamp->hits <= 0) Add(bar, shown(FadeBeats, 1, bar, bar == begin));
             // Whether the stage can be on the screen changes from cut to cut.
             if (at.pictures.isLive && lamp->target == "LED_SCREEN")
                 for (const Cut& cut : cuts_) {
                     const double change = cut.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
-                    if (change > bar && change < until) control(change, 0, shown(1, cut.bar));
+                    if (change > bar && change < until) Add(change, shown(0, 1, cut.bar));
                 }
             // It strikes at once; what follows takes over from there.
             for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
-                control(hit, 0, shown(1, hit) + (hit == bar ? move : ""));
-                control(hit + beat / 4, lamp->hits - 0.3, shown(Sunk, hit + beat / 4));
+                Add(hit, shown(0, 1, hit, hit == begin));
+                Add(hit + beat / 4, shown(lamp->hits - 0.3, Sunk, hit + beat / 4));
             }
             if (color > 0) color = color % int(colors_.size()) + 1;
         }
@@ -398,9 +401,8 @@ void Concert::AddLight(const LightAt& at, double end) {
 
 void Concert::AddIdolLight(const Light& light, double bar) {
     for (int place = 0; place < Dancers; ++place) {
-        std::string text = "\"type\":\"STAGE_CONTROL\",\"track\":12,\"target\":\"IDOL_LIGHT" + std::to_string(place) + "\",\"duration\":480,\"switch\":1,\"color\":" + ColorText(0, light.idols);
-        text += light.rim > 0 ? ",\"switch2\":1,\"color2\":" + ColorText(1 + place % 2, light.rim) : ",\"switch2\":0";
-        Add(bar, text);
+        JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "IDOL_LIGHT" + std::to_string(place)}, {"duration", 480}, {"switch", 1}, {"color", ColorText(0, light.idols)}, {"switch2", int(light.rim > 0)}};
+        Add(bar, light.rim > 0 ? order.Add("color2", ColorText(1 + place % 2, light.rim)) : order);
     }
 }
 

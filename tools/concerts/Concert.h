@@ -16,6 +16,8 @@
 
 namespace concerts {
 
+std::string Short(double number);  // to a thousandth
+
 class Concert {
 public:
     // Raises an error that names the place, also where the camera would run into somebody.
@@ -46,7 +48,7 @@ private:
     enum class Way { Both, Landscape };
     struct Order {  // one event
         double bar;
-        std::string text;  // its members beside the times
+        JsonPart members;  // but the times
         bool isOfAppeal = false;
         Way way = Way::Both;
     };
@@ -80,7 +82,7 @@ private:
     bool ReadEffect(const Line& line, size_t word, double bar);
     void AddLight(const LightAt& light, double end);
     void AddIdolLight(const Light& light, double bar);
-    std::string PictureText(const Pictures& pictures, std::string_view target, double bar) const;
+    void AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const;
     void AddSwitch(const Line& line, size_t word, double bar);
     const Switch* SwitchAt(double bar) const;
     void AddLips(const synth::Score& score);
@@ -89,7 +91,7 @@ private:
     void AddSwings();
     void AddEffects();
     void AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal);
-    void Add(double bar, std::string text, Way way = Way::Both) { orders_.push_back({bar, std::move(text), isAppeal_, way}); }
+    void Add(double bar, JsonPart members, Way way = Way::Both) { orders_.push_back({bar, std::move(members), isAppeal_, way}); }
 
     std::string ColorText(int color, float strength) const;
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Numbers.h"
 #include "engine/core/Sorting.h"
 #include "tools/concerts/Concert.h"
 
@@ -15,53 +14,51 @@ constexpr double SamplesPerSecond = 15;
 constexpr double NoTime = 0.00005;     // between the end of a cut and the next one; what is drawn then lies between both
 constexpr double ForNote = 0.06;       // seconds for which a cut waits where the special note is due: it would be seen for a moment only
 
-std::string ShortNumber(double number) { return Numbers::ToText(std::round(number * 1000) / 1000); }
-
 }  // namespace
 
 std::string Concert::DirectionJson(bool isPortrait) const {
     struct Event {
         double time;
-        std::string text;
+        JsonPart members;
         bool isOfAppeal;
     };
     std::vector<Event> all;
-    const auto add = [&](double bar, std::string text, bool isOfAppeal) { all.push_back({chart_.Seconds(bar), std::move(text), isOfAppeal}); };
+    const auto add = [&](double bar, JsonPart members, bool isOfAppeal) { all.push_back({chart_.Seconds(bar), std::move(members), isOfAppeal}); };
     const auto addCuts = [&](const std::vector<Cut>& cuts, bool isAppeal) {
         std::optional<std::array<Vector3, Dancers>> stand;
         for (size_t i = 0; i < cuts.size(); ++i) {
             const Cut& cut = cuts[i];
-            const std::string number = ",\"camCut\":" + std::to_string(i);
             // The first places are also those for who moves the camera herself. The program's camera comes and goes a picture behind
             // the bar: around its shots, nobody may leap in or out.
             const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
             const auto next = isAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1) ? cut.formation->at : cut.Path().Places();
             if (next != stand && !(isPortrait && !isAppeal && i > 0)) {
-                std::string places;
+                std::vector<std::string> places;
                 for (const Vector3& at : next) {
                     const bool isMiddle = isPortrait && !isAppeal;  // the one who is shown
-                    places += (places.empty() ? "\"" : ",\"") + ShortNumber(isMiddle ? 0 : at.x) + ",0," + ShortNumber(isMiddle ? 0 : at.z) + ",0\"";
+                    places.push_back(Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0");
                 }
-                add(cut.bar, "\"type\":\"SET_FORMATION\",\"track\":10,\"param\":" + std::to_string(cut.formation->number) + number + ",\"formation\":[" + places + "]", isAppeal);
+                add(cut.bar, {{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.formation->number}, {"camCut", i}, {"formation", places}}, isAppeal);
                 stand = next;
             }
-            add(cut.bar, "\"type\":\"CAMERA_RANGE\",\"track\":10,\"param\":" + std::to_string(cut.shot->reach) + ",\"idol\":" + std::to_string(cut.dancer + 1) + ",\"switch\":0" + number, isAppeal);
+            add(cut.bar, {{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}}, isAppeal);
         }
     };
     addCuts(cuts_, false);
     addCuts(appealCuts_, true);
-    add(0, std::string("\"type\":\"CAMERA_CHANGE\",\"track\":10,\"param\":") + (isPortrait ? "0" : "1"), false);
+    add(0, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", int(!isPortrait)}}, false);
     for (const Order& order : orders_)
-        if (order.way == Way::Both || !isPortrait) add(order.bar, order.text, order.isOfAppeal);
+        if (order.way == Way::Both || !isPortrait) add(order.bar, order.members, order.isOfAppeal);
     faces_.Write(chart_.Seconds(end_) + Applause, {chart_.Seconds(appealBegin_), chart_.Seconds(appealEnd_)}, isPortrait,
-                 [&](double time, std::string text, bool isOfAppeal) { all.push_back({time, std::move(text), isOfAppeal}); });
+                 [&](double time, JsonPart members, bool isOfAppeal) { all.push_back({time, std::move(members), isOfAppeal}); });
     SortStably(all, {}, &Event::time);
 
-    std::string json = "{" + chart_.PicturesJson() + ", \"scenario\": [";
-    for (const Event& event : all)
-        json += (json.back() == '[' ? "\n{\"tick\":" : ",\n{\"tick\":") + std::to_string(int64_t(std::llround(event.time / chart_.Seconds(1) * double(chart_.BarTicks())))) +
-                ",\"absTime\":" + Numbers::ToText(event.time) + "," + event.text + (event.isOfAppeal ? ",\"appeal\":true}" : "}");
-    return json + "\n]}\n";
+    JsonList scenario;
+    for (Event& event : all) {
+        event.members.Add("tick", std::llround(event.time / chart_.Seconds(1) * double(chart_.BarTicks()))).Add("absTime", event.time);
+        scenario.Add(event.isOfAppeal ? event.members.Add("appeal", true) : event.members);
+    }
+    return std::string(JsonPart{{"texs", chart_.PicturesJson()}, {"scenario", scenario}});
 }
 
 Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const {

@@ -23,14 +23,12 @@ constexpr double AroundSpecialNote = 0.6;                        // by which the
 constexpr double Posing = 1.2;                                   // at an appeal's end, with open eyes
 constexpr double AfterAppeal = 0.03;                           // the appeal's end
 
-std::string FaceOrder(int dancer, const std::string& face, bool isClosed) {
+JsonPart FaceOrder(int dancer, const std::string& face, bool isClosed) {
     const Face& known = Names.at(face);
-    return "\"type\":\"FACE_CHANGE\",\"idol\":" + std::to_string(dancer) + ",\"str\":\"" + known.name + "\",\"cheeklv\":" + std::to_string(known.cheeks) +
-           (isClosed ? ",\"eyeclose\":true" : "");
+    JsonPart order{{"type", "FACE_CHANGE"}, {"idol", dancer}, {"str", known.name}, {"cheeklv", known.cheeks}};
+    return isClosed ? order.Add("eyeclose", true) : order;
 }
-std::string LookOrder(int dancer, bool atCamera) {
-    return "\"type\":\"EYE_DIR_CHANGE\",\"track\":11,\"idol\":" + std::to_string(dancer) + ",\"str\":\"" + (atCamera ? "LookCamera" : "Front") + "\"";
-}
+JsonPart LookOrder(int dancer, bool atCamera) { return {{"type", "EYE_DIR_CHANGE"}, {"track", 11}, {"idol", dancer}, {"str", atCamera ? "LookCamera" : "Front"}}; }
 
 }  // namespace
 

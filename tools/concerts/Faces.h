@@ -22,7 +22,7 @@ public:
     void Look(int dancer, bool atCamera, double time, bool isOfAppeal);
     const std::string& Last(int dancer) const { return last_[size_t(dancer)]; }  // as last told; empty: nothing yet
 
-    using Add = std::function<void(double time, std::string text, bool isOfAppeal)>;
+    using Add = std::function<void(double time, JsonPart members, bool isOfAppeal)>;
     void Write(double end, const Appeal& appeal, bool isPortrait, const Add& add) const;
 
 private:

@@ -1,9 +1,9 @@
 #include "tools/figures/Cards.h"
 
 #include <cmath>
-#include <sstream>
 #include <stdexcept>
 
+#include "engine/core/Format.h"
 #include "tools/figures/Costume.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Props.h"
@@ -293,12 +293,12 @@ const Picture& CardPainter::FrameOf(const Card& card) {
 void CardPainter::Write(const Card& card, const std::string& folder) {
     constexpr int iconSize = 200, quality = 84;
     Picture icons(iconSize * 2, iconSize);
-    std::ostringstream iconSprites;
+    std::vector<Piece> iconPieces;
     for (int awakened = 0; awakened < 2; ++awakened) {
         const Picture& all = Paint(card, awakened);
         icons.Cover(Face(iconSize), awakened * iconSize);
         for (const char* size : {"m", "l"})
-            iconSprites << (iconSprites.str().empty() ? "" : ", ") << "{\"name\": \"" << card.id << '_' << awakened << '_' << size << "\", \"rect\": [" << awakened * iconSize << ", 0, " << iconSize << ", " << iconSize << "]}";
+            iconPieces.push_back({card.id + "_" + std::to_string(awakened) + "_" + size, {awakened * iconSize, 0, iconSize, iconSize}});
 
         const std::string name = card.id + "_" + std::to_string(awakened), path = folder + "/" + name + ".engine3d/" + name;
         const Picture art = all.Cropped((all.width - Width) / 2, 0, Width, Height);
@@ -307,33 +307,31 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
         both.Cover(art, Width);
         both.Cover(FrameOf(card), Width);
         // Six pieces each, from the top left; rectangles count from below.
-        std::ostringstream sprites;
+        std::vector<Piece> pieces;
         for (int i = 0; i < 12; ++i) {
             const int piece = i % 6, half = Width / 2, high = piece < 4 ? half : Height - Width;
             const int below = piece < 2 ? Height - half : piece < 4 ? Height - Width : 0;
-            sprites << (i ? ", " : "") << "{\"name\": \"" << name << '_' << (i < 10 ? "0" : "") << i << "\", \"rect\": [" << i / 6 * Width + piece % 2 * half << ", " << below << ", " << half << ", " << high << "]}";
+            pieces.push_back({Format("{0}_{1:D2}", name, i), {i / 6 * Width + piece % 2 * half, below, half, high}});
         }
         WriteFile(path + ".jpg", both.Jpeg(quality));
-        WriteFile(path + ".json", "{\"sprites\": [" + sprites.str() + "]}\n");
+        WriteFile(path + ".json", Pieces(pieces));
         if (card.rarity == SSR) {
             // In two pieces; the narrow one lies on its side.
             constexpr int high = 720, first = 1024, rest = Wide - first;
             const std::string wide = name + "_bg", widePath = folder + "/" + wide + ".engine3d/" + wide;
-            std::ostringstream parts;
-            parts << "{\"sprites\": [{\"name\": \"" << wide << "_0\", \"rect\": [0, 0, " << first << ", " << high << "]}, {\"name\": \"" << wide << "_1\", \"rect\": [" << first << ", 0, " << high << ", " << rest << "]}]}\n";
             const Picture whole = all.Cropped(0, (Height - high) / 2, Wide, high);
             Picture pieces(first + high, high);
             pieces.Cover(whole.Cropped(0, 0, first, high));
             for (int y = 0; y < high; ++y)
                 for (int x = 0; x < rest; ++x) pieces.pixels[size_t(high - rest + x) * pieces.width + first + high - 1 - y] = whole.pixels[size_t(y) * Wide + first + x];
             WriteFile(widePath + ".jpg", pieces.Jpeg(quality));
-            WriteFile(widePath + ".json", parts.str());
+            WriteFile(widePath + ".json", Pieces({{wide + "_0", {0, 0, first, high}}, {wide + "_1", {first, 0, high, rest}}}));
         }
     }
     if (card.rarity == SSR) WriteGlimpses(card, folder);
     const std::string icon = "icon_" + card.id;
     WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".jpg", icons.Jpeg(88));
-    WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".json", "{\"sprites\": [" + iconSprites.str() + "]}\n");
+    WriteFile(folder + "/" + icon + ".engine3d/" + icon + ".json", Pieces(iconPieces));
 }
 
 void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
@@ -371,7 +369,7 @@ void CardPainter::WriteStanding(int idol, const std::string& folder) {
         painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width, Height);
         const std::string name = "chara2d_00" + std::to_string(1 + smiles) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
         WriteFile(path + ".png", painted_.SmallPng());
-        WriteFile(path + ".json", "{\"multiplied\": false, \"sprites\": [{\"name\": \"main\", \"rect\": [0, 0, " + std::to_string(Width) + ", " + std::to_string(Height) + "]}]}\n");
+        WriteFile(path + ".json", Pieces({{"main", {0, 0, Width, Height}}}).Add("multiplied", false));
     }
 }
 
@@ -380,7 +378,8 @@ void CardPainter::WriteIcons(const std::string& folder) {
     constexpr int size = 120, columns = 8;
     const int rows = (int(idols_.size()) + columns - 1) / columns;
     Picture all(size * columns, size * rows);
-    std::ostringstream sprites, list, chats;
+    std::vector<Piece> pieces;
+    std::vector<std::string> list, chats;
     for (int idol = 0; idol < int(idols_.size()); ++idol) {
         painted_ = Pose({idols_[idol].id, idol, 0, Face2d}, false, Width / 2, Height / 2);
         const Picture face = Face(size * 2);
@@ -400,22 +399,20 @@ void CardPainter::WriteIcons(const std::string& folder) {
                 }
         const int column = idol % columns, row = idol / columns;
         all.Cover(round.Scaled(size, size), column * size, row * size);
-        const std::string rect = "\"rect\": [" + std::to_string(column * size) + ", " + std::to_string((rows - 1 - row) * size) + ", " + std::to_string(size) + ", " + std::to_string(size) + "]}";
+        const auto put = [&](const std::string& name, std::vector<std::string>& to) {
+            pieces.push_back({name, {column * size, (rows - 1 - row) * size, size, size}});
+            to.push_back("UI/SpritePack/DefaultIcons#" + name);
+        };
         std::vector<std::string> names{idols_[idol].id};
         if (idols_[idol].id[0] == '9') names.push_back(idols_[idol].id.substr(0, 3));
         if (const auto staff = Staff.find(idols_[idol].id); staff != Staff.end()) names.push_back(staff->second);
-        for (const std::string& name : names) {
-            sprites << (sprites.str().empty() ? "" : ", ") << "{\"name\": \"icon_" << name << "\", " << rect;
-            list << (list.str().empty() ? "" : ", ") << "\"UI/SpritePack/DefaultIcons#icon_" << name << '"';
-        }
-        const std::string chat = "chat_icon_" + names.back().substr(0, 3);
-        sprites << ", {\"name\": \"" << chat << "\", " << rect;
-        chats << (chats.str().empty() ? "" : ", ") << "\"UI/SpritePack/DefaultIcons#" << chat << '"';
+        for (const std::string& name : names) put("icon_" + name, list);
+        put("chat_icon_" + names.back().substr(0, 3), chats);
     }
     WriteFile(folder + "/DefaultIcons.png", all.SmallPng());
-    WriteFile(folder + "/DefaultIcons.json", "{\"multiplied\": false, \"sprites\": [" + sprites.str() + "]}\n");
-    WriteFile(folder + "/DefaultIconSpritePack.record.json", "{\"type\": \"SpritePack\", \"list_\": [" + list.str() + "]}\n");
-    WriteFile(folder + "/ChatIconSpritePack.record.json", "{\"type\": \"SpritePack\", \"list_\": [" + chats.str() + "]}\n");
+    WriteFile(folder + "/DefaultIcons.json", Pieces(pieces).Add("multiplied", false));
+    WriteFile(folder + "/DefaultIconSpritePack.record.json", JsonPart{{"type", "SpritePack"}, {"list_", list}});
+    WriteFile(folder + "/ChatIconSpritePack.record.json", JsonPart{{"type", "SpritePack"}, {"list_", chats}});
 }
 
 }  // namespace Figures

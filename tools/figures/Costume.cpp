@@ -160,18 +160,18 @@ static std::string BodyNameOf(const Idol& idol, const std::string& name, const J
     return "cb_" + name + "_" + (cut.empty() ? idol.id.substr(0, idol.id.find('_')) : cut);
 }
 
-std::string ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols) {
-    std::string list;
+JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols) {
+    JsonList list;
     for (const JsonValue& costume : costumes["costumes"])
         for (int color = 0; color < ColorsOf(costume); ++color) {
             const std::string category(costume["category"].Text());
-            const std::string head = category == "sr" || category == "ss" ? "\"imp\", \"" + category + "\", \"1\"" : R"("def", "", "")";
-            list += Format("{0}\n  {{\"category\": \"{1}\", \"number\": \"{2:D3}\", \"dir_post\": \"\", \"characters\": {{", list.empty() ? "" : ",", category, costume["number"].Int() + color * 100) +
-                    R"("means": ["CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"], "characters": [)";
-            for (const Idol& idol : idols) list += (&idol == &idols[0] ? "" : ", ") + std::string("{\"values\": [\"") + idol.id + "\", \"" + CutOf(idol, costume) + "\", " + head + "]}";
-            list += "]}}";
+            const bool isSpecial = category == "sr" || category == "ss";
+            JsonList characters;
+            for (const Idol& idol : idols) characters.Add({{"values", isSpecial ? JsonList{idol.id, CutOf(idol, costume), "imp", category, "1"} : JsonList{idol.id, CutOf(idol, costume), "def", "", ""}}});
+            const JsonList means{"CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"};
+            list.Add({{"category", category}, {"number", Format("{0:D3}", costume["number"].Int() + color * 100)}, {"dir_post", ""}, {"characters", {{"means", means}, {"characters", characters}}}});
         }
-    return "{\"costumes\": [" + list + "\n]}\n";
+    return {{"costumes", list}};
 }
 
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {

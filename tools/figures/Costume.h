@@ -17,7 +17,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
 // All that the texts tell.
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols);
 // "chara_costume_release": which of them each idol wears, by costume, and with which head.
-std::string ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols);
+JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols);
 // Whether an idol can get a costume, each as the game server's texts tell of them.
 bool IsFor(const JsonValue& costume, const JsonValue& idol);
 // What she wears in one. It is made once, as many idols share theirs.

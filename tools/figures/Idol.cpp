@@ -3,7 +3,6 @@
 #include <map>
 #include <stdexcept>
 
-#include "engine/core/Format.h"
 #include "tools/figures/Body.h"
 #include "tools/figures/Details.h"
 #include "tools/figures/Iris.h"
@@ -213,7 +212,7 @@ void WriteHead(const Idol& idol, const std::string& costume, const std::string& 
     head.files.emplace_back("iris.png", iris);
     for (const char* side : {"r", "l"})
         head.files.emplace_back(std::string("mat_eye_") + side + ".material.json",
-                                "{\"shader\":\"Custom/CharEye\",\"values\":{\"_MainTex\":\"Chara/head/" + head.name + "/iris\"}}\n");
+                                JsonPart{{"shader", "Custom/CharEye"}, {"values", {{"_MainTex", "Chara/head/" + head.name + "/iris"}}}});
     WriteModel(head, folder);
 }
 
@@ -225,7 +224,7 @@ struct ShownFace {
     float eyes = 100;
 };
 
-std::string Weights33(const ShownFace& shown, bool isOpen, const Temper& temper) {
+std::vector<int> Weights33(const ShownFace& shown, bool isOpen, const Temper& temper) {
     float values[33] = {};
     const auto add = [&](std::string_view name, float weight) {
         size_t i = 0;
@@ -245,14 +244,12 @@ std::string Weights33(const ShownFace& shown, bool isOpen, const Temper& temper)
             if (aside > 0) add("mouth_smirk", most * aside);
         }
     values[32] = shown.eyes;
-    std::string text;
-    for (float value : values) text += (text.empty() ? "" : ",") + std::to_string(int(value));
-    return "[" + text + "]";
+    return {std::begin(values), std::end(values)};
 }
 
 }  // namespace
 
-std::string FaceTable(const std::vector<Idol>& idols) {
+JsonPart FaceTable(const std::vector<Idol>& idols) {
     // In the order of the expressions' numbers, from 1.
     const std::vector<std::pair<const char*, float>> shut{{"eye_shut_r", 100}, {"eye_shut_l", 100}}, happy{{"eye_happy_r", 100}, {"eye_happy_l", 100}};
     const auto face = [&](std::vector<std::pair<const char*, float>> both, std::vector<std::pair<const char*, float>> open,
@@ -291,15 +288,14 @@ std::string FaceTable(const std::vector<Idol>& idols) {
         face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                             // right wink
         face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                             // left wink
     };
-    std::string table;
+    JsonList table;
     for (const Idol& idol : idols) {
-        std::string face33;
+        JsonList faces;
         int index = 0;
-        for (const ShownFace& shown : expressions)
-            face33 += Format("{0}{{\"index\":{1},\"open\":{2},\"close\":{3}}}", index ? ",\n" : "", index + 1, Weights33(shown, true, idol.temper), Weights33(shown, false, idol.temper)), ++index;
-        table += (table.empty() ? "" : ",\n") + ("{\"id\":\"" + idol.id + "\",\"face\":[" + face33 + "]}");
+        for (const ShownFace& shown : expressions) faces.Add({{"index", ++index}, {"open", Weights33(shown, true, idol.temper)}, {"close", Weights33(shown, false, idol.temper)}});
+        table.Add({{"id", idol.id}, {"face", faces}});
     }
-    return "[" + table + "]\n";
+    return table;
 }
 
 }  // namespace Figures

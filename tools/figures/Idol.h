@@ -43,6 +43,6 @@ const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // with all that her face can do
 
 // The faces of all idols: how each shows the 28 expressions.
-std::string FaceTable(const std::vector<Idol>& idols);
+JsonPart FaceTable(const std::vector<Idol>& idols);
 
 }  // namespace Figures

@@ -11,12 +11,15 @@ namespace Figures {
 
 namespace {
 
-std::string Number(float value) {
-    char text[24];
-    std::snprintf(text, sizeof text, "%.6g", double(std::abs(value) < 1e-6f ? 0 : value));
-    return text;
+JsonList SixDigits(Vector3 v) {
+    JsonList list;
+    for (const float value : {v.x, v.y, v.z}) {
+        char text[24];
+        std::snprintf(text, sizeof text, "%.6g", double(value));
+        list.Add(std::abs(value) < 1e-6f ? 0 : std::strtof(text, nullptr));
+    }
+    return list;
 }
-std::string List(Vector3 v) { return "[" + Number(v.x) + "," + Number(v.y) + "," + Number(v.z) + "]"; }
 
 // What the drawer wants to know of a material goes by its name.
 std::string_view Category(std::string_view material) {
@@ -87,16 +90,16 @@ Skinned Make(const Model& model, const Part& part) {
     return result;
 }
 
-std::string Node(const Skeleton& skeleton, int bone) {
+JsonPart Node(const Skeleton& skeleton, int bone) {
     const Vector3 at = skeleton.LocalAt(bone), turn = Maths::EulerAngles(skeleton.LocalTurn(bone));
-    std::string text = "{\"name\":\"" + skeleton.bones[bone].name + "\"";
-    if (at != Vector3()) text += ",\"position\":" + List(at);
-    if (turn != Vector3()) text += ",\"rotation\":" + List(turn);
-    std::string children;
+    JsonPart node{{"name", skeleton.bones[bone].name}};
+    if (at != Vector3()) node.Add("position", SixDigits(at));
+    if (turn != Vector3()) node.Add("rotation", SixDigits(turn));
+    JsonList children;
     for (size_t i = 0; i < skeleton.bones.size(); ++i)
-        if (skeleton.bones[i].parent == bone) children += (children.empty() ? "" : ",") + Node(skeleton, int(i));
-    if (!children.empty()) text += ",\"children\":[" + children + "]";
-    return text + "}";
+        if (skeleton.bones[i].parent == bone) children.Add(Node(skeleton, int(i)));
+    if (!children.IsEmpty()) node.Add("children", children);
+    return node;
 }
 
 }  // namespace
@@ -113,25 +116,27 @@ void WriteModel(const Model& model, const std::string& folder) {
             if (int(i) == Bones::Kubi) bone.parent = -1;
             else if (int(i) != Bones::Atama && !bone.name.starts_with("HAIR_")) bone.parent = -2;
         }
-    std::string group, info;
+    JsonList roots, group, info;
+    for (size_t i = 0; i < skeleton.bones.size(); ++i)
+        if (skeleton.bones[i].parent == -1) roots.Add(Node(skeleton, int(i)));
     for (const Part& part : model.parts) {
         const Skinned skinned = Make(model, part);
         WriteFile(files + part.name + ".mesh", AsText(skinned.mesh->Encode(Mesh::Precision::Small)));
-        std::string bones, materials, subMeshes;
-        for (int bone : skinned.bones) bones += (bones.empty() ? "\"/" : ",\"/") + skeleton.PathOf(bone) + "\"";
+        std::vector<std::string> bones, materials;
+        JsonList subMeshes;
+        for (int bone : skinned.bones) bones.push_back("/" + skeleton.PathOf(bone));
         for (const std::string& material : part.materials) {
-            materials += (materials.empty() ? "\"" : ",\"") + (material.starts_with("own/") ? own + material.substr(4) : material) + "\"";
-            subMeshes += std::string(subMeshes.empty() ? "" : ",") + "{\"material_name\":\"" + std::string(Last(material)) + "\",\"category_str\":\"" + std::string(Category(material)) + "\"}";
+            materials.push_back(material.starts_with("own/") ? own + material.substr(4) : material);
+            subMeshes.Add({{"material_name", Last(material)}, {"category_str", Category(material)}});
         }
-        group += (group.empty() ? "" : ",\n") + ("{\"name\":\"" + part.name + "\",\"SkinnedShape\":{\"mesh\":\"" + own + part.name + "\",\"rootBone\":\"/" +
-                 (model.isHead ? "KUBI" : "MODEL_00/BASE") + "\",\"bones\":[" + bones + "],\"materials\":[" + materials + "]}}");
-        info += (info.empty() ? "" : ",") + ("{\"mesh_name\":\"" + part.name + "\",\"sub_meshes\":[" + subMeshes + "]}");
+        group.Add({{"name", part.name}, {"SkinnedShape", {{"mesh", own + part.name}, {"rootBone", model.isHead ? "/KUBI" : "/MODEL_00/BASE"}, {"bones", bones}, {"materials", materials}}}});
+        info.Add({{"mesh_name", part.name}, {"sub_meshes", subMeshes}});
     }
-    std::string roots;
-    for (size_t i = 0; i < skeleton.bones.size(); ++i)
-        if (skeleton.bones[i].parent == -1) roots += Node(skeleton, int(i)) + ",\n";
-    WriteFile(files + model.name + ".blueprint.json", "{" + std::string(model.isHead ? "" : "\"StateController\":{},\n") + "\"children\":[\n" + roots + "{\"name\":\"obj_" + kind + "_GP\",\"children\":[\n" + group + "]}]}\n");
-    WriteFile(files + model.name + ".draw_info.json", "{\"date\":\"\",\"kind\":\"chr.draw-info\",\"model\":{\"meshes\":[" + info + "]}}\n");
+    roots.Add({{"name", "obj_" + kind + "_GP"}, {"children", group}});
+    JsonPart blueprint;
+    if (!model.isHead) blueprint.Add("StateController", JsonPart());
+    WriteFile(files + model.name + ".blueprint.json", blueprint.Add("children", roots));
+    WriteFile(files + model.name + ".draw_info.json", JsonPart{{"date", ""}, {"kind", "chr.draw-info"}, {"model", {{"meshes", info}}}});
     if (!model.sway.empty()) WriteFile(files + model.name + "_sway.txt", model.sway);
     for (const auto& [name, content] : model.files) WriteFile(files + name, content);
 }

@@ -5,6 +5,7 @@
 
 #include "tools/ReadText.h"
 #include "tools/WriteFile.h"
+#include "tools/WriteJson.h"
 #include "tools/figures/Skeleton.h"
 #include "tools/figures/Solid.h"
 

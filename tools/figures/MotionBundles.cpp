@@ -381,23 +381,21 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
 
 namespace {
 
-// A controller as text, with the clips that stand in until others take their places.
+// A controller, with the clips that stand in until others take their places.
 class Graph {
 public:
-    void State(const std::string& name, const std::string& clip) { states_ += (states_.empty() ? "[\"" : ",\n[\"") + name + "\",\"" + clip + "\"]"; }
-    void Move(const std::string& from, const std::string& to, float blend = 0.15f) {
-        moves_ += (moves_.empty() ? "" : ",\n") + ("{\"from\":\"" + from + "\",\"to\":\"" + to + "\",\"blend\":" + std::to_string(blend).substr(0, 4) + "}");
-    }
-    std::string Text(const std::string& start) const { return "{\"start\":\"" + start + "\",\"states\":[\n" + states_ + "],\n\"moves\":[\n" + moves_ + "]}\n"; }
+    void State(const std::string& name, const std::string& clip) { states_.Add(JsonList{name, clip}); }
+    void Move(const std::string& from, const std::string& to, float blend = 0.15f) { moves_.Add({{"from", from}, {"to", to}, {"blend", blend}}); }
+    JsonPart Written(const std::string& start) const { return {{"start", start}, {"states", states_}, {"moves", moves_}}; }
 
 private:
-    std::string states_, moves_;
+    JsonList states_, moves_;
 };
 
 }  // namespace
 
 void WriteControllers(const MotionBook& book, const std::string& folder) {
-    const auto write = [&](const char* bundle, const char* name, const std::string& text) { WriteFile(folder + "/" + bundle + ".engine3d/" + name + ".controller.json", text); };
+    const auto write = [&](const char* bundle, const char* name, const JsonPart& controller) { WriteFile(folder + "/" + bundle + ".engine3d/" + name + ".controller.json", controller); };
     {
         Graph story;
         const auto put = [&](const std::string& state, const std::string& clip) { story.State(state, "dmy_com_" + clip); };
@@ -424,7 +422,7 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
                 put(way + "." + side, way + "_" + side);
                 if (way.ends_with("in")) story.Move(way + "." + side, "p01");
             }
-        write("chr_anim_ctrl_com", "AnimCtrl_Commu", story.Text("p01"));
+        write("chr_anim_ctrl_com", "AnimCtrl_Commu", story.Written("p01"));
     }
     {
         Graph home;
@@ -440,20 +438,20 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
             for (const char* part : {"start", "loop", "end"}) put(touch + "." + part, touch + "_" + part);
             home.Move(touch + ".start", touch + ".loop", 0.1f);
         }
-        write("chr_anim_ctrl_zoq", "AnimCtrl_Lumeth", home.Text("idle"));
+        write("chr_anim_ctrl_zoq", "AnimCtrl_Lumeth", home.Written("idle"));
     }
     {
         Graph login;
         for (const char* name : {"idle", "walk", "talk_r", "talk_l", "stand_st", "stand_lp", "stand_ed", "turn", "aisatsu_st", "aisatsu_lp", "talk2_r", "talk2_l"}) login.State(name, std::string("dmy_log_") + name);
-        write("chr_anim_ctrl_login", "AnimCtrl_Login", login.Text("idle"));
+        write("chr_anim_ctrl_login", "AnimCtrl_Login", login.Written("idle"));
     }
     Graph test;
     test.State("anim00", "dmy_test_anim00"), test.State("idle", "dmy_test_anim00"), test.State("result", "Motion/Etc/res_grd_gut_1_srt");
     test.Move("result", "idle", 0.3f);
-    write("chr_anim_ctrl_test", "AnimCtrl_Test", test.Text("anim00"));
+    write("chr_anim_ctrl_test", "AnimCtrl_Test", test.Written("anim00"));
     Graph dance;
     dance.State("Normal", "dance_normal"), dance.State("Appeal", "dance_appeal");
-    write("dance_base", "Motion/Dance/Controller/dance_base", dance.Text("Normal"));
+    write("dance_base", "Motion/Dance/Controller/dance_base", dance.Written("Normal"));
 }
 
 }  // namespace Figures

@@ -9,6 +9,8 @@
 #include "tools/Lines.h"
 #include "tools/figures/Curve.h"
 
+DESCRIBE(Figures::Piece, FIELDS(name, rect))
+
 namespace Figures {
 
 Color Picture::Sample(Vector2 place, bool repeats) const {
@@ -229,6 +231,8 @@ std::string Picture::Jpeg(int quality) const {
     free(bytes);
     return result;
 }
+
+JsonPart Pieces(const std::vector<Piece>& pieces) { return {{"sprites", pieces}}; }
 
 Color FromHex(std::string_view text) {
     const auto color = tools::ColorOf(text);

@@ -1,9 +1,11 @@
 // Pictures in memory. Rows start at the top, colours aren't multiplied by alpha.
 #pragma once
+#include <array>
 #include <string>
 #include <vector>
 
 #include "engine/core/Maths.h"
+#include "tools/WriteJson.h"
 
 namespace Figures {
 
@@ -34,6 +36,14 @@ public:
     std::string SmallPng() const;  // with 256 colours
     std::string Jpeg(int quality) const;
 };
+
+// What a picture is cut into, as the file beside it tells. Rectangles have left, bottom, width and height.
+struct Piece {
+    RECORD(Piece)
+    std::string name;
+    std::array<int, 4> rect;
+};
+JsonPart Pieces(const std::vector<Piece>& pieces);
 
 Color FromHex(std::string_view text);  // "#RRGGBB"
 std::string ToHex(Color color);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Format.h"
 #include "tools/figures/Costume.h"
 #include "tools/figures/Props.h"
 #include "tools/figures/Setting.h"
@@ -120,8 +119,7 @@ void PosterPainter::WritePosters(const std::string& bundles, const std::string& 
         WriteFile(file + ".jpg", Paint(poster).Jpeg(PosterQuality));
         if (const int first = int(poster.line.NumberOf("pieces", 0))) {  // how wide the first of two pieces is
             const std::string name = poster.path.substr(slash + 1);
-            WriteFile(file + ".json", Format("{ \"sprites\": [{ \"name\": \"{0}_0\", \"rect\": [0, 0, {1}, {2}] }, ", name, first, poster.height) +
-                                          Format("{ \"name\": \"{0}_1\", \"rect\": [{1}, 0, {2}, {3}] }] }\n", name, first, poster.width - first, poster.height));
+            WriteFile(file + ".json", Pieces({{name + "_0", {0, 0, first, poster.height}}, {name + "_1", {first, 0, poster.width - first, poster.height}}}));
         }
     }
 }

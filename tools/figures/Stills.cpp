@@ -1,7 +1,6 @@
 #include "tools/figures/Stills.h"
 
 #include <algorithm>
-#include <sstream>
 #include <stdexcept>
 
 #include "tools/figures/Costume.h"
@@ -29,10 +28,9 @@ constexpr struct {
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
     WriteFile(path + ".png", picture.SmallPng());
-    std::ostringstream sprites;
-    sprites << "{\"sprites\": [{\"name\": \"" << name << "_0\", \"rect\": [0, " << Lower << ", " << StillWidth << ", " << StillHeight - Lower << "]}";
-    for (int i = 0; i < 3; ++i) sprites << ", {\"name\": \"" << name << '_' << i + 1 << "\", \"rect\": [" << i * 300 << ", 0, " << std::min(300, StillWidth - i * 300) << ", " << Lower << "]}";
-    WriteFile(path + ".json", sprites.str() + "]}\n");
+    std::vector<Piece> pieces{{name + "_0", {0, Lower, StillWidth, StillHeight - Lower}}};
+    for (int i = 0; i < 3; ++i) pieces.push_back({name + "_" + std::to_string(i + 1), {i * 300, 0, std::min(300, StillWidth - i * 300), Lower}});
+    WriteFile(path + ".json", Pieces(pieces));
 }
 
 }  // namespace
@@ -84,7 +82,7 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
     view.target = {0, 0.9f, 0};
     view.eye = {0, 1.0f, 5};
     view.height = 1.98f;
-    std::ostringstream sprites;
+    std::vector<Piece> pieces;
     for (int i = 0; i < int(std::size(Troupe)); ++i) {
         const auto& member = Troupe[i];
         const auto idol = std::ranges::find(idols, member.idol, &Idol::id);
@@ -97,10 +95,10 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
         raster.Begin(TroupeWidth * 2, TroupeHeight * 2, view);  // they are small: their outlines need the finer edges
         shown.Draw(raster, member.turn);
         all.Cover(raster.Finish().Scaled(TroupeWidth, TroupeHeight), i * TroupeWidth, 0);
-        sprites << (i ? ", " : "") << "{\"name\": \"" << member.sprite << "\", \"rect\": [" << i * TroupeWidth << ", 0, " << TroupeWidth << ", " << TroupeHeight << "]}";
+        pieces.push_back({member.sprite, {i * TroupeWidth, 0, TroupeWidth, TroupeHeight}});
     }
     WriteFile(folder + "/Troupe.png", all.Png());
-    WriteFile(folder + "/Troupe.json", "{\"sprites\": [" + sprites.str() + "]}\n");
+    WriteFile(folder + "/Troupe.json", Pieces(pieces));
 }
 
 }  // namespace Figures

@@ -1,7 +1,5 @@
 #include "tools/figures/Tables.h"
 
-#include <cstdio>
-
 #include "engine/draw/Mesh.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Picture.h"
@@ -9,12 +7,6 @@
 namespace Figures {
 
 namespace {
-
-std::string Short(float value) {
-    char text[16];
-    std::snprintf(text, sizeof text, "%.3g", double(value));
-    return text;
-}
 
 // Lying flat, one metre wide.
 std::vector<uint8_t> FloorMesh(const char* name, float height) {
@@ -47,8 +39,8 @@ void WriteShadows(const std::string& folder) {
     const std::string bundle = folder + "/chara_shadow.engine3d/Chara/Shadow/";
     const auto shadow = [&](const std::string& name, const std::string& shader, const std::string& picture, float size, float height = 0) {
         WriteFile(bundle + name + ".mesh", AsText(FloorMesh(name.c_str(), height)));
-        WriteFile(bundle + name + ".material.json", "{\"shader\":\"" + shader + "\",\"values\":{\"_MainTex\":\"Chara/Shadow/" + picture + "\"}}\n");
-        WriteFile(bundle + name + ".blueprint.json", "{\"scale\":" + Short(size) + ",\"MeshShape\":{\"mesh\":\"Chara/Shadow/" + name + "\",\"materials\":[\"Chara/Shadow/" + name + "\"]}}\n");
+        WriteFile(bundle + name + ".material.json", JsonPart{{"shader", shader}, {"values", {{"_MainTex", "Chara/Shadow/" + picture}}}});
+        WriteFile(bundle + name + ".blueprint.json", JsonPart{{"scale", size}, {"MeshShape", {{"mesh", "Chara/Shadow/" + name}, {"materials", JsonList{"Chara/Shadow/" + name}}}}});
     };
     WriteFile(bundle + "round.png", SoftSpot(0.1f).Png());
     WriteFile(bundle + "pool.png", SoftSpot(0.0f).Png());
@@ -98,8 +90,8 @@ void WriteShared(const std::string& folder) {
     WriteFile(folder + "/figures/cheeks.png", cheeks.Png());
     WriteFile(folder + "/figures/plaid.png", PaintPlaid().Png());
     WriteFile(folder + "/figures/lace.png", PaintLace().Png());
-    WriteFile(folder + "/figures/lace.json", "{\"wrap\": \"repeat\"}\n");
-    WriteFile(folder + "/figures/plaid.json", "{\"wrap\": \"repeat\"}\n");
+    WriteFile(folder + "/figures/lace.json", JsonPart{{"wrap", "repeat"}});
+    WriteFile(folder + "/figures/plaid.json", JsonPart{{"wrap", "repeat"}});
 }
 
 }  // namespace Figures

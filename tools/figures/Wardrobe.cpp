@@ -47,10 +47,9 @@ Picture Ground(Color color, int size) {
 }
 
 void WriteIcons(const Picture& icon, const std::string& name, const std::string& folder) {
-    const std::string size = std::to_string(Small), large = "costume_icon_" + name + "_ll", bundle = folder + "/costume_icon_" + name + ".engine3d/" + name;
-    const auto sprite = [&](const char* suffix) { return "{\"name\": \"" + name + suffix + "\", \"rect\": [0, 0, " + size + ", " + size + "]}"; };
+    const std::string large = "costume_icon_" + name + "_ll", bundle = folder + "/costume_icon_" + name + ".engine3d/" + name;
     WriteFile(bundle + ".jpg", icon.Scaled(Small, Small).Jpeg(WornQuality));
-    WriteFile(bundle + ".json", "{\"sprites\": [" + sprite("_m") + ", " + sprite("_l") + "]}\n");
+    WriteFile(bundle + ".json", Pieces({{name + "_m", {0, 0, Small, Small}}, {name + "_l", {0, 0, Small, Small}}}));
     WriteFile(folder + "/" + large + ".engine3d/" + large + ".jpg", icon.Jpeg(WornQuality));
 }
 

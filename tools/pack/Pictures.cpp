@@ -5,28 +5,22 @@
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
-#include <charconv>
 #include <map>
 #include <mutex>
 
-#include "engine/data/Json.h"
 #include "engine/draw/PictureFile.h"
+#include "tools/WriteJson.h"
 #include "tools/pack/Converter.h"
 
 namespace {
 
-std::string Number(double value) {
-    char digits[32];
-    return {digits, std::to_chars(digits, digits + sizeof digits, value).ptr};
-}
-
 // Pixels for each unit of the drawing multiply all lengths of its description.
-std::string Scaled(const JsonValue& value, double scale) {
-    if (value.IsNumber()) return Number(value.Number() * scale);
-    if (!value.IsList()) return value.Write();
-    std::string list;
-    for (const JsonValue& item : value) list += (list.empty() ? "" : ",") + Scaled(item, scale);
-    return "[" + list + "]";
+JsonPart Scaled(const JsonValue& value, double scale) {
+    if (value.IsNumber()) return value.Number() * scale;
+    if (!value.IsList()) return value;
+    JsonList list;
+    for (const JsonValue& item : value) list.Add(Scaled(item, scale));
+    return list;
 }
 
 // Hands out rectangles, row by row from the top.
@@ -36,14 +30,14 @@ public:
         : width_(cell[0].Number()), height_(cell[1].Number()), right_(width), y_(height - height_) {}
 
     // None when the picture is full.
-    std::string Next(const JsonValue& sprite) {
+    std::optional<std::array<double, 4>> Next(const JsonValue& sprite) {
         const double width = width_ * sprite["cells"].Number(1);
         if (x_ + width > right_) x_ = 0, y_ -= height_;
-        if (x_ + width > right_ || y_ < 0 || width <= 0) return "";
+        if (x_ + width > right_ || y_ < 0 || width <= 0) return {};
         double trim[4];
         for (int i = 0; i < 4; ++i) trim[i] = sprite["trim"].IsList() ? sprite["trim"][i].Number() : sprite["trim"].Number();
         const double left = std::exchange(x_, x_ + width) + trim[0], bottom = y_ + trim[1];
-        return "[" + Number(left) + "," + Number(bottom) + "," + Number(width - trim[0] - trim[2]) + "," + Number(height_ - trim[1] - trim[3]) + "]";
+        return {{left, bottom, width - trim[0] - trim[2], height_ - trim[1] - trim[3]}};
     }
 
 private:
@@ -71,33 +65,33 @@ struct Pieces {
             return;
         }
         scale = pieces["scale"].Number(1);
+        JsonPart told;
         for (const JsonValue& member : pieces) {
             if (member.Key() == "scale" || member.Key() == "sprites" || member.Key() == "cell") continue;
-            description += description.empty() ? "{" : ",";
-            description += "\"" + std::string(member.Key()) + "\":" + (member.Key() == "ppu" ? Scaled(member, scale) : member.Write());
+            told.Add(member.Key(), member.Key() == "ppu" ? Scaled(member, scale) : member);
         }
-        if (scale != 1 && !pieces["ppu"].Exists()) description += std::string(description.empty() ? "{" : ",") + "\"ppu\":" + Number(100 * scale);
-        std::string sprites;
+        if (scale != 1 && !pieces["ppu"].Exists()) told.Add("ppu", 100 * scale);
+        JsonList sprites;
         Cells cells(pieces["cell"], width, height);
         for (const JsonValue& sprite : pieces["sprites"]) {
             names.emplace_back(sprite["name"].Text());
             if (names.back().empty()) source.Fault("a sprite without a name", sprite.Line());
-            std::string members;
+            JsonPart members;
             if (pieces["cell"] && !sprite["rect"]) {
-                const std::string rect = cells.Next(sprite);
-                if (rect.empty()) source.Fault("a sprite without a cell", sprite.Line());
-                else members = "\"rect\":" + Scaled(JsonValue::Parse(rect), scale);
+                const auto rect = cells.Next(sprite);
+                if (!rect) source.Fault("a sprite without a cell", sprite.Line());
+                else members.Add("rect", JsonList{(*rect)[0] * scale, (*rect)[1] * scale, (*rect)[2] * scale, (*rect)[3] * scale});
             }
             for (const JsonValue& member : sprite) {
                 if (member.Key() == "cells" || member.Key() == "trim") continue;
                 const bool isLength = member.Key() == "rect" || member.Key() == "borders";
-                members += (members.empty() ? "\"" : ",\"") + std::string(member.Key()) + "\":" + (isLength ? Scaled(member, scale) : member.Write());
+                members.Add(member.Key(), isLength ? Scaled(member, scale) : member);
             }
-            sprites += (sprites.empty() ? "{" : ",{") + members + "}";
+            sprites.Add(members);
         }
         if (names.empty()) names = {name};
-        else description += std::string(description.empty() ? "{" : ",") + "\"sprites\":[" + sprites + "]";
-        if (!description.empty()) description += "}";
+        else told.Add("sprites", sprites);
+        if (!told.IsEmpty()) description = std::string(told);
     }
 };
 

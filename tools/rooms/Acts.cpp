@@ -17,7 +17,7 @@
 #include "tools/Lines.h"
 #include "tools/ReadText.h"
 #include "tools/WriteFile.h"
-#include "tools/rooms/Text.h"
+#include "tools/WriteJson.h"
 
 namespace rooms {
 namespace {
@@ -330,38 +330,38 @@ struct Placed {
 };
 
 // ACT POINT RATE [fix] [love N] [costume NAME,NUMBER] [from DATE to DATE]
-std::string ArrangeRow(const Line& line) {
+JsonPart ArrangeRow(const Line& line) {
     const auto date = [&](size_t word) {
         const std::string& text = line.Word(word, "the date");
         if (!DateTime::Parse(text)) line.Fail("\"" + text + "\" is no date; it is written 2026-12-31");
         return text;
     };
-    std::string row = "{ \"actId\": \"" + line.words[0] + "\", \"actPoint\": \"" + line.Word(1, "the place") + "\", \"rate\": " + Short(float(line.Number(2, "how often")));
+    JsonPart row{{"actId", line.words[0]}, {"actPoint", line.Word(1, "the place")}, {"rate", Rounded(float(line.Number(2, "how often")))}};
     for (size_t i = 3; i < line.words.size(); ++i) {
         const std::string& what = line.words[i];
-        if (what == "fix") row += ", \"fix\": true";
-        else if (what == "love") row += ", \"affectionLock\": " + std::to_string(line.Whole(++i, "how much she loves", 0, 1'000'000));
-        else if (what == "from") row += ", \"beginDate\": \"" + date(++i) + "\"";
-        else if (what == "to") row += ", \"endDate\": \"" + date(++i) + "\"";
+        if (what == "fix") row.Add("fix", true);
+        else if (what == "love") row.Add("affectionLock", line.Whole(++i, "how much she loves", 0, 1'000'000));
+        else if (what == "from") row.Add("beginDate", date(++i));
+        else if (what == "to") row.Add("endDate", date(++i));
         else if (what == "costume") {
             const auto parts = Strings::Split(line.Word(++i, "the costume"), ",");
-            row += ", \"costume\": \"" + parts[0] + "\", \"costumeNumber\": " + std::to_string(parts.size() > 1 ? int(ParseNumber(line, parts[1])) : 1);
+            row.Add("costume", parts[0]).Add("costumeNumber", parts.size() > 1 ? int(ParseNumber(line, parts[1])) : 1);
         } else line.Fail("\"" + what + "\" means nothing here");
     }
-    return row + " }";
+    return row;
 }
 
 // together RATE ACT:POINT ACT:POINT ...
-std::string TogetherRow(const Line& line, std::vector<Placed>& acts) {
-    std::string row;
+JsonPart TogetherRow(const Line& line, std::vector<Placed>& acts) {
+    JsonList all;
     for (size_t i = 2; i < 6; ++i) {
         std::vector<std::string> parts{"null", "null"};
         if (i < line.words.size()) parts = Strings::Split(line.words[i], ":");
         if (parts.size() != 2) line.Fail("each has an ACT:POINT");
         if (parts[0] != "null") acts.push_back({parts[0], parts[1]});
-        row += (i > 2 ? ", " : "") + std::string("{ \"actId\": \"") + parts[0] + "\", \"actPoint\": \"" + parts[1] + "\", \"costume\": \"def\" }";
+        all.Add({{"actId", parts[0]}, {"actPoint", parts[1]}, {"costume", "def"}});
     }
-    return "{ \"rate\": " + Short(float(line.Number(1, "how often"))) + ", \"data\": [" + row + "] }";
+    return {{"rate", Rounded(float(line.Number(1, "how often")))}, {"data", all}};
 }
 
 // The places of a room that idols can walk to, and what she does there: "sit", or one of the ways to stand.
@@ -391,19 +391,19 @@ Likes ReadLikes(const std::string& file, const std::vector<Idol>& idols, const s
 }
 
 // Of the acts that are played in one room.
-std::string LikesIn(const std::set<std::string>& played, const Likes& likes) {
-    std::string sheets;
+JsonList LikesIn(const std::set<std::string>& played, const Likes& likes) {
+    JsonList sheets;
     for (const auto& [code, rates] : likes) {
-        std::string rows;
+        JsonList rows;
         for (const auto& [act, rate] : rates)
-            if (played.contains(act)) rows += (rows.empty() ? "" : ", ") + std::string("{ \"actId\": \"") + act + "\", \"rate\": " + Short(rate) + " }";
-        if (!rows.empty()) sheets += (sheets.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + code + "\", \"list\": [" + rows + "] }";
+            if (played.contains(act)) rows.Add({{"actId", act}, {"rate", Rounded(rate)}});
+        if (!rows.IsEmpty()) sheets.Add({{"name", code}, {"list", rows}});
     }
     return sheets;
 }
 
-void WriteTable(const std::string& output, const std::string& name, const std::string& type, const std::string& sheets) {
-    WriteFile(output + "/Bundles/" + name + ".engine3d/" + name + ".record.json", "{ \"type\": \"" + type + "\", \"sheets\": [\n" + sheets + "\n] }\n");
+void WriteTable(const std::string& output, const std::string& name, const std::string& type, const JsonList& sheets) {
+    WriteFile(output + "/Bundles/" + name + ".engine3d/" + name + ".record.json", JsonPart{{"type", type}, {"sheets", sheets}});
 }
 
 }  // namespace
@@ -438,19 +438,19 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
     std::vector<std::filesystem::path> files;
     for (const std::string& file : Files::List(folder))
         if (file.ends_with(".acts")) files.emplace_back(file);
-    std::string single, together;
+    JsonList single, together;
     for (const auto& file : files) {
         const std::string name = file.stem().string();
         const std::map<std::string, std::string> places = PlacesOf(folder + "/" + name + ".room");
-        std::string rows, sets;
+        JsonList rows, sets;
         std::set<std::string> played;
         std::map<std::string, Line> opening;  // by place: who is there when the room opens
         std::set<std::string> visited;        // places where somebody comes later
         for (const Line& line : tools::ReadLines(file.string())) {
             std::vector<Placed> used;
-            if (line.words[0] == "together") sets += (sets.empty() ? "    " : ",\n    ") + TogetherRow(line, used);
+            if (line.words[0] == "together") sets.Add(TogetherRow(line, used));
             else {
-                rows += (rows.empty() ? "    " : ",\n    ") + ArrangeRow(line);
+                rows.Add(ArrangeRow(line));
                 used.push_back({line.words[0], line.words[1]});
             }
             for (const auto& [act, place] : used) {
@@ -468,8 +468,8 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
             if (!visited.contains(place)) line.Fail("nobody comes to \"" + place + "\" once the room is open: write an act there without \"fix\"");
         writeScript("room" + name.substr(name.size() - 2), "room" + std::to_string(std::stoi(name.substr(4))));  // room001 has the script zoq_act_room01
         WriteTable(output, "lumeth_" + name + "_act_lot_rate_table", "LumethActLotRateTable", LikesIn(played, likes));
-        single += (single.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + name + "\", \"list\": [\n" + rows + " ] }";
-        together += (together.empty() ? "" : ",\n") + std::string("  { \"name\": \"") + name + "\", \"list\": [\n" + sets + " ] }";
+        single.Add({{"name", name}, {"list", rows}});
+        together.Add({{"name", name}, {"list", sets}});
     }
     WriteTable(output, "lumeth_act_arrange_table", "ActArrangeTable", single);
     WriteTable(output, "lumeth_act_set_arrange_table", "ActSetArrangeTable", together);

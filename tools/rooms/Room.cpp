@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "tools/figures/Picture.h"
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "tools/Lines.h"
+#include "tools/WriteJson.h"
 #include "tools/rooms/Forms.h"
 #include "tools/rooms/Light.h"
 
@@ -79,7 +80,7 @@ private:
     Meshed Bake(const Form& form, const Light& light, const Matrix& place) const;
     static void Spread(Meshed& meshed);
     void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const std::string& mesh) const;
-    std::string DataScene() const;
+    JsonPart DataScene() const;
 
     std::string file_, name_;
     std::deque<Paint> paints_;

@@ -3,11 +3,11 @@
 #include <cmath>
 #include <tuple>
 
+#include "engine/core/Numbers.h"
 #include "engine/draw/Mesh.h"
 #include "tools/WriteFile.h"
 #include "tools/figures/Picture.h"
 #include "tools/rooms/Room.h"
-#include "tools/rooms/Text.h"
 
 namespace rooms {
 namespace {
@@ -271,57 +271,60 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
     int part = 0;
     for (const auto& [look, triangles] : meshed.triangles) {
         mesh->SetTriangles(triangles, part);
-        if (look.first == Glow) {
-            WriteFile(folder + name + std::to_string(part++) + ".material.json", "{ \"shader\": \"Live/Mark\" }\n");
-            continue;
+        JsonPart material{{"shader", look.first == Glow ? "Live/Mark" : "Room/Surface"}};
+        if (look.first != Glow) {
+            JsonPart values;
+            if (!look.first.empty()) values.Add("_MainTex", "Rooms/" + (look.first == View ? mix.sky : look.first));
+            values.Add("_LightTex", name + "_light");
+            if (look.second) values.Add("_Cull", 0);
+            material.Add("values", values);
         }
-        const std::string texture = look.first.empty() ? "" : look.first == View ? "Rooms/" + mix.sky : "Rooms/" + look.first;
-        WriteFile(folder + name + std::to_string(part++) + ".material.json",
-                  "{ \"shader\": \"Room/Surface\", \"values\": { " + (texture.empty() ? "" : "\"_MainTex\": \"" + texture + "\", ") + "\"_LightTex\": \"" + name + "_light\"" +
-                      (look.second ? ", \"_Cull\": 0" : "") + " } }\n");
+        WriteFile(folder + name + std::to_string(part++) + ".material.json", material);
     }
     WriteFile(folder + name + ".mesh", AsText(mesh->Encode()));
 }
 
 namespace {
 
-std::string Drawn(const std::string& mesh, size_t materials) {
-    std::string text = "\"MeshShape\": { \"mesh\": \"" + mesh + "\", \"materials\": [";
-    for (size_t i = 0; i < materials; ++i) text += (i ? ", \"" : "\"") + mesh + std::to_string(i) + "\"";
-    return text + "] }";
+// Adds what an object looks like, and where it stands.
+JsonPart& Draw(JsonPart& object, const std::string& mesh, size_t materials) {
+    std::vector<std::string> names;
+    for (size_t i = 0; i < materials; ++i) names.push_back(mesh + std::to_string(i));
+    return object.Add("MeshShape", {{"mesh", mesh}, {"materials", names}});
 }
-
-std::string PlaceOf(const Matrix& m) {
+JsonPart& Place(JsonPart& object, const Matrix& m) {
     const Vector3 x(m.m[0], m.m[1], m.m[2]), y(m.m[4], m.m[5], m.m[6]), z(m.m[8], m.m[9], m.m[10]);
     const float size = Maths::Length(y);
-    std::string text = "\"position\": " + Triple({m.m[12], m.m[13], m.m[14]}) + ", \"rotation\": " + Triple(Maths::EulerAngles(Maths::LookRotation(z, y)));
-    if (std::abs(size - 1) > 1e-4f) text += ", \"scale\": " + Triple({Maths::Length(x), size, Maths::Length(z)});
-    return text;
+    object.Add("position", Rounded(Vector3(m.m[12], m.m[13], m.m[14]))).Add("rotation", Rounded(Maths::EulerAngles(Maths::LookRotation(z, y))));
+    return std::abs(size - 1) > 1e-4f ? object.Add("scale", Rounded(Vector3(Maths::Length(x), size, Maths::Length(z)))) : object;
 }
 
 }  // namespace
 
 // What idols take into their hands, and the list of it.
 void Room::WriteItems(const std::string& folder, const Light& light) const {
-    std::string list;
+    JsonList list;
     for (const Item& item : items_) {
         const std::string bundle = folder + "/chara_item_" + item.name + ".engine3d/";
         const Meshed meshed = Bake(item.form, light, Maths::Translation({}));
         WriteLook(bundle, meshed, mixes_[0], item.name + "_look");
-        const std::string drawn = Drawn(item.name + "_look", meshed.triangles.size());
+        JsonPart object;
         const bool moves = item.tips != Vector3();
-        WriteFile(bundle + item.name + ".blueprint.json", moves ? "{ \"children\": [{ \"name\": \"held\", " + drawn + " }] }\n" : "{ " + drawn + " }\n");
+        if (moves) object.Add("name", "held");
+        Draw(object, item.name + "_look", meshed.triangles.size());
+        WriteFile(bundle + item.name + ".blueprint.json", moves ? JsonPart{{"children", JsonList{object}}} : object);
         if (moves) {
-            const std::string tipped = Short(item.tips.x) + ", " + Short(item.tips.y) + ", " + Short(item.tips.z);
-            WriteFile(bundle + "tip.clip.json", "{ \"length\": 2.6, \"tracks\": [{ \"node\": \"held\", \"drives\": \"rotation\", \"shape\": \"smooth\", \"keys\": [[0, 0, 0, 0], [0.7, " + tipped + "], [1.9, " + tipped + "], [2.6, 0, 0, 0]] }] }\n");
+            const Vector3 tips = item.tips;
+            const JsonList keys{JsonList{0, 0, 0, 0}, JsonList{0.7f, Rounded(tips.x), Rounded(tips.y), Rounded(tips.z)}, JsonList{1.9f, Rounded(tips.x), Rounded(tips.y), Rounded(tips.z)}, JsonList{2.6f, 0, 0, 0}};
+            WriteFile(bundle + "tip.clip.json", JsonPart{{"length", 2.6f}, {"tracks", JsonList{JsonPart{{"node", "held"}, {"drives", "rotation"}, {"shape", "smooth"}, {"keys", keys}}}}});
         }
-        list += (list.empty() ? "" : ",\n") + std::string("  { \"vals\": [\"") + item.name + "\", \"" + item.name + "\", \"" + item.joint + "\"";
+        std::vector<std::string> values{item.name, item.name, item.joint};
         for (const Vector3 v : {item.at, Maths::EulerAngles(Maths::LookRotation(item.front * -1, item.up))})
-            for (const float n : {v.x, v.y, v.z}) list += ", \"" + Short(n) + "\"";
-        list += "] }";
+            for (const float n : {v.x, v.y, v.z}) values.push_back(Numbers::ToText(Rounded(n)));
+        list.Add({{"vals", values}});
     }
-    WriteFile(folder + "/chara_item.engine3d/chara_item.json",
-              "{ \"means\": [\"ItemId\", \"ModelName\", \"AttachJoint\", \"PositionX\", \"PositionY\", \"PositionZ\", \"RotationX\", \"RotationY\", \"RotationZ\"],\n\"items\": [\n" + list + "\n] }\n");
+    const JsonList means{"ItemId", "ModelName", "AttachJoint", "PositionX", "PositionY", "PositionZ", "RotationX", "RotationY", "RotationZ"};
+    WriteFile(folder + "/chara_item.engine3d/chara_item.json", JsonPart{{"means", means}, {"items", list}});
 }
 
 void Room::Write(const std::string& folder) const {
@@ -345,26 +348,31 @@ void Room::Write(const std::string& folder) const {
         if (!piece.isApart) looks.push_back({piece.name, Bake(piece.form, light, piece.place)});
     for (const Mix& mix : mixes_) {
         const std::string scene = name_ + (mix.name == "day" ? "" : "_" + mix.name), bundle = folder + "/" + scene + ".engine3d/";
-        std::string objects;
-        for (size_t i = 0; i < looks.size(); ++i) {
-            WriteLook(bundle, looks[i].meshed, mix, looks[i].name);
-            std::string place = i == 0 ? "" : ", " + PlaceOf(std::ranges::find(pieces_, looks[i].name, &Piece::name)->place);
-            if (const std::string tag = i == 0 ? "" : std::ranges::find(pieces_, looks[i].name, &Piece::name)->tag; !tag.empty()) place += ", \"tag\": \"" + tag + "\"";
-            objects += "      { \"name\": \"" + looks[i].name + "\"" + place + ", " + Drawn(looks[i].name, looks[i].meshed.triangles.size()) + " },\n";
+        JsonList objects;
+        for (const auto& [name, meshed] : looks) {
+            WriteLook(bundle, meshed, mix, name);
+            JsonPart object{{"name", name}};
+            if (const auto piece = std::ranges::find(pieces_, name, &Piece::name); piece != pieces_.end()) {
+                Place(object, piece->place);
+                if (!piece->tag.empty()) object.Add("tag", piece->tag);
+            }
+            objects.Add(Draw(object, name, meshed.triangles.size()));
         }
-        const Vector3 turn = Maths::EulerAngles(Maths::LookRotation(camera_.look - camera_.at));
-        WriteFile(bundle + scene + ".scene.json",
-                  "{ \"roots\": [{\n    \"name\": \"" + name_ + "\"," + (animator_.empty() ? "" : " \"StateController\": { \"controller\": \"" + animator_ + "\" },") +
-                      " \"RoomLight\": { \"idols\": " + "[" + Short(mix.idols.r) + ", " + Short(mix.idols.g) + ", " + Short(mix.idols.b) + ", 1] },\n    \"children\": [\n" + objects +
-                      "      { \"name\": \"LumethCamera\", \"tag\": \"LumethCamera\", \"use\": \"Live/Effects/Lens\", \"position\": " + Triple(camera_.at) + ", \"rotation\": " + Triple(turn) +
-                      ", \"Camera\": { \"order\": -10, \"fieldOfView\": " + Short(camera_.field) + ", \"nearDistance\": 0.2, \"farDistance\": 200, \"background\": \"#202030\" } }\n    ] }] }\n");
+        const JsonPart lens{{"order", -10}, {"fieldOfView", Rounded(camera_.field)}, {"nearDistance", 0.2f}, {"farDistance", 200}, {"background", "#202030"}};
+        objects.Add({{"name", "LumethCamera"}, {"tag", "LumethCamera"}, {"use", "Live/Effects/Lens"}, {"position", Rounded(camera_.at)},
+                     {"rotation", Rounded(Maths::EulerAngles(Maths::LookRotation(camera_.look - camera_.at)))}, {"Camera", lens}});
+        JsonPart root{{"name", name_}};
+        if (!animator_.empty()) root.Add("StateController", {{"controller", animator_}});
+        root.Add("RoomLight", {{"idols", JsonList{Rounded(mix.idols.r), Rounded(mix.idols.g), Rounded(mix.idols.b), 1}}}).Add("children", objects);
+        WriteFile(bundle + scene + ".scene.json", JsonPart{{"roots", JsonList{root}}});
     }
     for (const Piece& piece : pieces_) {
         if (!piece.isApart) continue;
         const std::string bundle = folder + "/" + piece.name + ".engine3d/";
         const Meshed meshed = Bake(piece.form, light, piece.place);
         WriteLook(bundle, meshed, mixes_[0], piece.name + "_look");
-        WriteFile(bundle + piece.name + ".blueprint.json", "{ " + PlaceOf(piece.place) + ", " + Drawn(piece.name + "_look", meshed.triangles.size()) + " }\n");
+        JsonPart object;
+        WriteFile(bundle + piece.name + ".blueprint.json", Draw(Place(object, piece.place), piece.name + "_look", meshed.triangles.size()));
     }
     WriteFile(folder + "/" + name_ + "_data.engine3d/" + name_ + "_data.scene.json", DataScene());
 }
@@ -421,11 +429,11 @@ void Room::ReadWay(const Line& line) {
     way.nodes.push_back(EntryOf(to));
 }
 
-std::string Room::DataScene() const {
-    std::string text;
+JsonPart Room::DataScene() const {
+    JsonList objects;
     const auto add = [&](const std::string& name, const std::string& type, const std::string& linked, Vector3 at, float turn, int group) {
-        text += (text.empty() ? "" : ",\n") + std::string("      { \"name\": \"") + name + "\", \"position\": " + Triple(at) + ", \"rotation\": " + Triple({0, turn, 0}) +
-                ", \"LumethActPointData\": { \"actPointName\": \"" + name + "\", \"linkedActPointName\": \"" + linked + "\", \"pointType\": \"" + type + "\", \"groupId\": " + std::to_string(group) + " } }";
+        objects.Add({{"name", name}, {"position", Rounded(at)}, {"rotation", Rounded(Vector3(0, turn, 0))},
+                     {"LumethActPointData", {{"actPointName", name}, {"linkedActPointName", linked}, {"pointType", type}, {"groupId", group}}}});
     };
     for (const Point& point : points_) {
         const std::string entry = point.entry.empty() ? "" : point.name + "_in";
@@ -433,11 +441,11 @@ std::string Room::DataScene() const {
         if (!entry.empty()) add(entry, "SitEntry_" + point.entry, point.name, EntryOf(point), point.turn, 0);
     }
     for (const Way& way : ways_) {
-        text += ",\n      { \"name\": \"" + way.name + "\", \"LumethPathData\": { \"pathName\": \"" + way.name + "\", \"startActPointName\": \"" + way.from + "\", \"endActPointName\": \"" + way.to + "\", \"nodes\": [";
-        for (size_t i = 0; i < way.nodes.size(); ++i) text += (i ? ", " : "") + Triple(way.nodes[i]);
-        text += "] } }";
+        JsonList nodes;
+        for (const Vector3& node : way.nodes) nodes.Add(Rounded(node));
+        objects.Add({{"name", way.name}, {"LumethPathData", {{"pathName", way.name}, {"startActPointName", way.from}, {"endActPointName", way.to}, {"nodes", nodes}}}});
     }
-    return "{ \"roots\": [{ \"name\": \"" + name_ + "_data\", \"children\": [\n" + text + "\n    ] }] }\n";
+    return {{"roots", JsonList{JsonPart{{"name", name_ + "_data"}, {"children", objects}}}}};
 }
 
 }  // namespace rooms

@@ -16,7 +16,7 @@ int main(int count, char** arguments) try {
     if (text != "patterns") return rooms::Room(text).Write(output + "/Bundles"), 0;
     for (const std::string& name : rooms::PatternNames()) {
         WriteFile(output + "/Rooms/" + name + ".png", rooms::DrawPattern(name).Png());
-        WriteFile(output + "/Rooms/" + name + ".json", "{ \"wrap\": \"repeat\" }\n");
+        WriteFile(output + "/Rooms/" + name + ".json", JsonPart{{"wrap", "repeat"}});
     }
     return 0;
 } catch (const std::exception& error) {

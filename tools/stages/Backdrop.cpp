@@ -15,11 +15,8 @@ constexpr int Quality = 88;
 
 void Write(const std::string& name, const Figures::Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
-    const auto sprite = [&](const char* piece, int from, int wide) {
-        return "{\"name\": \"" + name + piece + "\", \"rect\": [" + std::to_string(from) + ", 0, " + std::to_string(wide) + ", " + std::to_string(ShortSide) + "]}";
-    };
     WriteFile(path + ".jpg", picture.Jpeg(Quality));
-    WriteFile(path + ".json", "{\"sprites\": [" + sprite("_0", 0, First) + ", " + sprite("_1", First, LongSide - First) + "]}\n");
+    WriteFile(path + ".json", Figures::Pieces({{name + "_0", {0, 0, First, ShortSide}}, {name + "_1", {First, 0, LongSide - First, ShortSide}}}));
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include <optional>
 #include <tuple>
 
-#include "engine/core/Numbers.h"
 #include "tools/WriteFile.h"
 #include "tools/stages/Sheet.h"
 
@@ -29,14 +28,12 @@ void MustExist(const tools::TextLine& line, const std::string& part, const char*
     if (!std::filesystem::exists(std::filesystem::path(line.file).parent_path() / "../Bundles" / (part + ending))) line.Fail("there is no \"" + part + "\"");
 }
 
-std::string Short(float number) { return Numbers::ToText(std::round(number * 10000) / 10000); }
-std::string Triple(Vector3 v) { return "[" + Short(v.x) + ", " + Short(v.y) + ", " + Short(v.z) + "]"; }
-std::string Place(Vector3 at, const Quaternion& turn = {}) {
-    std::string text = "\"position\": " + Triple(at);
-    if (!(turn == Quaternion())) text += ", \"rotation\": " + Triple(Maths::EulerAngles(turn));
-    return text;
+JsonPart& Place(JsonPart& object, Vector3 at, const Quaternion& turn = {}) {
+    object.Add("position", Rounded(at));
+    return turn == Quaternion() ? object : object.Add("rotation", Rounded(Maths::EulerAngles(turn)));
 }
-std::string Drawn(const std::string& mesh, const std::string& material) { return "\"MeshShape\": {\"mesh\": \"" + mesh + "\", \"materials\": [\"" + material + "\"]}"; }
+JsonPart Shape(const std::string& mesh, const std::string& material) { return {{"mesh", mesh}, {"materials", JsonList{material}}}; }
+JsonPart Drawn(const std::string& name, const std::string& mesh, const std::string& material) { return {{"name", name}, {"MeshShape", Shape(mesh, material)}}; }
 
 }  // namespace
 
@@ -548,34 +545,34 @@ Raw Stage::Panel(const std::string& picture, bool isMirrored) const {
 
 // ---- writing ----
 
-std::string Stage::StageScene() const {
-    std::string hall;
-    for (size_t i = 0; i < seats_.size(); ++i)
-        hall += (i ? ",\n" : "") + std::string("          { \"name\": \"Floor") + std::to_string(i) + "\", " + Drawn("seats" + std::to_string(i), "stage_parts/scenery") +
-                ", \"SeatPlan\": {\"nYokos\": \"" + seats_[i].across + "\", \"nTates\": \"" + seats_[i].along + "\"} }";
-    std::string placed;
+JsonPart Stage::Used(const Placed& one) {
+    JsonPart object{{"name", one.name}, {"use", one.use}};
+    return Place(object, one.at, Maths::Euler(one.turn)).Add("scale", Rounded(one.size));
+}
+
+JsonPart Stage::StageScene() const {
+    JsonList hall;
+    for (size_t i = 0; i < seats_.size(); ++i) {
+        const std::string number = std::to_string(i);
+        hall.Add(Drawn("Floor" + number, "seats" + number, "stage_parts/scenery").Add("SeatPlan", {{"nYokos", seats_[i].across}, {"nTates", seats_[i].along}}));
+    }
+    JsonList children{Drawn("Far", "far", "stage_parts/far"), Drawn("Scenery", "scenery", "stage_parts/scenery"), Drawn("Mirrored", "mirrored", "stage_parts/mirrored"), Drawn("Deck", "deck", "deck")};
+    if (!scenery_.halos.empty()) children.Add(Drawn("Halos", "halos", "stage_parts/halo"));
+    children.Add(Drawn("monitor_vj", "screen", "screen"));
+    children.Add(Drawn("Marks", "screen", "stage_parts/mark"));
+    children.Add(Drawn("monitor_vj_mirrored", "screen", "screen").Add("scale", JsonList{1, -1, 1}));
     for (const auto& [picture, faces] : panels_)
-        for (const std::string& name : {"panel_" + picture, "mirrored_" + picture}) placed += "      { \"name\": \"" + name + "\", " + Drawn(name, "stage_parts/" + picture) + " },\n";
+        for (const std::string& name : {"panel_" + picture, "mirrored_" + picture}) children.Add(Drawn(name, name, "stage_parts/" + picture));
     for (const Placed& one : placed_)
-        if (one.group == "stage") placed += "      { \"name\": \"" + one.name + "\", \"use\": \"" + one.use + "\", " + Place(one.at, Maths::Euler(one.turn)) + ", \"scale\": " + Short(one.size) + " },\n";
-    return "{ \"roots\": [{\n"
-           "    \"name\": \"Stage\", \"use\": \"stage_parts/Stage\", \"StageShine\": { \"marks\": \"Marks\" },\n"
-           "    \"children\": [\n"
-           "      { \"name\": \"Far\", " + Drawn("far", "stage_parts/far") + " },\n"
-           "      { \"name\": \"Scenery\", " + Drawn("scenery", "stage_parts/scenery") + " },\n"
-           "      { \"name\": \"Mirrored\", " + Drawn("mirrored", "stage_parts/mirrored") + " },\n"
-           "      { \"name\": \"Deck\", " + Drawn("deck", "deck") + " },\n" +
-           (scenery_.halos.empty() ? "" : "      { \"name\": \"Halos\", " + Drawn("halos", "stage_parts/halo") + " },\n") +
-           "      { \"name\": \"monitor_vj\", " + Drawn("screen", "screen") + " },\n"
-           "      { \"name\": \"Marks\", " + Drawn("screen", "stage_parts/mark") + " },\n"
-           "      { \"name\": \"monitor_vj_mirrored\", \"scale\": [1, -1, 1], " + Drawn("screen", "screen") + " },\n" + placed +
-           "      { \"name\": \"BGBake\", \"BGBake\": {}, \"children\": [{ \"name\": \"Zaseki\", \"children\": [\n" + hall + "\n        ] }] },\n"
-           "      { \"name\": \"Audience\", \"use\": \"stage_parts/Audience\" }\n"
-           "    ] }] }\n";
+        if (one.group == "stage") children.Add(Used(one));
+    children.Add({{"name", "BGBake"}, {"BGBake", JsonPart()}, {"children", JsonList{JsonPart{{"name", "Zaseki"}, {"children", hall}}}}});
+    children.Add({{"name", "Audience"}, {"use", "stage_parts/Audience"}});
+    const JsonPart root{{"name", "Stage"}, {"use", "stage_parts/Stage"}, {"StageShine", {{"marks", "Marks"}}}, {"children", children}};
+    return {{"roots", JsonList{root}}};
 }
 
 // Each group of lamps has its object, each measure of a beam its mesh: a card along -x.
-std::string Stage::ControlScene(const std::string& folder) const {
+JsonPart Stage::ControlScene(const std::string& folder) const {
     std::vector<Vector3> measures;
     const auto meshOf = [&](const Beam& beam) {
         const Vector3 own(beam.length, beam.from, beam.to);
@@ -595,34 +592,39 @@ std::string Stage::ControlScene(const std::string& folder) const {
     };
 
     const Quaternion down = Maths::Arc({-1, 0, 0}, {0, -1, 0});
-    std::string text = "{ \"roots\": [{\n    \"name\": \"Ts_Controll\",\n    \"children\": [\n";
+    const auto part = [&](const char* name, const Beam& beam, const std::string& mesh, const std::string& material) {
+        JsonPart object{{"name", name}};
+        return (beam.isMoving ? Place(object, {}, down) : object).Add("MeshShape", Shape(mesh, material));
+    };
+    JsonList all;
     for (const auto& [word, group] : Groups) {
-        text += "      { \"name\": \"" + std::string(group.object) + "\", \"children\": [\n";
+        JsonList lamps;
         int count = 0;
         for (const Beam& beam : beams_) {
             if (beam.group != word) continue;
-            const std::string card = word == "gobo" ? "lt_glow_gobo" : "lt_glow_beam", material = beam.rays > 0 ? "stage_parts/rays" : "stage_parts/beam";
+            const bool isGobo = word == "gobo";
             const Vector3 along = Maths::Normalize(beam.aim - beam.at);
-            const Quaternion turn = beam.isMoving ? Maths::Arc({0, -1, 0}, along) : Maths::Arc({-1, 0, 0}, along);
-            const std::string parts = "{ \"name\": \"" + card + "\", " + (beam.isMoving ? Place({}, down) + ", " : "") + Drawn(meshOf(beam), material) + " }, { \"name\": \"lt_glow_center\", " +
-                                      (beam.isMoving ? Place({}, down) + ", " : "") + Drawn("stage_parts/lens", "stage_parts/lens") + " }";
-            text += (count ? ",\n" : "") + std::string("        { \"name\": \"Lamp") + std::to_string(count) + "\", " + Place(beam.at, turn);
-            if (beam.isMoving) text += std::string(", \"StateController\": { \"controller\": \"stage_parts/") + (word == "gobo" ? "Gobo" : "Search") + "\" }" + (beam.at.x < 0 ? ", \"scale\": [-1, 1, 1]" : "") + ", \"children\": [{ \"name\": \"Head\", \"children\": [" + parts + "] }] }";
-            else text += ", \"children\": [" + parts + "] }";
-            ++count;
+            const JsonList parts{part(isGobo ? "lt_glow_gobo" : "lt_glow_beam", beam, meshOf(beam), beam.rays > 0 ? "stage_parts/rays" : "stage_parts/beam"),
+                                 part("lt_glow_center", beam, "stage_parts/lens", "stage_parts/lens")};
+            JsonPart lamp{{"name", "Lamp" + std::to_string(count++)}};
+            Place(lamp, beam.at, Maths::Arc(beam.isMoving ? Vector3(0, -1, 0) : Vector3(-1, 0, 0), along));
+            if (beam.isMoving) lamp.Add("StateController", {{"controller", isGobo ? "stage_parts/Gobo" : "stage_parts/Search"}});
+            if (beam.isMoving && beam.at.x < 0) lamp.Add("scale", JsonList{-1, 1, 1});
+            lamps.Add(lamp.Add("children", beam.isMoving ? JsonList{JsonPart{{"name", "Head"}, {"children", parts}}} : parts));
         }
-        text += "\n      ] },\n";
+        all.Add({{"name", group.object}, {"children", lamps}});
     }
-    std::map<std::string, std::string> groups;
-    for (size_t i = 0; i < pieces_.size(); ++i)
-        groups["stage_obj"] += (i ? ",\n" : "") + std::string("        { \"name\": \"Piece") + std::to_string(i) + "\", " + Place(pieces_[i].at) + ", \"StateController\": { \"controller\": \"stage_parts/" +
-                               pieces_[i].controller + "\" }, \"children\": [{ \"name\": \"Move\", \"children\": [{ \"name\": \"Shape\", " + Drawn("piece" + std::to_string(i), "stage_parts/scenery") + " }] }] }";
+    std::map<std::string, JsonList> groups;
+    for (size_t i = 0; i < pieces_.size(); ++i) {
+        const std::string number = std::to_string(i);
+        const JsonPart move{{"name", "Move"}, {"children", JsonList{Drawn("Shape", "piece" + number, "stage_parts/scenery")}}};
+        JsonPart piece{{"name", "Piece" + number}};
+        groups["stage_obj"].Add(Place(piece, pieces_[i].at).Add("StateController", {{"controller", "stage_parts/" + pieces_[i].controller}}).Add("children", JsonList{move}));
+    }
     for (const Placed& one : placed_)
-        if (one.group != "stage")
-            groups[one.group] += (groups[one.group].empty() ? "" : ",\n") + std::string("        { \"name\": \"") + one.name + "\", \"use\": \"" + one.use + "\", " + Place(one.at, Maths::Euler(one.turn)) + ", \"scale\": " + Short(one.size) + " }";
-    for (const auto& [group, children] : groups) text += "      { \"name\": \"" + group + "\", \"children\": [\n" + children + "\n      ] },\n";
-    text.erase(text.size() - 2);
-    return text + "\n    ] }] }\n";
+        if (one.group != "stage") groups[one.group].Add(Used(one));
+    for (const auto& [group, children] : groups) all.Add({{"name", group}, {"children", children}});
+    return {{"roots", JsonList{JsonPart{{"name", "Ts_Controll"}, {"children", all}}}}};
 }
 
 void Stage::Write(const std::string& folder) const {
@@ -655,7 +657,7 @@ void Stage::Write(const std::string& folder) const {
         screen.AddTriangle(corners[0], corners[1], corners[2]);
     }
     screen.Write(stage + "screen.mesh", "screen");
-    WriteFile(stage + "screen.material.json", "{ \"shader\": \"Custom/Bg_Led\", \"values\": { \"_MainTex\": \"sheet\" } }\n");
+    WriteFile(stage + "screen.material.json", JsonPart{{"shader", "Custom/Bg_Led"}, {"values", {{"_MainTex", "sheet"}}}});
     WriteFile(stage + "sheet.png", sheet_.Png());
 
     for (size_t i = 0; i < seats_.size(); ++i) {

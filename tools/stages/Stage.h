@@ -64,8 +64,9 @@ private:
     Raw Mirrored() const;
     Raw Halos() const;
     Raw Panel(const std::string& picture, bool isMirrored) const;  // in the deck: what stands above it
-    std::string StageScene() const;
-    std::string ControlScene(const std::string& folder) const;
+    static JsonPart Used(const Placed& one);
+    JsonPart StageScene() const;
+    JsonPart ControlScene(const std::string& folder) const;
 
     std::string number_;
     std::deque<Paint> paints_;

@@ -4,7 +4,6 @@
 #include <functional>
 #include <map>
 
-#include "engine/core/Numbers.h"
 #include "engine/motion/ClipFile.h"
 #include "tools/Lines.h"
 #include "tools/WriteFile.h"
@@ -112,11 +111,11 @@ Asset<Clip> MakeClip(const tools::TextLine& line) {
 
 void WriteSticks(const std::string& list, const std::string& folder) {
     const std::string bundle = folder + "/chemicallight_motion.engine3d/";
-    std::string clips;
+    JsonList clips;
     for (const tools::TextLine& line : tools::ReadLines(list)) {
         const std::string& name = line.words[0];
         WriteFile(bundle + name + ".clip", ClipFile::Pack(*MakeClip(line)));
-        clips += (clips.empty() ? "" : ", ") + std::string("{\"name\": \"") + name + "\", \"clip\": \"" + name + "\"}";
+        clips.Add({{"name", name}, {"clip", name}});
     }
     Raw person;
     uint32_t corners[4];
@@ -125,19 +124,19 @@ void WriteSticks(const std::string& list, const std::string& folder) {
     person.AddQuad(corners[0], corners[2], corners[3], corners[1]);
     person.Write(bundle + "grid.mesh", "grid");
 
-    std::string hands;
-    for (const char* hand : {"L", "R"}) {
-        std::string sticks;
+    const auto drawn = [](const std::string& name, const std::string& mesh) { return JsonPart{{"name", name}, {"MeshShape", {{"mesh", mesh}}}}; };
+    JsonList children{JsonPart{{"name", "Body"}, {"children", JsonList{drawn("grid", "grid")}}}};
+    for (const std::string hand : {"L", "R"}) {
+        JsonList sticks;
         for (int count = 1; count <= 4; ++count) {
             const std::string name = "sticks" + std::to_string(count);
             Sticks(count).Write(bundle + name + ".mesh", name);
-            sticks += (count > 1 ? ", " : "") + std::string("{ \"name\": \"cya_") + hand + std::to_string(count) + "\", \"MeshShape\": {\"mesh\": \"" + name + "\"} }";
+            sticks.Add(drawn("cya_" + hand + std::to_string(count), name));
         }
-        hands += std::string(",\n  { \"name\": \"Hand") + hand + "\", \"children\": [" + sticks + "] }";
+        children.Add({{"name", "Hand" + hand}, {"children", sticks}});
     }
-    WriteFile(bundle + "ChemicalLight_Motion.blueprint.json", "{ \"ClipPlayer\": {\"startsByItself\": false, \"clips\": [" + clips +
-              "]},\n  \"children\": [{ \"name\": \"Body\", \"children\": [{ \"name\": \"grid\", \"MeshShape\": {\"mesh\": \"grid\"} }] }" + hands + "] }\n");
-    WriteFile(bundle + "ChemicalLight_Motion2.blueprint.json", "{ \"use\": \"ChemicalLight_Motion\" }\n");
+    WriteFile(bundle + "ChemicalLight_Motion.blueprint.json", JsonPart{{"ClipPlayer", {{"startsByItself", false}, {"clips", clips}}}, {"children", children}});
+    WriteFile(bundle + "ChemicalLight_Motion2.blueprint.json", JsonPart{{"use", "ChemicalLight_Motion"}});
 }
 
 void WriteCards(const std::string& folder) {

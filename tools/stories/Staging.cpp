@@ -24,12 +24,11 @@ Staging::Staging(const JsonValue& places, const JsonValue& souls) {
 }
 
 // A single one is lifted, or stands lower, so that her eyes are where the camera looks.
-std::string Staging::Heights() const {
-    constexpr float usual = 1.56f;
-    std::string list;
-    for (const auto& [idol, size] : sizes_)
-        list += (list.empty() ? "\n" : ",\n") + std::string("    {\"idle6id\": \"") + idol + "\", \"height\": " + Number(usual * size) + ", \"correction_value\": " + Number(eyes * (1 - size)) + "}";
-    return "{ \"Title\": \"How tall idols are, and by how much a single one is lifted to the camera\", \"List\": [" + list + "\n] }\n";
+JsonPart Staging::Heights() const {
+    constexpr float usual = 1.56f, digits = 1000;
+    JsonList list;
+    for (const auto& [idol, size] : sizes_) list.Add({{"idle6id", idol}, {"height", Rounded(usual * size, digits)}, {"correction_value", Rounded(eyes * (1 - size), digits)}});
+    return {{"Title", "How tall idols are, and by how much a single one is lifted to the camera"}, {"List", list}};
 }
 
 Vector3 Staging::PlaceOf(const std::string& idol) const {

@@ -8,6 +8,7 @@
 
 #include "engine/core/Vector.h"
 #include "engine/data/JsonValue.h"
+#include "tools/WriteJson.h"
 
 namespace stories {
 
@@ -25,7 +26,7 @@ public:
     // The stage's places, as stories download them, and the table that tells how tall idols are: "chara_soul".
     Staging(const JsonValue& places, const JsonValue& souls);
 
-    std::string Heights() const;  // of all idols, as stories download them
+    JsonPart Heights() const;  // of all idols, as stories download them
 
     const std::vector<std::string>& Cast() const { return cast_; }  // from left to right
     // One to three idols take their places, everybody else goes; the camera shows all.

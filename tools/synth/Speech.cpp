@@ -9,7 +9,6 @@
 #include "engine/audio/CueSheetFile.h"
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
-#include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "sound/IdolCodes.h"
 #include "tools/Lines.h"

@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <stdexcept>
 
-#include "engine/core/Format.h"
 #include "engine/core/Strings.h"
-#include "engine/data/Files.h"
 #include "tools/ReadText.h"
 #include "tools/WriteFile.h"
+#include "tools/WriteJson.h"
 #include "tools/synth/Speech.h"
 
 namespace synth {
@@ -96,7 +94,7 @@ struct Voice {
 };
 
 // How far the mouth is open, 60 times a second: as loud as she is, by what is usual in the line.
-std::string Lips(const CueSheetFile::NewWave& wave) {
+JsonList Lips(const CueSheetFile::NewWave& wave) {
     constexpr int frame = 800;  // samples
     std::vector<float> loudness;
     for (size_t from = 0; from < wave.samples.size(); from += frame) {
@@ -108,9 +106,8 @@ std::string Lips(const CueSheetFile::NewWave& wave) {
     float sum = 1e-5f, squares = 1e-10f;  // pauses weigh nothing
     for (float one : loudness) sum += one, squares += one * one;
     const float usual = squares / sum;
-    std::string list;
-    for (size_t i = 0; i < loudness.size(); ++i)
-        list += Format(i ? ",{\"t\":{0},\"v\":{1:F2}" : "{\"t\":{0},\"v\":{1:F2}", int(i), 0.55f * std::clamp(loudness[i] / usual * 1.35f - 0.4f, 0.0f, 1.0f)) + "}";
+    JsonList list;
+    for (size_t i = 0; i < loudness.size(); ++i) list.Add({{"t", i}, {"v", Rounded(0.55f * std::clamp(loudness[i] / usual * 1.35f - 0.4f, 0.0f, 1.0f), 100.0f)}});
     return list;
 }
 
@@ -143,7 +140,8 @@ Line Babble(std::string_view text, float lilt) {
 
 void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& folder, const std::vector<std::string>& files) {
     const std::vector<Speaker> speakers = ReadVoices(voices);
-    std::string lines, lips;
+    std::string lines;
+    JsonList lips;
     for (const std::string& file : files) lines += ReadText(file);
     std::vector<Cue> cues;
     std::vector<CueSheetFile::NewWave> waves;
@@ -156,11 +154,10 @@ void WriteStoryVoices(const std::string& name, const std::string& voices, const 
         if (notes.empty()) continue;
         waves.push_back(Say(notes, who));
         cues.push_back({.id = int(cues.size()), .name = words[0], .categories = {"voice_option"}, .bus = 2, .tracks = {{.wave = int(waves.size()) - 1}}});
-        lips += (lips.empty() ? "" : ",\n") + ("{\"TextId\":\"" + words[0]) + "\",\"List\":[" + Lips(waves.back()) + "]}";
+        lips.Add({{"TextId", words[0]}, {"List", Lips(waves.back())}});
     }
     WriteOutput(folder + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write(cues, waves).sheet));
-    lips = "{\"Header\":\"" + name + "\",\"Body\":[" + lips + "]}";
-    WriteFile(folder + "/cvault_" + name + ".json.engine3d/cvault_" + name + ".json", lips);
+    WriteFile(folder + "/cvault_" + name + ".json.engine3d/cvault_" + name + ".json", JsonPart{{"Header", name}, {"Body", lips}});
 }
 
 }  // namespace synth
