@@ -62,6 +62,21 @@ bool IsFor(const JsonValue& costume, const JsonValue& idol) {
     return isListed || costume["idols"].Size() == 0;
 }
 
+// Keeps only the materials that there are polygons of.
+static void DropUnused(Part& part) {
+    std::vector<int> places(part.materials.size(), -1);
+    std::vector<std::string> used;
+    for (int material = 0; material < int(places.size()); ++material)
+        for (const Polygon& polygon : part.solid.polygons)
+            if (polygon.material == material) {
+                places[material] = int(used.size());
+                used.push_back(part.materials[material]);
+                break;
+            }
+    for (Polygon& polygon : part.solid.polygons) polygon.material = places[polygon.material];
+    part.materials = used;
+}
+
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
     Model model;
     model.name = name;
@@ -118,18 +133,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                 }
             Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
                       "figures/mat_cloth_glow", "figures/mat_cloth_lace"}, {}};
-            // Only what there is.
-            std::vector<int> places(part.materials.size(), -1);
-            std::vector<std::string> used;
-            for (int material = 0; material < int(places.size()); ++material)
-                for (const Polygon& polygon : part.solid.polygons)
-                    if (polygon.material == material) {
-                        places[material] = int(used.size());
-                        used.push_back(part.materials[material]);
-                        break;
-                    }
-            for (Polygon& polygon : part.solid.polygons) polygon.material = places[polygon.material];
-            part.materials = used;
+            DropUnused(part);
             BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
             // What hardly moves stays.
             const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };

@@ -252,55 +252,62 @@ void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manne
     }
 }
 
+namespace {
+
+// How each manner walks: centimetres and seconds that the program counts on.
+struct Gait {
+    const char *ending, *name, *manner;
+    float start, loop, end, seconds, first, last;
+};
+constexpr Gait gaits[] = {{"cut01", "walk", "cute", 94.00239f, 127.274f, 75.70891f, 67, 34.56805f, 52.60301f},
+                          {"col01", "walk", "cool", 87.91016f, 113.061f, 76.34907f, 71, 36.71535f, 42.67448f},
+                          {"pas01", "walk", "passion", 79.63356f, 128.073f, 84.7441f, 61, 34.56805f, 52.60301f},
+                          {"ver01", "carry", "cute", 87.45848f, 118.1f, 226.7387f, 76, 26.8231f, 43.94264f}};
+
+// Answers the line of its bundle.
+std::string WriteGait(const MotionBook& book, const Gait& gait, const std::string& folder) {
+    const bool carries = gait.name == std::string_view("carry");
+    const std::string stem = carries ? "zoq_stdcry_walk_" : "zoq_standd_walk_", ending = std::string("_") + gait.ending;
+    ClipBundle bundle(folder, (carries ? "chr_anim_zoq_stdcry_walk_" : "chr_anim_zoq_standd_walk_") + std::string(gait.ending), MannerOf(gait.manner));
+    const float cycle = gait.seconds / 60, speed = gait.loop / cycle, half = cycle / 2, air = half * 0.78f;
+    Walk walk;
+    if (carries) walk.start = *book.FindPose("carry"), walk.carries = true;
+    // From standing: left, right; the loop begins as the right foot lands.
+    const float first = 0.5833333f;
+    walk.length = std::round((first + half) * 60) / 60;
+    const std::vector<Place> start{{0, 0, 0}, {first, gait.first, speed * 0.9f}, {walk.length, gait.start, speed}};
+    walk.way = [&](float time) { return Vector3(0, 0, Through(start, time)); };
+    walk.steps = {{0, first - 0.36f, first}, {1, walk.length - air, walk.length}};
+    bundle.Add(stem + "str" + ending, Walked(walk, bundle.Way()), false, 60);
+    walk.length = cycle;
+    walk.loops = true;
+    walk.way = [&](float time) { return Vector3(0, 0, speed * time); };
+    walk.steps = {{0, half - air, half}, {1, cycle - air, cycle}};
+    bundle.Add(stem + "lop" + ending, Walked(walk, bundle.Way()), true, 60);
+    walk.loops = false;
+    const float steps = carries ? 3 : 1, stop = 0.5f + half * (steps - 1);
+    walk.length = std::round((stop + 0.75f) * 60) / 60;
+    const std::vector<Place> end{{0, 0, speed}, {stop, gait.end - (gait.loop > 0 ? gait.end * 0.305f / steps : 0), speed * 0.55f}, {walk.length - 0.12f, gait.end, 0}, {walk.length, gait.end, 0}};
+    walk.way = [&](float time) { return Vector3(0, 0, Through(end, time)); };
+    // The right foot has just landed.
+    walk.steps = {{1, -air, 0}};
+    int side = 0;
+    for (float land = 0.5f; land < stop + 0.01f; land += half, side = 1 - side) walk.steps.push_back({side, land - air, land});
+    walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
+    bundle.Add(stem + "end" + ending, Walked(walk, bundle.Way()), false, 60);
+    if (carries) {  // she keeps hold of it while she stands and turns
+        bundle.Add("zoq_stdcry_base_lop_ver01", Staying(book, "carry"));
+        AddTurns(bundle, "zoq_stdcry", Manner{"plain"}, {.start = walk.start, .carries = true});
+    }
+    return bundle.Line();
+}
+
+}  // namespace
+
 void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
     const Manner plain{"plain"};
     std::string stand, sit;
-    // How each manner walks: centimetres and seconds that the program counts on.
-    struct Gait {
-        const char *ending, *name, *manner;
-        float start, loop, end, seconds, first, last;
-    };
-    constexpr Gait gaits[] = {{"cut01", "walk", "cute", 94.00239f, 127.274f, 75.70891f, 67, 34.56805f, 52.60301f},
-                              {"col01", "walk", "cool", 87.91016f, 113.061f, 76.34907f, 71, 36.71535f, 42.67448f},
-                              {"pas01", "walk", "passion", 79.63356f, 128.073f, 84.7441f, 61, 34.56805f, 52.60301f},
-                              {"ver01", "carry", "cute", 87.45848f, 118.1f, 226.7387f, 76, 26.8231f, 43.94264f}};
-    for (const Gait& gait : gaits) {
-        const bool carries = gait.name == std::string_view("carry");
-        const std::string stem = carries ? "zoq_stdcry_walk_" : "zoq_standd_walk_", ending = std::string("_") + gait.ending;
-        ClipBundle bundle(folder, (carries ? "chr_anim_zoq_stdcry_walk_" : "chr_anim_zoq_standd_walk_") + std::string(gait.ending), MannerOf(gait.manner));
-        const float cycle = gait.seconds / 60, speed = gait.loop / cycle, half = cycle / 2, air = half * 0.78f;
-        Walk walk;
-        if (carries) walk.start = *book.FindPose("carry"), walk.carries = true;
-        // From standing: left, right; the loop begins as the right foot lands.
-        const float first = 0.5833333f;
-        walk.length = std::round((first + half) * 60) / 60;
-        const std::vector<Place> start{{0, 0, 0}, {first, gait.first, speed * 0.9f}, {walk.length, gait.start, speed}};
-        walk.way = [&](float time) { return Vector3(0, 0, Through(start, time)); };
-        walk.steps = {{0, first - 0.36f, first}, {1, walk.length - air, walk.length}};
-        bundle.Add(stem + "str" + ending, Walked(walk, bundle.Way()), false, 60);
-        walk.length = cycle;
-        walk.loops = true;
-        walk.way = [&](float time) { return Vector3(0, 0, speed * time); };
-        walk.steps = {{0, half - air, half}, {1, cycle - air, cycle}};
-        bundle.Add(stem + "lop" + ending, Walked(walk, bundle.Way()), true, 60);
-        walk.loops = false;
-        const float steps = carries ? 3 : 1, stop = 0.5f + half * (steps - 1);
-        walk.length = std::round((stop + 0.75f) * 60) / 60;
-        const std::vector<Place> end{{0, 0, speed}, {stop, gait.end - (gait.loop > 0 ? gait.end * 0.305f / steps : 0), speed * 0.55f}, {walk.length - 0.12f, gait.end, 0}, {walk.length, gait.end, 0}};
-        walk.way = [&](float time) { return Vector3(0, 0, Through(end, time)); };
-        // The right foot has just landed.
-        walk.steps = {{1, -air, 0}};
-        int side = 0;
-        for (float land = 0.5f; land < stop + 0.01f; land += half, side = 1 - side) walk.steps.push_back({side, land - air, land});
-        walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
-        bundle.Add(stem + "end" + ending, Walked(walk, bundle.Way()), false, 60);
-        if (carries) {  // she keeps hold of it while she stands and turns
-            bundle.Add("zoq_stdcry_base_lop_ver01", Staying(book, "carry"));
-            AddTurns(bundle, "zoq_stdcry", plain, {.start = walk.start, .carries = true});
-        }
-        stand += bundle.Line();
-    }
-
+    for (const Gait& gait : gaits) stand += WriteGait(book, gait, folder);
     {
         ClipBundle base(folder, "chr_anim_zoq_standd_base_ver01", plain);
         base.Add("zoq_standd_base_lop_ver01", *book.Find("01z_lop"));

@@ -113,17 +113,27 @@ std::string Picture::Png() const {
     return bytes;
 }
 
+namespace {
+
+// The 256 colours that stand for all of a picture.
+struct Palette {
+    std::vector<png_color> colors;
+    std::vector<png_byte> alphas;
+    std::vector<int> numbers = std::vector<int>(1 << 18);  // by cell
+
+    static int CellOf(const Color32& c) { return c.a == 0 ? 0 : ((c.r >> 3) << 13) | ((c.g >> 3) << 8) | ((c.b >> 3) << 3) | (c.a >> 5); }
+    explicit Palette(const std::vector<Color32>& pixels);
+};
+
 // The colours' space is cut where most of what it holds is farthest apart, until there are as many parts as colours.
-std::string Picture::SmallPng() const {
+Palette::Palette(const std::vector<Color32>& pixels) {
     struct Cell {
         int place, count = 0;
         int sums[4] = {}, means[4] = {};
     };
-    const auto cellOf = [](const Color32& c) { return c.a == 0 ? 0 : ((c.r >> 3) << 13) | ((c.g >> 3) << 8) | ((c.b >> 3) << 3) | (c.a >> 5); };
-    std::vector<int> numbers(1 << 18);  // of the cells, from 1
     std::vector<Cell> cells;
     for (const Color32& pixel : pixels) {
-        const int place = cellOf(pixel);
+        const int place = CellOf(pixel);
         int& number = numbers[place];
         if (!number) cells.push_back({place}), number = int(cells.size());
         Cell& cell = cells[number - 1];
@@ -167,18 +177,22 @@ std::string Picture::SmallPng() const {
         *widest = measured(box.first, middle);
         boxes.push_back(measured(middle, box.last));
     }
-    std::vector<png_color> palette;
-    std::vector<png_byte> alphas;
     for (const Box& box : boxes) {
         int64_t sums[4] = {}, count = 0;
         for (size_t i = box.first; i < box.last; ++i) {
             for (int part = 0; part < 4; ++part) sums[part] += used[i]->sums[part];
             count += used[i]->count;
-            numbers[used[i]->place] = int(palette.size());
+            numbers[used[i]->place] = int(colors.size());
         }
-        palette.push_back({png_byte(sums[0] / count), png_byte(sums[1] / count), png_byte(sums[2] / count)});
+        colors.push_back({png_byte(sums[0] / count), png_byte(sums[1] / count), png_byte(sums[2] / count)});
         alphas.push_back(png_byte(sums[3] / count));
     }
+}
+
+}  // namespace
+
+std::string Picture::SmallPng() const {
+    const Palette palette(pixels);
     std::string bytes;
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
     png_infop info = png_create_info_struct(png);
@@ -187,12 +201,12 @@ std::string Picture::SmallPng() const {
     }, nullptr);
     png_set_compression_level(png, 5);  // more takes twice the time for a fortieth
     png_set_IHDR(png, info, width, height, 8, PNG_COLOR_TYPE_PALETTE, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
-    png_set_PLTE(png, info, palette.data(), int(palette.size()));
-    png_set_tRNS(png, info, alphas.data(), int(alphas.size()), nullptr);
+    png_set_PLTE(png, info, palette.colors.data(), int(palette.colors.size()));
+    png_set_tRNS(png, info, palette.alphas.data(), int(palette.alphas.size()), nullptr);
     png_write_info(png, info);
     std::vector<png_byte> row(width);
     for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) row[x] = png_byte(numbers[cellOf(At(x, y))]);
+        for (int x = 0; x < width; ++x) row[x] = png_byte(palette.numbers[Palette::CellOf(At(x, y))]);
         png_write_row(png, row.data());
     }
     png_write_end(png, info);

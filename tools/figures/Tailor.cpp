@@ -264,18 +264,7 @@ void Tailor::Skirt(const Details& piece) {
     const Tier tier{high, lengthAt, [=](float angle, float t) { return radiusAt(angle, t, waveAt(angle, t)); }};
     if (skirt.empty()) {
         hung_ = tier;
-        for (int panel = 0; panel < Panels; ++panel) {
-            const float angle = 2 * Maths::Pi * panel / Panels;
-            SwayChain& chain = skirt.emplace_back();
-            chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
-            int parent = Bones::Koshi;
-            for (int i = 0; i <= 2; ++i) {
-                const Vector3 at = place(angle, 0.12f + 0.44f * i, 0), next = place(angle, 0.12f + 0.44f * (i + 1), 0);
-                const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
-                parent = skeleton_.Add(name, parent, at, Maths::Normalize((next - at) * 100), Maths::Normalize(Vector3(at.x, 0, at.z)));
-                chain.bones.push_back(parent);
-            }
-        }
+        HangChains([&](float angle, float t) { return place(angle, t, 0); });
     }
     Solid cloth;
     const int around = isPleated ? folds * 4 : std::max(48, folds * 4);
@@ -307,18 +296,9 @@ void Tailor::Skirt(const Details& piece) {
         last = next;
     }
     if (piece["frill"].IsText()) {
-        // Sewn to the hem from within, and going along with its corners.
-        std::vector<Vertex> line;
-        std::vector<Vector3> out;
-        for (int i = 0; i < 2 * around; ++i) {
-            const float angle = Maths::Pi * i / around;
-            const Vector3 left = cloth.vertices[last[i / 2]].at, right = cloth.vertices[last[(i + 1) / 2 % around]].at;
-            const Vector3 away(std::sin(angle), 0, std::cos(angle));
-            out.push_back(Maths::Normalize(away * flare - Vector3(0, 1, 0)));
-            Vertex& v = line.emplace_back((left + right) / 2 - out.back() * 0.005f - away * 0.004f);
-            v.weights = Swinging(v.at);
-        }
-        Ruffle(line, out, piece.Number("frillLength", 0.030f), 0.008f, 32, DyeOf(piece["frill"]));
+        std::vector<Vector3> hemLine;
+        for (const int corner : last) hemLine.push_back(cloth.vertices[corner].at);
+        FrillHem(hemLine, flare, piece.Number("frillLength", 0.030f), DyeOf(piece["frill"]));
     }
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
@@ -330,6 +310,36 @@ void Tailor::Skirt(const Details& piece) {
             off = std::max(off, tier.radius(angle + aside, t) - TrunkRadius(angle + aside, v.at.y));
         return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0025f;
     }, true});
+}
+
+// By which all skirts swing.
+void Tailor::HangChains(const std::function<Vector3(float angle, float t)>& place) {
+    for (int panel = 0; panel < Panels; ++panel) {
+        const float angle = 2 * Maths::Pi * panel / Panels;
+        SwayChain& chain = skirt.emplace_back();
+        chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
+        int parent = Bones::Koshi;
+        for (int i = 0; i <= 2; ++i) {
+            const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
+            const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
+            parent = skeleton_.Add(name, parent, at, Maths::Normalize((next - at) * 100), Maths::Normalize(Vector3(at.x, 0, at.z)));
+            chain.bones.push_back(parent);
+        }
+    }
+}
+
+// Sewn to the hem from within, and going along with its corners.
+void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length, Dye dye) {
+    std::vector<Vertex> line;
+    std::vector<Vector3> out;
+    for (size_t i = 0, around = hem.size(); i < 2 * around; ++i) {
+        const float angle = Maths::Pi * i / around;
+        const Vector3 away(std::sin(angle), 0, std::cos(angle));
+        out.push_back(Maths::Normalize(away * flare - Vector3(0, 1, 0)));
+        Vertex& v = line.emplace_back((hem[i / 2] + hem[(i + 1) / 2 % around]) / 2 - out.back() * 0.005f - away * 0.004f);
+        v.weights = Swinging(v.at);
+    }
+    Ruffle(line, out, length, 0.008f, 32, dye);
 }
 
 void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {

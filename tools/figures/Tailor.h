@@ -45,6 +45,8 @@ private:
     void Top(const Details& piece);
     void Sleeves(const Details& piece);
     void Skirt(const Details& piece);
+    void HangChains(const std::function<Vector3(float angle, float t)>& place);
+    void FrillHem(const std::vector<Vector3>& hem, float flare, float length, Dye dye);
     void Legs(const Details& piece);     // trousers, shorts
     void Socks(const Details& piece);
     void Shoes(const Details& piece);

@@ -1,6 +1,7 @@
 // From a furnished room to the bundles that the program loads: its light, its meshes, its scenes.
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <tuple>
 
 #include "engine/core/Numbers.h"
@@ -42,112 +43,157 @@ struct Room::Meshed {
         const Paint* paint;
         Lit lit{};
         bool isLit = true;
+        void Bake(const Light& light, Vector3 inRoom, Vector3 facing);
     };
     struct Chart {
         int x = 0, y = 0, width = 0, height = 0;
         std::vector<Lit> texels;
+        void Bake(const Plane& plane, const Light& light, const Matrix& place);
+        void Fill(std::vector<bool> isKnown);
     };
     std::vector<Vertex> vertices;
     std::map<std::pair<std::string, bool>, std::vector<uint32_t>> triangles;  // by pattern, and whether both sides are seen
     std::vector<Chart> charts;
     int mapHeight = 4;
+
+    std::vector<size_t> Pack(const std::vector<Plane>& planes, const Matrix& place);
+    void Add(const Plane& plane, const Chart& chart);
 };
 
 // ---- light ----
 
-Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& place) const {
-    Meshed meshed;
-    const auto inRoom = [&](Vector3 at) { return Maths::Point(place, at); };
-    const auto turned = [&](Vector3 normal) { return Maths::Normalize(Maths::Direction(place, normal)); };
+namespace {
+Vector3 Turned(const Matrix& place, Vector3 normal) { return Maths::Normalize(Maths::Direction(place, normal)); }
+}  // namespace
 
-    // Large flat pieces, the highest first, side by side on the picture.
-    std::vector<size_t> order(form.planes.size());
-    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+// Large flat pieces, the highest first, side by side on the picture. Answers their order.
+std::vector<size_t> Room::Meshed::Pack(const std::vector<Plane>& planes, const Matrix& place) {
+    std::vector<size_t> order(planes.size());
+    std::iota(order.begin(), order.end(), 0);
     const auto texels = [&](const Plane& plane, float metres) {
-        const float up = turned(plane.Normal()).y;
+        const float up = Turned(place, plane.Normal()).y;
         return std::clamp(int(std::ceil(metres * (up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls))), 2, MapWidth - 8);
     };
-    std::ranges::sort(order, std::greater(), [&](size_t i) { return texels(form.planes[i], form.planes[i].height); });
-    meshed.charts.resize(form.planes.size());
+    std::ranges::sort(order, std::greater(), [&](size_t i) { return texels(planes[i], planes[i].height); });
+    charts.resize(planes.size());
     int x = 4, y = 0, row = 4;  // the first texels are white
     for (const size_t i : order) {
-        const Plane& plane = form.planes[i];
-        Meshed::Chart& chart = meshed.charts[i];
-        chart.width = texels(plane, plane.width), chart.height = texels(plane, plane.height);
+        Chart& chart = charts[i];
+        chart.width = texels(planes[i], planes[i].width), chart.height = texels(planes[i], planes[i].height);
         if (x + chart.width > MapWidth) x = 0, y += row, row = 0;
         chart.x = x, chart.y = y;
         x += chart.width;
         row = std::max(row, chart.height);
-        meshed.mapHeight = y + row;
+        mapHeight = y + row;
+    }
+    return order;
+}
 
-        // What is thrown back changes slowly: every few texels will do. Direct light and its shadows are exact.
-        const Vector3 normal = turned(plane.Normal());
-        const auto placeOf = [&](int u, int v) {
-            const auto along = [](int at, int count, float length) { return std::clamp(float(at) / float(count - 1) * length, std::min(0.02f, length / 4), length - std::min(0.02f, length / 4)); };
-            return inRoom(plane.At(along(std::min(u, chart.width - 1), chart.width, plane.width), along(std::min(v, chart.height - 1), chart.height, plane.height)));
-        };
-        const int across = (chart.width + Coarse - 2) / Coarse + 1, up = (chart.height + Coarse - 2) / Coarse + 1;
-        std::vector<Lit> thrown(size_t(across) * size_t(up));
-        std::vector<float> isFree(thrown.size());
-        for (int v = 0; v < up; ++v)
-            for (int u = 0; u < across; ++u) {
-                const size_t at = size_t(v) * size_t(across) + size_t(u);
-                isFree[at] = light.AddThrown(placeOf(u * Coarse, v * Coarse), normal, thrown[at], 96) ? 1.0f : 0.0f;
-            }
-        std::vector<bool> isKnown(size_t(chart.width) * size_t(chart.height));
-        chart.texels.resize(isKnown.size());
-        for (int v = 0; v < chart.height; ++v)
-            for (int u = 0; u < chart.width; ++u) {
-                const size_t texel = size_t(v) * size_t(chart.width) + size_t(u);
-                const int cu = std::min(u / Coarse, across - 2), cv = std::min(v / Coarse, up - 2);
-                const float fu = float(u) / Coarse - float(cu), fv = float(v) / Coarse - float(cv);
-                Lit& lit = chart.texels[texel];
-                float sum = 0;
-                for (int k = 0; k < 4; ++k) {
-                    const size_t at = size_t(cv + k / 2) * size_t(across) + size_t(cu + k % 2);
-                    const float share = isFree[at] * (k % 2 ? fu : 1 - fu) * (k / 2 ? fv : 1 - fv);
-                    for (size_t s = 0; s < lit.size(); ++s) lit[s] += thrown[at][s] * share;
-                    sum += share;
-                }
-                if (sum < 0.05f || light.IsInside(placeOf(u, v), normal)) continue;
-                for (Vector3& one : lit) one = one / sum;
-                light.AddDirect(placeOf(u, v), normal, lit, 3);
-                isKnown[texel] = true;
-            }
-        // Below things that stand there, light goes on as beside them.
-        for (bool isOpen = true; std::exchange(isOpen, false);) {
-            std::vector<bool> now = isKnown;
-            for (int v = 0; v < chart.height; ++v)
-                for (int u = 0; u < chart.width; ++u) {
-                    const size_t texel = size_t(v) * size_t(chart.width) + size_t(u);
-                    if (isKnown[texel]) continue;
-                    Lit sum{};
-                    int count = 0;
-                    for (int dv = -1; dv <= 1; ++dv)
-                        for (int du = -1; du <= 1; ++du) {
-                            const int a = u + du, b = v + dv;
-                            if (a < 0 || b < 0 || a >= chart.width || b >= chart.height || !isKnown[size_t(b) * size_t(chart.width) + size_t(a)]) continue;
-                            for (size_t s = 0; s < sum.size(); ++s) sum[s] += chart.texels[size_t(b) * size_t(chart.width) + size_t(a)][s];
-                            ++count;
-                        }
-                    if (!count) continue;
-                    for (Vector3& one : sum) one = one / float(count) * 0.97f;
-                    chart.texels[texel] = sum;
-                    now[texel] = isOpen = true;
-                }
-            isKnown = std::move(now);
+void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Matrix& place) {
+    // What is thrown back changes slowly: every few texels will do. Direct light and its shadows are exact.
+    const Vector3 normal = Turned(place, plane.Normal());
+    const auto placeOf = [&](int u, int v) {
+        const auto along = [](int at, int count, float length) { return std::clamp(float(at) / float(count - 1) * length, std::min(0.02f, length / 4), length - std::min(0.02f, length / 4)); };
+        return Maths::Point(place, plane.At(along(std::min(u, width - 1), width, plane.width), along(std::min(v, height - 1), height, plane.height)));
+    };
+    const int across = (width + Coarse - 2) / Coarse + 1, up = (height + Coarse - 2) / Coarse + 1;
+    std::vector<Lit> thrown(size_t(across) * size_t(up));
+    std::vector<float> isFree(thrown.size());
+    for (int v = 0; v < up; ++v)
+        for (int u = 0; u < across; ++u) {
+            const size_t at = size_t(v) * size_t(across) + size_t(u);
+            isFree[at] = light.AddThrown(placeOf(u * Coarse, v * Coarse), normal, thrown[at], 96) ? 1.0f : 0.0f;
         }
-        const auto corner = [&](float a, float b) {
-            Meshed::Vertex vertex{plane.At(a, b), plane.Normal(), {a, b}, {}, plane.paint};
-            vertex.map = {float(chart.x) + 0.5f + a / plane.width * float(chart.width - 1), float(chart.y) + 0.5f + b / plane.height * float(chart.height - 1)};
-            meshed.vertices.push_back(vertex);
-            return uint32_t(meshed.vertices.size() - 1);
-        };
-        std::vector<uint32_t>& triangles = meshed.triangles[{plane.paint->pattern, false}];
-        for (const Plane::Part& part : plane.parts) {
-            const uint32_t a = corner(part.left, part.bottom), b = corner(part.left, part.top), c = corner(part.right, part.top), d = corner(part.right, part.bottom);
-            triangles.insert(triangles.end(), {a, b, c, a, c, d});
+    std::vector<bool> isKnown(size_t(width) * size_t(height));
+    texels.resize(isKnown.size());
+    for (int v = 0; v < height; ++v)
+        for (int u = 0; u < width; ++u) {
+            const size_t texel = size_t(v) * size_t(width) + size_t(u);
+            const int cu = std::min(u / Coarse, across - 2), cv = std::min(v / Coarse, up - 2);
+            const float fu = float(u) / Coarse - float(cu), fv = float(v) / Coarse - float(cv);
+            Lit& lit = texels[texel];
+            float sum = 0;
+            for (int k = 0; k < 4; ++k) {
+                const size_t at = size_t(cv + k / 2) * size_t(across) + size_t(cu + k % 2);
+                const float share = isFree[at] * (k % 2 ? fu : 1 - fu) * (k / 2 ? fv : 1 - fv);
+                for (size_t s = 0; s < lit.size(); ++s) lit[s] += thrown[at][s] * share;
+                sum += share;
+            }
+            if (sum < 0.05f || light.IsInside(placeOf(u, v), normal)) continue;
+            for (Vector3& one : lit) one = one / sum;
+            light.AddDirect(placeOf(u, v), normal, lit, 3);
+            isKnown[texel] = true;
         }
+    Fill(std::move(isKnown));
+}
+
+// Below things that stand there, light goes on as beside them.
+void Room::Meshed::Chart::Fill(std::vector<bool> isKnown) {
+    for (bool isOpen = true; std::exchange(isOpen, false);) {
+        std::vector<bool> now = isKnown;
+        for (int v = 0; v < height; ++v)
+            for (int u = 0; u < width; ++u) {
+                const size_t texel = size_t(v) * size_t(width) + size_t(u);
+                if (isKnown[texel]) continue;
+                Lit sum{};
+                int count = 0;
+                for (int dv = -1; dv <= 1; ++dv)
+                    for (int du = -1; du <= 1; ++du) {
+                        const int a = u + du, b = v + dv;
+                        if (a < 0 || b < 0 || a >= width || b >= height || !isKnown[size_t(b) * size_t(width) + size_t(a)]) continue;
+                        for (size_t s = 0; s < sum.size(); ++s) sum[s] += texels[size_t(b) * size_t(width) + size_t(a)][s];
+                        ++count;
+                    }
+                if (!count) continue;
+                for (Vector3& one : sum) one = one / float(count) * 0.97f;
+                texels[texel] = sum;
+                now[texel] = isOpen = true;
+            }
+        isKnown = std::move(now);
+    }
+}
+
+void Room::Meshed::Add(const Plane& plane, const Chart& chart) {
+    const auto corner = [&](float a, float b) {
+        Vertex vertex{plane.At(a, b), plane.Normal(), {a, b}, {}, plane.paint};
+        vertex.map = {float(chart.x) + 0.5f + a / plane.width * float(chart.width - 1), float(chart.y) + 0.5f + b / plane.height * float(chart.height - 1)};
+        vertices.push_back(vertex);
+        return uint32_t(vertices.size() - 1);
+    };
+    std::vector<uint32_t>& own = triangles[{plane.paint->pattern, false}];
+    for (const Plane::Part& part : plane.parts) {
+        const uint32_t a = corner(part.left, part.bottom), b = corner(part.left, part.top), c = corner(part.right, part.top), d = corner(part.right, part.bottom);
+        own.insert(own.end(), {a, b, c, a, c, d});
+    }
+}
+
+void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 facing) {
+    // What stands on the floor reaches into it, and its rounded lower edge is lit as its side: a dark line would show.
+    if (inRoom.y < 0.015f && facing.y < -0.01f) {
+        at.y -= 0.01f;
+        inRoom.y = 0.03f;
+        if (facing.y > -0.95f) facing = Maths::Normalize(Vector3(facing.x, 0, facing.z));
+    }
+    // Feet stand with their ends in the floor: the light a little higher will do.
+    Vector3 free;
+    for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
+        lit = {}, free = inRoom + off;
+        if ((isLit = light.AddThrown(free, facing, lit, 32))) break;
+    }
+    if (!isLit) lit = {}, light.AddThrown(free, facing, lit, 32, true);
+    light.AddDirect(free, facing, lit, 3);
+    if (!paint->isLeaf) return;
+    Lit other{};  // light shines through
+    light.AddThrown(inRoom, facing * -1, other, 16, true);
+    light.AddDirect(inRoom, facing * -1, other, 2);
+    for (size_t s = 0; s < other.size(); ++s) lit[s] = lit[s] * 0.75f + other[s] * 0.45f;
+}
+
+Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& place) const {
+    Meshed meshed;
+    for (const size_t i : meshed.Pack(form.planes, place)) {
+        meshed.charts[i].Bake(form.planes[i], light, place);
+        meshed.Add(form.planes[i], meshed.charts[i]);
     }
 
     std::vector<Face> faces, unlit;
@@ -164,29 +210,7 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
             const auto [at, isNew] = known.try_emplace(key, uint32_t(meshed.vertices.size()));
             if (isNew) {
                 Meshed::Vertex vertex{c.at, c.normal, c.place, {-1, -1}, face.paint};
-                if (!face.paint->Shines() && face.paint->pattern != View) {
-                    Vector3 at = inRoom(c.at), normal = turned(c.normal);
-                    // What stands on the floor reaches into it, and its rounded lower edge is lit as its side: a dark line would show.
-                    if (at.y < 0.015f && normal.y < -0.01f) {
-                        vertex.at.y -= 0.01f;
-                        at.y = 0.03f;
-                        if (normal.y > -0.95f) normal = Maths::Normalize(Vector3(normal.x, 0, normal.z));
-                    }
-                    // Feet stand with their ends in the floor: the light a little higher will do.
-                    Vector3 free;
-                    for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), normal * 0.03f, Vector3(0, -0.12f, 0) + normal * 0.05f, normal * 0.15f}) {
-                        vertex.lit = {}, free = at + off;
-                        if ((vertex.isLit = light.AddThrown(free, normal, vertex.lit, 32))) break;
-                    }
-                    if (!vertex.isLit) vertex.lit = {}, light.AddThrown(free, normal, vertex.lit, 32, true);
-                    light.AddDirect(free, normal, vertex.lit, 3);
-                    if (face.paint->isLeaf) {  // light shines through
-                        Lit other{};
-                        light.AddThrown(at, normal * -1, other, 16, true);
-                        light.AddDirect(at, normal * -1, other, 2);
-                        for (size_t s = 0; s < other.size(); ++s) vertex.lit[s] = vertex.lit[s] * 0.75f + other[s] * 0.45f;
-                    }
-                }
+                if (!face.paint->Shines() && face.paint->pattern != View) vertex.Bake(light, Maths::Point(place, c.at), Turned(place, c.normal));
                 meshed.vertices.push_back(vertex);
             }
             triangles.push_back(at->second);
