@@ -57,12 +57,14 @@ void SetDates(World& world, const Calendar& calendar) {
     }
 }
 
-// A song's master record stands in the song itself and in the chapters that bring it.
+// A song's master record stands in the song itself and in the chapters that bring it, some of it also where the song is sold.
 void FillSongs(World& world) {
     for (SongStatus& song : world.song_list) {
         song.mst_song = {song.mst_song_id, song.sort_id, song.resource_id, song.idol_type, song.song_type, song.kind, song.stage_id, song.stage_ts_id, song.bpm};
         for (MainStoryStatus& story : world.main_story_list)
             if (story.reward_song_id == song.mst_song_id) story.reward_song = song.mst_song;
+        for (SalesSongStatus& offer : world.sales_song_list)
+            if (offer.mst_song_id == song.mst_song_id) offer.resource_id = song.resource_id, offer.idol_type = song.idol_type;
     }
 }
 
