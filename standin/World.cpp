@@ -1,5 +1,6 @@
 #include "standin/World.h"
 
+#include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/core/WholeRecord.h"
@@ -38,6 +39,7 @@ void SetDates(EventMaster& master, const Calendar& calendar) {
         EventScheduleStatus& schedule = master.schedule_list[size_t(day)];
         schedule.mst_event_id = event.mst_event_id;
         schedule.mst_event_schedule_id = event.mst_event_id * 100 + day + 1;
+        schedule.resource_id = Format("board_{0}", day + 1);
         schedule.begin_date = Time(begin.AddDays(day));
         schedule.end_date = untilDay(day + 1);
         schedule.is_finished = calendar.now >= begin.AddDays(day + 1);
