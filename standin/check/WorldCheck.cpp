@@ -292,6 +292,8 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
         if (panel["mission_list"].Size() != 9) Add(panel, "a panel has nine missions");
     for (const JsonValue& song : world["song_list"])
         if (song["course_list"].Exists() && song["course_list"].Size() != 6) Add(song, "a song has six courses: \"course_id\" 1 to 6");
+    for (const JsonValue& bonus : world["login_bonus_list"])
+        if (bonus["login_bonus_item_list"].Size() > 7) Add(bonus, "a login bonus has seven days at most");
     for (const JsonValue& pack : world["shop_item_list"])
         if (pack["mst_item_id"].Int() != 1) Add(pack, "the shop sells jewels alone: \"mst_item_id\": 1");
     for (const JsonValue& item : world["item_list"])

@@ -37,7 +37,7 @@ private:
     void Add(const JsonValue& value, const std::string& what);
 
     const std::string content_;
-    const Calendar calendar_{DateTime().AddDays(365)};  // of no day in particular
+    const Calendar calendar_{DateTime(2026, 1, 1)};  // of no day in particular
     std::map<std::string, JsonValue> worlds_;  // by file
     JsonValue figures_;                        // of costumes
     std::string file_;                         // that is being checked
