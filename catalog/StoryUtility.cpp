@@ -117,6 +117,10 @@ std::string GetEventStoryTitleBundleName(int eventId, int number) {
     return Format(number ? "event_{0:D4}_story_{1:D2}" : "event_{0:D4}_story_intro", eventId, number);
 }
 std::string GetEventStoryTitle(int mstEventId, int number) { return TextOf(GetEventStoryTitleBundleName(mstEventId, std::max(number, 0)) + "_title"); }
+std::string GetEventStoryNumberText(int eventId, int number) {
+    const auto count = std::ranges::count(GetEventStoryStatusList(), eventId, &EventStoryStatus::mst_event_id);
+    return number == 0 ? TextOf("story_main_11") : number + 1 == count ? TextOf("story_main_13") : TextOf("story_event_04", number);
+}
 std::string GetExtraStoryTitleBundleName(int extraId, std::string_view cueName, int number) {
     return Format("special_{0:D3}_{1}_{2:D2}", extraId, cueName, number);
 }

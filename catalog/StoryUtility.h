@@ -61,6 +61,7 @@ std::string GetEpisodeTitleBundleName(int iCardId);
 std::string GetBlogTitleBundleName(int iCardId);
 std::string GetEventStoryTitleBundleName(int eventId, int number);
 std::string GetEventStoryTitle(int mstEventId, int number);
+std::string GetEventStoryNumberText(int eventId, int number);  // "Story 2", and "Afterwards" for the last one
 std::string GetExtraStoryTitleBundleName(int extraId, std::string_view cueName, int number);
 std::string GetExtraStoryTitle(int extraId, std::string_view cueName, int number);
 

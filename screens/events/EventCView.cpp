@@ -210,10 +210,7 @@ void EventCView::ShowStories() {
     const auto panel = Vyxo::GetGUI(comuTitle->Host()->Parent());
     panel.SetActive(currentComu.has_value() || next.has_value());
     panel.GetGUI("Read").VyxoButton->SetEnable(currentComu.has_value());
-    if (!currentComu) comuTitle->text = NoValue;
-    else if (currentComu->number == 0) comuTitle->text = TextOf("story_main_11");
-    else if (currentComu->number == int(localEventStoryList.size()) - 1) comuTitle->text = TextOf("story_main_13");
-    else comuTitle->text = TextOf("adv_skip_title_01", currentComu->number);
+    comuTitle->text = currentComu ? StoryUtility::GetEventStoryNumberText(currentComu->mst_event_id, currentComu->number) : NoValue;
     const int left = next ? next->release_event_point - Points() : -1;
     nextComuPoint->text = left >= 0 && !IsOver() ? EventText("eventpoint", left) : NoValue;
 }

@@ -145,8 +145,7 @@ void StoryEventSelect::OnStorySort() {
 }
 
 std::string StoryEventSelect::GetStoryElementTitle(int number) const {
-    if (number == 0) return TextOf("story_main_11");
-    return number + 1 == selectedEventParameter_.totalStoryNum ? TextOf("story_main_13") : TextOf("story_event_04", number);
+    return StoryUtility::GetEventStoryNumberText(selectedEventParameter_.eventId, number);
 }
 
 void StoryEventSelect::ShowStory(const EventStoryParameter& story, const Vyxo::VyxoGUI& row) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "catalog/StoryUtility.h"
 #include "engine/core/FrameTime.h"
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Text.h"
@@ -107,11 +108,10 @@ void ADVShowMainTitleAction::OnEnter(StateEntry entry) {
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
     const auto texts = TextManager::Instance();
     std::string volume;
-    constexpr int epilogue = 7;
     if (story.ScenarioType == CommuScenarioType::MainStory && story.MainScenarioType == MainScenarioType::BEFORE)
         volume = texts->GetText("adv_skip_title_01", story.MainStoryNumInt);
     else if (story.ScenarioType == CommuScenarioType::Event && story.EventStoryNum != "intro")
-        volume = story.EventStoryNumInt == epilogue ? texts->GetText("story_main_13") : texts->GetText("adv_skip_title_01", story.EventStoryNumInt);
+        volume = StoryUtility::GetEventStoryNumberText(story.EventId, story.EventStoryNumInt);
     else return entry.Finish();
 
     const auto stage = ADVManager::Instance();
