@@ -360,9 +360,10 @@ bool RhythmGameNoteMgr::DetectHoldBreak(double time) {
 
 void RhythmGameNoteMgr::LetGo(LiveNote& note, double time, Vector2 dir) {
     CheckMiss(time);
-    if (note.toDelete || !note.isTouched) return;
+    if (note.toDelete) return;
     PayHold(note, time);
     note.prevHoldTime = LiveNote::NotHeld;
+    if (!note.isTouched) return;  // its head is still to be tapped
     const Evaluation eva = Evaluate(time, note.EndTime(), true);
     if (!IsHit(eva)) return;
 

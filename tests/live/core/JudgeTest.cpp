@@ -126,20 +126,21 @@ TEST(Judge, TouchesBecomeJudgements) {
     }
 }
 
-TEST(Judge, AFingerThatHasTappedHoldsNothingAsItIsLifted) {
-    const auto score = [](double lifted) {
+TEST(Judge, AHoldPaysOnlyWhileAFreeFingerRestsThere) {
+    const auto score = [](double down, double lifted) {
         LiveRig rig(4);
         rig.Start(MakeChart({MakeNote(9, Beat, 1), MakeNote(9, Beat + 0.25, 1, EventNoteData::HOLD, 1)}));
         rig.playLog->SetMode(PlayLog::Mode::Through);
         bool isDown = false;
         for (double time = 0; time < 8; time += Frame) {
-            const bool wasDown = std::exchange(isDown, time >= Beat && time < Beat + lifted);
+            const bool wasDown = std::exchange(isDown, time >= Beat + down && time < Beat + lifted);
             const RhythmGameInput::Finger finger[] = {{1, !wasDown ? TouchPhase::Began : isDown ? TouchPhase::Stationary : TouchPhase::Ended, rig.At(1)}};
             rig.Frame(time, std::span(finger, isDown || wasDown));
         }
         return rig.score.score();
     };
-    EXPECT_EQ(score(0.1), score(0.05));
+    EXPECT_EQ(score(0, 0.1), score(0, 0.05));        // it has tapped
+    EXPECT_GT(score(-0.5, 0.2), score(-0.5, 0.15));  // too early for both
 }
 
 TEST(Judge, OneSoundForAChordAndLinesBetweenItsNotes) {
