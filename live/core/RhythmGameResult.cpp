@@ -3,7 +3,7 @@
 #include "live/core/ScoreMgr.h"
 
 DESCRIBE(Ovra::Live::RhythmGameResultData,
-         FIELDS(songLv, score, rank, evaluation, combo, isFullCombo, isRetired, specialAppealResult, totalNotes, playTime))
+         FIELDS(songLv, score, rank, evaluation, combo, isFullCombo, isRetired, specialAppealResult, totalNotes, playTime, song))
 DESCRIBE(Ovra::Live::RhythmGameResult, FIELDS(data))
 
 namespace Ovra::Live {
@@ -14,6 +14,7 @@ void RhythmGameResultData::Reset() {
     evaluation = {};
     isFullCombo = isRetired = false;
     specialAppealResult = SpecialAppealResult::None;
+    song = {};
 }
 
 void RhythmGameResultData::TakeScore(const ScoreMgr& scoreMgr) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/SceneBehaviour.h"
 #include "session/GameModes.h"
+#include "wire/Common.h"
 
 namespace Ovra::Live {
 
@@ -22,6 +23,7 @@ public:
     SpecialAppealResult specialAppealResult = SpecialAppealResult::None;
     int totalNotes = 0;
     int playTime = 0;  // seconds
+    Connection::SongStatus song;  // as it was before the server heard of the live
 
     void Reset();  // before each live: a retired one fills in little
     void TakeScore(const ScoreMgr& scoreMgr);

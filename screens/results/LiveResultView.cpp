@@ -106,11 +106,12 @@ void LiveResultView::OfferAgain() {
 Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
     const bool isToldAgain = !Live::PlayLog::GetReport().empty();
+    if (const auto* song = SongUtility::GetStatus(songId); song && !isToldAgain) resultData->song = *song;
     finishReplay_ = co_await ConnectionManager::Instance()->Request([&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, NoteRefusal);
     if (!finishReplay_) co_return OfferAgain();
     const FinishSongReply& reply = *finishReplay_;
     isEventTour_ = reply.is_event_tour;
-    if (const auto* song = SongUtility::GetStatus(songId)) releases_ = FindReleases(*song, reply.song);
+    if (resultData->song.mst_song_id) releases_ = FindReleases(resultData->song, reply.song);
     uint32_t changed = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
     if (isToldAgain) {  // the login may have brought more since
         changed |= Flag::CardList | Flag::SongList | Flag::ItemList | Flag::IdolList;
