@@ -7,15 +7,13 @@
 
 namespace Ovra {
 
-Ref<SongInformationContent> SongInformationContent::ShowPopup(int iSongId, const Asset<Sprite>& iSprite, HiddenCallback iOnHiddenCallback,
-                                                              DestroyCallback iOnDestroyCallback) {
+Ref<SongInformationContent> SongInformationContent::ShowPopup(int iSongId, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<SongInformationContent>(BlueprintPath, std::move(iOnHiddenCallback),
                                                                                        std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->irKomidashi_->text = SongUtility::GetName(iSongId);
     content->irDesc_->text = SongUtility::GetDesc(iSongId);
-    content->irJacket_->sprite = iSprite;
-    content->irJacket_->color = {1, 1, 1, 1};
+    SongUtility::AttachJacketSprite(iSongId, content->irJacket_);
     return content;
 }
 

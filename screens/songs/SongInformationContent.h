@@ -1,6 +1,5 @@
 // What a song is about.
 #pragma once
-#include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"
 
 class Image;
@@ -16,8 +15,7 @@ public:
     Ref<Text> irKomidashi_, irDesc_;
     Ref<Image> irJacket_;
 
-    static Ref<SongInformationContent> ShowPopup(int iSongId, const Asset<Sprite>& iSprite, HiddenCallback iOnHiddenCallback = {},
-                                                 DestroyCallback iOnDestroyCallback = {});
+    static Ref<SongInformationContent> ShowPopup(int iSongId, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 };
 
 }  // namespace Ovra

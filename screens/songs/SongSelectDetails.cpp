@@ -66,7 +66,7 @@ void SongSelectView::OnLPBtn() {
 void SongSelectView::OnSongInfoBtn() {
     if (!SelectedSong() || IsLock()) return;
     Lock();
-    if (!SongInformationContent::ShowPopup(selectedSong_, SongUtility::GetJacketSpriteData(selectedSong_)->sprite, {}, Unlocking())) UnLock();
+    if (!SongInformationContent::ShowPopup(selectedSong_, {}, Unlocking())) UnLock();
 }
 
 void SongSelectView::OnSongRewardBtn() {
