@@ -42,7 +42,7 @@ static constexpr Deed Deeds[] = {
     {SongService::BuySong, Flag::Jewel},
     {UserService::RecoverVitalityByItem, Flag::Self | Flag::ItemList},
     {UserService::RecoverVitalityByJewel, Flag::Self | Flag::ItemList | Flag::Jewel},
-    {PresentService::ReceivePresent, NewCard | Flag::Self | Flag::Jewel | Flag::BannerList},
+    {PresentService::ReceivePresent, NewCard | Flag::Self | Flag::GashaMedal | Flag::Jewel | Flag::BannerList},
     {EventLoginBonusService::ExecuteEventLoginBonus, Flag::Self | Flag::ItemList | Flag::Jewel | Flag::EventMacaroon | Flag::BannerList},
     // ---- stories, talks and mails ----
     {LumethService::FinishContact, Flag::Self | Flag::ItemList | Flag::IdolList | Flag::GashaMedal},
