@@ -47,14 +47,18 @@ void SetDates(EventMaster& master, const Calendar& calendar) {
 }
 
 void SetDates(World& world, const Calendar& calendar) {
+    constexpr int FirstOfEvents = 100;  // the numbers below are those of other missions
     for (EventMaster& master : world.event_master_list) {
         SetDates(master, calendar);
+        const EventStatus& event = master.event;
+        if (!master.mission_list.empty())
+            world.missions.schedule_list.push_back({FirstOfEvents + event.mst_event_id, event.begin_date, event.end_date, master.mission_list, MissionType::Limited});
         for (EventStoryStatus& story : world.event_story_list) {
-            if (story.mst_event_id != master.event.mst_event_id) continue;
-            story.begin_date = IsEpilogue(world, story) ? master.event.end_date : master.event.begin_date;
-            story.end_date = master.event.end_date;
-            story.page_begin_date = master.event.page_begin_date;
-            story.page_end_date = master.event.page_end_date;
+            if (story.mst_event_id != event.mst_event_id) continue;
+            story.begin_date = IsEpilogue(world, story) ? event.end_date : event.begin_date;
+            story.end_date = event.end_date;
+            story.page_begin_date = event.page_begin_date;
+            story.page_end_date = event.page_end_date;
         }
     }
 }
@@ -126,7 +130,7 @@ DESCRIBE(StandIn::DrawnCard, FIELDS(number))
 DESCRIBE_WHOLE(StandIn::SelectionTicketMaster, FIELDS(mst_selection_ticket_id, mst_item_id, rarity_list))
 DESCRIBE_WHOLE(StandIn::CoinGashaMaster, FIELDS(mst_coin_gasha_id, draw1_coin_value, reward_list, consumption_list))
 DESCRIBE_WHOLE(StandIn::EventMaster,
-         FIELDS(event, turn, name, about, banner, title_image, title_cue, schedule_list, coin_gasha, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
+         FIELDS(event, turn, name, about, banner, title_image, title_cue, schedule_list, mission_list, coin_gasha, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
                 rival_count, best_point, best_score))
 DESCRIBE(StandIn::SpecialStoryMaster, FIELDS(day))
 DESCRIBE(StandIn::TopicsMaster, FIELDS(day))

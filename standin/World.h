@@ -119,6 +119,7 @@ struct EventMaster {
     std::string banner;       // the picture that leads to it from the home
     std::string title_image, title_cue;  // what the title wears while it lasts; "" for nothing special
     std::vector<EventScheduleStatus> schedule_list;
+    std::vector<MissionStatus> mission_list;  // that are there while it lasts
     CoinGashaMaster coin_gasha;
     int mst_song_id = 0, mst_item_id = 0, mst_card_id = 0;  // the card is among the rewards, once for each master rank
     std::vector<LoginBonusItemStatus> login_bonus_item_list;  // by day; the last one comes again

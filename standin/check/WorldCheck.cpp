@@ -24,8 +24,8 @@ constexpr std::pair<std::string_view, std::string_view> Identities[] = {
     {"banner_list", "banner_id"}, {"mail_list", "mst_mail_id"}, {"blog_list", "mst_blog_id"}, {"shop_item_list", "mst_shop_item_id"},
     {"event_master_list.event", "mst_event_id"}, {"room_list.balloon", "mst_lumeth_contact_id"},
     {"user_list", "user_id"}, {"lounge_list", "lounge_id"}, {"class_list", "mst_mission_class_id"}, {"schedule_list", "mst_mission_schedule_id"},
-    {"panel_sheet_list", "mst_panel_mission_sheet_id"}, {"schedule_list.mission_list", "mst_mission_id"}, {"panel_sheet_list.mission_list", "mst_panel_mission_id"},
-    {"idol_mission_list", "mst_idol_mission_id"},
+    {"panel_sheet_list", "mst_panel_mission_sheet_id"}, {"schedule_list.mission_list", "mst_mission_id"}, {"event_master_list.mission_list", "mst_mission_id"},
+    {"panel_sheet_list.mission_list", "mst_panel_mission_id"}, {"idol_mission_list", "mst_idol_mission_id"},
     {"achievement_list", "mst_achievement_id"}, {"producer_rank_list", "mst_producer_rank_id"}, {"reward_list", "mst_coin_gasha_reward_id"},
     {"consumption_list", "mst_coin_consumption_reward_id"}, {"point_reward_list", "mst_event_ranking_point_reward_id"}};
 
