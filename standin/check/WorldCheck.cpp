@@ -22,7 +22,8 @@ constexpr std::pair<std::string_view, std::string_view> Identities[] = {
     {"costume_adv_list", "mst_lumeth_costume_blog_id"},
     {"event_story_list", "mst_event_story_id"}, {"special_story_list", "mst_special_story_id"}, {"topics_status_list", "mst_topics_id"},
     {"banner_list", "banner_id"}, {"mail_list", "mst_mail_id"}, {"blog_list", "mst_blog_id"}, {"shop_item_list", "mst_shop_item_id"},
-    {"event_master_list.event", "mst_event_id"}, {"room_list.balloon", "mst_lumeth_contact_id"},
+    {"event_master_list.event", "mst_event_id"}, {"event_master_list", "banner"}, {"event_master_list", "title_image"},
+    {"room_list.balloon", "mst_lumeth_contact_id"},
     {"user_list", "user_id"}, {"lounge_list", "lounge_id"}, {"class_list", "mst_mission_class_id"}, {"schedule_list", "mst_mission_schedule_id"},
     {"panel_sheet_list", "mst_panel_mission_sheet_id"}, {"schedule_list.mission_list", "mst_mission_id"}, {"event_master_list.mission_list", "mst_mission_id"},
     {"panel_sheet_list.mission_list", "mst_panel_mission_id"}, {"idol_mission_list", "mst_idol_mission_id"},
@@ -210,7 +211,7 @@ void WorldCheck::CheckFigures(const JsonValue& world) {
             line = figure.Line();
             isThere |= figure["number"].Int() == number;
         }
-        if (!isThere) faults_.insert(Format("{0}/figures/costumes.json:{1}: write \"category\": \"{2}\", \"number\": {3} here", content_, line, category, number));
+        if (!isThere) faults_.insert(Format("{0}/figures/costumes.json:{1}: write \"category\": \"{2}\", \"number\": {3} after this", content_, line, category, number));
     }
 }
 
