@@ -9,8 +9,7 @@ constexpr int Event = 2, EventSong = 8;
 
 struct EventServer : StandInServer {
     void SetUp() override {
-        const World world = World::Load(texts, Calendar{DateTime::UtcNow()});
-        for (const int event : {2, 3, 4, 5}) ASSERT_TRUE(std::ranges::count(world.event_master_list, event, [](const EventMaster& one) { return one.event.mst_event_id; })) << "there is no event " << event;
+        NeedEvents({2, 3, 4, 5});
         StandInServer::SetUp();
     }
     GetEventType3Reply State() { return Call(EventType3Service::GetEventType3, GetEventType3Args{Event}); }

@@ -138,6 +138,7 @@ TEST_F(StandInServer, BoxesGoOnForEver) {
 // Whatever stamina is spent on, it is worth the same, and nothing is lost by a harder course.
 TEST_F(StandInServer, StaminaDecidesWhatComes) {
     EXPECT_EQ(GainOf(1, 9).portions, 1) << "the cheapest show pleases, too, but not for each ticket";
+    ASSERT_NO_FATAL_FAILURE(NeedEvents({3}));
     ASSERT_TRUE(server->Order("time season+24d"));  // a tour that can be played for several times its price
     const auto spend = [&](auto&& start) {
         server->Order("time now+2h");

@@ -95,6 +95,7 @@ TEST_F(StandInServer, WhatHasItsTimeIsOfferedWithinIt) {
         const auto news = Call(LastUpdateDateService::GetLastUpdateDateList).last_update_date_list;
         EXPECT_EQ(std::ranges::count(news, LastUpdateDateType::SalesSong, &LastUpdateDateStatus::last_update_date_type), isTime);
     }
+    ASSERT_NO_FATAL_FAILURE(NeedEvents({3}));
     ASSERT_TRUE(server->Order("time season+24d"));
     const auto tour = Call(EventService::PrepareEventTour, PrepareEventTourArgs{int(LiveCourse::TwoMixHorizontal)}).event_tour;
     EXPECT_EQ(tour.event_tour_item_list.size(), 3u) << "a job that is over is dealt";

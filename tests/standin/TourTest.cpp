@@ -6,6 +6,7 @@ constexpr int TourSong = 9, Course = int(LiveCourse::TwoMixHorizontal);
 
 struct TourServer : StandInServer {
     void SetUp() override {
+        NeedEvents({3});
         StandInServer::SetUp();
         server->Order("time season+24d");
     }
