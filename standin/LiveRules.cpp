@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Sorting.h"
 #include "wire/LiveScore.h"
 
 namespace StandIn {
@@ -96,7 +95,7 @@ void UpdateLivePoints(Player& player) {
         if (song.lp > 0)
             list.push_back({song.mst_song_id, LiveCourse(best->course_id), best->level, song.lp, isPlayable, song.idol_type, song.resource_id, song.sort_id});
     }
-    SortStably(list, std::greater<>(), &LpSongStatus::lp);
+    std::ranges::stable_sort(list, std::greater<>(), &LpSongStatus::lp);
     if (list.size() > SongsThatCount) list.resize(SongsThatCount);
     player.self.lp = 0;
     for (const LpSongStatus& song : list) player.self.lp += song.lp;

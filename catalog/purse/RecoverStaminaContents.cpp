@@ -1,9 +1,10 @@
 #include "catalog/purse/RecoverStaminaContents.h"
 
+#include <algorithm>
+
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "catalog/purse/RecoverStamina.h"
-#include "engine/core/Sorting.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "net/UserData.h"
@@ -113,7 +114,7 @@ void UseStaminaItemSelectPopupContent::RefreshScroll() {
     mItemList.clear();
     for (const auto& item : ItemUtility::GetStatusList())
         if (RecoverStamina::IsRecoverItem(item)) mItemList.push_back(item);
-    SortStably(mItemList, {}, &Connection::ItemStatus::sort_id);
+    std::ranges::stable_sort(mItemList, {}, &Connection::ItemStatus::sort_id);
     Scroll->Host()->SetActive(!mItemList.empty());
     Vyxo::GetGUI(this, "List/NoItem").SetActive(mItemList.empty());
     Scroll->SetScrollItemVal(int(mItemList.size()));

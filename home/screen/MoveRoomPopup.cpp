@@ -4,7 +4,6 @@
 
 #include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
-#include "engine/core/Sorting.h"
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
@@ -88,7 +87,7 @@ void MoveRoomPopup::StepDrag() {
 // Nearer cards lie over others.
 void MoveRoomPopup::OnLateStep() {
     std::vector<Ref<RoomPanel>> sorted = roomPanels;
-    SortStably(sorted, RoomPanel::CompareFunc);
+    std::ranges::stable_sort(sorted, RoomPanel::CompareFunc);
     for (size_t i = 0; i < sorted.size(); ++i)
         if (sorted[i]->Host()->SiblingIndex() != int(i)) sorted[i]->Host()->SetSiblingIndex(int(i));  // each change lays the screen out anew
 }

@@ -5,7 +5,6 @@
 #include <iterator>
 
 #include "engine/core/Format.h"
-#include "engine/core/Sorting.h"
 #include "engine/data/AssetKinds.h"
 #include "live/core/NoteMgr.h"
 
@@ -107,7 +106,7 @@ void AddGrid(NoteScrObj& chart) {
         line.beat = beat++;
     }
     lines.insert(lines.end(), std::make_move_iterator(chart.evts.begin()), std::make_move_iterator(chart.evts.end()));
-    SortStably(lines, {}, &EventNoteData::tick);
+    std::ranges::stable_sort(lines, {}, &EventNoteData::tick);
     chart.evts = std::move(lines);
 }
 

@@ -1,6 +1,7 @@
 #include "live/direction/ScenarioScrObj.h"
 
-#include "engine/core/Sorting.h"
+#include <algorithm>
+
 #include "engine/data/AssetKinds.h"
 #include "live/direction/ScenarioText.h"
 
@@ -40,7 +41,7 @@ Asset<Object> ReadScenario(AssetReader& reader) {
         } catch (const std::exception& fault) {
             reader.Fault(fault.what(), entry);
         }
-    SortStably(stored->scenario, [](auto& a, auto& b) { return a->absTime < b->absTime; });
+    std::ranges::stable_sort(stored->scenario, [](auto& a, auto& b) { return a->absTime < b->absTime; });
     return stored;
 }
 const AssetKind scenarios({.ending = ".scenario", .type = &ScenarioScrObj::Info, .read = ReadScenario, .onAnyThread = true});

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/IdolUtility.h"
-#include "engine/core/Sorting.h"
 
 namespace Ovra {
 
@@ -15,8 +14,8 @@ void CostumeIconParamList::Reset() {
 
 std::vector<CostumeParam> CostumeIconParamList::GetParams() const {
     std::vector<CostumeParam> list = CostumeParams;
-    SortStably(list, std::less(), &CostumeParam::ReleaseDate);
-    if (!IsSortDefault) SortStably(list, std::less(), &CostumeParam::Category);
+    std::ranges::stable_sort(list, {}, &CostumeParam::ReleaseDate);
+    if (!IsSortDefault) std::ranges::stable_sort(list, {}, &CostumeParam::Category);
     if (IsDesc) std::ranges::reverse(list);
     std::erase_if(list, [this](const CostumeParam& costume) {
         if (FilterIdolID != -1 && costume.IdolMstID != FilterIdolID) return true;

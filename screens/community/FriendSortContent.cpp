@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Sorting.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
@@ -23,8 +22,8 @@ const std::string& DateOf(const FriendParameter& who, FriendDate date) { return 
 void SortFriends(std::vector<FriendParameter>& friends, FriendSort sort, bool isAscending, FriendDate date) {
     std::ranges::sort(friends, std::greater(), &FriendParameter::user_id);
     const auto by = [&](auto keyOf) {
-        if (isAscending) SortStably(friends, std::less(), keyOf);
-        else SortStably(friends, std::greater(), keyOf);
+        if (isAscending) std::ranges::stable_sort(friends, {}, keyOf);
+        else std::ranges::stable_sort(friends, std::greater(), keyOf);
     };
     switch (sort) {
         case FriendSort::Plv: return by(&FriendParameter::level);

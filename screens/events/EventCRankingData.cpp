@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Sorting.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
@@ -57,7 +56,7 @@ Routine EventCRankingData::_InitializePickUpBorder(std::vector<Border> borders) 
 std::vector<EventCRankingData::Border> EventCRankingData::FindEnableBorders(std::vector<Border> borders, int recordVal) {
     if (recordVal <= 0) return {};
     std::erase_if(borders, [recordVal](const Border& border) { return border.Lower >= recordVal || border.Upper > recordVal; });
-    SortStably(borders, {}, &Border::Upper);
+    std::ranges::stable_sort(borders, {}, &Border::Upper);
     if (borders.empty() || borders.back().Lower >= 0) borders.push_back({borders.empty() ? 1 : borders.back().Lower + 1, -1});
     return borders;
 }

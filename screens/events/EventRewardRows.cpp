@@ -1,6 +1,6 @@
 #include "screens/events/EventRewardRows.h"
 
-#include "engine/core/Sorting.h"
+#include <algorithm>
 
 namespace Ovra::Lumeth::EventRewardRows {
 
@@ -24,7 +24,7 @@ CommonElement CreateCommonElement(const EventRewardItemStatus& item) {
 // Those that come with a card, the last one first.
 static void AddCostumes(List& list, std::vector<CostumeStatus> costumes) {
     std::erase_if(costumes, [](const CostumeStatus& costume) { return costume.sort_id < 0; });
-    SortStably(costumes, std::greater(), &CostumeStatus::sort_id);
+    std::ranges::stable_sort(costumes, std::greater(), &CostumeStatus::sort_id);
     for (const CostumeStatus& costume : costumes) {
         CommonElement element;
         element.elementType = ElementType::costume;

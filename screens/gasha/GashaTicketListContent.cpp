@@ -1,7 +1,8 @@
 #include "screens/gasha/GashaTicketListContent.h"
 
+#include <algorithm>
+
 #include "catalog/ItemUtility.h"
-#include "engine/core/Sorting.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
@@ -26,7 +27,7 @@ Ref<GashaTicketListContent> GashaTicketListContent::ShowPopup(const Connection::
     if (!content) return nullptr;
     content->gashaId_ = iGasha.mst_gasha_id;
     content->list_ = iGasha.ticket_item_list;
-    SortStably(content->list_, {}, &ItemStatus::expire_date);
+    std::ranges::stable_sort(content->list_, {}, &ItemStatus::expire_date);
     content->onUseCallback_ = std::move(iOnUseCallback);
     return content;
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/CardUtility.h"
-#include "engine/core/Sorting.h"
 
 namespace Ovra {
 
@@ -32,7 +31,7 @@ std::vector<CardStatus> SelectionCardSortFilterInfo::Sort(std::span<const CardSt
         const int group = isGrouped ? (int(card.idol_type) - first + Types) % Types : 0;
         return std::tuple(group, -ValueOf(card), card.mst_card_id);
     };
-    SortStably(list, {}, place);
+    std::ranges::stable_sort(list, {}, place);
     return list;
 }
 

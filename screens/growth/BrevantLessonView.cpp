@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/ItemUtility.h"
-#include "engine/core/Sorting.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
@@ -32,7 +31,7 @@ void BrevantLessonView::_InitializeLesson() {
     std::vector<LessonTicket> kinds;
     for (const auto& config : settings->game_setting.master_lesson_config_list)
         if (kinds.empty() && config.rarity == mCardStatus.rarity) kinds = config.required_item_list;
-    SortStably(kinds, std::greater<>(), &LessonTicket::mst_item_id);
+    std::ranges::stable_sort(kinds, std::greater<>(), &LessonTicket::mst_item_id);
     for (const LessonTicket& kind : kinds) {
         const auto* item = ItemUtility::GetStatus(kind.mst_item_id);
         if (item && item->amount > 0 && mItemInfoList.size() < mLessonItemList.size()) _AddItem(kind.mst_item_id, kind.amount, kind.mst_item_id % 4 + 1);

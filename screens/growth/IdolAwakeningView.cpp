@@ -4,7 +4,6 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/ItemUtility.h"
-#include "engine/core/Sorting.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -51,7 +50,7 @@ std::vector<IdolAwakeningView::AwakeningCardInfo> IdolAwakeningView::List(std::s
         const size_t known = info.RequireItemInfoList.size();
         if (known > 0 && known == recipe->required_item_list.size()) list.push_back(std::move(info));
     }
-    SortStably(list, std::greater<>(), [](const AwakeningCardInfo& info) {
+    std::ranges::stable_sort(list, std::greater<>(), [](const AwakeningCardInfo& info) {
         const CardStatus& card = info.CardStatus;
         return std::tuple(card.awakening_gauge, card.rarity, card.level, TimeUtility::GetDateTime(card.create_date).Ticks(), card.mst_card_id);
     });

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/ItemUtility.h"
-#include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
@@ -39,7 +38,7 @@ void IdolNormalLessonView::_InitializeLesson() {
     FromTextList.at(2)->text = Vyxo::NumberFormat(UserData::Instance()->Money());
 
     std::vector<Connection::LessonMoneyConfig> kinds = settings_->game_setting.lesson_money_config_list;
-    SortStably(kinds, std::greater<>(), [](const auto& kind) { return std::pair(kind.rarity, kind.mst_item_id); });
+    std::ranges::stable_sort(kinds, std::greater<>(), [](const auto& kind) { return std::pair(kind.rarity, kind.mst_item_id); });
     for (const auto& kind : kinds)
         if (const auto* item = ItemUtility::GetStatus(kind.mst_item_id); item && item->item_type == ItemType::Lesson && item->amount > 0)
             _AddItem(kind.mst_item_id, 1, int(kind.rarity));

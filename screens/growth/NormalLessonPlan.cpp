@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "catalog/CardUtility.h"
-#include "engine/core/Sorting.h"
 
 namespace Ovra::Lumeth {
 
@@ -74,7 +73,7 @@ void NormalLessonPlan::Recommend(bool isMostFirst, bool ignoresSkillTickets) con
         ticket.UseVal = 0;
         if (!ignoresSkillTickets || ticket.Status.value2 <= 0) order.push_back(&ticket);
     }
-    SortStably(order, {}, [&](const LessonItemInfo* ticket) { return isMostFirst ? -ticket->Status.value1 : ticket->Status.value1; });
+    std::ranges::stable_sort(order, {}, [&](const LessonItemInfo* ticket) { return isMostFirst ? -ticket->Status.value1 : ticket->Status.value1; });
     for (LessonItemInfo* ticket : order) ticket->UseVal = GetMaxUseableItemVal(*ticket);
     const Result full = Preview();
     if (full.level < card.level_max) return;
@@ -84,7 +83,7 @@ void NormalLessonPlan::Recommend(bool isMostFirst, bool ignoresSkillTickets) con
         const Result now = Preview();
         return now.level == full.level && now.skillPercent >= full.skillPercent;
     };
-    SortStably(order, {}, [](const LessonItemInfo* ticket) { return ticket->Status.value1; });
+    std::ranges::stable_sort(order, {}, [](const LessonItemInfo* ticket) { return ticket->Status.value1; });
     for (size_t strong = order.size(); strong-- > 0;)
         for (size_t weak = 0; weak < strong && order[strong]->UseVal > 0; ++weak) {
             if (order[weak]->UseVal >= order[weak]->Status.amount) continue;

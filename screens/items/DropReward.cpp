@@ -1,5 +1,6 @@
 #include "screens/items/DropReward.h"
 
+#include <algorithm>
 #include <set>
 
 #include "assets/SpritePack.h"
@@ -8,7 +9,6 @@
 #include "catalog/IdolUtility.h"
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
-#include "engine/core/Sorting.h"
 #include "frame/data/TextManager.h"
 #include "screens/cards/CardDetailContent.h"
 #include "screens/cards/CardIconM.h"
@@ -78,7 +78,7 @@ void DropReward::SetDropReward(Connection::LiveResultDropReward reward) {
         money += box.drop_reward_item.amount;
     }
     if (irEventMonny) Vyxo::GetGUI(irEventMonny, "Text").SetText(TextManager::Instance()->GetText("live_result_38", money));
-    SortStably(_dataResultDropReward.drop_reward_box_list, [](const Box& a, const Box& b) { return CompareByID(a, b) < 0; });
+    std::ranges::stable_sort(_dataResultDropReward.drop_reward_box_list, [](const Box& a, const Box& b) { return CompareByID(a, b) < 0; });
     InitSetting();
 }
 

@@ -5,7 +5,6 @@
 #include "catalog/GashaStatusDisplayCategory.h"
 #include "catalog/ItemUtility.h"
 #include "catalog/purse/RecoverStamina.h"
-#include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
@@ -66,7 +65,7 @@ std::vector<ItemDetailView::ItemDetailParameter> ItemDetailView::Parse(std::span
         const int amount = item.amount - int(expired);
         if (amount > 0 && IsOf(item.item_type, state, tab)) rows.push_back({item, amount});
     }
-    SortStably(rows, {}, [](const ItemDetailParameter& row) { return row.status.sort_id; });
+    std::ranges::stable_sort(rows, {}, [](const ItemDetailParameter& row) { return row.status.sort_id; });
     return rows;
 }
 

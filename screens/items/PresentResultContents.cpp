@@ -5,7 +5,6 @@
 
 #include "catalog/IdolUtility.h"
 #include "catalog/ItemUtility.h"
-#include "engine/core/Sorting.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -81,7 +80,7 @@ std::vector<ItemStatus> LimitAllItemContent::Grouped(const std::vector<PresentSt
         }
         same->amount += present.amount;
     }
-    SortStably(items, {}, &ItemStatus::sort_id);
+    std::ranges::stable_sort(items, {}, &ItemStatus::sort_id);
     return items;
 }
 

@@ -5,7 +5,6 @@
 #include "catalog/CardUtility.h"
 #include "catalog/ItemUtility.h"
 #include "catalog/ProfileUtility.h"
-#include "engine/core/Sorting.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
@@ -76,16 +75,16 @@ int SongOfDay() {
 void Prepare(Connection::GetMissionListReply& missions, int songClass, bool hasSongOfDay) {
     for (MissionScheduleStatus& schedule : missions.mission_schedule_list) {
         auto& list = schedule.mission_list;
-        SortStably(list, std::less(), &MissionStatus::sort_id);
+        std::ranges::stable_sort(list, {}, &MissionStatus::sort_id);
         if (schedule.mission_type == MissionType::None) list.insert(list.end(), missions.idol_mission_list.begin(), missions.idol_mission_list.end());
         if (!hasSongOfDay) std::erase_if(list, [songClass](const MissionStatus& mission) { return mission.mst_mission_class_id == songClass; });
-        SortStably(list, std::less(), [](const MissionStatus& mission) { return mission.progress >= mission.goal; });
+        std::ranges::stable_sort(list, {}, [](const MissionStatus& mission) { return mission.progress >= mission.goal; });
     }
 }
 
 std::array<MissionGroupParameter, size_t(MissionTab::Num)> Group(std::vector<MissionScheduleStatus> schedules) {
     std::array<MissionGroupParameter, size_t(MissionTab::Num)> groups;
-    SortStably(schedules, std::less(), &MissionScheduleStatus::mission_type);
+    std::ranges::stable_sort(schedules, {}, &MissionScheduleStatus::mission_type);
     for (const MissionScheduleStatus& schedule : schedules) {
         const auto tab = [&] {
             switch (schedule.mission_type) {

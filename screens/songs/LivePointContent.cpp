@@ -1,9 +1,9 @@
 #include "screens/songs/LivePointContent.h"
 
+#include <algorithm>
 #include <tuple>
 
 #include "catalog/SongUtility.h"
-#include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
@@ -15,7 +15,7 @@ namespace Ovra {
 using Connection::LpSongStatus;
 
 void LivePointContent::Sort(Points& list) {
-    SortStably(list, {}, [](const LpSongStatus& song) { return std::tuple(-song.lp, song.sort_id); });
+    std::ranges::stable_sort(list, {}, [](const LpSongStatus& song) { return std::tuple(-song.lp, song.sort_id); });
 }
 
 Ref<LivePointContent> LivePointContent::ShowPopup(Points iList, int lp, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {

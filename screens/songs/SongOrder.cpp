@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/SongUtility.h"
-#include "engine/core/Sorting.h"
 #include "engine/core/Strings.h"
 
 namespace Ovra::Lumeth::SongSelect {
@@ -61,12 +60,12 @@ void SongSort(Songs& songs, Sort sort, LiveCourse course) {
     };
     switch (sort) {
         case Sort::SongName:
-            SortStably(songs, [](const std::string& a, const std::string& b) { return Strings::CompareKana(a, b) < 0; },
-                       [](const SongStatus& song) { return SongUtility::GetNamePhonetic(song.mst_song_id); });
+            std::ranges::stable_sort(songs, [](const std::string& a, const std::string& b) { return Strings::CompareKana(a, b) < 0; },
+                                     [](const SongStatus& song) { return SongUtility::GetNamePhonetic(song.mst_song_id); });
             break;
-        case Sort::SongLv: SortStably(songs, byCourse([](const CourseStatus& status) { return status.level; })); break;
-        case Sort::HiScore: SortStably(songs, byCourse([](const CourseStatus& status) { return -status.score; })); break;
-        default: SortStably(songs, byNumber); break;
+        case Sort::SongLv: std::ranges::stable_sort(songs, byCourse([](const CourseStatus& status) { return status.level; })); break;
+        case Sort::HiScore: std::ranges::stable_sort(songs, byCourse([](const CourseStatus& status) { return -status.score; })); break;
+        default: std::ranges::stable_sort(songs, byNumber); break;
     }
 }
 

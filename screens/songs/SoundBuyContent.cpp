@@ -8,7 +8,6 @@
 #include "catalog/SongUtility.h"
 #include "catalog/purse/BuyJewel.h"
 #include "engine/core/AtEnd.h"
-#include "engine/core/Sorting.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
@@ -52,7 +51,7 @@ bool SoundBuyContent::IsBuySongErrorCode(int errorCode) {
 }
 
 void SoundBuyContent::SortSongs(std::vector<Song>& songs) {
-    SortStably(songs, [](const Song& a, const Song& b) {
+    std::ranges::stable_sort(songs, [](const Song& a, const Song& b) {
         if (a.has_song != b.has_song) return b.has_song;
         return TimeUtility::GetDateTime(a.begin_date) > TimeUtility::GetDateTime(b.begin_date);
     });

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/SongUtility.h"
-#include "engine/core/Sorting.h"
 #include "engine/core/Strings.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
@@ -34,7 +33,7 @@ Ref<SoundCheckContent> SoundCheckContent::ShowPopup(HiddenCallback iOnHiddenCall
                                                                                   std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->soundData_ = MakeList();
-    SortStably(content->soundData_, {}, [](const SoundData& data) { return data.song.sort_id; });
+    std::ranges::stable_sort(content->soundData_, {}, [](const SoundData& data) { return data.song.sort_id; });
     for (SoundData& data : content->soundData_) {
         data.name = SongUtility::GetName(data.song.mst_song_id);
         data.desc = SongUtility::GetDesc(data.song.mst_song_id);

@@ -4,7 +4,6 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
-#include "engine/core/Sorting.h"
 #include "ui/controls/VyxoToggleGroup.h"
 
 namespace Ovra {
@@ -40,7 +39,7 @@ std::vector<const CardStatus*> USRecommendContent::Sort(std::span<const CardStat
     };
     std::vector<const CardStatus*> sorted;
     for (const CardStatus& card : cards) sorted.push_back(&card);
-    SortStably(sorted, std::greater(), rank);
+    std::ranges::stable_sort(sorted, std::greater(), rank);
     return sorted;
 }
 

@@ -8,7 +8,6 @@
 #include "engine/core/FrameTime.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scenes.h"
-#include "engine/core/Sorting.h"
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
@@ -161,7 +160,7 @@ std::vector<int> UnitSelectView::ReplaceIdols(const UnitInfo& unit) const {
     }
     std::vector<std::pair<int, int>> keyed;
     for (const int idol : idols) keyed.emplace_back(Random::Int(0, int(idols.size())), idol);
-    SortStably(keyed, std::less(), &std::pair<int, int>::first);
+    std::ranges::stable_sort(keyed, {}, &std::pair<int, int>::first);
     std::ranges::transform(keyed, idols.begin(), &std::pair<int, int>::second);
     return idols;
 }

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
-#include "engine/core/Sorting.h"
 #include "standin/Goods.h"
 
 namespace StandIn {
@@ -18,7 +17,7 @@ std::vector<UnitIdolStatus> Strongest(const Player& player, IdolType type, size_
     std::vector<const CardStatus*> cards;
     for (const CardStatus& card : player.card_list) cards.push_back(&card);
     const auto appeal = [](const CardStatus* card) { return card->vocal + card->dance + card->visual; };
-    SortStably(cards, [&](auto* a, auto* b) {
+    std::ranges::stable_sort(cards, [&](auto* a, auto* b) {
         if ((a->idol_type == type) != (b->idol_type == type)) return a->idol_type == type;
         return appeal(a) > appeal(b);
     });

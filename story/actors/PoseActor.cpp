@@ -47,7 +47,7 @@ void ADVPoseSkipLogic::Execute() {
     std::vector<PoseActor*> waiting;
     for (const auto& actor : cut->mADVActorList.Actors)
         if (auto* pose = dynamic_cast<PoseActor*>(actor.get()); pose && !pose->isExit) waiting.push_back(pose);
-    SortStably(waiting, std::less<>(), &PoseActor::from_cut);
+    std::ranges::stable_sort(waiting, {}, &PoseActor::from_cut);
     for (PoseActor* pose : waiting) {
         if (!pose->isEnter) TakeTurn(*pose, &ICutActorInterface::onSkip);
         pose->isEnter = pose->isExit = true;

@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <algorithm>
 #include <typeindex>
 #include <unordered_map>
 
@@ -62,7 +63,7 @@ void ADVActorList::WordSkipExecute() {
         ICutActorInterface* actor = owned.get();
         if (const int place = SkipPlace(typeid(*actor)); place >= 0) turns.push_back({actor->from_cut, place, actor->to, actor});
     }
-    SortStably(turns, std::less<>(), [](const Turn& turn) { return std::tie(turn.from, turn.place, turn.to); });
+    std::ranges::stable_sort(turns, {}, [](const Turn& turn) { return std::tie(turn.from, turn.place, turn.to); });
 
     for (const Turn& turn : turns) {
         ICutActorInterface& actor = *turn.actor;

@@ -1,10 +1,10 @@
 // The actors of a cut, in the order in which they take their turns.
 #pragma once
+#include <algorithm>
 #include <memory>
 #include <typeinfo>
 #include <vector>
 
-#include "engine/core/Sorting.h"
 #include "story/engine/ICutActorInterface.h"
 
 namespace Ovra {
@@ -26,7 +26,7 @@ public:
             ICutActorInterface* actor = owned.get();
             if (typeid(*actor) == typeid(T)) all.push_back(static_cast<T*>(actor));
         }
-        SortStably(all, std::less<>(), &T::to);
+        std::ranges::stable_sort(all, {}, &T::to);
         return all;
     }
     template <class T> T* First() const {  // none when there is none

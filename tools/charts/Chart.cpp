@@ -8,7 +8,6 @@
 #include <set>
 
 #include "engine/core/Numbers.h"
-#include "engine/core/Sorting.h"
 #include "engine/core/Strings.h"
 
 namespace charts {
@@ -67,7 +66,7 @@ Chart::Chart(const std::string& path) {
     }
     for (const char* name : {"UI_IN", "FINE_START"})
         if (!FindOrder(name)) lines.front().Fail("the chart has no line \"at BAR " + std::string(name) + "\"");
-    SortStably(orders_, {}, &Order::bar);
+    std::ranges::stable_sort(orders_, {}, &Order::bar);
 }
 
 void Chart::ReadOrder(const TextLine& line) {
@@ -165,7 +164,7 @@ void Chart::Place(Course& course, const std::map<std::string, Section>& sections
     for (const auto& [name, section] : sections)
         if (!used.contains(name)) section.head.Fail("the score has no section \"" + name + "\"");
     for (const auto& [lane, hold] : holds) hold.note.line.Fail("the hold on lane " + std::to_string(lane + 1) + " never ends");
-    SortStably(course.notes, {}, &Note::tick);
+    std::ranges::stable_sort(course.notes, {}, &Note::tick);
 }
 
 void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLine& line, const std::string& token, int64_t tick) {
@@ -306,7 +305,7 @@ std::string Chart::NotesJson() const {
             for (const PolyPoint& point : note.poly) poly.Add({{"subtick", point.subtick}, {"posx", point.lane}});
             notes.emplace_back(note.tick, poly.IsEmpty() ? text : text.Add("poly", poly));
         }
-    SortStably(notes, {}, &std::pair<int64_t, JsonPart>::first);
+    std::ranges::stable_sort(notes, {}, &std::pair<int64_t, JsonPart>::first);
     JsonList timeline{JsonPart{{"track", 0}, {"tick", 0}, {"tempo", score_->tempo}, {"numerator", score_->beats}, {"denominator", 4}}};
     for (const auto& [tick, text] : notes) timeline.Add(text);
     return std::string(json.Add("timeline", timeline));

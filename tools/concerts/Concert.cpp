@@ -5,7 +5,6 @@
 #include <set>
 
 #include "engine/core/Numbers.h"
-#include "engine/core/Sorting.h"
 #include "tools/concerts/Lips.h"
 
 namespace concerts {

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Sorting.h"
 #include "tools/concerts/Concert.h"
 
 namespace concerts {
@@ -51,7 +50,7 @@ std::string Concert::DirectionJson(bool isPortrait) const {
         if (order.way == Way::Both || !isPortrait) add(order.bar, order.members, order.isOfAppeal);
     faces_.Write(chart_.Seconds(end_) + Applause, {chart_.Seconds(appealBegin_), chart_.Seconds(appealEnd_)}, isPortrait,
                  [&](double time, JsonPart members, bool isOfAppeal) { all.push_back({time, std::move(members), isOfAppeal}); });
-    SortStably(all, {}, &Event::time);
+    std::ranges::stable_sort(all, {}, &Event::time);
 
     JsonList scenario;
     for (Event& event : all) {

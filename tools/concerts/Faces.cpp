@@ -1,8 +1,7 @@
 #include "tools/concerts/Faces.h"
 
+#include <algorithm>
 #include <map>
-
-#include "engine/core/Sorting.h"
 
 namespace concerts {
 
@@ -44,7 +43,7 @@ std::vector<Faces::Moment> Faces::MomentsOf(int dancer, bool isOfAppeal) const {
     std::vector<Change> own;
     for (const Change& change : changes_)
         if (change.dancer == dancer && change.isOfAppeal == isOfAppeal && !change.atCamera) own.push_back(change);
-    SortStably(own, {}, &Change::time);
+    std::ranges::stable_sort(own, {}, &Change::time);
     std::vector<Moment> moments;
     for (const Change& change : own) {
         Moment next = moments.empty() ? Moment() : moments.back();
@@ -99,7 +98,7 @@ void Faces::WriteLooks(int dancer, const Appeal& appeal, const Add& add) const {
     std::vector<Change> own;
     for (const Change& change : changes_)
         if (change.dancer == dancer && change.atCamera) own.push_back(change);
-    SortStably(own, {}, &Change::time);
+    std::ranges::stable_sort(own, {}, &Change::time);
     for (const Change& change : own) {
         add(change.time, LookOrder(dancer, *change.atCamera), change.isOfAppeal);
         if (!change.isOfAppeal && change.time <= appeal.end) then = &change;

@@ -2,13 +2,13 @@
 
 #include <sys/stat.h>
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <thread>
 
-#include "engine/core/Sorting.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
@@ -225,7 +225,7 @@ void Packer::Index() {
         const auto rank = [&](const Item& item) {
             return std::find(package.order.begin(), package.order.end(), item.path) - package.order.begin();
         };
-        SortStably(package.items, [&](const Item& a, const Item& b) { return rank(a) < rank(b); });
+        std::ranges::stable_sort(package.items, [&](const Item& a, const Item& b) { return rank(a) < rank(b); });
         AssetStore::Index index{name, {}};
         std::set<std::string_view> paths;
         for (const Item& item : package.items) {
