@@ -159,7 +159,7 @@ Routine AssetBundleDownloader::Run() {
     Initialize();
     std::optional<TouchLock> lock;
     if (mProgress && !IsProgressTouchOK) lock.emplace();
-    if (Result.IsError() && !NotFoundContinue) co_await Ask(std::make_shared<bool>(false));
+    if (Result.IsError() && !NotFoundContinue) co_await Ask();
     else co_await LoadAll();
     EndProgress();
 
@@ -170,11 +170,12 @@ Routine AssetBundleDownloader::Run() {
     if (ResultCallback) ResultCallback(Result);
 }
 
-Routine AssetBundleDownloader::Ask(std::shared_ptr<bool> oRetry) {
-    if (What == Wanted::Ornament || !DefaultErrorProc) co_return;
+RoutineOf<bool> AssetBundleDownloader::Ask() {
+    if (What == Wanted::Ornament || !DefaultErrorProc) co_return false;
     if (mProgress) mProgress->Host()->SetActive(false);  // the question lies over it
-    co_await DefaultErrorProc(*this, oRetry);
+    const bool isAgain = co_await DefaultErrorProc(*this);
     if (mProgress) mProgress->Host()->SetActive(true);
+    co_return isAgain;
 }
 
 Routine AssetBundleDownloader::LoadAll() {
@@ -193,9 +194,9 @@ Routine AssetBundleDownloader::LoadAll() {
     // With a retry all downloads begin anew; what has come is there at once.
     const std::deque<DownloadFileInfo> files = mRemaining;
     const DownloadResult before = Result;
-    const auto retry = std::make_shared<bool>();
+    bool isAgain;
     do {
-        *retry = false;
+        isAgain = false;
         mCompleteDownloadFileSize = mCompleteDownloadSize = 0;
         mRemaining = files;
         Result = before;
@@ -208,12 +209,12 @@ Routine AssetBundleDownloader::LoadAll() {
             if (What != Wanted::Ornament && Result.IsError(!NotFoundContinue)) break;
             ShowProgress();
         }
-        if (Result.IsError(!NotFoundContinue)) co_await Ask(retry);
+        if (Result.IsError(!NotFoundContinue)) isAgain = co_await Ask();
         else for (float hold = LongestHold; mCompleteDownloadSize < mDownloadSize && hold > 0; hold -= FrameTime::UnscaledDelta()) {
             co_await EndOfFrame();
             ShowProgress();
         }
-    } while (*retry);
+    } while (isAgain);
 }
 
 }  // namespace Ovra

@@ -39,8 +39,8 @@ public:
         const DownloadAsset* operator[](std::string_view iName) const;
     };
 
-    // Tells the player what failed. The answer is whether to try again; without one, she stays where she is, or leaves for the title.
-    static inline Routine (*DefaultErrorProc)(const AssetBundleDownloader& batch, std::shared_ptr<bool> oRetry) = nullptr;
+    // Tells the player what failed, and answers whether to try again; if not, she stays where she is, or leaves for the title.
+    static inline RoutineOf<bool> (*DefaultErrorProc)(const AssetBundleDownloader& batch) = nullptr;
 
     explicit AssetBundleDownloader(Wanted wanted) : What(wanted) {}
     AssetBundleDownloader(const AssetBundleDownloader&) = delete;
@@ -86,7 +86,7 @@ private:
     void Collect();
     void ShowProgress();
     Routine LoadAll();
-    Routine Ask(std::shared_ptr<bool> oRetry);
+    RoutineOf<bool> Ask();  // whether to try again
 
     std::vector<DownloadFileInfo> mFileList;
     std::deque<DownloadFileInfo> mCached, mRemaining;

@@ -30,8 +30,7 @@ Routine AssetBundleWebRequest::Download(std::string url, BundleCache* cache) {
         co_await Create(Bundle::FromBytesInBackground(std::move(data)));
         co_return;
     }
-    BundleCache::SaveResult saved;
-    co_await cache->SaveFile(requestname, priority_, info.Hash, std::move(data), &saved);
+    const BundleCache::SaveResult saved = co_await cache->SaveFile(requestname, priority_, info.Hash, std::move(data));
     if (saved.path.empty())
         error = {AssetBundleErrorCode::StorageError, (saved.hadRoom ? "" : "容量不足: ") + ("ファイル保存失敗[" + requestname + "]")};
     else co_await Create(Bundle::OpenInBackground(saved.path));

@@ -99,7 +99,7 @@ void BundleCache::Delete(std::string_view iName, CachePriority iPriority) {
     ledger.Remove(iName, iPriority);
 }
 
-Routine BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::string iHash, std::string iData, SaveResult* oResult) {
+RoutineOf<BundleCache::SaveResult> BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::string iHash, std::string iData) {
     co_await Until([this] { return busy_ != Alone; });
     const Turn turn(busy_, 1);
     if (!sinceMeasure_.IsRunning() || sinceMeasure_.ElapsedSeconds() > MeasureSeconds) {
@@ -107,8 +107,7 @@ Routine BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::s
         sinceMeasure_.Restart();
     }
     const auto reservation = ledger.ReserveFileWrite(int64_t(iData.size()));
-    oResult->hadRoom = bool(reservation);
-    if (!reservation) co_return;
+    if (!reservation) co_return SaveResult{.hadRoom = false};
     for (const CacheLedger::Entry& entry : reservation->evicted) Files::Delete(PathOf(entry, CachePriority::Low));
     CacheLedger::Entry entry{std::move(iName), std::move(iHash), reservation->size};
     std::string path = PathOf(entry, iPriority);
@@ -116,11 +115,11 @@ Routine BundleCache::SaveFile(std::string iName, CachePriority iPriority, std::s
         return Files::CreateFolder(folder) && Files::ReplaceQuickly(path, data);
     });
     co_await write;
-    if (write.Get()) oResult->path = std::move(path);
     // It may be of a catalogue that has been replaced meanwhile.
     const AssetBundleInfo* info = catalogue_ ? catalogue_->GetAssetBundleInfo(entry.name) : nullptr;
     if (write.Get() && info && info->Hash == entry.hash) ledger.CompleteFileWrite(*reservation, iPriority, std::move(entry));
     else ledger.ErrorWriteFile(*reservation);
+    co_return SaveResult{write.Get() ? std::move(path) : ""};
 }
 
 Routine BundleCache::RemoveCache(CachePriority iPriority, std::shared_ptr<CacheClearing> oClearing) {

@@ -38,7 +38,7 @@ public:
         std::string path;     // "" when it could not be written
         bool hadRoom = true;
     };
-    Routine SaveFile(std::string iName, CachePriority iPriority, std::string iHash, std::string iData, SaveResult* oResult);
+    RoutineOf<SaveResult> SaveFile(std::string iName, CachePriority iPriority, std::string iHash, std::string iData);
 
     // The low folder, for High both.
     Routine RemoveCache(CachePriority iPriority, std::shared_ptr<CacheClearing> oClearing);

@@ -18,13 +18,14 @@ constexpr const char* ListName = "chara_item";
 
 std::string BundleOf(const std::string& model) { return "chara_item_" + model; }
 
-Routine Load(std::string name, bool showsProgress, Asset<Bundle>& bundle) {
+RoutineOf<Asset<Bundle>> Load(std::string name, bool showsProgress) {
     AssetBundleDownloader downloader(Wanted::Ornament);
     if (showsProgress) downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
     downloader.AddFile({name}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Default);
     co_await downloader.Run();
-    if (const auto* entry = downloader.Result[name]) bundle = entry->Asset;
+    const auto* entry = downloader.Result[name];
+    co_return entry ? entry->Asset : nullptr;
 }
 
 void Unload(const Asset<Bundle>& bundle) {
@@ -48,8 +49,7 @@ Routine CharItemManager::LoadCharItemAsync(std::string item_id, bool progress_ba
 Routine CharItemManager::LoadList() {
     if (hasList) co_return;
     co_await AssetBundleManager::InitDefaultSettings();
-    Asset<Bundle> bundle;
-    co_await Load(ListName, true, bundle);
+    const auto bundle = co_await Load(ListName, true);
     if (const auto text = bundle ? bundle->Get<TextAsset>(ListName) : nullptr) try {
             mstCharItemDataList = ReadCharItems(text->Text());
             hasList = true;
@@ -78,9 +78,7 @@ Routine CharItemManager::LoadItem(std::string item_id, bool progress_bar) {
 Routine CharItemManager::LoadModel(std::shared_ptr<CharItem> item, bool progress_bar) {
     const std::string& model = item->data.bundleName;
     if (!bundleHandles.Contains(model)) {
-        Asset<Bundle> loaded;
-        co_await Load(BundleOf(model), progress_bar, loaded);
-        if (loaded) bundleHandles[model] = loaded;
+        if (const auto loaded = co_await Load(BundleOf(model), progress_bar)) bundleHandles[model] = loaded;
     }
     const Asset<Bundle>* bundle = bundleHandles.Find(model);
     if (bundle) item->blueprint = (*bundle)->Get<SceneObject>(model);

@@ -165,7 +165,7 @@ private:
 
     // Making her (CharacterCreation.cpp).
     Routine Create();
-    Routine Build(Ref<CharacterManager> manager, CharacterResult::ID& result);
+    RoutineOf<CharacterResult::ID> Build(Ref<CharacterManager> manager);
     Routine TakeActor(Making& making);
     Routine LoadModels(Making& making);
     Routine MakeFigure(Making& making);

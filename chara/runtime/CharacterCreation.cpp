@@ -85,7 +85,7 @@ Routine Character::Create() {
     manager->SetNowCharacterCreating(true, uid_);
     Result result = Result::Success;
     try {
-        co_await Build(manager, result);
+        result = co_await Build(manager);
     } catch (...) {  // others wait for her, and to be made after her
         LogFailure(("the making of " + state_->chr_id).c_str(), this);
         result = Result::Error;
@@ -108,17 +108,17 @@ std::unique_ptr<CharacterActorBase> Character::CreateActor() {
     }
 }
 
-Routine Character::Build(Ref<CharacterManager> manager, Result& result) {
+RoutineOf<CharacterResult::ID> Character::Build(Ref<CharacterManager> manager) {
     static constexpr Routine (Character::*steps[])(Making&) = {&Character::TakeActor, &Character::LoadModels, &Character::MakeFigure, &Character::Animate,
                                                                &Character::PrepareDrawing};
     co_await Until([&] { return manager->IsInitialSetupDone(); });
-    if (manager->GetInitialSetupResult() != Result::Success) co_return void(result = Result::Error_ManagerFault);
+    if (manager->GetInitialSetupResult() != Result::Success) co_return Result::Error_ManagerFault;
     Making making{manager};
     for (const auto step : steps) {
         co_await (this->*step)(making);
-        result = making.result;
-        if (result != Result::Success) co_return;
+        if (making.result != Result::Success) break;
     }
+    co_return making.result;
 }
 
 // Who she is, and what her actor needs.

@@ -31,19 +31,20 @@ namespace {
 constexpr const char *FaceBundle = "facial_chara", *FaceAsset = "facial_chara_sobj";
 
 // The table is either an object or a text, a long one.
-Routine ReadFaces(Asset<Bundle> bundle, std::shared_ptr<Asset<Live::FaceScrObj>> faces) {
-    *faces = bundle->Get<Live::FaceScrObj>(FaceAsset);
+RoutineOf<Asset<Live::FaceScrObj>> ReadFaces(Asset<Bundle> bundle) {
+    auto faces = bundle->Get<Live::FaceScrObj>(FaceAsset);
     const auto text = bundle->Get<TextAsset>(FaceAsset);
-    if (*faces || !text) co_return;
+    if (faces || !text) co_return faces;
     const auto table = Workers::Run([text = std::string(text->Text())] { return FaceBlendParam::BlendParamLoad(text); });
     co_await table;
     try {
         std::vector<FaceBlendParam>& read = table.Get();
-        *faces = MakeAsset<Live::FaceScrObj>();
-        (*faces)->charaParams = std::move(read);
+        faces = MakeAsset<Live::FaceScrObj>();
+        faces->charaParams = std::move(read);
     } catch (const std::exception& error) {
         Log::Warning(std::string(FaceAsset) + ": " + error.what());
     }
+    co_return faces;
 }
 
 }  // namespace
@@ -104,9 +105,7 @@ Routine CharacterManager::Setup() {
     if (!faceBlendObj) {
         const auto downloader = BundleBatch::Make({FaceBundle}, AssetBundleTag::Chara_Resident, true);
         co_await downloader->Run();
-        const auto faces = std::make_shared<Asset<Live::FaceScrObj>>();
-        if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, FaceBundle)) co_await ReadFaces(bundle, faces);
-        faceBlendObj = *faces;
+        if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, FaceBundle)) faceBlendObj = co_await ReadFaces(bundle);
         if (!faceBlendObj) co_return end(Result::ID::Error_FacialBundleNotFound);
     }
     if (!partAssem) {

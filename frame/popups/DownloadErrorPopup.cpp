@@ -12,9 +12,9 @@ namespace Ovra {
 using AssetBundles::AssetBundleErrorCode;
 
 // Only what the network may have spoilt can be tried again.
-static Routine AskAfterFailure(const AssetBundleDownloader& batch, std::shared_ptr<bool> oRetry) {
+static RoutineOf<bool> AskAfterFailure(const AssetBundleDownloader& batch) {
     const auto popups = PopupManager::Instance();
-    if (!popups) co_return;
+    if (!popups) co_return false;
     const auto fatal = std::ranges::find_if(batch.Result.DownloadList, [&](const AssetBundleDownloader::DownloadAsset& asset) {
         const bool isPassedOver = batch.NotFoundContinue && asset.ErrorCode == int(AssetBundleErrorCode::NotFoundError);
         return asset.ErrorCode != 0 && asset.ErrorCode != int(AssetBundleErrorCode::HTTPError) && !isPassedOver;
@@ -35,8 +35,9 @@ static Routine AskAfterFailure(const AssetBundleDownloader& batch, std::shared_p
 
     const PopupAnswer answer(popups->ShowMessagePopup(std::move(param)));
     co_await answer.Given();
-    *oRetry = answer.ID() != 0;  // a change of screens closes it unanswered
-    if (!*oRetry && !canStay) GeneralUtility::JumpTitle();
+    const bool isAgain = answer.ID() != 0;  // a change of screens closes it unanswered
+    if (!isAgain && !canStay) GeneralUtility::JumpTitle();
+    co_return isAgain;
 }
 
 static const bool isKnown = (AssetBundleDownloader::DefaultErrorProc = AskAfterFailure, true);

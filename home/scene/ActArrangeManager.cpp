@@ -28,10 +28,11 @@ bool IsOf(DateTime now, const std::string& begin, const std::string& end) {
 }
 
 template <class Table>
-Routine Load(const char* name, Asset<Table>& table) {
+RoutineOf<Asset<Table>> Load(const char* name) {
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(name) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/ActArrangeTable/") + name);
-    if (const auto loaded = handle->template Get<Table>()) table = CopyRecord(loaded);
+    const auto loaded = handle->template Get<Table>();
+    co_return loaded ? CopyRecord(loaded) : nullptr;
 }
 
 template <class Table>
@@ -57,10 +58,8 @@ struct Actress {
 }  // namespace
 
 Routine ActArrangeManager::Init() {
-    Asset<ActArrangeTable> acts;
-    Asset<ActSetArrangeTable> sets;
-    co_await Load("lumeth_act_arrange_table", acts);
-    co_await Load("lumeth_act_set_arrange_table", sets);
+    const auto acts = co_await Load<ActArrangeTable>("lumeth_act_arrange_table");
+    const auto sets = co_await Load<ActSetArrangeTable>("lumeth_act_set_arrange_table");
     if (acts && sets) SetTables(acts, sets);
     co_await NextFrame();
 }

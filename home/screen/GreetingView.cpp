@@ -61,10 +61,10 @@ Routine GreetingViewImpl::InitializeImpl() {
     co_await RoomObjManager::Init();
     co_await RoomManager::Init();
     co_await LoadActScript();
-    co_await LoadTable("greeting_motion_category", greetingMotionCategoryData);
-    co_await LoadTable("greeting_arrangement", arrangementData);
-    co_await LoadTable("greeting_pattern_setting", patternSettingData);
-    co_await LoadTable("greeting_motion_script", motionScript);
+    greetingMotionCategoryData = co_await LoadTable<GreetingMotionCategory>("greeting_motion_category");
+    arrangementData = co_await LoadTable<GreetingArrangement>("greeting_arrangement");
+    patternSettingData = co_await LoadTable<GreetingPatternSetting>("greeting_pattern_setting");
+    motionScript = co_await LoadTable<GreetingMotionScript>("greeting_motion_script");
     if (!actScript || !motionScript) co_return;  // nobody would know what to do
 
     const auto game = GameData::Instance();
@@ -95,11 +95,11 @@ Routine GreetingViewImpl::LoadActScript() {
 }
 
 template <class T>
-Routine GreetingViewImpl::LoadTable(std::string name, Asset<T>& table) {
+RoutineOf<Asset<T>> GreetingViewImpl::LoadTable(std::string name) {
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d", LumethLoadUtil::Target::Default, true);
     co_await handle->LoadAssetAsync("Greeting/" + name);
-    table = handle->Get<T>();
     handles_.push_back(handle);
+    co_return handle->template Get<T>();
 }
 
 void GreetingViewImpl::ChooseIdols() {

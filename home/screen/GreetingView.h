@@ -64,7 +64,7 @@ public:
 
 private:
     Routine LoadActScript();
-    template <class T> Routine LoadTable(std::string name, Asset<T>& table);
+    template <class T> RoutineOf<Asset<T>> LoadTable(std::string name);
     Routine LoadRoom();
     Routine CreateCharacters();
     Routine CreateCharacter(int idol, int pattern, bool isCenter);

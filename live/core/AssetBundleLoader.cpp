@@ -85,7 +85,7 @@ Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector
         if (const auto text = Resources::Get<TextAsset>("JSON/" + names.Get_stageEventName())) texts.GetEventTextures(text->Text());
         scenario = texts.sobj;
     } else {
-        co_await LoadScenario(names, scenario);
+        scenario = co_await LoadScenario(names);
     }
     if (!scenario) co_return;
     for (const TexTargetName& texture : scenario->texs) {
@@ -94,10 +94,11 @@ Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector
     }
 }
 
-Routine AssetBundleLoader::LoadScenario(const LiveParams& names, Asset<ScenarioScrObj>& scenario) {
+RoutineOf<Asset<ScenarioScrObj>> AssetBundleLoader::LoadScenario(const LiveParams& names) {
     const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, FileName(names.Get_scrobjName()), AssetBundleTag::Live3D);
-    if (bundle) scenario = AssetBundleManager::GetResource<ScenarioScrObj>(bundle, "SCROBJ/" + names.Get_scenarioName() + "_sobj");
-    else err = true;
+    if (bundle) co_return AssetBundleManager::GetResource<ScenarioScrObj>(bundle, "SCROBJ/" + names.Get_scenarioName() + "_sobj");
+    err = true;
+    co_return nullptr;
 }
 
 void AssetBundleLoader::AssetBundleRequest(AssetBundleDownloader& downloader) {
@@ -116,15 +117,16 @@ void AssetBundleLoader::Load(const AssetBundleDownloader& downloader) {
     }
 }
 
-Routine AssetBundleLoader::GetPreLoadList(std::string songID, std::vector<std::string>& list) {
+RoutineOf<std::vector<std::string>> AssetBundleLoader::GetPreLoadList(std::string songID) {
     LiveParams names;
     names.SetupSong(songID);
     std::vector<ABNamInst> entries{{BaseName(names.Get_scrobjName())}};
     co_await AddSongBundles(names, false, entries);
-    list.clear();
+    std::vector<std::string> list;
     for (const ABNamInst& entry : entries) list.push_back(entry.name);
     list.push_back("songname_" + songID);
     list.push_back(names.Get_cueSheetName(-1) + ".cue");
+    co_return list;
 }
 
 }  // namespace Ovra::Live

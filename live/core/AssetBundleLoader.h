@@ -57,13 +57,13 @@ public:
     void Load(const AssetBundleDownloader& downloader);
 
     // What a song needs apart from its idols.
-    Routine GetPreLoadList(std::string songID, std::vector<std::string>& list);
+    RoutineOf<std::vector<std::string>> GetPreLoadList(std::string songID);
 
 private:
     static void Add(std::vector<ABNamInst>& list, bool isLocal, const std::string& path);
     Routine AddSongBundles(const LiveParams& names, bool hasIdols, std::vector<ABNamInst>& list);
     Routine AddStageTextures(const LiveParams& names, std::vector<ABNamInst>& list);
-    Routine LoadScenario(const LiveParams& names, Asset<ScenarioScrObj>& scenario);
+    RoutineOf<Asset<ScenarioScrObj>> LoadScenario(const LiveParams& names);
 };
 
 }  // namespace Ovra::Live

@@ -42,15 +42,17 @@ CharacterDescriptor Describe(int idol, const std::string& costumeName, int costu
 
 // One thing out of a bundle that bears its name.
 template <class T>
-Routine LoadNamed(std::string name, Asset<T>* found) {
+RoutineOf<Asset<T>> LoadNamed(std::string name) {
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.AddFile({name});
     co_await downloader.Run();
-    if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return;
+    if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return nullptr;
     const auto& loaded = downloader.Result.DownloadList.front();
+    Asset<T> found;
     for (const Asset<T>& asset : loaded.Asset->GetAll<T>())
-        if (asset->Name() == name) *found = asset;
+        if (asset->Name() == name) found = asset;
     loaded.Unload();
+    co_return found;
 }
 
 }  // namespace
@@ -62,7 +64,7 @@ Routine GashaCharacter::Initialize(std::shared_ptr<GashaTextWindow> iTextWindow)
         SetActiveUICharacter(false);
     }
     SetActiveRawImage(false);
-    co_await LoadNamed(ScriptBundle, &scriptText_);
+    scriptText_ = co_await LoadNamed<TextAsset>(ScriptBundle);
 }
 
 Routine GashaCharacter::Terminate() {
@@ -135,7 +137,7 @@ Routine GashaCharacter::Make(int idol, std::string costumeName, int costumeNumbe
         actor->SetMainCamera(camera->Host());
         const auto* act = actor->GetRegisteredAct();
         Asset<Clip> clip;
-        if (act && !act->GetCameraAnimationName().empty()) co_await LoadNamed(act->GetCameraAnimationName(), &clip);
+        if (act && !act->GetCameraAnimationName().empty()) clip = co_await LoadNamed<Clip>(act->GetCameraAnimationName());
         if (clip && uiCharacter_->GetAnimeCamera()) uiCharacter_->GetAnimeCamera()->PlayAnimation(clip, 0);
     }
     if (goRenderImage_) co_await uiCharacter_->Initialize(goRenderImage_);

@@ -172,44 +172,42 @@ Routine GashaLotteryView::WaitCacheCardResources(int iCardIndex, bool isEnableSk
 
 // ---- pictures out of bundles ----
 
-Routine GashaLotteryView::_LoadTextureAsset(std::string iName, std::vector<Asset<Texture>>* oTextures) {
+RoutineOf<std::vector<Asset<Texture>>> GashaLotteryView::_LoadTextureAsset(std::string iName) {
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.AddFile({iName});
     co_await downloader.Run();
-    if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return;
+    if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return {};
     const auto& loaded = downloader.Result.DownloadList.front();
     co_await loaded.Asset->GetAllInBackground<Texture>();
-    *oTextures = loaded.Asset->GetAll<Texture>();
+    std::vector<Asset<Texture>> textures = loaded.Asset->GetAll<Texture>();
     loaded.Unload();
+    co_return textures;
 }
 
-Routine GashaLotteryView::LoadFirst(std::string iName, Vector2 iBlankSize, Asset<Texture>* oTexture) {
-    std::vector<Asset<Texture>> textures;
-    co_await _LoadTextureAsset(iName, &textures);
-    *oTexture = textures.empty() ? Blank(iBlankSize) : textures.front();
+RoutineOf<Asset<Texture>> GashaLotteryView::LoadFirst(std::string iName, Vector2 iBlankSize) {
+    const std::vector<Asset<Texture>> textures = co_await _LoadTextureAsset(iName);
+    co_return textures.empty() ? Blank(iBlankSize) : textures.front();
 }
 
-Routine GashaLotteryView::SetIdolNameTexture(GashaEffectCardInfo& iCard, std::string iIdol) { return LoadFirst(iIdol + "_name", PlateSize, &iCard.idol_name_texture); }
+Routine GashaLotteryView::SetIdolNameTexture(GashaEffectCardInfo& iCard, std::string iIdol) { iCard.idol_name_texture = co_await LoadFirst(iIdol + "_name", PlateSize); }
 Routine GashaLotteryView::SetIdolAutographTexture(GashaEffectCardInfo& iCard, std::string iIdol, bool isSSR) {
-    return LoadFirst(iIdol + (isSSR ? "_sign_ssr" : "_sign_sr"), PlateSize, &iCard.idol_autograph_texture);
+    iCard.idol_autograph_texture = co_await LoadFirst(iIdol + (isSSR ? "_sign_ssr" : "_sign_sr"), PlateSize);
 }
 Routine GashaLotteryView::SetCostumeNameTexture(GashaEffectCardInfo& iCard) {
-    return LoadFirst(iCard.gasha_card.costume.resource_id + "_name", PlateSize, &iCard.costume_name_texture);
+    iCard.costume_name_texture = co_await LoadFirst(iCard.gasha_card.costume.resource_id + "_name", PlateSize);
 }
 Routine GashaLotteryView::SetCostumeCardTexture(GashaEffectCardInfo& iCard) {
-    return LoadFirst("gasha_" + iCard.gasha_card.costume.resource_id, FlipstageEffectUtility::GetCardTextureSize(), &iCard.card_textures[1]);
+    iCard.card_textures[1] = co_await LoadFirst("gasha_" + iCard.gasha_card.costume.resource_id, FlipstageEffectUtility::GetCardTextureSize());
 }
 Routine GashaLotteryView::SetCardSilhouetteTexture(GashaEffectCardInfo& iCard) {
-    return LoadFirst(iCard.gasha_card.resource_id + "_silhouette", CutSize, &iCard.ssr_silhouette_texture);
+    iCard.ssr_silhouette_texture = co_await LoadFirst(iCard.gasha_card.resource_id + "_silhouette", CutSize);
 }
 
 Routine GashaLotteryView::SetCardCutTextures(GashaEffectCardInfo& iCard) {
-    GashaEffectCardInfo* card = &iCard;
-    std::vector<Asset<Texture>> textures;
-    co_await _LoadTextureAsset(card->gasha_card.resource_id + "_cut", &textures);
-    for (size_t i = 0; i < card->ssr_cut_textures.size(); ++i) {
-        const auto found = std::ranges::find(textures, Format("{0}_cut{1}", card->gasha_card.resource_id, i + 1), [](const auto& texture) { return texture->Name(); });
-        card->ssr_cut_textures[i] = found == textures.end() ? Blank(CutSize) : *found;
+    const std::vector<Asset<Texture>> textures = co_await _LoadTextureAsset(iCard.gasha_card.resource_id + "_cut");
+    for (size_t i = 0; i < iCard.ssr_cut_textures.size(); ++i) {
+        const auto found = std::ranges::find(textures, Format("{0}_cut{1}", iCard.gasha_card.resource_id, i + 1), [](const auto& texture) { return texture->Name(); });
+        iCard.ssr_cut_textures[i] = found == textures.end() ? Blank(CutSize) : *found;
     }
 }
 
@@ -230,13 +228,12 @@ Routine GashaLotteryView::SetCardListTexture(GashaEffectCardInfo& iCard) {
 }
 
 Routine GashaLotteryView::SetCardBgTextures(GashaEffectCardInfo& iCard) {
-    GashaEffectCardInfo* card = &iCard;
-    const std::string id = card->gasha_card.resource_id;
+    const std::string id = iCard.gasha_card.resource_id;
     if (id.empty()) co_return;
     for (const bool isAwakened : {false, true}) {
         co_await CardUtility::LoadCardBgSprite(id, isAwakened);
         const auto sprites = CardUtility::GetCardBgSprite(id, isAwakened);
-        card->ssr_bg_textures[isAwakened] =
+        iCard.ssr_bg_textures[isAwakened] =
             sprites.empty() ? Blank(FlipstageEffectUtility::GetCardBgTextureSize()) : FlipstageEffectUtility::CreateCardBgTexture(sprites, 1);
         CardUtility::RemoveCardBgSpriteFromCache(id, isAwakened);
     }

@@ -53,8 +53,8 @@ private:
     Routine RunCacheCardResources();
     Routine RunEffect();
     // The bundle's textures, by name; empty without it.
-    Routine _LoadTextureAsset(std::string iName, std::vector<Asset<Texture>>* oTextures);
-    Routine LoadFirst(std::string iName, Vector2 iBlankSize, Asset<Texture>* oTexture);
+    RoutineOf<std::vector<Asset<Texture>>> _LoadTextureAsset(std::string iName);
+    RoutineOf<Asset<Texture>> LoadFirst(std::string iName, Vector2 iBlankSize);
 
     GashaUtility::Sequence sequenceArgs_;
     std::shared_ptr<FlipstageEffectLayer> EffectLayer_;

@@ -67,25 +67,26 @@ bool LoungeMemberListView::GetError(int eCode) {
 
 Routine LoungeMemberListView::GetMember() {
     const TouchLock lock;
-    std::vector<FriendParameter> members, applicants;
-    co_await GetUserList(LoungeUserState::Accepted, members);
+    auto members = co_await GetUserList(LoungeUserState::Accepted);
     const DateTime now = TimeUtility::GetNowTime();
-    co_await GetUserList(LoungeUserState::Applying, applicants);
+    auto applicants = co_await GetUserList(LoungeUserState::Applying);
     if (CancelView) co_return;
     members_ = std::move(members);
     applicants_ = std::move(applicants);
     applicantsDate_ = now;
 }
 
-Routine LoungeMemberListView::GetUserList(LoungeUserState state, std::vector<FriendParameter>& list) {
-    if (CancelView) co_return;
+RoutineOf<std::vector<FriendParameter>> LoungeMemberListView::GetUserList(LoungeUserState state) {
+    std::vector<FriendParameter> list;
+    if (CancelView) co_return list;
     const auto reply = co_await ConnectionManager::Instance()->Require(
         [&](auto& connection) { return connection.GetLoungeUserList({_myLoungeStatus.lounge_id, state}); }, [this](int code) { return GetError(code); });
-    if (!reply) co_return;
+    if (!reply) co_return list;
     for (const auto& user : reply->lounge_user_list) {
         list.emplace_back(user.user_summary, user.lounge_user_id).actionDate = user.create_date;
         if (user.is_master) _myLoungeStatus.master_user_summary = user.user_summary;
     }
+    co_return list;
 }
 
 Routine LoungeMemberListView::_CheckLounge() {

@@ -44,7 +44,7 @@ private:
     using PopupType = LoungeCommonContent::PopupType;
 
     Routine GetMember();
-    Routine GetUserList(Connection::LoungeUserState state, std::vector<FriendParameter>& list);
+    RoutineOf<std::vector<FriendParameter>> GetUserList(Connection::LoungeUserState state);
     Routine _CheckLounge();
     Routine MemberReload();
     void TabReflesh(bool init);

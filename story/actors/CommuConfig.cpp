@@ -19,17 +19,17 @@ Routine CommuConfigLoader::Load() {
     co_return;
 }
 
-template <class Serialized, class List>
-static Routine LoadConfig(std::string_view file, List& list) {
+template <class Serialized>
+static RoutineOf<decltype(Serialized::List)> LoadConfig(std::string_view file) {
     const auto loader = CommuConfigLoader::Instance();
     loader->Reset();
     loader->path = CommuConfigLoader::PathOf(file);
     co_await loader->Load();
-    list = loader->isLoad ? loader->GetConfig<Serialized>().List : List();
+    co_return loader->isLoad ? loader->GetConfig<Serialized>().List : decltype(Serialized::List)();
 }
 
-Routine Commu2DBGList::Load() { return LoadConfig<SerializedCommuBG2DList>("commu_bg2d.json", List); }
-Routine MainScriptOptionList::Load() { return LoadConfig<SerializedMainScriptOptionList>("main_commu_scripts.json", List); }
+Routine Commu2DBGList::Load() { List = co_await LoadConfig<SerializedCommuBG2DList>("commu_bg2d.json"); }
+Routine MainScriptOptionList::Load() { List = co_await LoadConfig<SerializedMainScriptOptionList>("main_commu_scripts.json"); }
 
 template <class Record, class Key>
 static const Record* FindBy(const std::vector<Record>& list, std::string_view value, Key key) {
