@@ -46,6 +46,15 @@ ScreenOrientation lastLandscape = ScreenOrientation::Unknown;
 bool HasTip(PlayMode mode) { return mode == PlayMode::Normal || mode == PlayMode::TutorialSong || mode == PlayMode::Story; }
 bool HasCrowd(PlayMode mode) { return HasTip(mode); }
 
+// The singers' cue sheets, and the song's own, by which it is heard in song select, too, once it has been played.
+std::vector<std::string> VoicesOf(const LiveParams& names) {
+    std::vector<std::string> voices;
+    for (int pos = 0; pos < 5; ++pos)
+        if (const std::string voice = names.Get_singVoice(pos); !voice.empty()) voices.push_back(voice);
+    if (!voices.empty()) voices.push_back(SongUtility::GetCueSheetName(names.songId));
+    return voices;
+}
+
 VisualMode TutorialVisualMode() {
     const VisualMode chosen = SettingUtility::GetTutorialVisualMode();
     if (chosen != VisualMode::None) return chosen;
@@ -76,9 +85,8 @@ Routine MainLoop::Begin() {
     param_ = Host()->Get<LiveSceneParameter>()->data;
     ShowLoading();
 
-    const auto hasFailed = std::make_shared<bool>(false);
-    co_await Load(hasFailed);
-    if (*hasFailed) {
+    if (const std::string fault = co_await Load(); !fault.empty()) {
+        Log::Error("The live can't begin: " + fault);
         if (downloader_.Result.IsError(false)) ProcessAtExit();  // the player knows, and is on the way to the title
         else ShowAbortPopup();
         co_return;
@@ -92,24 +100,15 @@ Routine MainLoop::Begin() {
     loadingFader_.Fade(true, 1);
 }
 
-Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
-    *hasFailed = true;  // until its end is reached
+RoutineOf<std::string> MainLoop::Load() {
     if (param_->playMode == PlayMode::TutorialSong) param_->liveVisualMode = TutorialVisualMode();
     downloader_.NotFoundContinue = true;  // pictures that there aren't are done without
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
-    if (const auto characters = CharacterManager::Instance()) {  // it knows what the dancers' models are called
-        // Its set-up needs these, but asks nobody about them.
-        downloader_.AddFile({"facial_chara", "chara_soul", "chara_costume_release", "chara_motion", "chara_commu_pose_set"});
-        co_await downloader_.Run();
-        if (downloader_.Result.IsError(false)) co_return;
-        co_await Until([&] { return characters->IsInitialSetupDone(); });
-        if (characters->GetInitialSetupResult() != CharacterResult::ID::Success) co_return;
-    }
+    if (!co_await SetUpCharacters()) co_return "the characters can't be set up";
     LiveParams& names = LiveSettings::inst->live;
-    if (!names.Setup(param_)) co_return;
+    if (!names.Setup(param_)) co_return "it has no song";
     param_->use = false;
-    const auto result = Host()->Get<RhythmGameResult>()->data;
-    result->Reset();
+    Host()->Get<RhythmGameResult>()->data->Reset();
 
     // The pictures of the game's screen are unpacked while the sounds are read.
     const std::string blueprintName = GameBlueprint();
@@ -125,57 +124,36 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
     AssetBundleDownloader ornaments(Wanted::Ornament);
     for (AssetBundleDownloader* batch : {&downloader_, &ornaments}) batch->UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
-    if (visualMgr->GetLastError() != LoadError::None) co_return;
+    if (visualMgr->GetLastError() != LoadError::None) co_return "the list of the stage's files is missing";
     AssetBundleLoader::inst().AssetBundleRequest(ornaments);
 
     LiveGame* gameMgr = nullptr;
     if (!blueprintName.empty()) {
         co_await blueprint;
-        co_await UtilTervel::SendPictures(blueprint.Get());
-        for (const char* name : {"Popup/CommonPopup/Content/Live/PauseContent", "Live/AppealEffects"}) {  // in the middle of a song nothing may be waited for
-            const auto later = Resources::GetInBackground<SceneObject>(name);
-            co_await later;
-            heldForLater_.push_back(later.Get());
-            co_await UtilTervel::SendPictures(later.Get());
-        }
-        SceneObject* game = Clone(blueprint.Get().Get());
-        game->SetName("UICamera");
-        gameMgr = game->GetBelow<LiveGame>();
-        gameMgr->SetInitializeParameter(param_, result);
-        co_await EndOfFrame();
+        gameMgr = co_await MakeGame(blueprint.Get());
         gameMgr->LoadInit(ornaments);
     }
     const auto songs = Sonex::SoundManager::Instance()->Song3SoundLoader;
-    std::vector<std::string> voices;
-    for (int pos = 0; pos < 5; ++pos)
-        if (const std::string voice = names.Get_singVoice(pos); !voice.empty()) voices.push_back(voice);
-    if (!voices.empty()) voices.push_back(SongUtility::GetCueSheetName(names.songId));  // whoever has played it hears it in song select, too
+    const std::vector<std::string> voices = VoicesOf(names);
     const std::vector<std::string> music = songs->Prepare(downloader_, {names.Get_cueSheetName(-1)}), singers = songs->Prepare(ornaments, voices);
     if (!voices.empty() && param_->screenMode == ScreenMode::Portrait) songs->Prepare(downloader_, {voices.front()});  // she alone is heard
 
     co_await downloader_.Run();
-    if (downloader_.Result.IsError(false)) co_return;
+    if (downloader_.Result.IsError(false)) co_return "its files can't be had";
     co_await ornaments.Run();
     AssetBundleLoader::inst().Load(ornaments);
     co_await visualMgr->InitializeTwo(*this, downloader_);
-    if (visualMgr->GetLastError() != LoadError::None) co_return;
+    if (visualMgr->GetLastError() != LoadError::None) co_return "the stage can't be built";
     songs->ExtractByDownloader(downloader_, music);
-    if (!songs->Error.empty()) co_return;
+    if (!songs->Error.empty()) co_return "the music can't be unpacked: " + songs->Error;
     songs->ExtractByDownloader(ornaments, singers);
 
-    ownPlayer_ = std::make_unique<SequencePlayer>();
-    player = ownPlayer_.get();
-    const auto scores = ScoreScenarioLoader::inst;
-    co_await scores->Download(param_);
-    if (scores->GetLastError() != LoadError::None) co_return;
-    co_await player->InitAsync(param_, scores, soundDtr_.get(), [this](bool isStopped) { OnOutsidePause(isStopped, SoundPause); });
-    if (!player->noteMgr.nobj()) co_return;
+    if (!co_await LoadChart()) co_return "the chart can't be read";
     StartRoutine(SoundPostInit());
     if (Is3D() && names.CheckTate() && CameraCtrl::camCtrl) CameraCtrl::camCtrl->SetTateMode(int(param_->portraitCameraMode));
-
     if (gameMgr) {
         co_await gameMgr->LoadData(ornaments);
-        if (gameMgr->GetLastError() != LoadError::None) co_return;
+        if (gameMgr->GetLastError() != LoadError::None) co_return "the game can't be loaded";
         player->SetNoteEventListener(gameMgr);
         gameMgr_ = gameMgr;
     }
@@ -185,7 +163,46 @@ Routine MainLoop::Load(std::shared_ptr<bool> hasFailed) {
         co_await Until([stage] { return stage->IsInitializationComplete(); });
         co_await stage->TryOut();
     }
-    *hasFailed = false;
+    co_return "";
+}
+
+// CharacterManager knows what the dancers' models are called.
+RoutineOf<bool> MainLoop::SetUpCharacters() {
+    const auto characters = CharacterManager::Instance();
+    if (!characters) co_return true;
+    // Its set-up needs these, but doesn't ask the player when they can't be had.
+    downloader_.AddFile({"facial_chara", "chara_soul", "chara_costume_release", "chara_motion", "chara_commu_pose_set"});
+    co_await downloader_.Run();
+    if (downloader_.Result.IsError(false)) co_return false;
+    co_await Until([&] { return characters->IsInitialSetupDone(); });
+    co_return characters->GetInitialSetupResult() == CharacterResult::ID::Success;
+}
+
+// The game's screen, and what it shows later: in the middle of a song nothing may be waited for.
+RoutineOf<LiveGame*> MainLoop::MakeGame(Asset<SceneObject> blueprint) {
+    co_await UtilTervel::SendPictures(blueprint);
+    for (const char* name : {"Popup/CommonPopup/Content/Live/PauseContent", "Live/AppealEffects"}) {
+        const auto later = Resources::GetInBackground<SceneObject>(name);
+        co_await later;
+        heldForLater_.push_back(later.Get());
+        co_await UtilTervel::SendPictures(later.Get());
+    }
+    SceneObject* game = Clone(blueprint.Get());
+    game->SetName("UICamera");
+    LiveGame* gameMgr = game->GetBelow<LiveGame>();
+    gameMgr->SetInitializeParameter(param_, Host()->Get<RhythmGameResult>()->data);
+    co_await EndOfFrame();
+    co_return gameMgr;
+}
+
+RoutineOf<bool> MainLoop::LoadChart() {
+    ownPlayer_ = std::make_unique<SequencePlayer>();
+    player = ownPlayer_.get();
+    const auto scores = ScoreScenarioLoader::inst;
+    co_await scores->Download(param_);
+    if (scores->GetLastError() != LoadError::None) co_return false;
+    co_await player->InitAsync(param_, scores, soundDtr_.get(), [this](bool isStopped) { OnOutsidePause(isStopped, SoundPause); });
+    co_return player->noteMgr.nobj() != nullptr;
 }
 
 bool MainLoop::Is3D() const { return param_->gameMode == GameMode::MVMode || param_->liveVisualMode != VisualMode::Simple2D; }

@@ -72,7 +72,10 @@ private:
     enum PauseCause { FocusPause = 1, AppPause = 2, SoundPause = 4 };
 
     Routine Begin();
-    Routine Load(std::shared_ptr<bool> hasFailed);
+    RoutineOf<std::string> Load();  // what keeps the live from beginning; "" when it can
+    RoutineOf<bool> SetUpCharacters();
+    RoutineOf<LiveGame*> MakeGame(Asset<SceneObject> blueprint);
+    RoutineOf<bool> LoadChart();
     bool Is3D() const;
     void SetupVisualLevel(bool needsSetupCharacter);
     Routine SoundPostInit();
