@@ -190,12 +190,21 @@ void CharacterActorCommu::execute_entity(float delta_time) {
 // True when there is more to do in this frame.
 bool CharacterActorCommu::RunStep(float delta_time) {
     State& s = *state_;
-    const auto backToIdle = [&] {
-        s.current_pose = Idle;
-        s.step.set_next(STEP::Pose);
-    };
+    Leave(s.step.do_transition());
+    while (s.step.is_has_next()) Enter(s.step.do_initialize());
+    const bool isUnfinished = Act(s.step.do_execution(delta_time));
+    s.req_skip = false;
+    return isUnfinished;
+}
 
-    switch (s.step.do_transition()) {
+void CharacterActorCommu::BackToIdle() {
+    state_->current_pose = Idle;
+    state_->step.set_next(STEP::Pose);
+}
+
+void CharacterActorCommu::Leave(STEP now) {
+    State& s = *state_;
+    switch (now) {
         case STEP::YesNo: {
             const CommuPose* pose = s.poses.Find(s.current_pose);
             const std::string held = pose ? HeldState(*pose) : std::string(Idle);
@@ -207,7 +216,7 @@ bool CharacterActorCommu::RunStep(float delta_time) {
         case STEP::ComeIn:
             if (!IsNowAnimationLooped()) break;
             SetAnimationState(Idle);
-            backToIdle();
+            BackToIdle();
             break;
         case STEP::GoOut: {
             const bool isGone = s.go_out.time > 0 ? GetCurrentAnimationTime() >= s.go_out.time : IsCurrentAnimationEnded();
@@ -216,42 +225,46 @@ bool CharacterActorCommu::RunStep(float delta_time) {
                 s.step.set_next(STEP::Waiting);
             } else {
                 PlayAnimation(Idle, 0);
-                backToIdle();
+                BackToIdle();
             }
             break;
         }
         default: break;
     }
+}
 
-    while (s.step.is_has_next()) {
-        anim->speed = 1;
-        switch (s.step.do_initialize()) {
-            case STEP::YesNo: {
-                const CommuPose* pose = s.poses.Find(s.current_pose);
-                const std::string held = pose && pose->IsPrivate() ? "priv00" : s.current_pose;
-                PlayAnimation(held + (s.current_pose == Idle ? "_" : ".") + (s.is_yes ? "yes" : "no"), Fade);
-                break;
-            }
-            case STEP::ComeIn:
-                PlayAnimation(std::string(s.come_in.is_run ? "run_in." : "in.") + NameOf(s.come_in.direction), 0, s.come_in.time);
-                s.current_pose = "in";
-                s.is_pose_changing = false;
-                s.next_poses.clear();
-                chr.ResetSway();
-                break;
-            case STEP::GoOut:
-                PlayAnimation(std::string(s.go_out.is_run ? "run_out." : "out.") + NameOf(s.go_out.direction), Fade);
-                s.current_pose = Out;
-                s.is_pose_changing = false;
-                s.next_poses.clear();
-                break;
-            case STEP::Waiting: anim->speed = 0; break;
-            default: break;
+void CharacterActorCommu::Enter(STEP next) {
+    State& s = *state_;
+    anim->speed = 1;
+    switch (next) {
+        case STEP::YesNo: {
+            const CommuPose* pose = s.poses.Find(s.current_pose);
+            const std::string held = pose && pose->IsPrivate() ? "priv00" : s.current_pose;
+            PlayAnimation(held + (s.current_pose == Idle ? "_" : ".") + (s.is_yes ? "yes" : "no"), Fade);
+            break;
         }
+        case STEP::ComeIn:
+            PlayAnimation(std::string(s.come_in.is_run ? "run_in." : "in.") + NameOf(s.come_in.direction), 0, s.come_in.time);
+            s.current_pose = "in";
+            s.is_pose_changing = false;
+            s.next_poses.clear();
+            chr.ResetSway();
+            break;
+        case STEP::GoOut:
+            PlayAnimation(std::string(s.go_out.is_run ? "run_out." : "out.") + NameOf(s.go_out.direction), Fade);
+            s.current_pose = Out;
+            s.is_pose_changing = false;
+            s.next_poses.clear();
+            break;
+        case STEP::Waiting: anim->speed = 0; break;
+        default: break;
     }
+}
 
+bool CharacterActorCommu::Act(STEP now) {
+    State& s = *state_;
     bool isUnfinished = false;
-    switch (s.step.do_execution(delta_time)) {
+    switch (now) {
         case STEP::Pose:
             if (s.next_poses.GetCount() && s.next_poses.get_front().id == Out) {
                 const auto way = s.next_poses.get_front();
@@ -275,7 +288,7 @@ bool CharacterActorCommu::RunStep(float delta_time) {
             if (!s.req_skip) break;
             s.play = {std::string(Idle)};
             s.is_pose_changing = false;
-            backToIdle();
+            BackToIdle();
             isUnfinished = true;
             break;
         case STEP::GoOut:
@@ -285,7 +298,6 @@ bool CharacterActorCommu::RunStep(float delta_time) {
             break;
         default: break;
     }
-    s.req_skip = false;
     return isUnfinished;
 }
 

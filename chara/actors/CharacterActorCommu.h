@@ -50,6 +50,10 @@ private:
     void ComeIn(InOutDirection direction, float start_time, bool is_run);
 
     bool RunStep(float delta_time);
+    void Leave(STEP now);
+    void Enter(STEP next);
+    bool Act(STEP now);
+    void BackToIdle();
     bool TakeNextPose();
     void FinishPose();
     void UpdatePoseChanging(const CommuPose& pose);
