@@ -52,11 +52,23 @@ uint32_t Compile(GLenum stage, const std::string& code, const std::string& what)
     return 0;
 }
 
-}  // namespace
+uint32_t Link(uint32_t vertex, uint32_t fragment, const std::string& what) {
+    const uint32_t program = glCreateProgram();
+    glAttachShader(program, vertex);
+    glAttachShader(program, fragment);
+    glLinkProgram(program);
+    int isFine = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &isFine);
+    if (isFine) return program;
+    char log[2048] = "";
+    glGetProgramInfoLog(program, sizeof log, nullptr, log);
+    Log::Error("Shader " + what + ": " + log);
+    glDeleteProgram(program);
+    return 0;
+}
 
-ShaderProgram::ShaderProgram(const Shader& shader, int pass, uint32_t keywords) : pass(pass), keywords(keywords) {
-    std::string head = "#version 300 es\n";
-    for (const std::string& keyword : shader.KeywordNames(keywords)) head += "#define " + keyword + " 1\n";
+// What the engine hands to the shader's code, and the helpers that read its textures.
+std::string DeclarationsOf(const Shader& shader) {
     std::string declarations = Preamble, block, helpers;
     for (const ShaderProperty& property : shader.Properties()) {
         const std::string& name = property.name.Name();
@@ -77,7 +89,15 @@ ShaderProgram::ShaderProgram(const Shader& shader, int pass, uint32_t keywords) 
     if (!block.empty()) declarations += "layout(std140) uniform Values {\n" + block + "};\n";
     declarations += helpers;
     for (NameId global : shader.Globals()) declarations += "uniform vec4 " + global.Name() + ";\n";
+    return declarations;
+}
 
+}  // namespace
+
+ShaderProgram::ShaderProgram(const Shader& shader, int pass, uint32_t keywords) : pass(pass), keywords(keywords) {
+    std::string head = "#version 300 es\n";
+    for (const std::string& keyword : shader.KeywordNames(keywords)) head += "#define " + keyword + " 1\n";
+    const std::string declarations = DeclarationsOf(shader);
     const ShaderPass& source = shader.Passes()[pass];
     const std::string common = ShaderReader::Complete(shader.CommonCode());
     const std::string vertexCode = common + ShaderReader::Complete(source.vertex), fragmentCode = common + ShaderReader::Complete(source.fragment);
@@ -85,21 +105,7 @@ ShaderProgram::ShaderProgram(const Shader& shader, int pass, uint32_t keywords) 
     const std::string what = shader.Name() + ", pass " + std::to_string(pass);
     uint32_t vertex = Compile(GL_VERTEX_SHADER, head + "#define VERTEX 1\n" + declarations + VertexPreamble + vertexCode, what + ", vertices");
     uint32_t fragment = Compile(GL_FRAGMENT_SHADER, head + "#define FRAGMENT 1\n" + declarations + "out vec4 Result;\n" + fragmentCode, what + ", pixels");
-    if (vertex && fragment) {
-        name = glCreateProgram();
-        glAttachShader(name, vertex);
-        glAttachShader(name, fragment);
-        glLinkProgram(name);
-        int isFine = 0;
-        glGetProgramiv(name, GL_LINK_STATUS, &isFine);
-        if (!isFine) {
-            char log[2048] = "";
-            glGetProgramInfoLog(name, sizeof log, nullptr, log);
-            Log::Error("Shader " + what + ": " + log);
-            glDeleteProgram(name);
-            name = 0;
-        }
-    }
+    if (vertex && fragment) name = Link(vertex, fragment, what);
     if (vertex) glDeleteShader(vertex);
     if (fragment) glDeleteShader(fragment);
     if (!name) return;
