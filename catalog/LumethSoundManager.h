@@ -1,6 +1,6 @@
 // The sounds that screens ask for by what happens: clicks and gauges, the voices of idols and cards.
 //
-//   LumethSoundManager::Instance()->PlaySE("level_up");
+//   SystemSounds::Play("level_up");
 //   co_await LumethSoundManager::Instance()->LoadIdolVoice(id, IdolVoiceType::Lesson);
 //   LumethSoundManager::Instance()->PlayIdolVoice(id, IdolVoiceType::Lesson, "start_001");
 #pragma once

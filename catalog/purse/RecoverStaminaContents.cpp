@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/ItemUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "catalog/purse/RecoverStamina.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
@@ -12,6 +11,7 @@
 #include "net/web/WebviewUrl.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
@@ -53,7 +53,7 @@ void ShowTickets(const Vyxo::VyxoGUI& content, const Preview& preview) {
 }
 
 void PlayUse() {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("use_item");
+    SystemSounds::Play("use_item");
 }
 
 }  // namespace

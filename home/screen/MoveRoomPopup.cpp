@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
@@ -14,6 +13,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SoftShow.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth::Home {
 
@@ -26,7 +26,7 @@ constexpr float CloseFade = 0.2f;
 std::string RoomName(int room_id) { return TextManager::Instance()->GetText(Format("home_room_{0:D2}", room_id)); }
 
 void PlayTurn() {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("room_select");
+    SystemSounds::Play("room_select");
 }
 
 }  // namespace

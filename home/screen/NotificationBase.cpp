@@ -1,9 +1,9 @@
 #include "home/screen/NotificationBase.h"
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/Text.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth::Home {
 
@@ -42,7 +42,7 @@ void NotificationNode::InitWithTitle(const std::string& title, const std::string
 
 void NotificationNode::OnStart() {
     isEnd = isOut = false;
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("info");
+    SystemSounds::Play("info");
 }
 
 void NotificationNode::OnStep() {

@@ -1,6 +1,5 @@
 #include "screens/events/EventPointGetContents.h"
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -9,6 +8,7 @@
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardIconM.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "wire/Events.h"
 
 namespace Ovra {
@@ -168,7 +168,7 @@ Ref<CommonPopupWindow> EventGetPointRewardContentBase::Open(std::string_view pat
     const auto window = PopupManager::Instance()->ShowCommonPopup(path, std::move(onHidden), std::move(onDestroyed));
     auto* content = window ? window->ContentObject->GetBelow<EventGetPointRewardContentBase>() : nullptr;
     if (!content) return window;
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     std::string name = EventRewards::Show(&reward, *content->m_imageIcon, *content->m_imageCardIcon);
     const bool isCard = !reward.mst_item_id && reward.mst_card_id;
     if (isCard) {

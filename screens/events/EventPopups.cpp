@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "catalog/LumethSoundManager.h"
 #include "catalog/SoundUtility.h"
 #include "engine/core/Format.h"
 #include "frame/data/GeneralUtility.h"
@@ -14,6 +13,7 @@
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewBase.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 #include "wire/Missions.h"
@@ -83,7 +83,7 @@ Routine TellPresents() {
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId) {
     if (itemList.empty()) co_return;
     TouchLock lock;
-    LumethSoundManager::Instance()->PlaySE("loginbonus_get");
+    SystemSounds::Play("loginbonus_get");
     const auto popup = EventLoginBonusContent::ShowPopup(std::move(itemList), eventId);
     co_await Until([popup] { return !popup; });
 }

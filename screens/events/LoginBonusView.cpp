@@ -5,7 +5,6 @@
 #include "assets/SpriteAssetManager.h"
 #include "catalog/IdolUtility.h"
 #include "catalog/ItemUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "chara/runtime/UICharacter2d.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/core/FrameTime.h"
@@ -20,6 +19,7 @@
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/TouchHint.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -37,7 +37,6 @@ std::string NaviPicture(bool smiles) { return Format("chara2d_{0:000}_{1}", smil
 std::string PictureKey(const std::string& resource_id) { return resource_id + "/main"; }
 std::string BackgroundName(int schedule) { return Format("loginbonus_bg_{0:D3}", schedule); }
 Asset<Sprite> Cached(const std::string& key) { return SpriteAssetManager::Instance()->GetSpriteFromCache(key); }
-void PlaySE(const char* cue) { LumethSoundManager::Instance()->PlaySE(cue); }
 
 template <class T>
 void AddNew(std::vector<T>& list, const T& value) {
@@ -154,7 +153,7 @@ void LoginBonusView::OnUpdate() {
 void LoginBonusView::_Start() {
     _SetBlink();
     _SetNaviSpeech(Shown().cue_name1);
-    PlaySE("loginbonus_in");
+    SystemSounds::Play("loginbonus_in");
     m_enStep = enSTEP::TODAY_ITEM_GET;
     StartRoutine(_RunEffect());
 }
@@ -162,11 +161,11 @@ void LoginBonusView::_Start() {
 void LoginBonusView::_TodayItemGet() {
     if (!m_instanceEffect) return;
     if (m_instanceEffect->GetStep() == LoginBonusEffect::enSTEP::PRESS_STAMP_END) {
-        if (_IsSpecialLoginBonus()) PlaySE("loginbonus_special_get");
+        if (_IsSpecialLoginBonus()) SystemSounds::Play("loginbonus_special_get");
         _ShowTodayItem();
         m_enStep = enSTEP::TODAY_ITEM_POPUP;
     } else if (m_bTouch) {
-        if (m_instanceEffect->GoNext()) PlaySE("loginbonus_get");
+        if (m_instanceEffect->GoNext()) SystemSounds::Play("loginbonus_get");
         else m_instanceEffect->Skip();
     }
 }
@@ -239,7 +238,7 @@ Routine LoginBonusView::_RunSceneChangeEffect() {
     SetLayerActive(m_layerSceneChangeEffect, true);
     m_instanceSceneChangeEffect = CreateEffect<SceneChangeEffect>(m_objSceneChangeEffectBlueprint.Get(), m_layerSceneChangeEffect, false);
     if (m_instanceSceneChangeEffect) {  // else the next one comes without a wipe
-        PlaySE("loginbonus_special");
+        SystemSounds::Play("loginbonus_special");
         m_instanceSceneChangeEffect->SetParameter({.bReverse = false});
         co_await m_instanceSceneChangeEffect->Run();
     }

@@ -1,14 +1,14 @@
 #include "screens/gasha/GainListContent.h"
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Text.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
 
 void GainListContent::Open(std::string_view titleKey, std::string_view warning) {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     TitleTextKey = titleKey;
     irWarningText_->text = warning;
     irWarning_->SetActive(!warning.empty());

@@ -1,11 +1,11 @@
 #include "screens/gasha/GashaEffect.h"
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "screens/gasha/GashaCharacter.h"
 #include "screens/gasha/GashaLotteryView.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
@@ -14,10 +14,6 @@ using Connection::Rarity;
 namespace {
 
 constexpr int Slots = 10, SlotOfOne = 10;  // a card that comes alone has an intro of its own, behind those of the list
-
-void PlaySE(const char* cue) {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(cue);
-}
 
 }  // namespace
 
@@ -80,7 +76,7 @@ void GashaEffect::SetCardAnimation() {
 }
 
 Routine GashaEffect::Step1() {
-    PlaySE("gacha_in_01");
+    SystemSounds::Play("gacha_in_01");
     MainInstance->Play("start1");
     co_await MainInstance->WaitAnimation(true);
     co_await WaitTouch(0, true);
@@ -88,13 +84,13 @@ Routine GashaEffect::Step1() {
 
 Routine GashaEffect::Step2() {
     const Rarity best = BestRarity(*GashaCard);
-    PlaySE("gacha_in_02");
+    SystemSounds::Play("gacha_in_02");
     MainInstance->Play(best == Rarity::SSR ? "start2_3" : best == Rarity::SR ? "start2_2" : "start2_1");
     co_await MainInstance->WaitAnimation(true);
 }
 
 Routine GashaEffect::Step3() {
-    PlaySE("gacha_in_03");
+    SystemSounds::Play("gacha_in_03");
     MainInstance->Play(GashaCard->Count() > 1 ? "start3_2" : "start3_1");
     SetEnableSkipButton(true);
     co_await WaitBeforeOpen(WaitTimeBeforeOpenFirst);
@@ -136,7 +132,7 @@ Routine GashaEffect::ShowIntro(int number) {
         MainInstance->Stop(end);
         co_return;
     }
-    PlaySE("gacha_in_04");
+    SystemSounds::Play("gacha_in_04");
     MainInstance->Play(Format("start4_{0}", number));
     if (co_await TouchOr([this] { return !MainInstance->IsPlay(); })) MainInstance->Stop(end);
 }

@@ -5,6 +5,7 @@
 #include "screens/gasha/GashaEffect.h"
 #include "screens/gasha/GashaLotteryView.h"
 #include "shell/views/UIManager.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
@@ -12,10 +13,6 @@ using Connection::IdolType;
 using Connection::Rarity;
 
 namespace {
-
-void PlayCardSE(const char* cue) {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(cue);
-}
 
 const char* NameOf(const GashaEffectCardInfo& card) {
     return card.is_costume ? "card_dress" : card.IsSSR() ? "card_ssr" : card.gasha_card.rarity == Rarity::SR ? "card_sr" : "card_r";
@@ -40,7 +37,7 @@ Routine GashaEffect::PlayOpenCardAny(int cardIndex) {
         FillCard(card);
         SetGroupActive(Group::Main, false);
         isEnableSkipCard = false;
-        PlayCardSE("gacha_card_01");
+        SystemSounds::Play("gacha_card_01");
         CardInstance->Play("start1");
         if (co_await TouchOr([this] { return isEnableSkipCard || isSkipMode_; })) {
             CardInstance->Play("skip1");
@@ -87,7 +84,7 @@ Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
         FillCard(card);
         SetGroupActive(Group::Main, false);
         isEnableSkipCard = isStartGashaCharacter = isSSRSkip2 = false;
-        PlayCardSE("gacha_card_ssr_01");
+        SystemSounds::Play("gacha_card_ssr_01");
         CardInstance->Play("start1");
         if (co_await TouchOr([this] { return isEnableSkipCard; })) {
             CardInstance->Play("loop1");
@@ -95,7 +92,7 @@ Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
         }
         co_await WaitTouch(0, false);
 
-        PlayCardSE("gacha_card_ssr_02");
+        SystemSounds::Play("gacha_card_ssr_02");
         CardInstance->Play("start2");
         if (GashaCharacter && GashaCharacter->IsCreateSuccess()) co_await ShowIdol();
         else co_await WaitTouch(0, false);

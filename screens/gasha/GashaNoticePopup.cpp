@@ -1,12 +1,12 @@
 #include "screens/gasha/GashaNoticePopup.h"
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/data/Resources.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/gasha/GashaUtility.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "wire/Items.h"
 
 namespace Ovra {
@@ -62,7 +62,7 @@ Routine GashaNoticePopup::Appear() {
     window.AnimFade(0, 1, AppearTime);
     window.AnimMove(Outside, Inside, AppearTime);
     background.AnimFade(0, 1, AppearTime);
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("gacha_info_rare");
+    SystemSounds::Play("gacha_info_rare");
     co_await window.WaitAnimation();
     is_appear = true;
 }

@@ -8,7 +8,6 @@
 #include "catalog/CardUtility.h"
 #include "catalog/CostumeUtility.h"
 #include "catalog/ItemUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
@@ -28,6 +27,7 @@
 #include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SoftShow.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth::Gasha {
@@ -38,10 +38,6 @@ namespace {
 
 constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f, ButtonsFade = 0.2f;
 constexpr float DoubleSeconds = 1.5f, DoubleHoldSeconds = 1.25f, DoubleGrowSeconds = 0.25f;
-
-void PlaySE(const char* cue) {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(cue);
-}
 
 }  // namespace
 
@@ -195,7 +191,7 @@ Routine GashaResultView::RunChangeItemAnimattion() {
         if (!resultList_[size_t(i)].changeItem.empty()) changed.push_back(i);
     if (const auto effects = Effect2dGenerator::Instance(); effects && itemChangeEffectObject_)
         for (const int slot : changed) effects->Play(itemChangeEffectObject_.Get(), Slot(slot).TF().Position());
-    PlaySE("gacha_w_ticket");
+    SystemSounds::Play("gacha_w_ticket");
     co_await Seconds(IconSwitchSeconds);
     for (const int slot : changed) {
         ShowCard(slot, true);
@@ -208,7 +204,7 @@ Routine GashaResultView::RunChangeItemAnimattion() {
 Routine GashaResultView::RunDoubleItemAnimattion() {
     FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);
     co_await NextFrame();
-    PlaySE("gacha_2bai");
+    SystemSounds::Play("gacha_2bai");
     const auto effect = FlipstageEffectUtility::CreateEffect<GashaResult2TimesEffect>(effectBlueprint_.Get(), FlipstageEffectUtility::OverView, false);
     if (effect) StartRoutine(effect->Run());
     for (float time = 0; time < DoubleSeconds || (effect && !effect->IsEnd()); time += FrameTime::Delta()) {

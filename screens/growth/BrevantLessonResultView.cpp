@@ -11,6 +11,7 @@
 #include "shell/views/ViewManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
@@ -82,7 +83,7 @@ Routine BrevantLessonResultView::_FinishUpdate() {
 Routine BrevantLessonResultView::_CheckGetCostume() {
     const Connection::RewardItemStatus& reward = reply_->reward_item;
     if (mCardStatus.master_rank != mCardStatus.master_rank_max || reward.amount <= 0 || reward.mst_costume_id <= 0) co_return;
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     const auto content = PopupManager::Instance()->ShowContent<GetCostumeContent>("Idol/MasterLesson/GetCostumeContent");
     if (content) content->CostumeID = reward.mst_costume_id;
     const PopupAnswer closed(content);

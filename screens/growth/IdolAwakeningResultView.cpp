@@ -12,6 +12,7 @@
 #include "screens/storyselect/StoryIdolSelect.h"
 #include "shell/views/ViewManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -61,7 +62,7 @@ Routine IdolAwakeningResultView::_ReleaseEpisode() {
     param.Title = texts->GetText("idol_awk_lsn_pop_title_1");
     param.Message = texts->GetText("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(mCardStatus.mst_idol_id));
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
     co_await answer.Given();
     if (answer.ID() == ToStory) JumpView(Ovra::ViewType::StorySelect, StoryIdolSelect::IdolJumpPamam{mCardStatus.mst_idol_id, StoryIdolSelect::IdolStoryTab::Episode});

@@ -12,6 +12,7 @@
 #include "shell/views/ViewManager.h"
 #include "sound/RepeatingSound.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -114,7 +115,7 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
         mProgressStatus = 1;
         ShowLevel();
         PlayEffect(LevelUp, isLast);
-        sounds->PlaySE("level_up", true);
+        SystemSounds::Play("level_up", true);
         if (!isLast) co_await _AdvanceExp(GetTotalExp(after.level), after.exp);
     } else if (mProgressStatus == 0) {
         mProgressStatus = 1;
@@ -126,7 +127,7 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
     if (reply_->skill_level_up) {
         ShowSkill();
         PlayEffect(SkillUp, after.skill_level == after.skill_level_max);
-        sounds->PlaySE("level_up", true);
+        SystemSounds::Play("level_up", true);
     }
     _EndUpdate();
     co_await ResultNotices::PlayMission(reply_->mission_list);
@@ -137,7 +138,7 @@ Routine IdolNormalLessonResultView::_CancelUpdate() {
     _SetNextExpBar(float(mCardStatus.exp), mCardStatus.level_max);
     ShowLevel();
     const bool isLevelNew = mProgressStatus == 0 && reply_->level_up, isSkillNew = mProgressStatus <= 1 && reply_->skill_level_up;
-    if (isLevelNew || isSkillNew) LumethSoundManager::Instance()->PlaySE("level_up", true);
+    if (isLevelNew || isSkillNew) SystemSounds::Play("level_up", true);
     if (isLevelNew) PlayEffect(LevelUp, mCardStatus.level == mCardStatus.level_max);
     if (isSkillNew) {
         ShowSkill();

@@ -2,16 +2,13 @@
 
 #include <algorithm>
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
 namespace {
 
-void PlaySE(std::string_view name) {
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(name);
-}
 void PlayDecide() { SystemSounds::Play(SEType::Decide, false); }
 
 }  // namespace
@@ -27,12 +24,12 @@ Routine LessonEffect::OnRun() {
     const bool isGreat = m_tagParameter.bGreatSuccess;
 
     m_enStep = LESSON_START;
-    PlaySE("lesson_success_01");
+    SystemSounds::Play("lesson_success_01");
     co_await PlayScene(m_instanceMain, "start1");
     if (IsTouchAction()) ShowResult();
     else {
         m_enStep = RESULT;
-        PlaySE(isGreat ? "lesson_success_04" : "lesson_success_03");
+        SystemSounds::Play(isGreat ? "lesson_success_04" : "lesson_success_03");
         co_await PlayScene(m_instanceMain, isGreat ? "start3" : "start2");
         if (IsTouchAction()) ShowResult();
     }
@@ -43,7 +40,7 @@ Routine LessonEffect::OnRun() {
     if (m_tagParameter.bSkillLvUp) {
         m_enStep = SKILL_LV_UP;
         m_instanceMain->Play(isGreat ? "start5" : "start4");
-        PlaySE("lesson_success_lvup");
+        SystemSounds::Play("lesson_success_lvup");
         co_await WaitTouch(0, true);
         PlayDecide();
     }
@@ -77,7 +74,7 @@ Routine MasterLessonEffect::OnRun() {
     main->ReplaceMaterialTextures("rep_card1", CardTexture);
     StarCount_ = CurrentMasterRank + (UpRankVal > 0 || CurrentMasterRank == 0);
 
-    PlaySE("master_lesson_start_01");
+    SystemSounds::Play("master_lesson_start_01");
     co_await PlayScene(main, "start1");
     isAnimeSkip = IsTouchAction();
     if (!isAnimeSkip) co_await PlayStars(main, star);
@@ -91,7 +88,7 @@ Routine MasterLessonEffect::OnRun() {
         }
     }
     if (StarCount_ > 3) {
-        PlaySE("master_lesson_cut");
+        SystemSounds::Play("master_lesson_cut");
         main->Play("start5");
     } else main->Play(isAnimeSkip ? "loop4" : "start4");
     co_await WaitTouch(0, true);
@@ -103,7 +100,7 @@ Routine MasterLessonEffect::PlayStars(std::shared_ptr<FlipstageInstance> main, s
     for (const char* scene = "start2";; scene = "start3", ++StarCount_) {
         star->Stop(Format("star{0}", StarCount_));
         main->Play(scene);
-        PlaySE("master_lesson_star");
+        SystemSounds::Play("master_lesson_star");
         StartTouchAction();
         while (main->IsPlay() && !(IsTouchAction() && StarCount_ <= 3)) co_await EndOfFrame();
         isAnimeSkip = main->IsPlay();

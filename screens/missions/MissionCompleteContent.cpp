@@ -2,13 +2,13 @@
 
 #include "assets/SpritePack.h"
 #include "catalog/ItemUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/missions/MissionParameter.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "wire/Account.h"
 
 namespace Ovra {
@@ -53,7 +53,7 @@ Routine MissionCompleteContent::LoadRewardIcon(MissionStatus mission) { co_await
 
 Ref<CommonPopupWindow> MissionCompleteContent::ShowPopup(std::span<const MissionStatus> mission, HiddenCallback iOnHiddenCallback,
                                                          DestroyCallback iOnDestroyCallback) {
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     const auto content = PopupManager::Instance()->ShowContent<MissionCompleteContent>("Home/Mission/MissionCompleteContent",
                                                                                        std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;

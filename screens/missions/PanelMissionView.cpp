@@ -6,7 +6,6 @@
 #include "assets/SpriteAssetManager.h"
 #include "catalog/CardUtility.h"
 #include "catalog/ItemUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
 #include "engine/motion/StateController.h"
@@ -22,6 +21,7 @@
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 
@@ -223,7 +223,7 @@ Routine PanelMissionView::Present(const FinishPanelMissionReply& reply) {
             if (hasFailed_) co_return;
         }
         if (sheet.mst_panel_mission_sheet_id != reply.goal_mst_panel_mission_sheet_id) continue;
-        LumethSoundManager::Instance()->PlaySE("panel_mission_comp");
+        SystemSounds::Play("panel_mission_comp");
         co_await PlayEffect(m_objPanelCompleteEffectBlueprint, Effect2dGenerator::MiddleOf(*m_imagePanel->Host()));
         co_await ShowRewards(sheet.sheet_reward_list, "panelmission_reward_01");
         co_await Seconds(PanelSeconds);
@@ -241,7 +241,7 @@ Routine PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
         if (hasFailed_) co_return;
         found->mission_state = MissionState::Completed;
         _SetPanelPiece(panel, piece);
-        LumethSoundManager::Instance()->PlaySE("panel_mission_clear");
+        SystemSounds::Play("panel_mission_clear");
         co_await PlayEffect(m_objMissionCompleteEffectBlueprint, Effect2dGenerator::MiddleOf(*m_scriptPieces[size_t(piece)]->Host()));
         rewards.insert(rewards.end(), mission.mission_reward_list.begin(), mission.mission_reward_list.end());
     }
@@ -259,7 +259,7 @@ Routine PanelMissionView::PlayEffect(const Asset<SceneObject>& effect, Vector3 p
 
 Routine PanelMissionView::ShowRewards(Rewards rewards, std::string titleKey) {
     if (rewards.empty()) co_return;
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     const auto popup = PanelMissionRewardGetContent::ShowPopup(std::move(rewards));
     if (popup && !titleKey.empty()) popup->TitleTextKey = titleKey;
     const PopupAnswer answer(popup);

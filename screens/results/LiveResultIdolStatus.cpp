@@ -114,8 +114,8 @@ Routine LiveResultIdolStatus::CheerAt(int percent) {
     static constexpr CardVoiceType voices[] = {CardVoiceType::AwakeGauge25, CardVoiceType::AwakeGauge50, CardVoiceType::AwakeGauge75};
     irFukidashi_->SetActive(true);
     irFukidashiText_->text = TextOf("live_result_35", idolResult_.max_awake_gauge * percent / 100);
+    SystemSounds::Play("work_item_get");
     const auto sounds = LumethSoundManager::Instance();
-    sounds->PlaySE("work_item_get");
     const Rarity rarity = targetCardStatus.rarity;
     if (rarity == Rarity::SSR) sounds->PlayCardVoice(targetCardStatus.resource_id, voices[percent / 25 - 1], false);
     else if (rarity != Rarity::None)

@@ -18,6 +18,7 @@
 #include "screens/results/ResultEffects.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "wire/Events.h"
 
 namespace Ovra::Lumeth::ResultNotices {
@@ -26,7 +27,7 @@ namespace {
 constexpr double RankSeconds = 2.5;  // it stays to be seen
 
 Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStatus reward) {
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + Vyxo::NumberFormat(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);
     const auto popup = SimpleIconAndTextContent::ShowPopup("live_popup_title_01", nullptr, text, TextOf("live_popup_msg_02"));
     if (popup) {
@@ -41,7 +42,7 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
 
 // Now, or later.
 Routine AskForStory(std::string title, std::string message, std::string goTextKey, std::function<void()> go) {
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};
     param.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
                               {.ID = 1, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};

@@ -2,16 +2,16 @@
 
 #include <cmath>
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/SceneObject.h"
 #include "screens/songs/Carousel.h"
 #include "screens/songs/JacketManager.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/core/VyxoGUI.h"
 
 namespace Ovra::Lumeth::SongSelect {
 namespace {
 
-void PlayCursorSE() { LumethSoundManager::Instance()->PlaySE("cursor_sys"); }
+void PlayCursorSE() { SystemSounds::Play("cursor_sys"); }
 float CentreX(SceneObject* object) {
     const Rect rect = Vyxo::VyxoGUI(object).GetRootRect();
     return rect.x + rect.width / 2;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
@@ -12,6 +11,7 @@
 #include "screens/songs/DragPanel.h"
 #include "screens/songs/Jacket.h"
 #include "sound/SoundManager.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth::SongSelect {
 
@@ -169,7 +169,7 @@ bool JacketManager::IsOnDrag() const {
 void JacketManager::StartShift(Shift& shift) {
     if (IsOnDrag()) return;
     shift.image->tint = Grey;
-    LumethSoundManager::Instance()->PlaySE("cursor_sys");
+    SystemSounds::Play("cursor_sys");
     StartRoutine(RunShift(&shift));
 }
 

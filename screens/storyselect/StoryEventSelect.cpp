@@ -5,7 +5,6 @@
 
 #include "catalog/EventCommon.h"
 #include "catalog/ItemUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "frame/data/TextManager.h"
@@ -19,6 +18,7 @@
 #include "shell/views/ViewManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -234,7 +234,7 @@ Routine StoryEventSelect::_PlayEvent2Story(EventParameter event) {
 }
 
 Routine StoryEventSelect::_PlayStory2Event() {
-    LumethSoundManager::Instance()->PlaySE(SEType::Cancel);
+    SystemSounds::Play(SEType::Cancel, false);
     co_await PlayOutStory();
     co_await PlayIn();
 }

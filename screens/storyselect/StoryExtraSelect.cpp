@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "frame/data/TextManager.h"
@@ -13,6 +12,7 @@
 #include "screens/storyselect/StoryStart.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -146,7 +146,7 @@ Routine StoryExtraSelect::_PlayExtra2Story(ExtraParameter extra) {
 }
 
 Routine StoryExtraSelect::_PlayStory2Extra() {
-    LumethSoundManager::Instance()->PlaySE(SEType::Cancel);
+    SystemSounds::Play(SEType::Cancel, false);
     const bool hasIdol = IsChangeIdol();
     co_await PlayOutStory(hasIdol);
     co_await PlayIn(hasIdol);

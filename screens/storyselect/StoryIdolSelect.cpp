@@ -4,7 +4,6 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/StoryUtility.h"
 #include "engine/core/Format.h"
@@ -16,6 +15,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -200,7 +200,7 @@ void StoryIdolSelect::OnIdolSort() {
 }
 
 void StoryIdolSelect::OnChangeIdolTab(int iSelectToggleId, int) {
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    SystemSounds::Play(SEType::Decide, false);
     order_.isLockOnly = iSelectToggleId == int(IdolSelectOptionTab::Lock);
     ShowIdols();
 }

@@ -3,7 +3,6 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -17,6 +16,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -73,7 +73,7 @@ void StoryIdolSelect::_SetIdolStorySelect(const IdolParameter& idol, IdolStoryTa
 }
 
 void StoryIdolSelect::OnChangeIdolStoryTab(int iSelectToggleId, int) {
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    SystemSounds::Play(SEType::Decide, false);
     selectIdolTab_ = IdolStoryTab(iSelectToggleId);
     ShowStories();
 }
@@ -177,7 +177,7 @@ Routine StoryIdolSelect::_PlayIdol2Story(IdolParameter idol) {
 }
 
 Routine StoryIdolSelect::_PlayStory2Idol() {
-    LumethSoundManager::Instance()->PlaySE(SEType::Cancel);
+    SystemSounds::Play(SEType::Cancel, false);
     co_await PlayOutStory();
     co_await PlayIn();
 }

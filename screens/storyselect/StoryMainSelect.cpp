@@ -4,7 +4,6 @@
 #include <map>
 
 #include "catalog/IdolUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "screens/storyselect/MainStoryInfoContent.h"
@@ -13,6 +12,7 @@
 #include "screens/storyselect/StoryStart.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -171,7 +171,7 @@ void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::Vy
 
 Routine StoryMainSelect::Turn(void (StoryMainSelect::*page)(), bool isBack) {
     if (StorySelectView::IsChanging) co_return;
-    LumethSoundManager::Instance()->PlaySE(isBack ? SEType::Cancel : SEType::Decide);
+    SystemSounds::Play(isBack ? SEType::Cancel : SEType::Decide, false);
     co_await View().PlayOut(true, false, false);
     (this->*page)();
     co_await View().PlayIn(true, false, false);

@@ -15,6 +15,7 @@
 #include "shell/views/ViewManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {
@@ -81,7 +82,7 @@ std::string StorySelectPage::DateText(std::string_view begin, std::string_view e
 
 bool StorySelectPage::TakeTap() {
     if (StorySelectView::IsChanging) return false;
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    SystemSounds::Play(SEType::Decide, false);
     return true;
 }
 

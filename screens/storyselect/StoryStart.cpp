@@ -2,7 +2,6 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/ItemUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "catalog/ProfileUtility.h"
 #include "engine/core/Format.h"
 #include "engine/core/Scenes.h"
@@ -15,6 +14,7 @@
 #include "session/GameData.h"
 #include "shell/scenes/SceneTransitionManager.h"
 #include "shell/views/UIManager.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Events.h"
 #include "wire/Stories.h"
@@ -101,7 +101,7 @@ Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num) {
     const std::string message = TextManager::Instance()->GetText("story_popup_msg_02", ItemUtility::GetName(iItemId), num, ItemUtility::GetUnitByTypeId(iType));
     const auto icon = ItemUtility::GetIconSpriteData(iItemId);
     co_await SpriteAssetManager::WaitFor({icon});
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     const auto popup = SimpleIconAndTextContent::ShowPopup("story_popup_title_02", icon->sprite, message);
     co_await While([popup] { return bool(popup); });
 }

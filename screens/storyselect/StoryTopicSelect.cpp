@@ -4,7 +4,6 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "catalog/IdolUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "catalog/StoryUtility.h"
 #include "engine/core/Format.h"
 #include "engine/toolkit/Image.h"
@@ -18,6 +17,7 @@
 #include "ui/controls/OvraButton.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -71,7 +71,7 @@ Routine StoryTopicSelect::PlayOut() {
 // ---- tabs ----
 
 void StoryTopicSelect::OnChangeTopicTab(int iTabId, int) {
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    SystemSounds::Play(SEType::Decide, false);
     currentTopicTab_ = iTabId >= 0 && iTabId < int(TopicType::Num) ? TopicType(iTabId) : TopicType::Idol;
     _SetTopicSelect();
 }
@@ -102,7 +102,7 @@ void StoryTopicSelect::ShowList() {
 }
 
 void StoryTopicSelect::OnTopicIdolFilterBtn() {
-    LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+    SystemSounds::Play(SEType::Decide, false);
     static const std::string types[] = {"common_type_03", "common_type_00", "common_type_01", "common_type_02"};
     Tab& tab = tabs_[size_t(currentTopicTab_ == TopicType::Idol ? TopicType::Idol : TopicType::Hitokoma)];
     const auto content = std::make_shared<Ref<SimpleToggleGroupContent>>();
@@ -144,14 +144,14 @@ void StoryTopicSelect::ShowTopic(const TopicsStatus& topic, const Vyxo::VyxoGUI&
         const Asset<Sprite> picture = StoryUtility::GetHitokomaSprite(id);
         item.GetGUI("Image").SetSprite(picture);
         item.VyxoButton->SetOnClickEvent([=] {
-            LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+            SystemSounds::Play(SEType::Decide, false);
             TopicHitokomaContent::ShowPopup(title, picture, {}, {});
         });
         return;
     }
     item.GetGUI("Title").SetText(title);
     item.VyxoButton->SetOnClickEvent([=] {
-        LumethSoundManager::Instance()->PlaySE(SEType::Decide);
+        SystemSounds::Play(SEType::Decide, false);
         TopicContent::ShowPopup(title, TextOf(Format("ld_topics_body_{0}", id)), row.GetGUI("Thumb").Image->sprite, {}, {});
     });
 }

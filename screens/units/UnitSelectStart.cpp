@@ -21,6 +21,7 @@
 #include "session/LiveUserSetting.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
+#include "ui/core/SystemSounds.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Lives.h"
 
@@ -75,7 +76,7 @@ Routine UnitSelectView::LiveStart() {
     LastSetting().useLiveTicket = 0;
     LastSetting().kakeraMagnification = 0;
     Sonex::SoundManager::Instance()->stopBGM();
-    LumethSoundManager::Instance()->PlaySE("decide_live", false);
+    SystemSounds::Play("decide_live");
     if (!isRehearsal_) PlayStartVoice();
     co_await Fade2Live();
 }

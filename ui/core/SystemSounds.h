@@ -21,8 +21,8 @@ public:
     static void Play(SEType type, bool isOneShot) {
         if (type != SEType::None && current) current->PlaySE(type, isOneShot);
     }
-    static void Play(std::string_view name) {
-        if (current) current->PlaySE(name, false);
+    static void Play(std::string_view name, bool isOneShot = false) {
+        if (current) current->PlaySE(name, isOneShot);
     }
 };
 

@@ -1,6 +1,6 @@
 #include "screens/events/coins/CoinGashaEffect.h"
 
-#include "catalog/LumethSoundManager.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
@@ -23,7 +23,7 @@ Routine CoinGashaEffect::OnRun() {
     if (!isSkipped) {
         StartTouchAction();
         while (!IsTouchAction()) co_await EndOfFrame();
-        if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE("gacha_in_02");
+        SystemSounds::Play("gacha_in_02");
         StartTouchAction();
         for (const char* scene : {"start2", "start3"}) {  // the one goes on where the other ends
             if (!IsTouchAction()) main->Play(scene);
@@ -34,7 +34,7 @@ Routine CoinGashaEffect::OnRun() {
     FinishTouchAction();
     if (isSkipped) main->Play("end3");
     co_await WaitTouch(0, true);
-    if (const auto sounds = LumethSoundManager::Instance()) sounds->PlaySE(SEType::Decide);
+    SystemSounds::Play(SEType::Decide, false);
 }
 
 void CoinGashaEffect::Fill(FlipstageInstance& main) const {

@@ -1,17 +1,17 @@
 #include "screens/events/coins/CoinGashaGetRemunerationContent.h"
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/events/EventRewards.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
 Ref<CoinGashaGetRemunerationContent> CoinGashaGetRemunerationContent::ShowPopup(Connection::EventCoinConsumptionRewardResult reward) {
-    LumethSoundManager::Instance()->PlaySE("loginbonus_get");
+    SystemSounds::Play("loginbonus_get");
     const auto content = PopupManager::Instance()->ShowContent<CoinGashaGetRemunerationContent>(BlueprintPath);
     if (content) content->reward_ = std::move(reward);
     return content;

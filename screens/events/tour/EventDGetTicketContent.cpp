@@ -2,12 +2,12 @@
 
 #include "assets/SpriteAssetManager.h"
 #include "catalog/EventCommon.h"
-#include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
@@ -41,7 +41,7 @@ void EventDGetTicketContent::Show(const Connection::EventTourStatus& tour) {
 void EventDGetTicketContent::Show(const Connection::ResultEventTour& result) {
     const int required = result.playable_count_required_step;
     Fill(result.mst_event_id, required, result.playable_count_step);
-    LumethSoundManager::Instance()->PlaySE("get_item");
+    SystemSounds::Play("get_item");
     const bool isStep = result.before_playable_count_step != result.after_playable_count_step;
     beforeProgressTetx->text = TicketText("progress_value", result.before_playable_count_step, required);
     afterProgressText->text = TicketText(isStep ? "progress_diff_value" : "progress_value", result.after_playable_count_step, required);

@@ -1,6 +1,5 @@
 #include "screens/events/tour/EventDPreparationTourItem.h"
 
-#include "catalog/LumethSoundManager.h"
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
@@ -9,6 +8,7 @@
 #include "session/GameData.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth {
 
@@ -115,7 +115,7 @@ Routine EventDPreparationTourItem::Appear(bool hasSound) {
     co_await card.WaitAnimation();
     if (!_status) co_return;
     co_await Seconds(0.5f);
-    if (hasSound) LumethSoundManager::Instance()->PlaySE("gacha_in_03", true);
+    if (hasSound) SystemSounds::Play("gacha_in_03", true);
     card.AnimScale({1, 1}, {0, 1}, TurnTime);
     co_await card.WaitAnimation();
     GroupObjects[0]->SetActive(true);
