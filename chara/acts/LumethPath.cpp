@@ -23,7 +23,7 @@ void LumethPath::Init(const LumethPathData& path_data, const ActPoints& actpoint
     endActPoint = find(reverse ? path_data.startActPointName : path_data.endActPointName);
     pathName = path_data.pathName + (reverse ? "_reverse" : "");
     std::vector<Vector3> nodes = path_data.nodes;
-    if (reverse) std::reverse(nodes.begin(), nodes.end());
+    if (reverse) std::ranges::reverse(nodes);
     path = Path(nodes);
     Host()->SetName(pathName);
     if (!nodes.empty()) Place().SetPosition(nodes.front());

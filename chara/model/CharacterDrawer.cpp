@@ -155,7 +155,7 @@ void CharacterDrawer::Finish(BoneLib::JointBodyHead* joint) {
     }
 
     const auto named = [&](std::string_view begin) {
-        const auto found = std::find_if(renmats.begin(), renmats.end(), [&](const RendererAndMaterials& entry) { return entry.renderer->mesh->Name().starts_with(begin); });
+        const auto found = std::ranges::find_if(renmats, [&](const RendererAndMaterials& entry) { return entry.renderer->mesh->Name().starts_with(begin); });
         return found == renmats.end() ? nullptr : &*found;
     };
     if (const RendererAndMaterials* eyes = named("eyes"); eyes && eyes->asset_sub_mesh_count > 1) {

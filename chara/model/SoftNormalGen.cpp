@@ -34,7 +34,7 @@ private:
         constexpr float Vector3::*axes[] = {&Vector3::x, &Vector3::y, &Vector3::z};
         if (axis == 3) return Join(vertices);
         const auto at = [&](uint32_t vertex) { return positions_[vertex].*axes[axis]; };
-        std::sort(vertices.begin(), vertices.end(), [&](uint32_t a, uint32_t b) { return at(a) < at(b); });
+        std::ranges::sort(vertices, [&](uint32_t a, uint32_t b) { return at(a) < at(b); });
         for (size_t begin = 0, i = 0; i < vertices.size(); ++i) {
             if (i + 1 < vertices.size() && at(vertices[i + 1]) - at(vertices[i]) <= margin) continue;
             Group(vertices.subspan(begin, i + 1 - begin), axis + 1);

@@ -62,7 +62,7 @@ private:
     SceneObject* Find(std::string_view path) const { return figure_->Find(SwayFileIO::ReadPath(path)); }
 
     void Header(const std::string& key, const std::string& path) {
-        if (std::find(std::begin(Headers), std::end(Headers), key) == std::end(Headers)) return;
+        if (std::ranges::find(Headers, key) == std::end(Headers)) return;
         component_ = nullptr;
         if (key != Headers[int(pass_)]) return;
         SceneObject* node = Find(path);
@@ -92,7 +92,7 @@ private:
     void Property(const std::string& key, const std::string& value) {
         const std::span<const SwayWord> words = pass_ == Pass::Managers ? std::span<const SwayWord>(ManagerWords)
                                                 : pass_ == Pass::Colliders ? std::span<const SwayWord>(ColliderWords) : std::span<const SwayWord>(BoneWords);
-        const auto word = std::find_if(words.begin(), words.end(), [&](const SwayWord& w) { return w.key == key; });
+        const auto word = std::ranges::find_if(words, [&](const SwayWord& w) { return w.key == key; });
         if (word == words.end()) {
             if (pass_ == Pass::Bones) OfBone(static_cast<SwayBone&>(*component_), key, value);
             return;

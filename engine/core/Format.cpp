@@ -76,7 +76,7 @@ std::string WritePicture(Decimal number, std::string_view form) {
     const size_t point = std::min(picture.find('.'), picture.size());
     const std::string_view whole = picture.substr(0, point), fraction = picture.substr(point);
     const size_t firstZero = whole.find('0'), lastZero = fraction.rfind('0');
-    const auto places = [](std::string_view part) { return static_cast<int>(part.size() - std::count(part.begin(), part.end(), ',')); };
+    const auto places = [](std::string_view part) { return static_cast<int>(part.size() - std::ranges::count(part, ',')); };
     const int integers = firstZero == whole.npos ? 0 : places(whole.substr(firstZero));
     const int decimals = lastZero == fraction.npos ? 0 : static_cast<int>(lastZero);
     const int mostDecimals = fraction.empty() ? 0 : static_cast<int>(fraction.size()) - 1;

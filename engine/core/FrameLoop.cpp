@@ -78,7 +78,7 @@ void Notify(Application::Notice notice) {
 
 void Add(Phase phase, std::function<void()> call, int order) {
     auto& calls = All()[size_t(phase)];
-    auto place = std::upper_bound(calls.begin(), calls.end(), order, [](int order, const Registered& r) { return order < r.order; });
+    auto place = std::ranges::upper_bound(calls, order, {}, &Registered::order);
     calls.insert(place, {std::move(call), order});
 }
 

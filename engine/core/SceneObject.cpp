@@ -96,12 +96,12 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPlace) {
 
 int SceneObject::SiblingIndex() const {
     auto& siblings = World::Get().Siblings(*this);
-    return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+    return int(std::ranges::find(siblings, this) - siblings.begin());
 }
 
 void SceneObject::SetSiblingIndex(int index) {
     auto& siblings = World::Get().Siblings(*this);
-    const auto now = std::find(siblings.begin(), siblings.end(), this);
+    const auto now = std::ranges::find(siblings, this);
     if (now - siblings.begin() == index) return;
     siblings.erase(now);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);

@@ -309,7 +309,7 @@ std::vector<Object*> AssetStore::AllRead() {
 
 void AssetStore::CollectNeeds(size_t entry, std::vector<std::pair<AssetStore*, size_t>>& all) {
     const std::pair<AssetStore*, size_t> self(this, entry);
-    if (items_[entry].isRead || std::find(all.begin(), all.end(), self) != all.end()) return;
+    if (items_[entry].isRead || std::ranges::find(all, self) != all.end()) return;
     all.push_back(self);
     for (const std::string& path : index_.entries[entry].needs)
         for (AssetStore* store : {this, &BuiltIn()})

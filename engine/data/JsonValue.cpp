@@ -152,7 +152,7 @@ int JsonValue::Line() const {
     const JsonTree::Node* node = &JsonTree::Of(*this);
     while (!node->keySize && !node->text && node != &tree_->nodes.back()) ++node;
     const uint32_t at = node->keySize ? node->key : node->text;
-    return int(std::lower_bound(tree_->lines.begin(), tree_->lines.end(), at) - tree_->lines.begin()) + 1;
+    return int(std::ranges::lower_bound(tree_->lines, at) - tree_->lines.begin()) + 1;
 }
 
 namespace {

@@ -38,7 +38,7 @@ std::vector<Asset<Object>> GetAll(std::string_view folder, const ClassInfo* type
         const bool isInside = folder.empty() || (path.size() > folder.size() && path.starts_with(folder) && path[folder.size()] == '/');
         if (isInside && (!type || store.Gives(i, *type))) found.emplace_back(path, i);
     }
-    std::sort(found.begin(), found.end());
+    std::ranges::sort(found);
     std::vector<Asset<Object>> all;
     for (auto [path, entry] : found)
         for (Asset<Object>& asset : store.GetAll(entry, type)) all.push_back(std::move(asset));

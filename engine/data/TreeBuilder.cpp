@@ -72,8 +72,8 @@ void TreeBuilder::Build(const JsonValue& node, SceneObject& object, bool isChang
         else if (key == "layer") SetLayer(member, object);
         else if (key == "name" && isChange) object.SetName(std::string(member.Text()));
         else if (key == "components") AddComponents(member, object);
-        else if (std::find(std::begin(placeKeys), std::end(placeKeys), key) == std::end(placeKeys) &&
-                 std::find(std::begin(objectKeys), std::end(objectKeys), key) == std::end(objectKeys))
+        else if (std::ranges::find(placeKeys, key) == std::end(placeKeys) &&
+                 std::ranges::find(objectKeys, key) == std::end(objectKeys))
             ChangeComponent(member, object);
     }
     for (const JsonValue& path : node["drop"]) {

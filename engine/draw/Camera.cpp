@@ -137,7 +137,7 @@ void Camera::ListAll(std::vector<Camera*>& into) {
     into.clear();
     for (Camera* camera : RunningCameras())
         if (!camera->IsDoomed()) into.push_back(camera);
-    std::sort(into.begin(), into.end(), [](const Camera* a, const Camera* b) { return IsEarlier(*a, *b); });
+    std::ranges::sort(into, [](const Camera* a, const Camera* b) { return IsEarlier(*a, *b); });
 }
 
 // By their own order, then in that of the scenes' trees.

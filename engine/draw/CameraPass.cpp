@@ -89,7 +89,7 @@ void CameraPass::Run() {
 bool CameraPass::SharesDepth() const {
     static std::vector<Camera*> cameras;
     Camera::ListAll(cameras);
-    return std::any_of(cameras.begin(), cameras.end(), [](const Camera* other) { return !other->Target() && other->clear == CameraClear::Nothing; });
+    return std::ranges::any_of(cameras, [](const Camera* other) { return !other->Target() && other->clear == CameraClear::Nothing; });
 }
 
 void CameraPass::Aim() {

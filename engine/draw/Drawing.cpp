@@ -52,7 +52,7 @@ void DrawOverAll() {
     for (Shape* shape : Shapes::All())
         if (shape->InSheet() && shape->InSheet()->IsOverAll() && shape->sortingLayer != 0 && !shape->IsDoomed())
             items.push_back({nullptr, shape, shape->sortingLayer, shape->sortingOrder, items.size()});
-    std::sort(items.begin(), items.end(), [](const Item& a, const Item& b) {
+    std::ranges::sort(items, [](const Item& a, const Item& b) {
         if (a.layer != b.layer) return a.layer < b.layer;
         return a.order != b.order ? a.order < b.order : a.turn < b.turn;
     });

@@ -32,7 +32,7 @@ const EnumInfo& Listed(const EnumInfo& names) {
 
 int Place(const std::vector<std::string>& names, std::string_view name) {
     if (name.empty()) return None;
-    const auto found = std::find(names.begin(), names.end(), name);
+    const auto found = std::ranges::find(names, name);
     return found == names.end() ? None : int(found - names.begin());
 }
 

@@ -179,7 +179,7 @@ void Material::SetMainTexture(Asset<::Texture> texture) { SetTexture(MainTex, st
 ::Color Material::MainColor() const { return Color(MainColorName); }
 void Material::SetMainColor(const ::Color& color) { SetColor(MainColorName, color); }
 
-bool Material::IsKeywordOn(NameId keyword) const { return std::find(keywords_.begin(), keywords_.end(), keyword) != keywords_.end(); }
+bool Material::IsKeywordOn(NameId keyword) const { return std::ranges::find(keywords_, keyword) != keywords_.end(); }
 
 void Material::SetKeyword(NameId keyword, bool on) {
     if (keyword < 1 || IsKeywordOn(keyword) == on) return;

@@ -69,7 +69,7 @@ MeshDevice& MeshDevice::Of(Mesh& mesh) {
             }
             device.coarseFirsts.push_back(uint32_t(all.size()));
         }
-        device.highest = all.empty() ? 0 : *std::max_element(all.begin(), all.end());
+        device.highest = all.empty() ? 0 : *std::ranges::max_element(all);
         if (!device.indices) ++device.version;
         Graphics::FillBuffer(device.indices, all.data(), all.size() * 4);
     }

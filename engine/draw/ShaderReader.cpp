@@ -69,7 +69,7 @@ std::vector<std::pair<std::string, std::string>> ShaderReader::AllInSourceTree()
     std::error_code error;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(SourceFolder(), error))
         if (entry.path().extension() == ".shader") all.emplace_back(entry.path().string(), Files::Read(entry.path().string()).value_or(""));
-    std::sort(all.begin(), all.end());
+    std::ranges::sort(all);
     return all;
 }
 
@@ -184,7 +184,7 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
     };
     // One that comes again, after an include, gets another default.
     auto add = [&](PropertyType type) -> ShaderProperty& {
-        const auto known = std::find_if(shader_->properties_.begin(), shader_->properties_.end(), [&](const ShaderProperty& p) { return p.name == NameId(name); });
+        const auto known = std::ranges::find_if(shader_->properties_, [&](const ShaderProperty& p) { return p.name == NameId(name); });
         ShaderProperty& property = known != shader_->properties_.end() ? *known : shader_->properties_.emplace_back();
         property.name = name;
         property.type = type;
@@ -202,7 +202,7 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
             std::string keyword(name);
             for (char& c : keyword) c = char(std::toupper((unsigned char)c));
             const NameId id(keyword + "_ON");
-            if (std::find(shader_->keywords_.begin(), shader_->keywords_.end(), id) == shader_->keywords_.end()) shader_->keywords_.push_back(id);
+            if (std::ranges::find(shader_->keywords_, id) == shader_->keywords_.end()) shader_->keywords_.push_back(id);
         }
     } else if (kind == "vector" || kind == "color") {
         Vector4& value = add(PropertyType::Vector).value;

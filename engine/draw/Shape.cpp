@@ -14,7 +14,7 @@ void Shape::SetMaterial(Asset<Material> material, size_t index) {
 
 const std::vector<Asset<Material>>& Shape::OwnMaterials() {
     for (Asset<Material>& material : materials) {
-        if (!material || std::find(own_.begin(), own_.end(), material.Get()) != own_.end()) continue;
+        if (!material || std::ranges::find(own_, material.Get(), &Ref<Material>::Get) != own_.end()) continue;
         Asset<Material> copy = material->Copy();
         copy->SetName(material->Name() + " (Instance)");
         own_.push_back(copy.Get());

@@ -49,7 +49,7 @@ const std::vector<uint16_t>& Sprite::Triangles() const {
 
 void Sprite::SetOutline(std::vector<Vector2> vertices, std::vector<Vector2> coordinates, std::vector<uint16_t> triangles) {
     const bool isFine = vertices.size() == coordinates.size() && triangles.size() % 3 == 0 &&
-                        std::all_of(triangles.begin(), triangles.end(), [&](uint16_t index) { return index < vertices.size(); });
+                        std::ranges::all_of(triangles, [&](uint16_t index) { return index < vertices.size(); });
     if (!isFine) return;
     vertices_ = std::move(vertices);
     coordinates_ = std::move(coordinates);

@@ -278,7 +278,7 @@ void Texture::ReadFrom(Texture& source, Rect region, int toX, int toY) {
     const int width = int(region.width), height = int(region.height);
     std::vector<Color32> pixels = source.Pixels(int(region.x), int(region.y), width, height);
     if (source.isTarget_)
-        std::for_each(pixels.begin(), pixels.end(), Divide);
+        std::ranges::for_each(pixels, Divide);
     SetPixels(toX, toY, width, height, pixels);
 }
 

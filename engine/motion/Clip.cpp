@@ -49,7 +49,7 @@ void Clip::AddEvent(float time, NameId handler, Object* argument) {
     event.handler = handler;
     event.argument_ = argument;
     if (argument != this) event.share_ = Asset<Object>(argument);
-    const auto place = std::upper_bound(events_.begin(), events_.end(), event.time, [](float t, const Event& e) { return t < e.time; });
+    const auto place = std::ranges::upper_bound(events_, event.time, {}, &Event::time);
     events_.insert(place, std::move(event));
 }
 

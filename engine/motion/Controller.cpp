@@ -32,7 +32,7 @@ Clip* Controller::ClipOf(int state) const { return graph_->states[state].clip.Ge
 std::vector<Clip*> Controller::Clips() const {
     std::vector<Clip*> clips;
     for (size_t i = 0; i < graph_->states.size(); ++i)
-        if (Clip* clip = ClipOf(int(i)); clip && std::find(clips.begin(), clips.end(), clip) == clips.end()) clips.push_back(clip);
+        if (Clip* clip = ClipOf(int(i)); clip && std::ranges::find(clips, clip) == clips.end()) clips.push_back(clip);
     return clips;
 }
 

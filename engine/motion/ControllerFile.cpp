@@ -42,7 +42,7 @@ Asset<Object> ReadController(AssetReader& reader) {
     for (const JsonValue& name : text["switches"]) graph.switches.push_back(name.Text());
     for (const JsonValue& name : text["triggers"]) graph.triggers.push_back(name.Text());
 
-    const auto knows = [](const std::vector<NameId>& names, NameId name) { return std::find(names.begin(), names.end(), name) != names.end(); };
+    const auto knows = [](const std::vector<NameId>& names, NameId name) { return std::ranges::find(names, name) != names.end(); };
     for (const JsonValue& move : text["moves"]) {
         std::string_view on = move["on"].Text("end");
         const bool isOff = on.starts_with('!');

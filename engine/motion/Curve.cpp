@@ -4,7 +4,7 @@
 
 float Curve::At(float time) const {
     if (keys.empty()) return 0;
-    const auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float t, const CurveKey& key) { return t < key.time; });
+    const auto next = std::ranges::upper_bound(keys, time, {}, &CurveKey::time);
     if (next == keys.begin()) return next->value;
     const CurveKey& a = next[-1];
     if (next == keys.end() || a.shape == CurveShape::Stepped) return a.value;

@@ -110,7 +110,7 @@ EaseType EaseNamed(std::string_view name) {
         "easeInElastic", "easeOutElastic", "easeInOutElastic",
         "easeInBounce", "easeOutBounce", "easeInOutBounce",
     };
-    const auto found = std::find(std::begin(names), std::end(names), name);
+    const auto found = std::ranges::find(names, name);
     return found == std::end(names) ? EaseType::Linear : EaseType(found - std::begin(names));
 }
 

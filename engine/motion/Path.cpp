@@ -32,7 +32,7 @@ Vector3 Path::At(float share) const {
     if (points_.empty()) return {};
     if (Length() == 0) return points_[1];
     const float wanted = Maths::Clamp01(share) * Length();
-    const size_t chord = std::min<size_t>(std::lower_bound(lengths_.begin(), lengths_.end(), wanted) - lengths_.begin(), lengths_.size() - 1);
+    const size_t chord = std::min<size_t>(std::ranges::lower_bound(lengths_, wanted) - lengths_.begin(), lengths_.size() - 1);
     const float begin = chord ? lengths_[chord - 1] : 0;
     const float inChord = lengths_[chord] > begin ? (wanted - begin) / (lengths_[chord] - begin) : 0;
     return OnSegment(chord / Chords, (float(chord % Chords) + inChord) / Chords);

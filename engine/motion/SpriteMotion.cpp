@@ -277,7 +277,7 @@ void SpriteMotion::Show() {
     const float frame = float(std::min(frame_, double(now->length - 1)));
     for (const SpriteMotionData::Track& track : now->tracks) {
         PartState& part = parts_[track.part];
-        const auto next = std::upper_bound(track.keys.begin(), track.keys.end(), frame, [](float f, const auto& key) { return f < key.frame; });
+        const auto next = std::ranges::upper_bound(track.keys, frame, {}, &SpriteMotionData::Key::frame);
         const SpriteMotionData::Key& key = next == track.keys.begin() ? *next : next[-1];
         float value[3] = {key.value[0], key.value[1], key.value[2]};
         if (next != track.keys.begin() && next != track.keys.end() && track.property < SpriteMotionData::Property::Order) {

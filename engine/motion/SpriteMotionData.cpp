@@ -123,7 +123,7 @@ private:
                 add(Property::Picture, JsonValue::Parse(std::to_string(data.pictures.size() - 1)), 1);
             } else if (name == "text" || name == "play") {
                 auto& cues = animation.cues;
-                const auto place = std::upper_bound(cues.begin(), cues.end(), int(frame), [](int f, const auto& cue) { return f < cue.frame; });
+                const auto place = std::ranges::upper_bound(cues, int(frame), {}, &SpriteMotionData::Cue::frame);
                 cues.insert(place, {int(frame), part, name == "play", std::string(value.Text())});
             }
             else if (name != "at" && name != "ease") reader_.Fault("a key has no \"" + std::string(name) + "\"", value);

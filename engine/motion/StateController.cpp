@@ -25,7 +25,7 @@ struct StateController::Player {
             state = newState;
             time = start = std::max(at, 0.0);
             isFresh = hasLanded = true;
-            std::fill(cursors.begin(), cursors.end(), 0);
+            std::ranges::fill(cursors, 0);
         }
     };
     struct Request {
@@ -101,7 +101,7 @@ struct StateController::Player {
 
     void Bind() {
         rig.Forget();
-        std::fill(clips.begin(), clips.end(), nullptr);
+        std::ranges::fill(clips, nullptr);
         TakeClips();
         if (isBlending) rig.BeginBlend(clips[entered.state].get(), false);
     }
@@ -139,7 +139,7 @@ struct StateController::Player {
     }
 
     bool IsSet(const std::vector<NameId>& names, NameId name) const {
-        return std::find(names.begin(), names.end(), name) != names.end();
+        return std::ranges::find(names, name) != names.end();
     }
 
     // The first move from the current state that a trigger or a switch asks for; or the one at its clip's end.
@@ -299,7 +299,7 @@ bool StateController::IsBlending() const { return Need().isBlending; }
 
 // Whether the graph knows a trigger or a switch.
 static bool Knows(const std::vector<NameId>& names, NameId name, const Object& who) {
-    if (std::find(names.begin(), names.end(), name) != names.end()) return true;
+    if (std::ranges::find(names, name) != names.end()) return true;
     Log::Once(Log::Level::Warning, "\"" + who.Name() + "\" has no trigger or switch \"" + name.Name() + "\"");
     return false;
 }

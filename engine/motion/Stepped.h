@@ -12,7 +12,7 @@ template <class T>
 class Stepped {
 public:
     static void Add(T& component) { all_.push_back(&component); }
-    static void Remove(T& component) { std::replace(all_.begin(), all_.end(), &component, static_cast<T*>(nullptr)); }
+    static void Remove(T& component) { std::ranges::replace(all_, &component, nullptr); }
 
     // Places a class's steps in the frame; smaller orders first.
     static bool Register(FrameLoop::Phase phase, int order) {

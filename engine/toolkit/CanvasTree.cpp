@@ -120,8 +120,7 @@ void CanvasPart::ReleaseShapes() {
 }
 
 void CanvasPart::TakeNodes() {
-    const bool isSame = std::equal(nodes_.begin(), nodes_.end(), next_.begin(), next_.end(),
-                                   [](const Node& a, const Node& b) { return a.IsSame(b); });
+    const bool isSame = std::ranges::equal(nodes_, next_, [](const Node& a, const Node& b) { return a.IsSame(b); });
     if (!isSame) {
         ReleaseShapes();
         nodes_.swap(next_);
@@ -273,7 +272,7 @@ void CanvasPart::Fill(Batch& batch, uint32_t layers) {
 void CanvasPart::Draw(const Camera* camera, const View&) {
     const uint32_t layers = IsOverAll() ? layers_ : layers_ & camera->layers;
     if (!layers) return;
-    auto variant = std::find_if(variants_.begin(), variants_.end(), [&](const Variant& v) { return v.layers == layers; });
+    auto variant = std::ranges::find_if(variants_, [&](const Variant& v) { return v.layers == layers; });
     if (variant == variants_.end()) {
         if (variants_.size() == 4) variants_.erase(variants_.begin());
         variants_.push_back({layers, 0, std::make_unique<Batch>()});

@@ -57,7 +57,7 @@ public:
             for (SceneObject* object = group->Host(); object; object = object->Parent()) ++levels;
             return levels;
         };
-        std::sort(groups.begin(), groups.end(), [&](LayoutGroup* a, LayoutGroup* b) { return depth(a) < depth(b); });
+        std::ranges::sort(groups, [&](LayoutGroup* a, LayoutGroup* b) { return depth(a) < depth(b); });
         std::vector<Ref<LayoutGroup>> all(groups.begin(), groups.end());
         const auto ask = [&](LayoutGroup& group, void (LayoutGroup::*request)()) {
             try {

@@ -28,7 +28,7 @@ bool TextTable::Load(std::string content) {
     if (content.empty()) return true;
     std::string& kept = held_->files.emplace_back(std::move(content));
     auto& texts = held_->texts;
-    texts.reserve(texts.size() + std::count(kept.begin(), kept.end(), '|') + 1);
+    texts.reserve(texts.size() + std::ranges::count(kept, '|') + 1);
     for (size_t begin = 0; begin <= kept.size();) {
         const size_t end = std::min(kept.find('|', begin), kept.size());
         const std::string_view entry(kept.data() + begin, end - begin);

@@ -14,7 +14,7 @@ namespace {
 
 template <size_t N>
 int IndexOf(const std::string_view (&names)[N], std::string_view name) {
-    const auto found = std::find(std::begin(names), std::end(names), name);
+    const auto found = std::ranges::find(names, name);
     return found == std::end(names) ? 0 : int(found - std::begin(names));
 }
 

@@ -33,7 +33,7 @@ double Seconds(int64_t ticks, double tempo) { return double(ticks * 60) / (tempo
 // The first element, or from the back the last one, that fits; none otherwise.
 template <class List, class Fits>
 auto First(const List& list, Fits fits) -> const typename List::value_type* {
-    const auto found = std::find_if(list.begin(), list.end(), fits);
+    const auto found = std::ranges::find_if(list, fits);
     return found == list.end() ? nullptr : &*found;
 }
 template <class List, class Fits>
@@ -180,8 +180,8 @@ const EventNoteData* NoteMgr::Step(double now) {
 void NoteMgr::Seek(double sec) {
     const auto &ct = nobj_->ct;
     const auto &evts = nobj_->evts;
-    ctinx_ = std::find_if(ct.begin(), ct.end(), [&](auto& record) { return record.absTime >= sec; }) - ct.begin();
-    inx_ = std::find_if(evts.begin(), evts.end(), [&](auto& ev) { return CheckGroup(ev.track) && AppearanceOf(ev) >= sec; }) - evts.begin();
+    ctinx_ = std::ranges::find_if(ct, [&](auto& record) { return record.absTime >= sec; }) - ct.begin();
+    inx_ = std::ranges::find_if(evts, [&](auto& ev) { return CheckGroup(ev.track) && AppearanceOf(ev) >= sec; }) - evts.begin();
 }
 
 bool NoteMgr::CheckGroup(int track) const {

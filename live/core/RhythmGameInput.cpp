@@ -144,7 +144,7 @@ void RhythmGameInput::Resume(const std::function<void(double)>& giveNotes) {
 }
 
 RhythmGameInput::TouchInfo* RhythmGameInput::FindTouch(int touchId) {
-    const auto found = std::find_if(touches_.begin(), touches_.end(), [&](const TouchInfo& touch) { return touch.touchId == touchId; });
+    const auto found = std::ranges::find_if(touches_, [&](const TouchInfo& touch) { return touch.touchId == touchId; });
     return found == touches_.end() ? nullptr : &*found;
 }
 
@@ -152,7 +152,7 @@ void RhythmGameInput::OnReplayEvent(const PlayLog::EventData& evt) {
     judge_.CheckMiss(evt.time);  // what was missed until then comes first
     switch (evt.type) {
         case EventType::TouchDown: {
-            const auto near = std::find_if(touches_.begin(), touches_.end(), [&](const TouchInfo& touch) {
+            const auto near = std::ranges::find_if(touches_, [&](const TouchInfo& touch) {
                 return Maths::Distance(touch.GetLastPos(), evt.pos) < NearDistance && evt.time - touch.GetLastTime() < NearTime;
             });
             judge_.OnTouchDown(evt.time, evt.pos, evt.touchId, near == touches_.end() ? -1 : near->touchId);

@@ -205,7 +205,7 @@ void RhythmGameNoteMgr::CheckMiss(double time) {
 // ---- fingers ----
 
 RhythmGameNoteMgr::TapConsumeInfo* RhythmGameNoteMgr::FindConsumed(int touchId) {
-    const auto found = std::find_if(consumed_.begin(), consumed_.end(), [&](const TapConsumeInfo& info) { return info.touchId == touchId; });
+    const auto found = std::ranges::find_if(consumed_, [&](const TapConsumeInfo& info) { return info.touchId == touchId; });
     return found == consumed_.end() ? nullptr : &*found;
 }
 
@@ -380,7 +380,7 @@ void RhythmGameNoteMgr::LetGo(LiveNote& note, double time, Vector2 dir) {
 }
 
 bool RhythmGameNoteMgr::HasHoldNote(double time) const {
-    return std::any_of(notes_.begin(), notes_.end(), [&](const LiveNote& note) {
+    return std::ranges::any_of(notes_, [&](const LiveNote& note) {
         if (note.toDelete || !note.hold) return false;
         return note.hold->isTouching || (note.data->absTime <= time && time <= note.EndTime());
     });

@@ -34,13 +34,13 @@ void TimingLines::Join(double time, std::vector<LiveNote>& notes) {
         }
     }
     const auto order = [](const Head& head) { return std::tuple(head.time, head.note->data->speed, head.place, head.Id()); };
-    std::sort(heads_.begin(), heads_.end(), [&](const Head& a, const Head& b) { return order(a) < order(b); });
+    std::ranges::sort(heads_, [&](const Head& a, const Head& b) { return order(a) < order(b); });
 
     for (Line& line : lines_) line.isWanted = false;
     for (size_t i = 1; i < heads_.size(); ++i) {
         const Head &left = heads_[i - 1], &right = heads_[i];
         if (!left.IsWith(right)) continue;
-        const auto known = std::find_if(lines_.begin(), lines_.end(), [&](const Line& line) { return line.left == left.Id() && line.right == right.Id(); });
+        const auto known = std::ranges::find_if(lines_, [&](const Line& line) { return line.left == left.Id() && line.right == right.Id(); });
         if (known != lines_.end()) {
             known->isWanted = true;
         } else if (TimingLinePiece* piece = field_.CreateTimingLine(*HeadOf(*left.note, left.isEnd), *HeadOf(*right.note, right.isEnd))) {

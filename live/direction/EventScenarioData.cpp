@@ -25,7 +25,7 @@ const std::array<std::string_view, 6> EventScenarioData::CameraTypes{"Free",    
 const std::array<std::string_view, 6> EventScenarioData::eyeTypes{"Front", "LookCamera", "LookRFinger", "BustDir", "Fixed", "FaceRelative"};
 
 int EventScenarioData::getTypeIndex(std::string_view name) {
-    const auto found = std::find(names.begin(), names.end(), name);
+    const auto found = std::ranges::find(names, name);
     return found == names.end() ? NONE : int(found - names.begin());
 }
 

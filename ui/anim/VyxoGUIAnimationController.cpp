@@ -58,7 +58,7 @@ void VyxoGUIAnimationController::ResetTime() {
 }
 
 bool VyxoGUIAnimationController::IsEndAllTimeline() const {
-    return std::all_of(mTimelineList.begin(), mTimelineList.end(), [](auto& timeline) { return timeline->IsEnd(); });
+    return std::ranges::all_of(mTimelineList, [](auto& timeline) { return timeline->IsEnd(); });
 }
 
 Routine VyxoGUIAnimationController::WaitAnimation(int timelineIndex) {

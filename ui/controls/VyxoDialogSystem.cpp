@@ -22,7 +22,7 @@ VyxoDialogBase* VyxoDialogSystem::ShowDialog(SceneObject* dialogObject, uint32_t
 // ---- questions ----
 
 bool VyxoDialogSystem::IsShowDialog(uint32_t id) const {
-    return std::any_of(mDialogList.begin(), mDialogList.end(), [id](auto& info) { return info.DialogID == id; });
+    return std::ranges::any_of(mDialogList, [id](auto& info) { return info.DialogID == id; });
 }
 
 Routine VyxoDialogSystem::WaitHiddenDialog(uint32_t id) {

@@ -41,11 +41,11 @@ void Shuffle(std::vector<T>& list) {
 // The first one with the largest or smallest key. The list must not be empty.
 template <class List, class Selector>
 auto& FindMax(List& list, Selector keyOf) {
-    return *std::max_element(std::begin(list), std::end(list), [&](auto& a, auto& b) { return keyOf(a) < keyOf(b); });
+    return *std::ranges::max_element(list, {}, keyOf);
 }
 template <class List, class Selector>
 auto& FindMin(List& list, Selector keyOf) {
-    return *std::min_element(std::begin(list), std::end(list), [&](auto& a, auto& b) { return keyOf(a) < keyOf(b); });
+    return *std::ranges::min_element(list, {}, keyOf);
 }
 
 // ---- numbers and colours ----
