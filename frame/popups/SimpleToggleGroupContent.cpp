@@ -19,10 +19,7 @@ Ref<SimpleToggleGroupContent> SimpleToggleGroupContent::ShowPopup(std::string_vi
     const int count = int(iToggleNameKey.size());
     gui.GetGUI("Title/Text").SetText(texts->GetText(iSubTitleKey));
     content->selectToggleId_ = iSelectToggleId < count ? iSelectToggleId : 0;
-    if (const auto group = gui.GetGUI("VyxoToggleGroup").VyxoToggleGroup) {
-        group->SelectToggleID = content->selectToggleId_;
-        group->Refresh();
-    }
+    if (const auto group = gui.GetGUI("VyxoToggleGroup").VyxoToggleGroup) group->Select(content->selectToggleId_);
     for (int i = 0; i < toggleMax; ++i) {
         const auto toggle = gui.GetGUI("VyxoToggleGroup/VyxoToggle{0}", i);
         if (!toggle) continue;

@@ -24,10 +24,8 @@ Ref<CommonPopupWindow> MobileSortCContent::Show(int iFilterToggleID, int iSelect
     const auto window = PopupManager::Instance()->ShowCommonPopup(CONTENT_PATH);
     if (!window) return nullptr;
     auto& content = static_cast<MobileSortCContent&>(*window->Content);
-    content.filterToggleGroup->SelectToggleID = iFilterToggleID;
-    content.filterToggleGroup->Refresh();
-    content.sequenceSortToggleGroup->SelectToggleID = iSelectToggleID;
-    content.sequenceSortToggleGroup->Refresh();
+    content.filterToggleGroup->Select(iFilterToggleID);
+    content.sequenceSortToggleGroup->Select(iSelectToggleID);
     return window;
 }
 

@@ -70,8 +70,7 @@ Routine ScrollBannar::Shift(int iForce) {
 
     const FlagLock lock(isLock_);
     co_await Vyxo::Components::SlidePanels(*irPanels_[leaving], *irPanels_[currentPanel], iForce < 0);
-    irToggleGroup_->SelectToggleID = currentBanner_;
-    irToggleGroup_->Refresh();
+    irToggleGroup_->Select(currentBanner_);
 }
 
 }  // namespace Ovra::Lumeth::Home

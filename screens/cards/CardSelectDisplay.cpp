@@ -35,8 +35,7 @@ void CardSelectDisplay::Initialize(std::vector<CardParam> iCardParamList, Ovra::
     mDisplay->OnRefreshCardIcon = std::move(iRefreshCardIconCallback);
     ShowSortName();
     if (iDescFlg) {
-        mAskDeskToggle->IsOn = true;
-        mAskDeskToggle->Refresh();
+        mAskDeskToggle->SetOn(true);
     }
     _RefreshCardList(iInitDisplayCardResourceID);
 }

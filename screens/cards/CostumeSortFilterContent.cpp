@@ -24,8 +24,7 @@ bool CSFCType::SetTypeInfo(TypeInfo* info) {
     if (info->CategoryType != 0) CategoryToggleGroup->SelectToggleID = info->CategoryType;
     if (!info->IsSortDefault) SortToggleGroup->SelectToggleID = 0;
     for (const auto& group : {TypeToggleGroup, CategoryToggleGroup, SortToggleGroup}) group->Refresh();
-    AskDescToggle->IsOn = info->IsDesc;
-    AskDescToggle->Refresh();
+    AskDescToggle->SetOn(info->IsDesc);
     return true;
 }
 

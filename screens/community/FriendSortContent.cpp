@@ -73,8 +73,7 @@ void FriendSortContent::SetSortType(FriendSort beforeSort, std::string_view item
 }
 
 void FriendSortContent::Initialize() {
-    goToggle->SelectToggleID = int(sortType);
-    goToggle->Refresh();
+    goToggle->Select(int(sortType));
     ViewPopupContentBase::Initialize();
 }
 

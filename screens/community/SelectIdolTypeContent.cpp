@@ -15,8 +15,7 @@ void SelectIdolTypeContent::ShowPopup(Sort present, std::function<void(Sort)> on
 }
 
 void SelectIdolTypeContent::Initialize() {
-    goToggle->SelectToggleID = int(sortType);
-    goToggle->Refresh();
+    goToggle->Select(int(sortType));
     ViewPopupContentBase::Initialize();
 }
 

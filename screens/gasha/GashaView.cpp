@@ -109,8 +109,7 @@ Routine GashaView::InitializePanel() {
     co_await InitializeJewelGashaPanel({GashaType::Ticket, Ticket, Ticket1L, Invalid, false});
     co_await InitializeJewelGashaPanel({GashaType::Ex, Ex, Ex1L, Invalid, false});
     const GashaType start = StartTab();
-    irTab_->SelectToggleID = int(start);
-    irTab_->Refresh();
+    irTab_->Select(int(start));
     SetTab(start);
 }
 

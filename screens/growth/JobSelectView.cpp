@@ -60,8 +60,7 @@ Routine JobSelectView::OnInitialize() {
     MarkNewJobs();
     if (const auto* tab = Given<Type>()) Tab() = *tab;
     if (jobTypeParamters_[Tab()].empty()) Tab() = Normal;
-    irTabs_->SelectToggleID = Tab();
-    irTabs_->Refresh();
+    irTabs_->Select(Tab());
     ShowJobs();
 }
 

@@ -77,8 +77,7 @@ Routine ItemDetailView::OnInitialize() {
     HeaderExplanationKey = std::string(KindOf(itemState, 0).header) + "desc";
     const bool hasTabs = itemState == ItemState::LessonTicket;
     goTabGroup->Host()->SetActive(hasTabs);
-    goTabGroup->SelectToggleID = Tab();
-    goTabGroup->Refresh();
+    goTabGroup->Select(Tab());
     Rectangle& list = *scroll_->Place().Rect();
     if (hasTabs) list.SetOffsetMax(list.OffsetMax() - Vector2(0, Vyxo::GetGUI(goTabGroup).GetHeight()));
     ShowItems();

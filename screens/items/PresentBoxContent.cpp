@@ -114,8 +114,7 @@ void PresentBoxContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
 // ---- order and filter: the server does both ----
 
 void PresentBoxContent::ShowOrder() const {
-    goOrderButton->IsOn = !presentListArgs.is_sort_asc;
-    goOrderButton->Refresh();
+    goOrderButton->SetOn(!presentListArgs.is_sort_asc);
 }
 
 void PresentBoxContent::OnClickOrder() {

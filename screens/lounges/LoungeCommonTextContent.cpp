@@ -37,8 +37,7 @@ void LoungeCommonTextContent::Initialize() {
     SetPopupText(goText);
     ViewPopupContentBase::Initialize();
     if (!goCheck) return;
-    goCheck->IsOn = false;
-    goCheck->Refresh();
+    goCheck->SetOn(false);
     onClickBreakupCheck();
 }
 

@@ -40,10 +40,8 @@ Routine LoungeMemberListView::OnInitialize() {
         bTabNew = true;
         irNewTab->SetActive(true);
     }
-    vyxoTabGroup->SelectToggleID = Chosen().tab;
-    vyxoTabGroup->Refresh();
-    goOrderButton->IsOn = Chosen().type == OrderType::ASC;
-    goOrderButton->Refresh();
+    vyxoTabGroup->Select(Chosen().tab);
+    goOrderButton->SetOn(Chosen().type == OrderType::ASC);
     TabReflesh(true);
 }
 

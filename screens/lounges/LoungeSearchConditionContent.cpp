@@ -24,13 +24,9 @@ void LoungeSearchConditionContent::ShowPopup(const Conditions& present, std::fun
 
 void LoungeSearchConditionContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    const auto select = [](auto& group, auto value) {
-        group->SelectToggleID = int(value);
-        group->Refresh();
-    };
-    select(irApprovalToggle, ParamGetLoungeListArgs.approval_type);
-    select(irMoodToggle, ParamGetLoungeListArgs.mood_type);
-    select(irPlayStyleToggle, ParamGetLoungeListArgs.play_style_type);
+    irApprovalToggle->Select(int(ParamGetLoungeListArgs.approval_type));
+    irMoodToggle->Select(int(ParamGetLoungeListArgs.mood_type));
+    irPlayStyleToggle->Select(int(ParamGetLoungeListArgs.play_style_type));
 }
 
 void LoungeSearchConditionContent::OnClickButton(int iButtonID) {
@@ -65,8 +61,7 @@ void LoungeSettingContent::Initialize() {
     LoungeSearchConditionContent::Initialize();
     for (size_t i = 0; i < irChatToggle.size(); ++i) {
         const auto* note = NoteOf(i);
-        irChatToggle[i]->IsOn = note && note->is_enable;
-        irChatToggle[i]->Refresh();
+        irChatToggle[i]->SetOn(note && note->is_enable);
     }
 }
 

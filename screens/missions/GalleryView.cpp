@@ -50,8 +50,7 @@ void GalleryView::OnMenuBtn(int aMenuId) {
         case 1: return JumpView(Ovra::ViewType::Achievement);
         case 2:
             ShowHistory(true);
-            tabs_->SelectToggleID = int(HistoryCategory::Default);
-            tabs_->Refresh();
+            tabs_->Select(int(HistoryCategory::Default));
             return InitScroll(HistoryCategory::Default);
         default: return;
     }

@@ -170,8 +170,7 @@ bool PanelMissionView::_SetPanelPiece(int in_nTabIndex, int in_nPieceIndex) {
 
 bool PanelMissionView::_ChangeTab(int in_nIndex) {
     m_nPanelIndex = in_nIndex;
-    m_controllerTab->SelectToggleID = in_nIndex;
-    m_controllerTab->Refresh();
+    m_controllerTab->Select(in_nIndex);
     if (!_SetPanel(in_nIndex)) return false;
     const bool isClosed = m_nChallengePanelIndex < m_nPanelIndex;
     m_objUnRelease->SetActive(isClosed);

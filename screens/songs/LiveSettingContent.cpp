@@ -32,14 +32,6 @@
 namespace Ovra {
 namespace {
 
-void Show(const LiveSettingContent::Toggle& toggle, bool isOn) {
-    toggle->IsOn = isOn;
-    toggle->Refresh();
-}
-void Show(const LiveSettingContent::ToggleGroup& group, int id) {
-    group->SelectToggleID = id;
-    group->Refresh();
-}
 Slider& SliderOf(const Ref<SceneObject>& object) { return *object->Get<Slider>(); }
 int ValueOf(const Ref<SceneObject>& object) { return int(SliderOf(object).Value()); }
 
@@ -122,21 +114,21 @@ void LiveSettingContent::ShowControls() {
     SliderOf(sliderSe).SetValue(float(shown.volumeSe));
     SliderOf(sliderTap).SetValue(float(shown.volumeTap));
     OnChangeVolumeSlider();
-    Show(goSameLine, shown.sameLine);
-    Show(goCheck_AllSong, shown.check_AllSong);
-    Show(goCheck_MvTitle, shown.check_MvTitle);
-    Show(goCheck_MvText, shown.check_MvText);
-    Show(goTargetInterval, shown.targetInterval);
-    Show(goSeSetting, shown.playSe);
-    Show(goIconType, shown.iconType);
-    Show(goSoloCameraToggle, shown.soloCamera);
-    Show(goBackFilter2D, shown.backFilter2D);
-    Show(goBackFilter3D, shown.backFilter3D);
-    Show(goDrawingSettingToggle, int(shown.liveVisualMode));
-    Show(goMvDrawingSettingToggle, int(shown.mvVisualMode));
-    Show(goBgmMute, shown.songMute);
-    Show(goSeMute, shown.seMute);
-    Show(goTapMute, shown.tapMute);
+    goSameLine->SetOn(shown.sameLine);
+    goCheck_AllSong->SetOn(shown.check_AllSong);
+    goCheck_MvTitle->SetOn(shown.check_MvTitle);
+    goCheck_MvText->SetOn(shown.check_MvText);
+    goTargetInterval->SetOn(shown.targetInterval);
+    goSeSetting->SetOn(shown.playSe);
+    goIconType->Select(shown.iconType);
+    goSoloCameraToggle->Select(shown.soloCamera);
+    goBackFilter2D->Select(shown.backFilter2D);
+    goBackFilter3D->Select(shown.backFilter3D);
+    goDrawingSettingToggle->Select(int(shown.liveVisualMode));
+    goMvDrawingSettingToggle->Select(int(shown.mvVisualMode));
+    goBgmMute->SetOn(shown.songMute);
+    goSeMute->SetOn(shown.seMute);
+    goTapMute->SetOn(shown.tapMute);
     for (const Toggle& toggle : {goBgmMute, goSeMute, goTapMute}) onChangeMute(toggle->Host()->Parent());
 }
 
@@ -262,7 +254,7 @@ void LiveSettingContent::OnChangeDrawingSetting() {
     if (chosen >= defaultVisualMode || chosen == _liveParameter.liveVisualMode) return TakeDrawingSetting();
     KeyPopup::Show("live_setting_chg_popup_00", "live_setting_chg_popup_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](int id) {
         if (!self) return true;
-        if (id == 1) Show(self->goDrawingSettingToggle, int(self->defaultVisualMode));
+        if (id == 1) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode));
         self->TakeDrawingSetting();
         return true;
     });

@@ -19,13 +19,8 @@ void SongFilterContent::Initialize() {
     ViewPopupContentBase::Initialize();
     prevFilter_ = filter_;
     prevSort_ = sort_;
-    const auto select = [](const auto& group, int id) {
-        if (!group) return;
-        group->SelectToggleID = id;
-        group->Refresh();
-    };
-    select(tgFilter_, int(filter_));
-    select(tgSort_, int(sort_));
+    if (tgFilter_) tgFilter_->Select(int(filter_));
+    if (tgSort_) tgSort_->Select(int(sort_));
 }
 
 }  // namespace Ovra::Lumeth

@@ -94,8 +94,7 @@ void SongSelectView::ShowCourse(const Song& song) {
         toggleOnClearIcons[i]->SetActive(i < song.course_list.size() && song.course_list[i].clear != 0);
 
     const ToggleGroup& group = CurrentGroup();
-    group->SelectToggleID = IsMV() ? LiveCouseMV_ : int(OpenCourse());
-    group->Refresh();
+    group->Select(IsMV() ? LiveCouseMV_ : int(OpenCourse()));
     const auto selected = std::ranges::find(group->ToggleList, group->SelectToggleID, [](const auto& toggle) { return toggle->ToggleID; });
     selectedEffect->SetParent((*selected)->Host(), false);
 

@@ -146,8 +146,7 @@ Routine SongSelectView::CheckAndSetLastSetting() {
     sort_ = Within(last.selectedSort, Sort::Begin, Sort::Num, Sort::Defalut);
     screenMode_ = Within(int(last.screenMode), ScreenMode::Landscape, ScreenMode(2), ScreenMode::Landscape);
     for (size_t mode = 0; mode < irCousePanel_.size(); ++mode) irCousePanel_[mode]->SetActive(mode == size_t(screenMode_));
-    modeToggleGroup->SelectToggleID = int(screenMode_);
-    modeToggleGroup->Refresh();
+    modeToggleGroup->Select(int(screenMode_));
     co_await InitializeSongList(last.songId);
 }
 
@@ -165,8 +164,7 @@ Routine SongSelectView::InitializeSongList(int songId) {
     if (hasLimited || hasEvent) songTypeTab_ = irSongTiypTab[hasLimited && hasEvent ? 2 : hasEvent ? 1 : 0];
     for (const ToggleGroup& tabs : irSongTiypTab) tabs->Host()->SetActive(tabs == songTypeTab_);
     if (songTypeTab_) {
-        songTypeTab_->SelectToggleID = int(selectedSongType_);
-        songTypeTab_->Refresh();
+        songTypeTab_->Select(int(selectedSongType_));
     }
     RefreshSongList(songId);
     ShowFilterName();

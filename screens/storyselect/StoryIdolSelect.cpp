@@ -170,8 +170,7 @@ void StoryIdolSelect::_SetIdolSelect() {
     irIdolSelectOption_->SetActive(true);
     irStorySelectOption_->SetActive(false);
     const auto tabs = irIdolSelectOption_->GetBelow<Vyxo::CustomGUI::VyxoToggleGroup>();
-    tabs->SelectToggleID = int(order_.isLockOnly ? IdolSelectOptionTab::Lock : IdolSelectOptionTab::All);
-    tabs->Refresh();
+    tabs->Select(int(order_.isLockOnly ? IdolSelectOptionTab::Lock : IdolSelectOptionTab::All));
     ShowIdols();
 }
 

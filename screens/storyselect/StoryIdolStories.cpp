@@ -67,8 +67,7 @@ void StoryIdolSelect::_SetIdolStorySelect(const IdolParameter& idol, IdolStoryTa
     irEpisodeTabNew_->SetActive(idol.isEpisodeNew);
     irBlogTabNew_->SetActive(idol.isBlogNew);
     irAffectionValue->text = TextOf("common_value_0", idol.affection);
-    irStorySelectOptionToggleGroup_->SelectToggleID = int(tab);
-    irStorySelectOptionToggleGroup_->Refresh();
+    irStorySelectOptionToggleGroup_->Select(int(tab));
     ShowStories();
 }
 

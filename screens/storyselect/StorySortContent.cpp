@@ -13,13 +13,9 @@ Ref<StorySortContent> StorySortContent::ShowPopup(const Choice& choice, HiddenCa
 
 void StorySortContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    const auto select = [](const auto& group, auto chosen) {
-        group->SelectToggleID = int(chosen);
-        group->Refresh();
-    };
-    select(irTgTypeFilter_, choice_.type);
-    select(irTgNameFilter_, choice_.name);
-    select(irTgSort_, choice_.sort);
+    irTgTypeFilter_->Select(int(choice_.type));
+    irTgNameFilter_->Select(int(choice_.name));
+    irTgSort_->Select(int(choice_.sort));
 }
 
 void StorySortContent::OnChangeTypeFilterToggle(int iSelectToggleID, int) {

@@ -84,8 +84,7 @@ void StoryTopicSelect::_SetTopicSelect() {
     TimeUtility::SetNewIconTimeStamp(Stamp(currentTopicTab_), newest);
     LeadHome();
     irFilter_->SetActive(currentTopicTab_ != TopicType::Lumeth);
-    irTab_->SelectToggleID = int(currentTopicTab_);
-    irTab_->Refresh();
+    irTab_->Select(int(currentTopicTab_));
     ShowList();
 }
 

@@ -20,13 +20,8 @@ void GuestSortContent::Initialize() {
     ViewPopupContentBase::Initialize();
     prevTypeSort_ = typeSort_;
     prevParamterSort_ = paramterSort_;
-    const auto select = [this](const char* path, int id) {
-        const auto group = Vyxo::GetGUI(this, path).VyxoToggleGroup;
-        group->SelectToggleID = id;
-        group->Refresh();
-    };
-    select("Type/ToggleGroup", int(typeSort_));
-    select("Paramter/ToggleGroup", int(paramterSort_));
+    Vyxo::GetGUI(this, "Type/ToggleGroup").VyxoToggleGroup->Select(int(typeSort_));
+    Vyxo::GetGUI(this, "Paramter/ToggleGroup").VyxoToggleGroup->Select(int(paramterSort_));
 }
 
 void GuestSortContent::OnChangeTypeToggle(int iSelectToggleID, int) {

@@ -66,11 +66,9 @@ Routine IdolUnitSettingView::OnInitialize() {
         mCardIconList.back()->Initialize();
         mCardIconList.back()->Option->Center = i == 0;
     }
-    ChangeDisplayTypeToggle->IsOn = mSettingInfo->OpenCostume;
-    ChangeDisplayTypeToggle->Refresh();
+    ChangeDisplayTypeToggle->SetOn(mSettingInfo->OpenCostume);
     OnChangeToggleState(0, mSettingInfo->OpenCostume);
-    Tab->SelectToggleID = mSettingInfo->SettingUnitIndex;
-    Tab->Refresh();
+    Tab->Select(mSettingInfo->SettingUnitIndex);
     _Refresh();
     co_await NextFrame();
     if (const auto tab = GetGUI(Tab, "Tab{0}", UnitUtility::GetCurrentUnit() - 1)) GetGUI(LiveObject).SetPositionX(tab.GetPositionX());
@@ -145,8 +143,7 @@ void IdolUnitSettingView::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iD
     const int by = iDirection == VyxoSwipe::SwipeDirection::Right ? -1 : iDirection == VyxoSwipe::SwipeDirection::Left ? 1 : 0;
     const int unit = Vyxo::Loop(mSettingInfo->SettingUnitIndex + by, 0, int(mSettingInfo->UnitInfoList.size()) - 1, false);
     if (unit == mSettingInfo->SettingUnitIndex) return;
-    Tab->SelectToggleID = unit;
-    Tab->Refresh();
+    Tab->Select(unit);
     _ChangeTab(unit);
 }
 

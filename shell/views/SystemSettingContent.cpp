@@ -15,15 +15,6 @@ namespace {
 
 enum Button { Cancel, Confirm };
 
-void Show(const SystemSettingContent::Toggle& toggle, bool isOn) {
-    toggle->IsOn = isOn;
-    toggle->Refresh();
-}
-void Show(const SystemSettingContent::ToggleGroup& group, int id) {
-    group->SelectToggleID = id;
-    group->Refresh();
-}
-
 }  // namespace
 
 Slider& SystemSettingContent::SeSlider() const { return *sliderSe->Get<Slider>(); }
@@ -46,16 +37,16 @@ void SystemSettingContent::OnClickButton(int iButtonID) {
 
 void SystemSettingContent::setParamater() {
     const auto& setting = _systemSetting;
-    Show(goLandscapeRotationMode, int(setting.landscapeRotationMode));
-    Show(goPortraitRotationMode, int(setting.portraitRotationMode));
-    Show(goLumethDisplayType, int(setting.lumethDisplayType));
-    Show(goVoiceDownload, setting.VoiceDownload);
-    Show(goCheck_Stamina, setting.NoticeVitarity);
-    Show(goCheck_TrainingTicket, setting.NoticeGasha);
-    Show(goCheck_Room, setting.NoticeLumeth);
-    Show(goBgmMute, setting.bgmMute);
-    Show(goSeMute, setting.effectMute);
-    Show(goVoiceMute, setting.voiceMute);
+    goLandscapeRotationMode->Select(int(setting.landscapeRotationMode));
+    goPortraitRotationMode->Select(int(setting.portraitRotationMode));
+    goLumethDisplayType->Select(int(setting.lumethDisplayType));
+    goVoiceDownload->SetOn(setting.VoiceDownload);
+    goCheck_Stamina->SetOn(setting.NoticeVitarity);
+    goCheck_TrainingTicket->SetOn(setting.NoticeGasha);
+    goCheck_Room->SetOn(setting.NoticeLumeth);
+    goBgmMute->SetOn(setting.bgmMute);
+    goSeMute->SetOn(setting.effectMute);
+    goVoiceMute->SetOn(setting.voiceMute);
     const int bgm = setting.bgm, se = setting.effect, voice = setting.voice;  // the sliders write into the setting
     sliderBgm->SetValue(float(bgm));
     SeSlider().SetValue(float(se));

@@ -16,6 +16,11 @@ public:
     bool IsOn = false;                // shown with the next Refresh
     Event<int, bool> OnChangeToggle;  // its id and whether it is on now, after a click
 
+    void SetOn(bool isOn) {
+        IsOn = isOn;
+        Refresh();
+    }
+
     // Of all its texts in both positions, or of one in one position. Shown with the next Refresh.
     template <class... Arguments>
     void SetText(std::string_view textKey, const Arguments&... arguments) {

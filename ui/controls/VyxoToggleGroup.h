@@ -16,6 +16,10 @@ public:
     Event<int, int> OnChangeToggle;  // the selected id and the one before
 
     void Refresh();
+    void Select(int id) {
+        SelectToggleID = id;
+        Refresh();
+    }
 
 protected:
     void OnInitialize() override;

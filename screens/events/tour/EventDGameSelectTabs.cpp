@@ -144,8 +144,7 @@ void EventDGameSelectMVTab::Initialize() {
     for (const auto& toggle : ModeToggleGroup->ToggleList) toggle->SetEnable(toggle->ToggleID % 2 == 0 ? isUpright : isWide);
     if (!isWide && mode % 2 != 0) mode = 2;
     if (!isUpright && mode % 2 == 0) mode = 3;
-    ModeToggleGroup->SelectToggleID = mode;
-    ModeToggleGroup->Refresh();
+    ModeToggleGroup->Select(mode);
     IsEnableOK = true;
 }
 
