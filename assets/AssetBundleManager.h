@@ -61,7 +61,7 @@ public:
 
     // ---- bundles ----
 
-    // Always ends, with the bundle or an error. What nobody waits for any more when it comes stays on the disk alone.
+    // Always ends, with the bundle or an error. What nobody waits for any more is only kept on the disk.
     // One that the catalogue has in a newer version by now is loaded anew; who holds the old one goes on with that.
     static AssetBundleLoad LoadAssetBundleAsync(const std::string& iName, AssetBundleTag iTag) {
         return LoadAssetBundleAsync(iName, CacheType::Save, CachePriority::Low, iTag);
@@ -78,7 +78,7 @@ public:
 
     static Asset<Bundle> GetLoadedAssetBundle(const std::string& iName);
     static float GetHTTPRequestProgress(const std::string& iName);  // 0..1; -1 when it isn't on its way
-    // It is on its way, but nothing has come for so long that nobody waits for it who can do without.
+    // Its download has stalled: whoever can do without it stops waiting.
     static bool IsStill(const std::string& iName);
     // What is on its way, the catalogue first, then what has failed and wasn't asked for again.
     struct RequestInfo {

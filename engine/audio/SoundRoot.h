@@ -10,7 +10,7 @@ public:
     std::string settingsPath;
 };
 
-// Reports what went wrong while sound was made, where nothing may be written down.
+// Logs what went wrong on the sound thread, which must not write itself.
 class SoundErrors : public SceneBehaviour {
     COMPONENT(SoundErrors, SceneBehaviour)
 public:

@@ -17,7 +17,7 @@ int ExitCode();
 int TargetFrameRate();
 void SetTargetFrameRate(int rate);
 
-// While one of these lives, something is being loaded: frames come faster than pictures, which keep to the rate that is asked for.
+// For loading: while one of these exists, more frames run in a second than are drawn. Drawing keeps to the target rate.
 struct FullSpeed {
     FullSpeed();
     FullSpeed(const FullSpeed&) = delete;

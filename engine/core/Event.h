@@ -9,10 +9,10 @@
 
 #include "engine/core/Fields.h"
 
-// Runs code that may fail at the cost of itself only: what leaves it is logged with its place.
+// Runs the call. An exception that it raises is logged, with phase and object, and ends here.
 void Guarded(const char* phase, const Object* who, const std::function<void()>& call);
 void LogFailure(const char* phase, const Object* who);  // inside a catch block: the exception being handled; not a GiveUp
-// Tells of each as it happens, in the words of the log: tests and scripts don't pass over them.
+// Calls the listener with the log line of each failure: tests and scripts fail by it.
 void HearFailures(std::function<void(const std::string& line)> listener);
 
 class EventBase {

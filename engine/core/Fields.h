@@ -152,7 +152,7 @@ public:
         if (guess < entries_.size() && entries_[guess].name == name) return &entries_[guess];
         return Search(name);
     }
-    mutable std::atomic<int8_t> holdsShared{-1};  // the readers' note: -1 until one has looked
+    mutable std::atomic<int8_t> holdsShared{-1};  // -1: not known yet
 
 private:
     const Entry* Search(std::string_view name) const;
@@ -338,8 +338,8 @@ constexpr TypeInfo Make() {
     return type;
 }
 
-// Enough to write a value, or to read into one that is there. What making and copying a record takes, too, every user of it
-// would compile anew.
+// Enough to write a value, or to read into an existing one. It spares every user of a record compiling how that is made
+// and copied.
 template <class T>
 constexpr TypeInfo MakeBare() {
     if constexpr (IsRecord<T>) return {.kind = Kind::Record, .size = sizeof(T), .record = &T::Info};

@@ -54,7 +54,7 @@ private:
     friend class World;
     friend struct Slots;
 
-    // A cell that outlives the object and tells whose turn it is. Cells are reused and never freed.
+    // A cell that outlives the object and tells who uses it now. Cells are reused and never freed.
     struct Slot {
         std::atomic<uint64_t> serial;
         Slot* next;

@@ -1,4 +1,4 @@
-// The one shared generator of chances, and apart from it bytes that nobody can foresee.
+// The shared random generator, and apart from it unpredictable bytes for keys.
 #pragma once
 #include <cstdint>
 #include <span>

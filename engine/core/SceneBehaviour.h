@@ -52,5 +52,5 @@ private:
     bool isEnabled_ = true, isRunning_ = false, hasWoken_ = false, hasStarted_ = false, isDoomed_ = false;
     bool waitsForStart_ = false;
     int32_t places_[3] = {-1, -1, -1};  // in the lists of steps
-    SceneBehaviour *before_ = nullptr, *after_ = nullptr;  // among all that run, by the time they began to
+    SceneBehaviour *before_ = nullptr, *after_ = nullptr;  // in the list of all that run, oldest first
 };

@@ -11,8 +11,8 @@ class DateTime;
 namespace Files {
 
 // These are open to the user alone.
-const std::string& PersistentFolder();  // of the server that is played on: what one has brought must not meet another one
-const std::string& SharedFolder();      // of all servers; the program's own one has no other
+const std::string& PersistentFolder();  // each server has its own, so that their files never mix
+const std::string& SharedFolder();      // of all servers; the game's own one has only this
 const std::string& TemporaryFolder();
 const std::string& SettingsFolder();
 const std::string& BuiltInFolder();  // what ships with the program; read only

@@ -1,5 +1,5 @@
-// The picture that the window shows, left over what is drawn next: for so many frames in full, then fading. What changes
-// behind it at once is a soft change to the eye.
+// Keeps the window's last picture over what is drawn next: for so many frames in full, then fading. So an abrupt change
+// behind it looks soft.
 #pragma once
 
 namespace Afterimage {

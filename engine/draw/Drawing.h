@@ -39,8 +39,8 @@ void Prepare();
 
 void Look(std::span<Camera* const> cameras);  // finds what they see, before their hooks run
 void Frame();  // all cameras, what lies over them, and the window; the frame loop calls it
-// For some frames all shapes below it are drawn, on or not, too small to be seen: the device takes its time for whatever
-// it draws first.
+// For some frames all shapes below it are drawn, hidden ones too, too small to be seen: drawing anything for the first
+// time takes long.
 void TryOut(SceneObject& top);
 void DrawTrials(const Camera* camera, const View& view);  // those that this camera would draw, or none
 inline bool isOnDemand = false;  // the frame loop doesn't: whoever wants a picture draws one first

@@ -20,8 +20,8 @@ enum class TextureWrap : uint8_t { Repeat, Clamp };  // models repeat, sprites a
 class Texture : public Object {
     OBJECT(Texture, void)
 public:
-    // From PNG or JPEG bytes, on any thread; none for bytes that are damaged or of any other kind. Drawn art holds multiplied
-    // colours: with them, light shapes beside soft shadows smooth without rims. Pixels read and written are as ever.
+    // From PNG or JPEG bytes, on any thread; none for bytes that are damaged or of any other kind. Drawn art holds colours
+    // multiplied by alpha, so that smoothing leaves no rims. Pixels that are read and written aren't multiplied.
     static Asset<Texture> Decode(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap = TextureWrap::Clamp,
                                  bool holdsMultiplied = false);
     // The same for the main thread: the pixels are unpacked on another one and waited for where they are first needed.

@@ -1,4 +1,4 @@
-// Whose programs meet on this machine's own addresses: every user reaches them, and can take any free port there.
+// Tells whether the other end of a local connection is this user's: any user can open a port, or connect to one.
 #pragma once
 
 struct sockaddr;

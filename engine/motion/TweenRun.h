@@ -9,7 +9,7 @@ struct TweenRun {
     enum class Moved : uint8_t {
         Position, LocalPosition, AnchoredPosition, Rotation, LocalRotation, Scale, Pivot, Size, Field, Number, Sequence, Shake,
     };
-    // What two tweens may dispute about. The numbers of one value are told apart: x can be taken over alone.
+    // What two tweens may both move. The numbers of one value are told apart: x can be taken over alone.
     enum class Disputed : uint8_t { Position, Rotation, Scale, Pivot, Size, Number, None };
 
     // A part of a sequence.

@@ -25,7 +25,7 @@ public:
     InputContent content = InputContent::Standard;
     InputLines lines = InputLines::Single;
     int limit = 0;                // in UTF-16 units, as servers count; 0 for none
-    std::function<std::string(const std::string&)> clean;  // what may stand there, each unit in its place
+    std::function<std::string(const std::string&)> clean;  // replaces what isn't allowed; keeps the length
     Event<std::string> onChanged; // by the player; a listener may rewrite the text
     Event<std::string> onEnded;
 

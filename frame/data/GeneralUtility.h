@@ -20,7 +20,7 @@ namespace GeneralUtility {
 
 void JumpTitle();  // ends all screens; the title starts anew
 void EndLogin();   // without the title
-// What other folders hold for one login ends with this. No routine runs meanwhile: what it uses may go.
+// Here other folders drop what they keep for one login, also what routines use: none runs meanwhile.
 inline Event<> onReturnTitle;
 
 // Icons of idols that need no download; none when missing.

@@ -58,7 +58,7 @@ public:
     void SetTsControlActive(bool active);  // the moving parts of the stage
     void Clear();                          // forgets the objects of the last live
 
-    // What other folders own follows these.
+    // For listeners in other folders.
     static inline Event<bool> onPostEffectEnable, onFlareOnlyEnable, onForceBloomDisable, onParticleEffectEnable;
 
     // Whether the insides of a live's notes hide what lies behind instead of being mixed with it. That spares a graphics card some work; a

@@ -1,4 +1,4 @@
-// Keys of stored values that several screens share, and whose a value is.
+// Keys of values that several screens store: a player's or the device's.
 #pragma once
 #include <string>
 #include <string_view>

@@ -11,7 +11,7 @@
 
 namespace Ovra::UserSetting {
 
-// What a stored record lacks is 0 or false, whatever the member begins with here: 0 in a new one must mean what was before.
+// Members that a stored record lacks read as 0, whatever their initial value here: 0 in a new one must mean "as before".
 // Flags whose names end in Mute mean audible when true.
 struct LiveSetting {
     RECORD(LiveSetting)
@@ -59,7 +59,7 @@ ENUM_NAMES(LandscapeRotationMode)
 ENUM_NAMES(PortraitRotationMode)
 ENUM_NAMES(SoundQualityType)
 
-// A new member's 0 must mean what was before, as above.
+// As above, 0 in a new member must mean "as before".
 struct SystemSetting {
     RECORD(SystemSetting)
     static constexpr int defalutVolume = 5;

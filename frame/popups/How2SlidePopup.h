@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> irPrevBtn_;
 
     static constexpr const char* TutorialTexts = "tutorial_";
-    inline static std::map<std::string, std::string> additions;  // to a slide's words, by its key: what only a later room knows
+    inline static std::map<std::string, std::string> additions;  // texts to add to slides, by key; set by later rooms
 
     // Both end once the popup is there. Without slides there is none, and the second callback is told 0.
     static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN
@@ -33,8 +33,8 @@ public:
     // Until it has closed, also by a change of screens. Tells when there is something to show.
     static Routine Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex = 0, int iEndIndex = -1);
     static std::string FileOf(int iNumber);
-    // For slides that nobody has asked for. They keep the player half a second at most; who does something else until they have
-    // come isn't told this time.
+    // For slides that open by themselves. Touches are locked for half a second at most; false if the player has begun
+    // something else before they came.
     static RoutineOf<bool> Fetch(std::string iFileName);
 
     void OnClick(int iForce);  // above 0: on, and out after the last one; below: back

@@ -1,5 +1,4 @@
-// Base of every popup. What is called "Window" in it fades in and out, and it takes touches once there was time to see it, whoever
-// has opened it.
+// Base of every popup. Its child "Window" fades in and out. It takes touches only after it has been visible for a moment.
 #pragma once
 #include <functional>
 

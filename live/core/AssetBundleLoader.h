@@ -51,7 +51,7 @@ public:
 
     Asset<Bundle> BundleAt(int label) const { return label < int(bundles.size()) ? bundles[label].bundle : nullptr; }
 
-    // In this order, with the downloads between the last two: one of ornaments, one of all else.
+    // In this order, with the downloads before Load: one of ornaments, one of all else.
     Routine MakeLoadList(const LiveParams& names);
     void AssetBundleRequest(AssetBundleDownloader& downloader);
     void Load(const AssetBundleDownloader& downloader);

@@ -40,7 +40,7 @@ template <std::ranges::range List, class Fits> int FindIndex(const List& source,
     return index;
 }
 
-// Elements with their numbers. Who goes through the answer again counts on.
+// Elements with their numbers. A second pass over the answer counts on.
 template <std::ranges::range List> auto Indexing(const List& source) {
     return source | std::views::transform([number = 0](const auto& element) mutable { return std::pair(number++, element); });
 }

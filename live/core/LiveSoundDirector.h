@@ -28,7 +28,7 @@ public:
 
     // `onBGMStoppedByExt`: the device's sound was taken away (true) or came back.
     void Init(Asset<LiveSceneParameterData> param, const NoteMgr& noteMgr, std::function<void(bool)> onBGMStoppedByExt);
-    void PostInit();  // a second later: the sounds under the fingers have been tried in silence by then
+    void PostInit();  // a second later, once the touch sounds have been played in silence
     void End();
 
     // ---- the song ----

@@ -1,4 +1,4 @@
-// The stream of numbers that covers the play record. Covering the same bytes again from the same place restores them.
+// Scrambles the play record with a stream of random numbers. Doing so again, from the same place, restores the bytes.
 #pragma once
 #include <cstdint>
 #include <span>

@@ -39,7 +39,7 @@ Routine IdolLessonResultViewBase::OnInitialize() {
     mResultCommon->Initialize(mCardStatus);
 }
 
-// Also those that the frame's lock keeps from the screen.
+// Touches count here also while the screen is locked.
 void IdolLessonResultViewBase::OnUpdate() { mTouchEvent |= Touches::IsDown(0); }
 
 Routine IdolLessonResultViewBase::OnUpdateCoroutine() {

@@ -1,4 +1,4 @@
-// The game's own button: it sounds.
+// A button with a click sound.
 #pragma once
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/SystemSounds.h"

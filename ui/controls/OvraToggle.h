@@ -1,4 +1,4 @@
-// The game's own toggle: it sounds.
+// A toggle with a click sound.
 #pragma once
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/SystemSounds.h"

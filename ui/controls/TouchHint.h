@@ -1,4 +1,4 @@
-// "Touch to go on", for screens that wait for a touch. Who knows the way doesn't see it.
+// "Touch to go on", for screens that wait for a touch. It appears after a second.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

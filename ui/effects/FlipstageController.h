@@ -1,4 +1,4 @@
-// Plays a 2D effect without the rest of FlipstageInstance. On its frames it knows "stop();" alone.
+// Plays a 2D effect without the rest of FlipstageInstance. Of commands on frames only "stop();" works.
 #pragma once
 #include "engine/motion/SpriteMotion.h"
 
