@@ -28,8 +28,7 @@ std::string GetResourceId(int iMstId) {
 }
 
 std::string GetText_(std::string_view iKey, std::span<const FormatValue> iParam) {
-    const auto texts = TextManager::Instance();
-    return iParam.empty() ? texts->GetText(iKey) : texts->GetText(iKey, iParam);
+    return iParam.empty() ? TextOf(iKey) : TextOf(iKey, iParam);
 }
 
 std::string GetFullName(int iId) { return GetText_(Format("ld_idol_fullname_{0}", iId)); }

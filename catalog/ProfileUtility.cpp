@@ -65,15 +65,14 @@ RoutineOf<bool> ChangeSelfProfile(std::function<void(Connection::SetSelfProfileA
 
 // ---- texts ----
 
-std::string GetProducerRank(int id) { return TextManager::Instance()->GetText(Format("ld_producer_rank_desc_{0}", id)); }
+std::string GetProducerRank(int id) { return TextOf(Format("ld_producer_rank_desc_{0}", id)); }
 
 std::string GetFanText(int64_t iFan) {
-    const auto texts = TextManager::Instance();
     constexpr int64_t Myriad = 10'000;
     const auto four = [](int64_t number) { return Format("{0:D4}", number % Myriad); };
-    if (iFan < Myriad) return texts->GetText("common_fan_001", iFan);
-    if (iFan < Myriad * Myriad) return texts->GetText("common_fan_011", iFan / Myriad, four(iFan), iFan);
-    return texts->GetText("common_fan_111", iFan / Myriad / Myriad, four(iFan / Myriad), four(iFan), iFan);
+    if (iFan < Myriad) return TextOf("common_fan_001", iFan);
+    if (iFan < Myriad * Myriad) return TextOf("common_fan_011", iFan / Myriad, four(iFan), iFan);
+    return TextOf("common_fan_111", iFan / Myriad / Myriad, four(iFan / Myriad), four(iFan), iFan);
 }
 
 int GetTotalExp(int iLv) {
@@ -85,7 +84,7 @@ int GetTotalExp(int iLv) {
 
 std::string ToRecognitionString(double iRecognition, int iDecimalPoint) {
     const std::string number = Format("{0:F" + std::to_string(iDecimalPoint) + "}", std::min(100.0, iRecognition));
-    return TextManager::Instance()->GetText("common_unit_014", number);
+    return TextOf("common_unit_014", number);
 }
 
 double ToRecognitionRoundDown(double dValue, int iDecimalPoint) {

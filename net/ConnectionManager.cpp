@@ -44,7 +44,7 @@ void ConnectionManager::Initialize() {
 
 std::string ConnectionManager::GetErrorMessage(int iErrorCode) const {
     const auto info = mErrorInfoList.find(iErrorCode);
-    return info == mErrorInfoList.end() ? "" : TextManager::Instance()->GetText(info->second.ErrorMessageKey);
+    return info == mErrorInfoList.end() ? "" : TextOf(info->second.ErrorMessageKey);
 }
 
 Routine ConnectionManager::Run(Call call) {
@@ -118,7 +118,7 @@ RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int i
     if (buttons.empty()) buttons.push_back({.ID = Close, .TextKey = "common_popup_btn_close"});
 
     const std::string message = isKnown ? GetErrorMessage(iErrorCode)
-                                        : TextManager::Instance()->GetText(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
+                                        : TextOf(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
 
     const auto choice = std::make_shared<int>(isUncertain ? Retry : Close);  // also when a change of screens closes it unanswered
     co_await Until([] { return bool(PopupManager::Instance()); });           // between two scenes there is none

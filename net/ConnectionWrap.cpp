@@ -12,13 +12,13 @@ bool ConnectionWrap::IsShown(int errorCode, LoungeErrors errors) {
 }
 
 Routine ConnectionWrap::LeaveForTitle() {
-    const std::string message = TextManager::Instance()->GetText("lounge_error_05");
+    const std::string message = TextOf("lounge_error_05");
     co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, {{.ID = 0, .TextKey = "common_popup_btn_title"}}));
     GeneralUtility::JumpTitle();
 }
 
 Routine ConnectionWrap::ShowMessagePopup_ErrorOnlySpace() {
-    MessagePopupParam popup = ErrorPopupParam(TextManager::Instance()->GetText("common_popup_only_space"), {});
+    MessagePopupParam popup = ErrorPopupParam(TextOf("common_popup_only_space"), {});
     popup.ButtonType = MessagePopupButtonType::Ok;
     co_await ShowMessagePopupWaitDestroy(std::move(popup));
 }

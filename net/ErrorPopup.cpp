@@ -13,7 +13,7 @@ Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOn
 MessagePopupParam ErrorPopupParam(std::string message, std::vector<PopupButtonInfo> buttons) {
     return {.ButtonType = MessagePopupButtonType::Custom,
             .CustomButtonList = std::move(buttons),
-            .Title = TextManager::Instance()->GetText("common_popup_error_title"),
+            .Title = TextOf("common_popup_error_title"),
             .Message = std::move(message)};
 }
 

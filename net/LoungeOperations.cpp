@@ -12,8 +12,7 @@ using Answered = ConnectionWrap::Answered<T>;
 namespace {
 
 MessagePopupParam Message(MessagePopupButtonType buttons, const char* titleKey, const char* messageKey) {
-    const auto texts = TextManager::Instance();
-    return {.ButtonType = buttons, .Title = texts->GetText(titleKey), .Message = texts->GetText(messageKey)};
+    return {.ButtonType = buttons, .Title = TextOf(titleKey), .Message = TextOf(messageKey)};
 }
 
 Routine Tell(const char* titleKey, const char* messageKey) { return ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::Ok, titleKey, messageKey)); }
@@ -41,7 +40,7 @@ Answered<InheritLoungeMasterReply> ConnectionWrap::InheritLoungeMaster() { retur
 
 Answered<CreateLoungeReply> ConnectionWrap::CreateLounge(std::string iLoungeName, LoungeApprovalType iApprovalType) {
     const CreateLoungeArgs args{std::move(iLoungeName), LoungePlayStyleType::Freedom, LoungeMoodType::Lively, iApprovalType,
-                                TextManager::Instance()->GetText("lounge_comment_default")};
+                                TextOf("lounge_comment_default")};
     return Request([args](auto& connection) { return connection.CreateLounge(args); }, true);
 }
 

@@ -33,10 +33,9 @@ void LocalPush::ClearNotifications() {
 }
 
 void LocalPush::Notification(ID id, std::string_view textKey, double seconds) {
-    const auto texts = TextManager::Instance();
     Notifications::Instance().Send({.id = int(id),
-                                    .title = texts->GetText("common_title"),
-                                    .message = texts->GetText(textKey),
+                                    .title = TextOf("common_title"),
+                                    .message = TextOf(textKey),
                                     .seconds = int(seconds),
                                     .smallIcon = "icon_notification",
                                     .largeIcon = "app_icon",

@@ -22,7 +22,7 @@ Routine SupportView::OnInitialize() {
 
 Routine SupportView::OnUpdateCoroutine() {
     if (UICharacter2d* navigator = UICharacter2d::Get(irNaviT_)) {
-        navigator->SetText(TextManager::Instance()->GetText(SoundUtility::GetNaviVoiceKey(NaviVoice::NaviSupport1)));
+        navigator->SetText(TextOf(SoundUtility::GetNaviVoiceKey(NaviVoice::NaviSupport1)));
         navigator->RegistTouchEvent([] { SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, false); });
     }
     SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, true);
@@ -40,13 +40,12 @@ void SupportView::OnMenuBtn(int iMenuId) {
 }
 
 void SupportView::ShowBirthday() {
-    const auto texts = TextManager::Instance();
-    std::string message = texts->GetText("navi_support_05");
+    std::string message = TextOf("navi_support_05");
     if (PersonalUtility::IsRegistBirthDay()) {
         const DateTime date = PersonalUtility::GetBirthDayDateTime();
         message = TextOfTime("navi_support_04", date);
     }
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("navi_support_03"), message);
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, TextOf("navi_support_03"), message);
 }
 
 }  // namespace Ovra::Lumeth

@@ -58,10 +58,9 @@ Routine TitleView::OnInitialize() {
     isUnRegisted_ = !ConnectionUtility::IsUserRegisted();
     irTakeOverBtn_->SetActive(!isUnRegisted_);
 
-    const auto texts = TextManager::Instance();
     const std::string searchId = Preferences::GetString(PlayerPrefsKey::UserSearchId);
-    Vyxo::GetGUI(irUserId).SetText(searchId.empty() ? "" : texts->GetText("title_04", searchId));
-    Vyxo::GetGUI(irAppVersion).SetText(texts->GetText("title_03", Identity::Get().appVersion, 0, 0));
+    Vyxo::GetGUI(irUserId).SetText(searchId.empty() ? "" : TextOf("title_04", searchId));
+    Vyxo::GetGUI(irAppVersion).SetText(TextOf("title_03", Identity::Get().appVersion, 0, 0));
     irLogoU->SetActive(false);
     irLogoD->SetActive(true);
 
@@ -208,7 +207,7 @@ void TitleView::ShowUnknownAccountPopup() {
 void TitleView::ShowGameStartPopup() {
     constexpr int Close = 0, NewGame = 1, OtherDevice = 2;
     SimpleTextAndButtonContent::ShowPopup(
-        "title_start_00", TextManager::Instance()->GetText("title_start_01"),
+        "title_start_00", TextOf("title_start_01"),
         {{NewGame, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_02"},
          {OtherDevice, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_03"}},
         {KeyPopup::White(Close, "common_popup_btn_close")}, {}, [this](int id) {

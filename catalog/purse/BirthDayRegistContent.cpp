@@ -24,12 +24,11 @@ Date ReadDate(std::string_view digits) {
 }
 
 MessagePopupParam Message(MessagePopupButtonType buttons, std::string_view title, std::string_view message, std::string_view warning, const Date& date) {
-    const auto texts = TextManager::Instance();
     MessagePopupParam param{.ButtonType = buttons};
-    param.Title = texts->GetText(title);
-    param.Message = texts->GetText(message) + "\n\n" + texts->GetText("navi_buy_jewel_birthday_format", date.year, date.month, date.day);
+    param.Title = TextOf(title);
+    param.Message = TextOf(message) + "\n\n" + TextOf("navi_buy_jewel_birthday_format", date.year, date.month, date.day);
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    param.WarningMessage = texts->GetText(warning);
+    param.WarningMessage = TextOf(warning);
     return param;
 }
 

@@ -46,12 +46,11 @@ Routine AskBirthday() {
 }  // namespace
 
 ErrorText GetErrorMessage(int errorCode) {
-    const auto texts = TextManager::Instance();
     switch (errorCode) {
         case ErrorCode::VerifyReceiptDuplicated:
-            return {texts->GetText("navi_buy_jewel_repurchase_title_2"), texts->GetText("navi_buy_jewel_repurchase_msg_2")};
-        case ErrorCode::UserCancelled: return {"", texts->GetText("navi_buy_jewel_error_msg_02")};
-        default: return {texts->GetText("navi_buy_jewel_error_title_03"), texts->GetText("navi_buy_jewel_error_msg_03", errorCode)};
+            return {TextOf("navi_buy_jewel_repurchase_title_2"), TextOf("navi_buy_jewel_repurchase_msg_2")};
+        case ErrorCode::UserCancelled: return {"", TextOf("navi_buy_jewel_error_msg_02")};
+        default: return {TextOf("navi_buy_jewel_error_title_03"), TextOf("navi_buy_jewel_error_msg_03", errorCode)};
     }
 }
 
@@ -61,7 +60,7 @@ Routine ShowError() {
     if (code == 0) co_return;
     ErrorText text = GetErrorMessage(code);
     const bool isRefused = manager->purchaseState == State::DontRetryError && code >= ErrorCode::VerifyReceiptOffset && code != ErrorCode::VerifyReceiptDuplicated;
-    if (isRefused) text.message = TextManager::Instance()->GetText("navi_buy_jewel_error_msg_04", code);  // nothing is left that could bring the jewels
+    if (isRefused) text.message = TextOf("navi_buy_jewel_error_msg_04", code);  // nothing is left that could bring the jewels
     co_await Tell(text.title, text.message);
 }
 

@@ -43,7 +43,7 @@ Routine UICharacter2d::CreateNavi(Ref<SceneObject> iParent, enNAVI iType) {
     co_await SpriteAssetManager::Instance()->LoadSpriteAsset(NaviBundleName(iType), NaviSpritePath(iType));
     co_await Create(iParent, [iType](UICharacter2d& navi) {
         navi.ChangeNaviSprite(iType);
-        navi.SetName(TextManager::Instance()->GetText("ld_idol_fullname_" + std::to_string(naviCharacterId_)));
+        navi.SetName(TextOf("ld_idol_fullname_" + std::to_string(naviCharacterId_)));
     });
 }
 

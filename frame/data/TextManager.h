@@ -10,7 +10,7 @@ class TextAsset;
 
 namespace Ovra {
 
-//   TextManager::Instance()->GetText("mobile_list_04", 5)            "5 hours ago"
+//   TextOf("mobile_list_04", 5)                                      "5 hours ago"
 //   TextManager::Instance()->GetGUIText("mobile_list_04(5)")         the same, as templates write it
 class TextManager : public Vyxo::SceneBehaviourSingleton<TextManager>, public Vyxo::TextSource {
     COMPONENT(TextManager, SceneBehaviour)

@@ -56,10 +56,9 @@ double GetTimeStamp(DateTime iDateTime) { return iDateTime.ToUnix(); }
 
 std::string GetTimeDifferenceText(DateTime iDataTime) {
     const TimeSpan span = GetNowTime() - iDataTime;
-    const auto texts = TextManager::Instance();
-    if (span.Days() >= 1) return texts->GetText("mobile_list_05", span.Days());
-    if (span.Hours() >= 1) return texts->GetText("mobile_list_04", span.Hours());
-    return texts->GetText("mobile_list_03", span.Minutes());
+    if (span.Days() >= 1) return TextOf("mobile_list_05", span.Days());
+    if (span.Hours() >= 1) return TextOf("mobile_list_04", span.Hours());
+    return TextOf("mobile_list_03", span.Minutes());
 }
 
 TimeSpan GetDailyMissionTime() {

@@ -81,7 +81,7 @@ void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonIn
             face.RTF()->SetOffsetMin({-edge, -ButtonEdge});
             face.RTF()->SetOffsetMax({edge, ButtonEdge});
         }
-        gui.GetGUI("Text").SetText(TextManager::Instance()->GetText(info.TextKey));
+        gui.GetGUI("Text").SetText(TextOf(info.TextKey));
         SetButtonEnable(i, info.Enable);
     }
     GetGUI(FooterObject, "ButtonGroup").GetComponent<Grid>()->spacing = {count == 2 ? 76.0f : count == 3 ? 5.0f : 0.0f, 0};
@@ -108,7 +108,7 @@ void CommonPopupWindow::SetTabContentInfoList(std::vector<TabContentInfo> iTabCo
     for (int i = 0; i < MaxTabs; ++i) {
         const auto tab = GetGUI(group->ToggleList.at(i));
         tab.SetActive(i < count);
-        if (i < count) tab.GetGUI("Text").SetText(TextManager::Instance()->GetText(mTabContentInfoList[i].TabTextKey));
+        if (i < count) tab.GetGUI("Text").SetText(TextOf(mTabContentInfoList[i].TabTextKey));
     }
     group->SelectToggleID = std::min(std::max(iInitSelectIndex, 0), count - 1);
     ChangeSelectTab(group->SelectToggleID);

@@ -20,18 +20,17 @@ static RoutineOf<bool> AskAfterFailure(const AssetBundleDownloader& batch) {
         return asset.ErrorCode != 0 && asset.ErrorCode != int(AssetBundleErrorCode::HTTPError) && !isPassedOver;
     });
     const bool canStay = batch.What == Wanted::OrBack;
-    const auto texts = TextManager::Instance();
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
-    param.Title = texts->GetText("common_popup_ab_error_title");
+    param.Title = TextOf("common_popup_ab_error_title");
     param.CustomButtonList = {{.ID = 0, .TextKey = canStay ? "common_popup_btn_cancel" : "common_popup_btn_title"}};
     if (fatal == batch.Result.DownloadList.end()) {
-        param.Message = texts->GetText("common_popup_ab_error_msg_00");
+        param.Message = TextOf("common_popup_ab_error_msg_00");
         param.CustomButtonList.push_back({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
-    } else if (fatal->ErrorCode == int(AssetBundleErrorCode::StorageError)) param.Message = texts->GetText("ld_connection_error_message_server_full");
-    else if (canStay) param.Message = texts->GetText("common_popup_ab_error_msg_04");
-    else if (batch.ErrorDisplayID != 0) param.Message = texts->GetText("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
-    else param.Message = texts->GetText("common_popup_ab_error_msg_01");
+    } else if (fatal->ErrorCode == int(AssetBundleErrorCode::StorageError)) param.Message = TextOf("ld_connection_error_message_server_full");
+    else if (canStay) param.Message = TextOf("common_popup_ab_error_msg_04");
+    else if (batch.ErrorDisplayID != 0) param.Message = TextOf("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
+    else param.Message = TextOf("common_popup_ab_error_msg_01");
 
     const PopupAnswer answer(popups->ShowMessagePopup(std::move(param)));
     co_await answer.Given();

@@ -11,20 +11,18 @@ inline PopupButtonInfo Red(int id, std::string textKey) { return {id, PopupButto
 // An empty title key leaves out the title's band.
 inline Ref<CommonPopupWindow> Show(std::string_view titleKey, std::string_view messageKey, MessagePopupButtonType buttons,
                                    DestroyCallback onDestroyed = {}, HiddenCallback onHidden = {}) {
-    const auto texts = TextManager::Instance();
-    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, buttons, titleKey.empty() ? "" : texts->GetText(titleKey),
-                                                      texts->GetText(messageKey), std::move(onHidden), std::move(onDestroyed));
+    return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, buttons, titleKey.empty() ? "" : TextOf(titleKey),
+                                                      TextOf(messageKey), std::move(onHidden), std::move(onDestroyed));
 }
 
 // Without buttons the player can't close it.
 inline Ref<CommonPopupWindow> Show(std::string_view titleKey, std::string_view messageKey, std::vector<PopupButtonInfo> buttons,
                                    DestroyCallback onDestroyed = {}) {
-    const auto texts = TextManager::Instance();
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
     param.CustomButtonList = std::move(buttons);
-    param.Title = texts->GetText(titleKey);
-    param.Message = texts->GetText(messageKey);
+    param.Title = TextOf(titleKey);
+    param.Message = TextOf(messageKey);
     if (titleKey.empty()) param.HeaderType = PopupHeaderType::None;
     return PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, std::move(onDestroyed));
 }

@@ -14,17 +14,16 @@ Ref<SimpleToggleGroupContent> SimpleToggleGroupContent::ShowPopup(std::string_vi
     const auto content = PopupManager::Instance()->ShowContent<SimpleToggleGroupContent>(
         "Common/SimpleToggleGroupContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    const auto texts = TextManager::Instance();
     const auto gui = Vyxo::GetGUI(content);
     const int count = int(iToggleNameKey.size());
-    gui.GetGUI("Title/Text").SetText(texts->GetText(iSubTitleKey));
+    gui.GetGUI("Title/Text").SetText(TextOf(iSubTitleKey));
     content->selectToggleId_ = iSelectToggleId < count ? iSelectToggleId : 0;
     if (const auto group = gui.GetGUI("VyxoToggleGroup").VyxoToggleGroup) group->Select(content->selectToggleId_);
     for (int i = 0; i < toggleMax; ++i) {
         const auto toggle = gui.GetGUI("VyxoToggleGroup/VyxoToggle{0}", i);
         if (!toggle) continue;
         toggle.SetActive(i < count);
-        if (i < count) toggle.GetGUI("Text").SetText(texts->GetText(iToggleNameKey[i]));
+        if (i < count) toggle.GetGUI("Text").SetText(TextOf(iToggleNameKey[i]));
     }
     content->TitleTextKey = iTitleKey;
     if (!iButtonInfoList.empty()) content->ButtonInfoList = std::move(iButtonInfoList);

@@ -11,7 +11,7 @@ void ViewPopupContentBase::Initialize() {
 }
 
 void ViewPopupContentBase::Refresh() {
-    Window->SetTitle(TextManager::Instance()->GetText(TitleTextKey), HeaderType);
+    Window->SetTitle(TextOf(TitleTextKey), HeaderType);
     Window->SetButtonInfoList(ButtonInfoList);
     Window->SetTabContentInfoList(TabContentInfoList, SelectTabIndex);
     Window->Refresh();

@@ -134,15 +134,14 @@ void LumethUI::OpenGoToMainStoryPanel() {
 }
 
 void LumethUI::OpenExpireEventPopup(bool jump_title) {
-    const auto texts = TextManager::Instance();
     MessagePopupParam popup;
     popup.ButtonType = MessagePopupButtonType::Ok;
     if (jump_title) {
         popup.ButtonType = MessagePopupButtonType::Custom;
         popup.CustomButtonList = {{.ID = 0, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}};
     }
-    popup.Title = texts->GetText("home_eventstory_00");
-    popup.Message = texts->GetText(jump_title ? "home_eventstory_02" : "home_eventstory_01");
+    popup.Title = TextOf("home_eventstory_00");
+    popup.Message = TextOf(jump_title ? "home_eventstory_02" : "home_eventstory_01");
     PopupManager::Instance()->ShowMessagePopup(std::move(popup), {}, [jump_title](int) {
         if (jump_title) GeneralUtility::JumpTitle();
     });

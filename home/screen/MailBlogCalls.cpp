@@ -35,11 +35,10 @@ void AddPage(std::vector<Data>& list, const std::vector<Status>& page, std::stri
 std::string ConnectionWrap::GetTimeDiffStr(std::string_view iJsonTime) {
     const DateTime time = TimeUtility::GetDateTime(iJsonTime);
     const TimeSpan ago = TimeUtility::GetNowTime() - time;
-    const auto texts = TextManager::Instance();
     constexpr int longAgo = 31;
-    if (ago.Days() >= longAgo) return texts->GetText("mobile_list_06", time.ToLocal().Month(), time.ToLocal().Day());
-    if (ago.Days() >= 1) return texts->GetText("mobile_list_05", ago.Days());
-    return ago.Hours() >= 1 ? texts->GetText("mobile_list_04", ago.Hours()) : texts->GetText("mobile_list_03", ago.Minutes());
+    if (ago.Days() >= longAgo) return TextOf("mobile_list_06", time.ToLocal().Month(), time.ToLocal().Day());
+    if (ago.Days() >= 1) return TextOf("mobile_list_05", ago.Days());
+    return ago.Hours() >= 1 ? TextOf("mobile_list_04", ago.Hours()) : TextOf("mobile_list_03", ago.Minutes());
 }
 
 // ---- mails ----

@@ -21,7 +21,7 @@ namespace {
 std::string ResourceOf(int character, int idol) { return character != 0 ? GeneralUtility::GetCharacterResourceID(character) : IdolUtility::GetResourceId(idol); }
 
 std::string Said(const std::string& key, const std::string& resource) {
-    return ProfileUtility::ReplaceProducerName(TextManager::Instance()->GetText(key), resource);
+    return ProfileUtility::ReplaceProducerName(TextOf(key), resource);
 }
 
 std::string DateText(const char* key, const std::string& time) {
@@ -51,9 +51,8 @@ std::string MailData::GetCreateDateDiffStr() const { return ConnectionWrap::GetT
 BlogData::BlogData(const Connection::BlogStatus& status) : blogStatus(status) {
     const std::string key = status.blog_type == Connection::BlogType::SSR ? Format("blog_card_{0}{1:D4}_", IdolUtility::GetResourceId(status.mst_idol_id), status.blog_label)
                                                                           : Format("blog_main_{0:D3}_", status.blog_label);
-    const auto texts = TextManager::Instance();
-    title = texts->GetText(key + "title");
-    bodyLineArray = Strings::Split(texts->GetText(key + "text"), "\n");
+    title = TextOf(key + "title");
+    bodyLineArray = Strings::Split(TextOf(key + "text"), "\n");
     if (const auto thumb = Resources::Get<Sprite>(Format("Mobile/Blog/Thumb/blog{0:D4}_thumb", status.mst_blog_id))) photoNameSpriteDic["thumb"] = thumb;
 }
 

@@ -112,7 +112,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     AddSpacer(view, 5);
     AddText(view, entry.GetCreateDateYMDStr2(), DateSize, 1);
     AddSpacer(view, 5);
-    AddText(view, TextManager::Instance()->GetText("mobile_msg_06"), DateSize, 50);
+    AddText(view, TextOf("mobile_msg_06"), DateSize, 50);
     AddSpacer(view, 30);
     for (const std::string& line : entry.bodyLineArray) {
         if (const std::string name = BlogData::PhotoName(line); !name.empty()) {
@@ -149,7 +149,7 @@ Routine MobilePopup::Like() {
         MessagePopupParam message;
         message.HeaderType = PopupHeaderType::None;
         message.ButtonType = MessagePopupButtonType::Ok;
-        message.Message = TextManager::Instance()->GetText("mobile_msg_07");
+        message.Message = TextOf("mobile_msg_07");
         PopupManager::Instance()->ShowMessagePopup(std::move(message));
     }
 }

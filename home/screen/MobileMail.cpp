@@ -68,7 +68,6 @@ Routine MobilePopup::OpenMail(std::string id) {
 
 void MobilePopup::ShowMail(const MailData& mail) {
     const Connection::MailStatus& status = mail.mailStatus;
-    const auto texts = TextManager::Instance();
     KeepLastList();
     goList_->SetActive(false);
     goMail_->SetActive(true);
@@ -80,16 +79,16 @@ void MobilePopup::ShowMail(const MailData& mail) {
 
     const auto header = screen.GetGUI("MailHeaderGroup");
     SetIcon(header.GetGUI("Icon"), CardIn(header), status.mst_character_id, status.mst_card_id, status.mst_idol_id);
-    header.GetGUI("From").SetText(texts->GetText("mobile_msg_00") + mail.mailFromStr);
-    header.GetGUI("To").SetText(texts->GetText("mobile_msg_01") + mail.mailToStr);
-    header.GetGUI("Date").SetText(texts->GetText("mobile_msg_02") + mail.GetCreateDateYMDStr());
+    header.GetGUI("From").SetText(TextOf("mobile_msg_00") + mail.mailFromStr);
+    header.GetGUI("To").SetText(TextOf("mobile_msg_01") + mail.mailToStr);
+    header.GetGUI("Date").SetText(TextOf("mobile_msg_02") + mail.GetCreateDateYMDStr());
 
     MultiLineScrollView& view = ViewIn(goMail_);
     view.contentGO()->place.SetLocalPosition({CONTENT_OFFSET_X, 0, 0});
     view.ClearContents();
     AddSpacer(view, 5);
     if (!mail.parentMessage.empty()) {
-        std::string quoted = texts->GetText("mobile_msg_09") + mail.parentMessage + "\n\n";
+        std::string quoted = TextOf("mobile_msg_09") + mail.parentMessage + "\n\n";
         for (int i = 0; i < 25; ++i) quoted += "\u2015";
         AddText(view, quoted, MailBodySize, 1);
         AddSpacer(view, 25);

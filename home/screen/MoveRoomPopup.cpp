@@ -23,7 +23,7 @@ namespace {
 
 constexpr float CloseFade = 0.2f;
 
-std::string RoomName(int room_id) { return TextManager::Instance()->GetText(Format("home_room_{0:D2}", room_id)); }
+std::string RoomName(int room_id) { return TextOf(Format("home_room_{0:D2}", room_id)); }
 
 void PlayTurn() {
     SystemSounds::Play("room_select");
@@ -127,9 +127,8 @@ void MoveRoomPopup::OnClickRoomButton(RoomPanel* panel) {
 void MoveRoomPopup::OpenPopup(int room_id) {
     if (confirmPopup) return;
     SystemSounds::Play(SEType::Decide, false);
-    const auto texts = TextManager::Instance();
-    confirmPopup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, texts->GetText("home_mr_00"),
-                                                              texts->GetText("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](int id) {
+    confirmPopup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
+                                                              TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](int id) {
                                                                   if (id == 0) {
                                                                       LumethManager::Instance()->MoveRoomRequest(room_id);
                                                                       if (self) self->confirmPopup = nullptr, self->Hidden(-1);

@@ -24,7 +24,7 @@ void ProducePt::SetPoint(int pt, int max_pt) {
     maxPoint = max_pt;
     Rectangle& mask = *maskRectTrans_->place.Rect();
     mask.SetSizeDelta({maxGaugeMaskSizeDelta_.x * float(pt) / float(max_pt), mask.SizeDelta().y});
-    valueText_->text = TextManager::Instance()->GetText("common_value_0s1", pt, max_pt);
+    valueText_->text = TextOf("common_value_0s1", pt, max_pt);
 }
 
 // ---- the gauge ----
@@ -62,7 +62,7 @@ Routine ProduceGauge::PointUpEffect(AddPointParam param) {
     int from = param.producePointBefore, result = param.producePointAfter;
     if (result >= maxProducePoint) {
         co_await PointUpEffectSub(float(from), maxProducePoint);
-        co_await ProcessReward::ItemAndGashaRewardSub(TextManager::Instance()->GetText("home_notification_08"), std::move(param.dropReward), param.gashaReward);
+        co_await ProcessReward::ItemAndGashaRewardSub(TextOf("home_notification_08"), std::move(param.dropReward), param.gashaReward);
         from = 0;
         result %= maxProducePoint;
     }
@@ -88,7 +88,7 @@ void CooldownTime::OnWake() { timeText = Host()->Find("time")->Get<Text>(); }
 
 void CooldownTime::SetRestTime(TimeSpan rest_time) {
     const int hours = rest_time.Hours(), minutes = rest_time.Minutes() + (rest_time.Seconds() > 0);
-    timeText->text = TextManager::Instance()->GetText("home_pgauge_00", Format("{0:D2}", hours), Format("{0:D2}", minutes));
+    timeText->text = TextOf("home_pgauge_00", Format("{0:D2}", hours), Format("{0:D2}", minutes));
 }
 
 }  // namespace Ovra::Lumeth::Home

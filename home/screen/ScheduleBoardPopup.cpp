@@ -31,7 +31,7 @@ void ScheduleBoardPopup::Initialize() {
         record.SetActive(i < scheduleNum);
         if (i >= scheduleNum) continue;
         record.GetGUI("Target").SetText(IdolUtility::GetFullName(i + 1));
-        record.GetGUI("Action").SetText(TextManager::Instance()->GetText(Format("schedule_todo_{0:D2}", i + 1)));
+        record.GetGUI("Action").SetText(TextOf(Format("schedule_todo_{0:D2}", i + 1)));
         const auto time = record.GetGUI("EndTime/Text"), button = record.GetGUI("EndTime/Btn");
         if (!time || !button) continue;
         time.SetActive(false);

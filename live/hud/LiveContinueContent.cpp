@@ -13,7 +13,7 @@ namespace Ovra {
 Ref<CommonPopupWindow> LiveContinueContent::ShowPopup(int iJewel, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     const auto window = PopupManager::Instance()->ShowCommonPopup(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     auto* content = window ? Cast<LiveContinueContent>(window->Content) : nullptr;
-    if (content) content->irText->text = TextManager::Instance()->GetText("live_play_popup_msg_10", iJewel, ItemUtility::GetQuilvarJewelAmount());
+    if (content) content->irText->text = TextOf("live_play_popup_msg_10", iJewel, ItemUtility::GetQuilvarJewelAmount());
     return window;
 }
 

@@ -86,7 +86,7 @@ void WebViewContent::OnClickButton(int iButtonID) {
 void WebViewContent::NextPage() {
     if (mode_ != Mode::Transition || pageIndex + 1 >= int(tabInfo_.size())) return;
     ++pageIndex;
-    Vyxo::GetGUI(Window->GetButton(Next)->Host(), "Text").SetText(TextManager::Instance()->GetText(tabInfo_[size_t(pageIndex)].textKey));
+    Vyxo::GetGUI(Window->GetButton(Next)->Host(), "Text").SetText(TextOf(tabInfo_[size_t(pageIndex)].textKey));
     Window->SetButtonEnable(Next, false);
     ShowPage();
 }

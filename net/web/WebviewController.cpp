@@ -81,7 +81,7 @@ void WebviewController::ShowNote() const {
     constexpr double Patience = 0.5;  // mostly a page is there sooner
     const bool isMissing = page_ == Page::Missing;
     irNote->SetActive(isMissing || (page_ == Page::Coming && FrameTime::RealTime() - asked_ > Patience));
-    Vyxo::GetGUI(irNote, "Text").SetText(TextManager::Instance()->GetText(isMissing ? "common_page_not_loaded" : "common_page_loading"));
+    Vyxo::GetGUI(irNote, "Text").SetText(TextOf(isMissing ? "common_page_not_loaded" : "common_page_loading"));
 }
 
 void WebviewController::LoadURL(const std::string& url) {

@@ -30,13 +30,12 @@ const Choice Choices[ProfileKinds] = {{HeightFilterList, 0, 0}, {AgeFilterList, 
 
 // 0 is "any", then the entries in order.
 std::vector<std::string> TextsOf(int kind) {
-    const auto texts = TextManager::Instance();
     const auto& [ranges, patterns, textKind] = Choices[kind];
-    std::vector<std::string> list{texts->GetText("idol_pop_card_sf_prof_none")};
-    for (int i = 0; i < patterns; ++i) list.push_back(texts->GetText(Format("idol_pop_card_sf_prof_{0}_{1:D2}", textKind, i)));
+    std::vector<std::string> list{TextOf("idol_pop_card_sf_prof_none")};
+    for (int i = 0; i < patterns; ++i) list.push_back(TextOf(Format("idol_pop_card_sf_prof_{0}_{1:D2}", textKind, i)));
     for (const auto& [min, max] : ranges) {
         const auto key = [&](int part) { return Format("idol_pop_card_sf_prof_{0}_{1}", textKind, part); };
-        list.push_back(min == -1 ? texts->GetText(key(0), max) : max == -1 ? texts->GetText(key(2), min) : texts->GetText(key(1), min, max));
+        list.push_back(min == -1 ? TextOf(key(0), max) : max == -1 ? TextOf(key(2), min) : TextOf(key(1), min, max));
     }
     return list;
 }

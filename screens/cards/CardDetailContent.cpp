@@ -56,9 +56,8 @@ void CardDetailContent::Initialize() {
     ShowBars();
     Fill(ProfileTextList, _ProfileTexts());
 
-    const auto texts = TextManager::Instance();
     const std::string name = CardUtility::GetName(mCardStatus);
-    GetGUI(CardNameText).SetText(Awakening ? texts->GetText("common_awakening_rarity", name) : name);
+    GetGUI(CardNameText).SetText(Awakening ? TextOf("common_awakening_rarity", name) : name);
     GetGUI(MessageText).SetText(CardPopup::WordsOf(mCardStatus, Awakening));
     Fill(StatusTextList, _StatusTexts());
     ViewPopupContentBase::Initialize();
@@ -90,41 +89,39 @@ void CardDetailContent::ShowBars() {
 }
 
 std::vector<std::string> CardDetailContent::_StatusTexts() const {
-    const auto texts = TextManager::Instance();
     const Connection::CardStatus& card = mCardStatus;
-    return {texts->GetText("common_value_0s1", card.level, card.level_max),
+    return {TextOf("common_value_0s1", card.level, card.level_max),
             std::to_string(card.life),
             Format("{0:#,0}", card.vocal),
             Format("{0:#,0}", card.dance),
             Format("{0:#,0}", card.visual),
             Format("{0:#,0}", CardUtility::GetTotalAppeal(card)),
-            card.is_awakened ? "" : texts->GetText("common_value_0s1", card.awakening_gauge, card.awakening_gauge_max),
+            card.is_awakened ? "" : TextOf("common_value_0s1", card.awakening_gauge, card.awakening_gauge_max),
             CardUtility::GetCenterEffectName(card),
             CardUtility::GetCenterEffectDescription(card),
             CardUtility::GetSkillName(card),
             card.rarity == Rarity::N ? "---" : std::to_string(card.skill_level),
             CardUtility::GetSkillDescription(card),
-            texts->GetText("idol_pop_card_detail_label_0", mNeedExp)};
+            TextOf("idol_pop_card_detail_label_0", mNeedExp)};
 }
 
 std::vector<std::string> CardDetailContent::_ProfileTexts() const {
     const int id = mCardStatus.mst_idol_id;
-    const auto texts = TextManager::Instance();
     const auto value = [&](const char* name) {
         return LocalData::Instance()->GetFloat(Format("idol_{0}_{1}", name, id), std::numeric_limits<float>::quiet_NaN());
     };
-    const auto of = [&](const char* name) { return texts->GetText(Format("ld_idol_{0}_{1}", name, id)); };
+    const auto of = [&](const char* name) { return TextOf(Format("ld_idol_{0}_{1}", name, id)); };
     const auto kind = [&](const char* name, const char* data) {
-        return texts->GetText(Format("ld_idol_{0}_{1}", name, Numbers::ToText(value(data))));
+        return TextOf(Format("ld_idol_{0}_{1}", name, Numbers::ToText(value(data))));
     };
     return {of("fullname_phonetic"),
-            texts->GetText("common_prof_00", value("height") / 10),
-            texts->GetText("common_prof_01", value("age")),
-            texts->GetText("common_prof_02", value("weight") / 1000),
-            texts->GetText("common_prof_03", value("birthday_month"), value("birthday_day")),
+            TextOf("common_prof_00", value("height") / 10),
+            TextOf("common_prof_01", value("age")),
+            TextOf("common_prof_02", value("weight") / 1000),
+            TextOf("common_prof_03", value("birthday_month"), value("birthday_day")),
             kind("blood_type", "blood_type_id"),
             kind("handedness", "handedness_type"),
-            texts->GetText("common_prof_04", value("size_bust") / 10, value("size_waist") / 10, value("size_hip") / 10),
+            TextOf("common_prof_04", value("size_bust") / 10, value("size_waist") / 10, value("size_hip") / 10),
             kind("constellation", "constellation_id"),
             kind("birthplace_name", "birthplace"),
             of("interest"),

@@ -39,7 +39,7 @@ std::string CardPopup::WordsOf(const Connection::CardStatus& iCard, bool iAwakin
     const auto* idol = IdolUtility::GetStatus(iCard.mst_idol_id);
     if (!idol) return "";
     const std::string key = Format("card_list_{0}_flavor_{1}_{2}", iCard.resource_id, iAwaking ? "2" : "1", idol->resource_id);
-    return ProfileUtility::ReplaceProducerName(TextManager::Instance()->GetText(key), iCard.mst_idol_id);
+    return ProfileUtility::ReplaceProducerName(TextOf(key), iCard.mst_idol_id);
 }
 
 void CardPopup::Initialize() {

@@ -68,11 +68,10 @@ void IdolCardListCardGroup::_RefreshCardList() {
 }
 
 void IdolCardListCardGroup::_RefreshRegistCardDisplay() {
-    const auto texts = TextManager::Instance();
     const bool isAll = Tab() == All;
-    Vyxo::GetGUI(label).SetText(texts->GetText(isAll ? "idol_card_list_regist_label_0" : "idol_card_list_regist_label_1"));
-    Vyxo::GetGUI(text).SetText(isAll ? texts->GetText("idol_card_list_regist_text_0", mCardVal, mAllParamList.CardParamList.size())
-                                     : texts->GetText("idol_card_list_regist_text_1", mParamList.CardParamList.size()));
+    Vyxo::GetGUI(label).SetText(TextOf(isAll ? "idol_card_list_regist_label_0" : "idol_card_list_regist_label_1"));
+    Vyxo::GetGUI(text).SetText(isAll ? TextOf("idol_card_list_regist_text_0", mCardVal, mAllParamList.CardParamList.size())
+                                     : TextOf("idol_card_list_regist_text_1", mParamList.CardParamList.size()));
 }
 
 void IdolCardListCardGroup::OnChangeTab(int, int iPrevToggleID) {

@@ -54,10 +54,9 @@ void IdolCardListCostumeGroup::_Reset() {
     list.Reset();
     _filterInfos[tab]->SetToCostumeParamList(list);
     mDisplay->SetCostumeParamList(list.GetParams(), _memoryPageIndexes[tab]);
-    const auto texts = TextManager::Instance();
-    Vyxo::GetGUI(label).SetText(texts->GetText(tab == All ? "idol_card_list_regist_label_2" : "idol_card_list_regist_label_3"));
-    Vyxo::GetGUI(text).SetText(tab == All ? texts->GetText("idol_card_list_regist_text_0", _costumeVal, _allParams.CostumeParams.size())
-                                          : texts->GetText("idol_card_list_regist_text_1", _params.CostumeParams.size()));
+    Vyxo::GetGUI(label).SetText(TextOf(tab == All ? "idol_card_list_regist_label_2" : "idol_card_list_regist_label_3"));
+    Vyxo::GetGUI(text).SetText(tab == All ? TextOf("idol_card_list_regist_text_0", _costumeVal, _allParams.CostumeParams.size())
+                                          : TextOf("idol_card_list_regist_text_1", _params.CostumeParams.size()));
 }
 
 void IdolCardListCostumeGroup::SavePlayerPrefs() {

@@ -23,7 +23,7 @@ Routine IdolCardListView::OnInitialize() {
 
 void IdolCardListView::_RefreshCategory() {
     const bool isCostumes = ChangeCategoryToggle->IsOn;
-    UIManager::Instance()->Header->SetTitleText(TextManager::Instance()->GetText(isCostumes ? "idol_card_list_costume_title" : "idol_card_list_title"));
+    UIManager::Instance()->Header->SetTitleText(TextOf(isCostumes ? "idol_card_list_costume_title" : "idol_card_list_title"));
     CardGroup->Host()->SetActive(!isCostumes);
     CostumeGroup->Host()->SetActive(isCostumes);
 }

@@ -20,7 +20,7 @@ void SwapCardContent::Initialize() {
     ShowDifference("ParamGroup/Vocal", ToCardStatus.vocal - FromCardStatus.vocal);
     ShowDifference("ParamGroup/Dance", ToCardStatus.dance - FromCardStatus.dance);
     ShowDifference("ParamGroup/Visual", ToCardStatus.visual - FromCardStatus.visual);
-    GetGUI(this, "Message").SetText(TextManager::Instance()->GetText(MessageTextKey));
+    GetGUI(this, "Message").SetText(TextOf(MessageTextKey));
 }
 
 void SwapCardContent::_RefreshCard(std::string_view side, const CardStatus& card, std::optional<bool> awakening) {

@@ -16,7 +16,7 @@ void SwapCostumeContent::Initialize() {
     };
     show("From", FromCostumeStatus);
     show("To", ToCostumeStatus);
-    Vyxo::GetGUI(this, "Message").SetText(TextManager::Instance()->GetText(MessageTextKey));
+    Vyxo::GetGUI(this, "Message").SetText(TextOf(MessageTextKey));
 }
 
 }  // namespace Ovra

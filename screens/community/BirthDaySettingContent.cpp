@@ -11,7 +11,7 @@ namespace {
 
 std::vector<std::string> Numbered(std::string_view textKey, int count) {
     std::vector<std::string> options;
-    for (int i = 1; i <= count; ++i) options.push_back(TextManager::Instance()->GetText(textKey, i));
+    for (int i = 1; i <= count; ++i) options.push_back(TextOf(textKey, i));
     return options;
 }
 

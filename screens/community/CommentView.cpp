@@ -32,7 +32,7 @@ void CommentView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEleme
     const auto row = Vyxo::GetGUI(iElementObject);
     ProducerRow::ShowWho(row, sender, *PRankSpritePack);
     row.GetGUI("SortStatus").SetPlainText(comment.text);
-    row.GetGUI("PLv").SetText(TextManager::Instance()->GetText("community_f_001") + " " + std::to_string(sender.level));
+    row.GetGUI("PLv").SetText(TextOf("community_f_001") + " " + std::to_string(sender.level));
     row.GetGUI("Date").SetText(TimeUtility::GetTimeDifferenceText(comment.create_date));
     ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_comment_01", [sender] { SendCommentContent::ShowPopup(sender); });
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = sender.user_id] { JumpView(ViewType::Profile, id); });

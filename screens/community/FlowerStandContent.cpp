@@ -83,25 +83,23 @@ void FlowerStandContent::OnChangeContentTab(int aTab) {
 
 void FlowerStandContent::ShowGroup(Group group) {
     currentTab_ = group;
-    const auto texts = TextManager::Instance();
     const int count = int(Shown().size());
     scroll_->SetScrollItemVal(count);
     scroll_->ResetDisplay();
     scroll_->SetScrollPosition(0);
     goNoItemText->SetActive(count == 0);
-    GetGUI(goNoItemText, "Text").SetText(texts->GetText(group == Group::Friends ? "community_f_list_mes" : "community_f_flower_14"));
+    GetGUI(goNoItemText, "Text").SetText(TextOf(group == Group::Friends ? "community_f_list_mes" : "community_f_flower_14"));
     const int others = group == Group::Sent ? _dataFlowerStandList.other_sent_count : _dataFlowerStandList.other_received_count;
     goDetailText->SetActive(group != Group::Friends && others > 0);
-    GetGUI(goDetailText).SetText(texts->GetText("community_f_flower_13", PageSize, others));
+    GetGUI(goDetailText).SetText(TextOf("community_f_flower_13", PageSize, others));
 }
 
 void FlowerStandContent::SettingFlowerInfo() const {
-    const auto texts = TextManager::Instance();
     const auto& count = _dataFlowerStandList.flower_stand_count;
-    const std::string unit = texts->GetText("community_f_flower_10");
+    const std::string unit = TextOf("community_f_flower_10");
     GetGUI(goSendText).SetText(std::to_string(std::min(count.send_count, MostShown)) + unit);
     GetGUI(goResText).SetText(std::to_string(std::min(count.recv_count, MostShown)) + unit);
-    GetGUI(goAllText).SetText(texts->GetText("common_unit_013", std::min(count.all_recv_count, MostShown)));
+    GetGUI(goAllText).SetText(TextOf("common_unit_013", std::min(count.all_recv_count, MostShown)));
 }
 
 // ---- rows ----
@@ -126,7 +124,7 @@ void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     date.SetActive(currentTab_ != Group::Friends);
     row.GetGUI("New").SetActive(currentTab_ == Group::Received && newDate < TimeUtility::GetDateTime(stand.SendResDate));
     if (currentTab_ == Group::Friends) return;
-    date.GetGUI("Status").SetText(TextManager::Instance()->GetText(currentTab_ == Group::Sent ? "community_f_flower_12" : "community_f_flower_11"));
+    date.GetGUI("Status").SetText(TextOf(currentTab_ == Group::Sent ? "community_f_flower_12" : "community_f_flower_11"));
     date.GetGUI("Num").SetText(TimeUtility::GetDateTime(stand.SendResDate, true).Text("MM/dd HH:mm"));
 }
 

@@ -70,14 +70,13 @@ DestroyCallback FriendCommonContent::OnGone() const {
 }
 
 void FriendCommonContent::Initialize() {
-    const auto texts = TextManager::Instance();
     Lumeth::ProducerRow::ShowWho(GetGUI(goProfile), friendParam, *SpritePack::Load("PRankSpritePack"), false);
     if (sortItem != FriendSort::None)
-        GetGUI(goSortTitle).SetText(texts->GetText(FriendSortKey(sortItem, FriendDate::Registered)) + " " +
+        GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sortItem, FriendDate::Registered)) + " " +
                                     FriendSortValue(friendParam, sortItem, FriendDate::Registered));
     const Action& action = ActionOf(popupType);
     TitleTextKey = action.title;
-    GetGUI(goText).SetText(texts->GetText(action.message));
+    GetGUI(goText).SetText(TextOf(action.message));
     result_->endFriendType = action.leaves;
     if (popupType == PopupType::Pending) ButtonInfoList = {{.ID = 2, .TextKey = "community_f_pend_02"}, {.ID = 3, .TextKey = "community_f_pend_01"}};
     ViewPopupContentBase::Initialize();

@@ -27,7 +27,7 @@ namespace {
 
 std::string FriendCountText(int count) {
     const auto self = ProfileUtility::GetSelf();
-    return TextManager::Instance()->GetText("community_f_list_03", count, self ? self->max_friend : 0);
+    return TextOf("community_f_list_03", count, self ? self->max_friend : 0);
 }
 
 }  // namespace
@@ -155,8 +155,7 @@ void FriendListView::ShowActions(const VyxoGUI& row, const FriendParameter& who)
 // ---- requests that the player has sent ----
 
 std::string ApplyingListView::CounterText() const {
-    const auto texts = TextManager::Instance();
-    return texts->GetText("community_f_apply_03", int(_friendParameters_.size())) + texts->GetText("common_fan_001", "");
+    return TextOf("community_f_apply_03", int(_friendParameters_.size())) + TextOf("common_fan_001", "");
 }
 
 void ApplyingListView::ShowActions(const VyxoGUI& row, const FriendParameter& who) {

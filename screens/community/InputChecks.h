@@ -9,9 +9,8 @@ namespace Ovra::InputChecks {
 // False for blanks alone, which the player is told.
 inline bool IsWritten(std::string_view text) {
     if (!Strings::Trim(text).empty()) return true;
-    const auto texts = TextManager::Instance();
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, texts->GetText("common_popup_error_title"),
-                                               texts->GetText("common_popup_only_space"));
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, TextOf("common_popup_error_title"),
+                                               TextOf("common_popup_only_space"));
     return false;
 }
 

@@ -33,10 +33,9 @@ void NameInput::OnDecied() {
     if (name.empty()) return;
     SystemSounds::Play(SEType::Decide, false);
     SetEnable(false);
-    const auto texts = TextManager::Instance();
     MessagePopupParam question;
-    question.Title = texts->GetText("tutorial_name_input_10");
-    question.Message = texts->GetText("tutorial_name_input_11", name);
+    question.Title = TextOf("tutorial_name_input_10");
+    question.Message = TextOf("tutorial_name_input_11", name);
     question.ButtonType = MessagePopupButtonType::Custom;
     question.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "tutorial_name_input_13"},
                                  {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "tutorial_name_input_12"}};
@@ -61,7 +60,7 @@ Routine NameInput::_SetSelfProfile(std::string iName) {
     }
     constexpr int wordIsForbidden = -40002;
     MessagePopupParam notice;
-    notice.Title = TextManager::Instance()->GetText("common_popup_error_title");
+    notice.Title = TextOf("common_popup_error_title");
     notice.Message = ConnectionManager::Instance()->GetErrorMessage(wordIsForbidden);
     notice.ButtonType = MessagePopupButtonType::Custom;
     notice.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel}};

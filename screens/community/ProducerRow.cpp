@@ -31,10 +31,9 @@ void ShowWho(const VyxoGUI& row, const Connection::UserSummary& who, const Sprit
 void ShowComment(const VyxoGUI& row, std::string_view comment) { GeneralUtility::SetTextRestrictByWidth(row.GetGUI("Comment/Text"), comment); }
 
 void ShowSortStatus(const VyxoGUI& row, const FriendParameter& who, FriendSort sort, FriendDate date) {
-    const auto texts = TextManager::Instance();
     if (sort == FriendSort::None) return;
-    const std::string what = texts->GetText(FriendSortKey(sort, date));
-    row.GetGUI("SortStatus").SetText((sort == FriendSort::Plv ? what : texts->GetText("common_parts_02", what)) + " " + FriendSortValue(who, sort, date));
+    const std::string what = TextOf(FriendSortKey(sort, date));
+    row.GetGUI("SortStatus").SetText((sort == FriendSort::Plv ? what : TextOf("common_parts_02", what)) + " " + FriendSortValue(who, sort, date));
 }
 
 void ShowLounge(const VyxoGUI& row, const FriendParameter& who, FriendSort sort, LoungeTransition from) {

@@ -80,7 +80,7 @@ void SearchFriendResultContent::InitSetting() {
     const auto profile = GetGUI(goProfile);
     Lumeth::ProducerRow::ShowWho(profile, who, *SpritePack::Load("PRankSpritePack"));
     Lumeth::ProducerRow::ShowComment(profile, who.comment);
-    profile.GetGUI("SortStatus").SetText(TextManager::Instance()->GetText("community_f_001") + " " + std::to_string(who.level));
+    profile.GetGUI("SortStatus").SetText(TextOf("community_f_001") + " " + std::to_string(who.level));
     Lumeth::LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, Lumeth::LoungeTransition::ProducerSearch};
     lounge.searchUserId = _dataProfile.search_id;
     profile.GetGUI("LoungeButton").GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [self = Ref(this)](int what) {

@@ -21,7 +21,7 @@
 namespace Ovra::Lumeth {
 
 std::string EventAView::EventText(std::string_view name) const {
-    return TextManager::Instance()->GetText(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name));
+    return TextOf(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name));
 }
 std::string EventAView::EventText(std::string_view name, const std::string& serverTime) const {
     return TextOfTime(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), TimeUtility::GetDateTime(serverTime, true));
@@ -90,7 +90,7 @@ void EventAView::ShowSchedule() {
     SetSprite(ImageId::Schedule, picture.empty() ? "eventpic_board_all" : picture);
     SetSprite(ImageId::ScheduleDay, EventCommon::GetDayPictureName(currentDayNo, count));
     const DateTime date = TimeUtility::GetDateTime(currentDayNo < count ? days[size_t(currentDayNo)].begin_date : eventStatus->begin_date, true);
-    irTexts[size_t(TextId::ScheduleDate)]->text = TextManager::Instance()->GetText("eventview_event_date_detail", date.Month(), date.Day());
+    irTexts[size_t(TextId::ScheduleDate)]->text = TextOf("eventview_event_date_detail", date.Month(), date.Day());
 }
 
 void EventAView::SetSprite(ImageId image, const std::string& name) { irImages[size_t(image)]->sprite = bindingUI->SpriteList[name]; }

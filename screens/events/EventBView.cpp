@@ -24,7 +24,7 @@ std::string EventBView::DurationText(bool isHeld) const {
 
 void EventBView::ShowState(bool isHeld) {
     EventAView::ShowState(isHeld);
-    irCoin->text = TextManager::Instance()->GetText("eventview_cngsh_msg_03", coins_);
+    irCoin->text = TextOf("eventview_cngsh_msg_03", coins_);
     if (isHeld) return;
     for (const ButtonId cursor : {ButtonId::ScheduleLeft, ButtonId::ScheduleRight}) Button(cursor)->Host()->SetActive(false);
 }

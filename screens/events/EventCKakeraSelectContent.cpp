@@ -20,17 +20,16 @@ Ref<EventCKakeraSelectContent> EventCKakeraSelectContent::ShowPopup(int iBaseCon
 
 void EventCKakeraSelectContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    const auto texts = TextManager::Instance();
-    const std::string name = texts->GetText("eventview_event_c_item_shortname");
-    Window->SetTitle(texts->GetText("eventview_event_c_pu_select_item_window_title", name), PopupHeaderType::Gold);
-    irUserKakeraTitle_->text = texts->GetText("eventview_event_c_pu_possession_item_title", name);
-    irUserKakeraValue_->text = texts->GetText("common_unit_005", uesrKakeraNum_);
-    irConsumeKakeraTitle_->text = texts->GetText("eventview_event_c_pu_consume_item_title", name);
-    irWarnningText_->text = texts->GetText("eventview_event_c_pu_item_select_description", name);
+    const std::string name = TextOf("eventview_event_c_item_shortname");
+    Window->SetTitle(TextOf("eventview_event_c_pu_select_item_window_title", name), PopupHeaderType::Gold);
+    irUserKakeraTitle_->text = TextOf("eventview_event_c_pu_possession_item_title", name);
+    irUserKakeraValue_->text = TextOf("common_unit_005", uesrKakeraNum_);
+    irConsumeKakeraTitle_->text = TextOf("eventview_event_c_pu_consume_item_title", name);
+    irWarnningText_->text = TextOf("eventview_event_c_pu_item_select_description", name);
     for (size_t i = 0; i < irMagnificationValues_.size(); ++i) {
         const int usual = i < DefaultMagnificationValue_.size() ? DefaultMagnificationValue_[i] : 0;
         magnificationTable_.push_back(LocalData::Instance()->GetInt(Format("param_kakera_magnification_value_{0}", i), usual));
-        irMagnificationValues_[i]->text = texts->GetText("eventview_event_c_pu_item_magnification", magnificationTable_[i]);
+        irMagnificationValues_[i]->text = TextOf("eventview_event_c_pu_item_magnification", magnificationTable_[i]);
     }
     OnChangeToggleGroup(0, 0);
 }
@@ -39,7 +38,7 @@ void EventCKakeraSelectContent::OnChangeToggleGroup(int iSelectedId, int) {
     selectedToggleId = iSelectedId;
     if (size_t(iSelectedId) < magnificationTable_.size()) {
         consumeKakeraNum_ = baseConsumeKakeraNum_ * magnificationTable_[size_t(iSelectedId)];
-        irConsumeKakeraValue_->text = TextManager::Instance()->GetText("common_unit_005", consumeKakeraNum_);
+        irConsumeKakeraValue_->text = TextOf("common_unit_005", consumeKakeraNum_);
     }
     Window->SetButtonEnable(1, uesrKakeraNum_ >= consumeKakeraNum_);
 }

@@ -14,8 +14,8 @@ Routine EventCRankingData::Initialize(EventCRankingDataParameter parameter) {
     _eventID = parameter.EventID;
     textPrefix_ = parameter.TextPrefix;
     _type = parameter.RankingType;
-    InfomationLabel = TextManager::Instance()->GetText(parameter.InfomationLabelKey);
-    ScrollLabel = TextManager::Instance()->GetText(parameter.ScrollLabelKey);
+    InfomationLabel = TextOf(parameter.InfomationLabelKey);
+    ScrollLabel = TextOf(parameter.ScrollLabelKey);
     co_await _InitializeMyRanking();
     co_await _InitializePickUpBorder(parameter.Borders);
     EnableBorders = FindEnableBorders(parameter.Borders, RecordVal);
@@ -31,7 +31,7 @@ Routine EventCRankingData::_InitializeMyRanking() {
     MyRanking = reply->is_join ? Place{reply->ranking_status.rank, reply->ranking_status.score} : Place();
     RecordVal = reply->summary_count;
     const DateTime summed = TimeUtility::GetDateTime(reply->summary_date, true);
-    LastUpdate = TextManager::Instance()->GetText(textPrefix_ + "rank_sub_limit", summed.Month(), summed.Day(), summed.Hour(), summed.Minute());
+    LastUpdate = TextOf(textPrefix_ + "rank_sub_limit", summed.Month(), summed.Day(), summed.Hour(), summed.Minute());
     if (RecordVal > 0 && !co_await LoadRanking(FirstRank())) throw GiveUp();
 }
 
@@ -61,7 +61,7 @@ std::vector<EventCRankingData::Border> EventCRankingData::FindEnableBorders(std:
     return borders;
 }
 
-std::string EventCRankingData::RankLabel(const std::string& rank) const { return TextManager::Instance()->GetText(textPrefix_ + "rank_rank_label", rank); }
+std::string EventCRankingData::RankLabel(const std::string& rank) const { return TextOf(textPrefix_ + "rank_rank_label", rank); }
 
 RoutineOf<bool> EventCRankingData::LoadRanking(int startRank) {
     const auto reply = co_await _LoadRanking(startRank, LimitGetValue, false);

@@ -16,7 +16,7 @@ using Connection::EventRewardItemStatus;
 
 template <class... Values>
 static std::string DetailText(std::string_view letter, std::string_view name, const Values&... values) {
-    return TextManager::Instance()->GetText(Format("eventview_event_{0}_{1}", letter, name), values...);
+    return TextOf(Format("eventview_event_{0}_{1}", letter, name), values...);
 }
 
 // ---- the next reward ----

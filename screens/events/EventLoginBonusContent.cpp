@@ -36,11 +36,10 @@ void EventLoginBonusContent::RefreshElementEvent(int iElementIndex, int, Ref<Sce
     if (size_t(iElementIndex) >= loginBonusItemStatusList.size()) return;
     const LoginBonusItemStatus& item = loginBonusItemStatusList[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);
-    const auto texts = TextManager::Instance();
     const bool isTicket = item.item_type == ItemType::EventTourTicket, isMacaroon = item.item_type == ItemType::Macaroon;
     const int form = isMacaroon ? 3 : isTicket ? 4 : 2;
-    row.GetGUI("NameAndNum").SetText(texts->GetText(Format("eventview_login_bonus_item_{0}", form), ItemUtility::GetName(item.mst_item_id), item.amount));
-    row.GetGUI("Description").SetText(texts->GetText("eventview_login_bonus_detail", ItemUtility::GetDesc(item.mst_item_id)));
+    row.GetGUI("NameAndNum").SetText(TextOf(Format("eventview_login_bonus_item_{0}", form), ItemUtility::GetName(item.mst_item_id), item.amount));
+    row.GetGUI("Description").SetText(TextOf("eventview_login_bonus_detail", ItemUtility::GetDesc(item.mst_item_id)));
     const auto icon = row.GetGUI("Icon");
     if (isMacaroon) EventCommon::AttachKakeraIconSprite(eventId, EventCommon::KakeraType::ItemIcon, icon.Image);
     else if (isTicket) EventCommon::AttachTicketIconSprite(eventId, EventCommon::TicketIconType::LargeIcon, icon.Image);

@@ -19,11 +19,11 @@ namespace {
 
 template <class... Values>
 std::string PointText(std::string_view letter, std::string_view name, const Values&... values) {
-    return TextManager::Instance()->GetText(Format("eventview_event_{0}_{1}", letter, name), values...);
+    return TextOf(Format("eventview_event_{0}_{1}", letter, name), values...);
 }
 std::string Number(int number, const char* unit) { return Vyxo::NumberFormat(number) + unit; }
 std::string Pieces(int number) {
-    const std::string text = TextManager::Instance()->GetText("common_unit_piece", number);
+    const std::string text = TextOf("common_unit_piece", number);
     return text.empty() ? Number(number, "個") : text;
 }
 bool Closes(int) { return true; }

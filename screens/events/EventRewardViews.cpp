@@ -26,7 +26,7 @@ using Vyxo::VyxoGUI;
 
 template <class... Values>
 std::string EventRewardViewBase::EventTextOf(std::string_view name, const Values&... values) const {
-    return TextManager::Instance()->GetText(Format("eventview_event_{0}_{1}", Letter(), name), values...);
+    return TextOf(Format("eventview_event_{0}_{1}", Letter(), name), values...);
 }
 
 EventRewardViewBase::Standing EventCRewardView::Now() const {

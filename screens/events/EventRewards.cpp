@@ -42,7 +42,7 @@ std::string Show(const EventRewardItemStatus* reward, Image& picture, CardIconM&
 
 std::string NameOf(const EventRewardItemStatus& reward) {
     if (!reward.mst_item_id) return CardUtility::GetName(reward.mst_card_id);
-    return TextManager::Instance()->GetText("eventview_login_bonus_item_2", ItemUtility::GetName(reward.mst_item_id), reward.amount);
+    return TextOf("eventview_login_bonus_item_2", ItemUtility::GetName(reward.mst_item_id), reward.amount);
 }
 
 void CardMarks::Show(const EventRewardItemStatus& card) const {

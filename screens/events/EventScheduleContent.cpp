@@ -31,9 +31,8 @@ Ref<EventScheduleContent> EventScheduleContent::ShowPopup(Connection::EventType 
 
 void EventScheduleContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    const auto texts = TextManager::Instance();
-    irText[size_t(TextId::Warning0)]->text = texts->GetText(GetInfoTextPrefix(eventType_) + "warning_01");
-    irText[size_t(TextId::Warning1)]->text = texts->GetText(GetInfoTextPrefix(eventType_) + "warning_02");
+    irText[size_t(TextId::Warning0)]->text = TextOf(GetInfoTextPrefix(eventType_) + "warning_01");
+    irText[size_t(TextId::Warning1)]->text = TextOf(GetInfoTextPrefix(eventType_) + "warning_02");
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElementEvent(item, page, element); });
     irScroll_->SetScrollItemVal(int(days_.size()));
     irScroll_->SetFittingPosition(std::max(Lumeth::EventCommon::GetCurrentDayNo(days_), 0) / DaysInRow, 0, 0);
@@ -46,7 +45,7 @@ void EventScheduleContent::RefreshElementEvent(int iElementIndex, int, Ref<Scene
     element.GetGUI("Bg").Image->sprite = GetSprite(day.resource_id.empty() ? "eventpic_board_all" : day.resource_id);
     element.GetGUI("DayImage").Image->sprite = GetSprite(Lumeth::EventCommon::GetDayPictureName(iElementIndex, int(days_.size())));
     const DateTime date = TimeUtility::GetDateTime(day.begin_date, true);
-    element.GetGUI("Date").SetText(TextManager::Instance()->GetText("eventview_event_date_detail", date.Month(), date.Day()));
+    element.GetGUI("Date").SetText(TextOf("eventview_event_date_detail", date.Month(), date.Day()));
     element.GetGUI("Past").SetActive(day.is_finished);
     element.GetGUI("Achieved").Image->sprite = GetSprite("end_mark");
     element.GetGUI("Achieved").SetActive(day.is_finished);

@@ -176,7 +176,7 @@ void LoginBonusView::_ShowTodayItem() {
     m_contentItemPopup = SimpleIconAndTextContent::ShowPopup(
         "title_login_00", ItemUtility::GetIconSpriteData(today->mst_item_id)->sprite,
         ItemUtility::GetName(today->mst_item_id) + " " + ItemUtility::GetUnitByTypeId(today->item_type, today->amount),
-        TextManager::Instance()->GetText("title_login_01"));
+        TextOf("title_login_01"));
 }
 
 void LoginBonusView::_TodayItemPopup() {
@@ -258,7 +258,7 @@ void LoginBonusView::_ShowSpeaker() {
 
 void LoginBonusView::_SetNaviSpeech(const std::string& key) {
     if (m_uiNavi) {
-        m_uiNavi->SetText(TextManager::Instance()->GetText(key));
+        m_uiNavi->SetText(TextOf(key));
         m_uiNavi->RegistTouchEvent([key] { _PlayVoice(key, false); });
     }
     _PlayVoice(key, true);

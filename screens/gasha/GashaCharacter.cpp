@@ -275,7 +275,7 @@ void GashaCharacter::StartVoice(const std::string& sheet_name, const std::string
         if (const auto sounds = LumethSoundManager::Instance()) sounds->PlayCardVoice(sheet_name, cue_name, false);
         voiceState_ = VoiceState::Request;
     }
-    const std::string text = TextManager::Instance()->GetText(cue_name);
+    const std::string text = TextOf(cue_name);
     if (text.empty() || !textWindow_) return;
     textWindow_->SetSetting(idolID_, text);
     if (isCancelVoice_) textWindow_->SetDisplay();

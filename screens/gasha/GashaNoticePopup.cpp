@@ -42,8 +42,8 @@ void GashaNoticePopup::SetWindow(NoticeType iType, int iMonth) {
     const auto window = Vyxo::GetGUI(this, "Window");
     if (!window) return;
     const std::string key = GetMessageKey(iType, iMonth);
-    if (const auto message = window.GetGUI("Message"); message && !key.empty()) message.SetText(TextManager::Instance()->GetText(key));
-    if (const auto name = window.GetGUI("Name")) name.SetText(TextManager::Instance()->GetText("gasha_photo_name"));
+    if (const auto message = window.GetGUI("Message"); message && !key.empty()) message.SetText(TextOf(key));
+    if (const auto name = window.GetGUI("Name")) name.SetText(TextOf("gasha_photo_name"));
 }
 
 Routine GashaNoticePopup::WaitAppear() {

@@ -114,7 +114,7 @@ void GashaResultView::InitializePanel() {
     underPanelObjects_[0]->SetActive(isNeedChangeItem_);
     underPanelObjects_[1]->SetActive(!isNeedChangeItem_);
     noticeObject_->SetActive(isNeedChangeItem_);
-    Vyxo::GetGUI(noticeObject_, "Text").SetText(TextManager::Instance()->GetText("gasha_result_notice", ChangedItems()));
+    Vyxo::GetGUI(noticeObject_, "Text").SetText(TextOf("gasha_result_notice", ChangedItems()));
     const bool again = sequenceArgsInput_->argument && CanDrawAgain(*sequenceArgsInput_->argument, ItemUtility::GetGashaTicketAmount());
     const auto panel = Vyxo::GetGUI(underPanelObjects_[1]);
     panel.GetGUI("Again-OK").SetActive(again);
@@ -228,7 +228,7 @@ Routine GashaResultView::ShowExtras() {
     if (!reply) co_return;
     if (!reply->gasha_bonus_present_list.empty()) {
         const PopupAnswer answer(Ref<PopupContentBase>(
-            GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextManager::Instance()->GetText("gasha_popup_bonus_msg"))));
+            GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextOf("gasha_popup_bonus_msg"))));
         co_await answer.Given();
     }
     if (!reply->mission_list.empty()) {

@@ -86,9 +86,8 @@ Routine GashaSalesView::RunExecuteCastGasha(int gashaId, int count) {
 void GashaSalesView::GoToLottery() { JumpView(GashaUtility::GetGashaLotteryViewType(), sequenceArgs_); }
 
 void GashaSalesView::RefreshJewelCount() const {
-    const auto texts = TextManager::Instance();
-    irPlatinumJewelPayment_->text = texts->GetText("common_unit_005", ItemUtility::GetPaymentQuilvarJewelAmount());
-    irPlatinumJewelFree_->text = texts->GetText("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
+    irPlatinumJewelPayment_->text = TextOf("common_unit_005", ItemUtility::GetPaymentQuilvarJewelAmount());
+    irPlatinumJewelFree_->text = TextOf("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
 }
 
 // ---- pages ----

@@ -51,22 +51,21 @@ void GashaTicketGaugeContent::Terminate() {
 
 void GashaTicketGaugeContent::ShowPoints() const {
     const auto window = Vyxo::GetGUI(goWindow_.Get());
-    const auto texts = TextManager::Instance();
     const float rest = std::fmod(nowPt_, float(barMax_));
     window.GetGUI("Next/Gauge/Bar").TF().SetLocalScale({rest / float(barMax_), 1, 1});
-    window.GetGUI("Next/Gauge/Value").SetText(texts->GetText("common_value_0s1", int(rest), barMax_));
-    window.GetGUI("Next/NextPt").SetText(texts->GetText("gasha_ticket_02", barMax_ - int(rest)));
+    window.GetGUI("Next/Gauge/Value").SetText(TextOf("common_value_0s1", int(rest), barMax_));
+    window.GetGUI("Next/NextPt").SetText(TextOf("gasha_ticket_02", barMax_ - int(rest)));
 }
 
 void GashaTicketGaugeContent::ShowAmount() const {
-    Vyxo::GetGUI(goWindow_.Get(), "Next/Amount").SetText(TextManager::Instance()->GetText("gasha_ticket_03", int(nowPt_) / barMax_, ticketMax_));
+    Vyxo::GetGUI(goWindow_.Get(), "Next/Amount").SetText(TextOf("gasha_ticket_03", int(nowPt_) / barMax_, ticketMax_));
 }
 
 void GashaTicketGaugeContent::ShowWarning() const {
     const bool isAllLost = resutlGahsaTicket_.after_gauge == 0 || resutlGahsaTicket_.before_gauge == resutlGahsaTicket_.after_gauge;
     const auto warning = Vyxo::GetGUI(this, "Warning");
     warning.SetActive(true);
-    warning.SetText(TextManager::Instance()->GetText(isAllLost ? "gasha_ticket_pop_msg_6" : "gasha_ticket_pop_msg_8"));
+    warning.SetText(TextOf(isAllLost ? "gasha_ticket_pop_msg_6" : "gasha_ticket_pop_msg_8"));
 }
 
 void GashaTicketGaugeContent::StartEffect() {

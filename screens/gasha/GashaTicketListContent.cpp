@@ -57,10 +57,9 @@ void GashaTicketListContent::RefreshElementEvent(int iElementIndex, int, Ref<Sce
 }
 
 void GashaTicketListContent::AskToUse(const ItemStatus& ticket) {
-    const auto texts = TextManager::Instance();
     const int id = ticket.mst_item_id;
-    SimpleItemUseContent::ShowPopup(ItemUtility::GetNameKey(id), texts->GetText("gasha_35", ItemUtility::GetName(id), GashaUtility::GetName(gashaId_)),
-                                    texts->GetText("gasha_36"), ItemUtility::GetUnitByTypeId(ticket.item_type), ticket.amount, 1, "", false,
+    SimpleItemUseContent::ShowPopup(ItemUtility::GetNameKey(id), TextOf("gasha_35", ItemUtility::GetName(id), GashaUtility::GetName(gashaId_)),
+                                    TextOf("gasha_36"), ItemUtility::GetUnitByTypeId(ticket.item_type), ticket.amount, 1, "", false,
                                     {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "common_popup_btn_use")}, {},
                                     [self = Ref<GashaTicketListContent>(this), id](int chosen) {
                                         if (chosen != 1 || !self) return;

@@ -25,12 +25,11 @@ std::string GashaTicketPointContent::GetExpireText(std::string_view date, DateTi
 
 void GashaTicketPointContent::Initialize() {
     if (const auto reply = Connection::Connection::Instance()->GetGashaMedalFromCache()) {
-        const auto texts = TextManager::Instance();
         const auto& [points, dates] = reply->gasha_medal;
         const int held = int(dates.size());
-        TicketPointTextList[0]->text = texts->GetText("gasha_ticket_pop_msg_1", held, reply->gasha_medal_max);
-        TicketPointTextList[1]->text = texts->GetText("gasha_ticket_pop_msg_2", PointsForTicket - points);
-        TicketPointTextList[2]->text = texts->GetText("gasha_ticket_pop_msg_3", points, PointsForTicket);
+        TicketPointTextList[0]->text = TextOf("gasha_ticket_pop_msg_1", held, reply->gasha_medal_max);
+        TicketPointTextList[1]->text = TextOf("gasha_ticket_pop_msg_2", PointsForTicket - points);
+        TicketPointTextList[2]->text = TextOf("gasha_ticket_pop_msg_3", points, PointsForTicket);
         for (const std::string& date : dates) mGashaTextList.push_back(GetExpireText(date, TimeUtility::GetNowTime()));
         TicketPointBarObject->place.SetLocalScale({float(points) / PointsForTicket, 1, 1});
         if (held) TicketPointScroll->SetScrollItemVal(held);
@@ -51,7 +50,7 @@ Routine GashaTicketPointContent::_InitializeHistory() {
     TicketHistoryScroll->SetScrollItemVal(int(mLostTextList.size()));
     const auto note = Vyxo::GetGUI(TicketHistoryScroll.Get(), "None");
     note.SetActive(mLostTextList.empty());
-    note.GetGUI("Text").SetText(TextManager::Instance()->GetText(reply ? "gasha_ticket_history_none" : "common_not_loaded"));
+    note.GetGUI("Text").SetText(TextOf(reply ? "gasha_ticket_history_none" : "common_not_loaded"));
 }
 
 static void ShowLine(const std::vector<std::string>& lines, int index, const Ref<SceneObject>& row) {

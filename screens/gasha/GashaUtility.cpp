@@ -84,7 +84,6 @@ std::shared_ptr<ExecuteArgument> CreateExecuteArgument(const SequenceArgs& args,
 }
 
 Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, HiddenCallback onHidden, DestroyCallback onDestroyed) {
-    const auto texts = TextManager::Instance();
     const int category = int(argument.displayCategory);
     std::string title, currency = "gasha_popup_word_00", message = "gasha_popup_msg_00", unit = "common_unit_005";
     switch (argument.gashaType) {
@@ -107,19 +106,19 @@ Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, 
         default: return nullptr;
     }
     const bool isMedal = argument.gashaType == GashaType::Medal;
-    const std::string name = texts->GetText(currency);
-    std::string asked = texts->GetText(message, argument.itemNeedAmount, argument.count), warning;
+    const std::string name = TextOf(currency);
+    std::string asked = TextOf(message, argument.itemNeedAmount, argument.count), warning;
     std::vector<PopupButtonInfo> buttons;
     if (isMedal && !argument.isOK) {
-        asked = texts->GetText("gasha_popup_msg_06", name);
+        asked = TextOf("gasha_popup_msg_06", name);
         buttons = {KeyPopup::White(0, "common_popup_btn_close")};
     } else {
         buttons = {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, argument.isOK ? "gasha_popup_btn_00" : "gasha_popup_btn_01")};
         const int paid = argument.itemNeedAmount - ItemUtility::GetFreeQuilvarJewelAmount();  // free ones go first
-        if (!argument.isOK) warning = texts->GetText("gasha_popup_msg_05", name);
-        else if (paid > 0 && message == "gasha_popup_msg_03") warning = texts->GetText("gasha_popup_msg_paid", paid);
+        if (!argument.isOK) warning = TextOf("gasha_popup_msg_05", name);
+        else if (paid > 0 && message == "gasha_popup_msg_03") warning = TextOf("gasha_popup_msg_paid", paid);
     }
-    return SimpleItemUseContent::ShowPopup(title, asked, name, texts->GetText(unit, ""), argument.itemTakeAmount, argument.itemNeedAmount, warning,
+    return SimpleItemUseContent::ShowPopup(title, asked, name, TextOf(unit, ""), argument.itemTakeAmount, argument.itemNeedAmount, warning,
                                            !isMedal, std::move(buttons), std::move(onHidden), std::move(onDestroyed));
 }
 
@@ -237,7 +236,7 @@ Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId)
 static Routine Tell(std::string message, int fontSize, TextAnchor anchor) {
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Close;
-    param.Title = TextManager::Instance()->GetText("gasha_popup_title_14");
+    param.Title = TextOf("gasha_popup_title_14");
     param.Message = std::move(message);
     param.MessageFontSize = fontSize;
     param.MessageTextAnchor = anchor;
@@ -247,10 +246,10 @@ static Routine Tell(std::string message, int fontSize, TextAnchor anchor) {
 
 Routine ShowPopupErrorCastGasha(ExecuteResult result) {
     if (result.result != GashaResult::Error) co_return;
-    co_await Tell(TextManager::Instance()->GetText("gasha_popup_error", result.errorCode), MessagePopupParam().MessageFontSize, TextAnchor::MiddleLeft);
+    co_await Tell(TextOf("gasha_popup_error", result.errorCode), MessagePopupParam().MessageFontSize, TextAnchor::MiddleLeft);
 }
-Routine ShowPopupErrorExpiredTicket() { return Tell(TextManager::Instance()->GetText("gasha_popup_msg_07"), 26, TextAnchor::MiddleCentre); }
-Routine ShowPopupErrorExpiredDateTime() { return Tell(TextManager::Instance()->GetText("gasha_popup_msg_08"), 26, TextAnchor::MiddleCentre); }
+Routine ShowPopupErrorExpiredTicket() { return Tell(TextOf("gasha_popup_msg_07"), 26, TextAnchor::MiddleCentre); }
+Routine ShowPopupErrorExpiredDateTime() { return Tell(TextOf("gasha_popup_msg_08"), 26, TextAnchor::MiddleCentre); }
 
 // ---- others ----
 

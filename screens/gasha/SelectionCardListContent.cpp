@@ -56,7 +56,7 @@ void SelectionCardListContent::SortCardFunc() {
         for (const CardStatus& card : sorted)
             if (card.rarity == tab2Rarity_[tab]) tab2RarityList_[tab].push_back(card);
     }
-    irSortText->text = TextManager::Instance()->GetText(names[size_t(filterInfo_->IdolStatus)]);
+    irSortText->text = TextOf(names[size_t(filterInfo_->IdolStatus)]);
 }
 
 void SelectionCardListContent::ShowTab() {
@@ -86,16 +86,15 @@ void SelectionCardListContent::RefreshElementEvent(int iElementIndex, int, Ref<S
     const auto& cards = tab2RarityList_[size_t(SelectTabIndex)];
     if (size_t(iElementIndex) >= cards.size()) return;
     const CardStatus& card = cards[size_t(iElementIndex)];
-    const auto texts = TextManager::Instance();
     const auto row = Vyxo::GetGUI(iElementObject);
     if (const auto icon = row.GetGUI("CardIconM").GetComponent<CardIconM>()) {
         icon->Initialize();
         icon->SetCardParam(CardParam(card, true));
     }
     row.GetGUI("Name").SetText(CardUtility::GetName(card.mst_card_id));
-    row.GetGUI("Album").SetText(CardUtility::GetStatus(card.mst_card_id) ? texts->GetText("selection_125") : "");
+    row.GetGUI("Album").SetText(CardUtility::GetStatus(card.mst_card_id) ? TextOf("selection_125") : "");
     raritySp_->Paste(int(card.rarity) * 2 - (card.is_awakened ? 0 : 1), row.GetGUI("Rarity").Image);
-    const auto show = [&](std::string_view path, int value) { row.GetGUI(path).SetText(texts->GetText("common_value_0", value)); };
+    const auto show = [&](std::string_view path, int value) { row.GetGUI(path).SetText(TextOf("common_value_0", value)); };
     show("Status/Panel0/Appeal/Value", CardUtility::GetTotalAppeal(card));
     row.GetGUI("Status/Panel0/CenterEffect/Desc").SetText(CardUtility::GetCenterEffectDescription(card));
     show("Status/Panel1/Life/Text", card.life);
@@ -107,13 +106,12 @@ void SelectionCardListContent::RefreshElementEvent(int iElementIndex, int, Ref<S
 }
 
 void SelectionCardListContent::AskToTake(int cardId) {
-    const auto texts = TextManager::Instance();
     std::vector<PopupButtonInfo> buttons{KeyPopup::White(0, ticketNum_ > 0 ? "common_popup_btn_cancel" : "common_popup_btn_close")};
     if (ticketNum_ > 0) buttons.push_back(KeyPopup::Red(1, "selection_124"));
     const auto* known = CardUtility::GetStatus(cardId);
     const std::string warning = ticketNum_ <= 0 ? TextOf("selection_123") : known ? TextOf("selection_126", TextOf(Format("idol_common_lsn_rarity_{0}", int(known->rarity)))) : "";
-    const auto popup = SimpleItemUseContent::ShowPopup("selection_120", texts->GetText("selection_121", CardUtility::GetName(cardId)), texts->GetText("selection_122"),
-                                    texts->GetText("common_unit_006", ""), ticketNum_, 1, warning, false,
+    const auto popup = SimpleItemUseContent::ShowPopup("selection_120", TextOf("selection_121", CardUtility::GetName(cardId)), TextOf("selection_122"),
+                                    TextOf("common_unit_006", ""), ticketNum_, 1, warning, false,
                                     std::move(buttons), {}, [self = Ref<SelectionCardListContent>(this), cardId](int chosen) {
                                         if (chosen != 1 || !self) return;
                                         self->onUseCallback_(cardId);

@@ -28,27 +28,26 @@ Routine WrapupGashaView::OnInitialize() {
 
 Routine WrapupGashaView::InitializeGashaPanel(const GashaStatus& offered) {
     const GashaStatus* status = &offered;
-    const auto texts = TextManager::Instance();
     const auto panel = Vyxo::GetGUI(mainPanelObjects_[0]);
     RefreshJewelCount();
     co_await InitializeGashaImage(nullptr, status->mst_gasha_id);
     panel.GetGUI("CardDetailButton").VyxoButton->SetOnClickEvent([this] { OnClickCardDetail(Category::Wrapup); });
     panel.GetGUI("GashaDetailButton").VyxoButton->SetOnClickEvent([this] { OnClickGashaDetail(Category::Wrapup); });
     ShowEndDate(panel.GetGUI("Desc/DateTime/Expired"), *status);
-    panel.GetGUI("Desc/Text").SetText(texts->GetText("gasha_wrapup_desc"));
+    panel.GetGUI("Desc/Text").SetText(TextOf("gasha_wrapup_desc"));
 
     const GashaStatus* first = Status(Category::Wrapup1stL);
     const auto isLeft = [](const GashaStatus* draw) { return draw && draw->total_count < draw->total_limit; };
     const bool isFirst = isLeft(first);
     const GashaStatus* sold = isFirst ? first : isLeft(status) ? status : nullptr;
     const auto button = panel.GetGUI("CastPanel/10TimeBtn");
-    button.GetGUI("Text-Title").SetText(texts->GetText("gasha_09", 1));
-    button.GetGUI("Balloon/Text").SetText(texts->GetText(isFirst ? "gasha_wrapup_llimt_10_message_default" : "gasha_wrapup_10_message_default"));
+    button.GetGUI("Text-Title").SetText(TextOf("gasha_09", 1));
+    button.GetGUI("Balloon/Text").SetText(TextOf(isFirst ? "gasha_wrapup_llimt_10_message_default" : "gasha_wrapup_10_message_default"));
     button.GetGUI("Detail").SetActive(sold);
     button.GetGUI("Text-Already").SetActive(!sold);
     if (sold) {
         const auto category = Category(sold->display_category);
-        button.GetGUI("Detail/Text-Count").SetText(texts->GetText("common_unit_005", sold->draw10_jewel_value));
+        button.GetGUI("Detail/Text-Count").SetText(TextOf("common_unit_005", sold->draw10_jewel_value));
         button.VyxoButton->SetOnClickEvent([this, category] { OnClickButtonGasha10Time(category); });
     }
     button.VyxoButton->SetEnable(sold);

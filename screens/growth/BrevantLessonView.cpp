@@ -90,9 +90,8 @@ void MLConfirmContent::Initialize() {
         row.GetGUI("UpGroup/Name").SetText(item.Name);
         row.GetGUI("DownGroup/NumText").SetText("{0:#,0}", item.UseVal);
     }
-    const auto texts = TextManager::Instance();
     gui.GetGUI("Warning").SetActive(MaxRarity > 1);
-    gui.GetGUI("Warning/Message").SetText(texts->GetText("idol_mst_lsn_pop_msg_0", texts->GetText(Format("idol_common_lsn_rarity_{0}", MaxRarity))));
+    gui.GetGUI("Warning/Message").SetText(TextOf("idol_mst_lsn_pop_msg_0", TextOf(Format("idol_common_lsn_rarity_{0}", MaxRarity))));
     ViewPopupContentBase::Initialize();
 }
 

@@ -71,7 +71,7 @@ void IdolAwakeningEffectView::_ShowMessageWindow() {
     mMessage->Host()->SetParent(UIManager::Instance()->Host()->Find("PopupGroup"), false);
     KeepScale(*mMessage->Host(), [] { return std::min(ShareOfWidth(), 1.0f); });  // all of it on narrow ones
     mMessage->SetActive(true);
-    name_ = TextManager::Instance()->GetText("display_character_" + IdolUtility::GetResourceId(Card().mst_idol_id));
+    name_ = TextOf("display_character_" + IdolUtility::GetResourceId(Card().mst_idol_id));
     mText = LineOf(Card());
     isTyping_ = true;
     mMessage->DoMessage(name_, mText, [this] { isTyping_ = false; });

@@ -56,11 +56,10 @@ Routine IdolAwakeningResultView::_FinishUpdate() {
 Routine IdolAwakeningResultView::_ReleaseEpisode() {
     if (!StoryUtility::GetEpisode(mCardStatus.mst_card_id)) co_return;  // not every card has a story
     enum { ToStory, Close };
-    const auto texts = TextManager::Instance();
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
                             .CustomButtonList = {KeyPopup::White(Close, "common_popup_btn_close"), KeyPopup::Red(ToStory, "idol_awk_lsn_pop_button_0")}};
-    param.Title = texts->GetText("idol_awk_lsn_pop_title_1");
-    param.Message = texts->GetText("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(mCardStatus.mst_idol_id));
+    param.Title = TextOf("idol_awk_lsn_pop_title_1");
+    param.Message = TextOf("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(mCardStatus.mst_idol_id));
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
     SystemSounds::Play("get_item");
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));

@@ -72,13 +72,12 @@ Routine IdolAwakeningView::OnUpdateCoroutine() { return PopupUtility::CheckAndSh
 
 void IdolAwakeningView::OnChangeTab(int iSelectToggleID, int) {
     const int count = int(mAwakeningCardInfoList.at(size_t(iSelectToggleID)).size());
-    const auto texts = TextManager::Instance();
     Scroll->SetScrollItemVal(count);
     Scroll->ResetDisplay();
     Scroll->SetScrollPosition(0);
     NoneMessageText->Host()->Parent()->SetActive(count == 0);
-    NoneMessageText->text = texts->GetText(Format("idol_awk_lsn_msg_{0}", iSelectToggleID));
-    CardValueText->text = texts->GetText("idol_awk_lsn_msg_2", count, mAllCardVal);
+    NoneMessageText->text = TextOf(Format("idol_awk_lsn_msg_{0}", iSelectToggleID));
+    CardValueText->text = TextOf("idol_awk_lsn_msg_2", count, mAllCardVal);
 }
 
 void IdolAwakeningView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {

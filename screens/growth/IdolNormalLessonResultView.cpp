@@ -67,9 +67,8 @@ void IdolNormalLessonResultView::_SetNextExpBar(float iExp, int iMaxLv) {
     const int level = std::min(GetLv(int(iExp)), iMaxLv);
     const int begin = GetTotalExp(level), end = GetTotalExp(level + 1);
     const bool isLast = level == iMaxLv;
-    const auto texts = TextManager::Instance();
     Vyxo::GetGUI(NextExpBarObject).SetWidth(isLast ? mBarMaxWidth : mBarMaxWidth * (iExp - float(begin)) / float(end - begin));
-    Vyxo::GetGUI(ParameterTextList.at(NormalLessonRow::NextExp)).SetText(isLast ? texts->GetText("idol_nml_lsn_msg_3") : texts->GetText("idol_nml_lsn_msg_4", end - int(iExp)));
+    Vyxo::GetGUI(ParameterTextList.at(NormalLessonRow::NextExp)).SetText(isLast ? TextOf("idol_nml_lsn_msg_3") : TextOf("idol_nml_lsn_msg_4", end - int(iExp)));
 }
 
 // Within one level, at an even pace.

@@ -13,7 +13,7 @@ void LessonItemItem::SetItemInfo(ItemInfo* iItemInfo) {
     const ItemInfo& info = *iItemInfo;
     IconImage->sprite = info.IconImage;
     NameText->text = info.Name;
-    AmountText->text = TextManager::Instance()->GetText(AmountTextKey, info.Status.amount);
+    AmountText->text = TextOf(AmountTextKey, info.Status.amount);
     BunchedText->text = info.BunchedValue > 1 ? Format("× {0}", info.BunchedValue) : "";
     UseValText->text = std::to_string(info.UseVal);
     MinusButton->SetEnable(info.UseVal > 0);

@@ -18,7 +18,7 @@ void LessonResultCommon::Initialize(const Connection::CardStatus& iCardStatus) {
     MasterRankList.at(0)->SetActive(mCardStatus.master_rank > 0);
     if (mCardStatus.master_rank > 0) Vyxo::GetGUI(MasterRankList.at(1)).SetText("{0}", mCardStatus.master_rank);
     const std::string name = CardUtility::GetName(mCardStatus);
-    CardNameText->text = mCardStatus.is_awakened ? TextManager::Instance()->GetText("common_awakening_rarity", name) : name;
+    CardNameText->text = mCardStatus.is_awakened ? TextOf("common_awakening_rarity", name) : name;
     std::vector<Image*> parts;
     for (int i = 0; i < 6; ++i) parts.push_back(Vyxo::GetGUI(CardObject, "Parts{0}", i).Image);
     CardUtility::AttachCardSprite(mCardStatus.resource_id, mCardStatus.is_awakened, true, parts);

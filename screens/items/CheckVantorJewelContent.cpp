@@ -11,7 +11,7 @@ Ref<CheckVantorJewelContent> CheckVantorJewelContent::ShowPopup(int iPayment, in
     const auto content = PopupManager::Instance()->ShowContent<CheckVantorJewelContent>(BlueprintPath, std::move(iOnHiddenCallback),
                                                                                         std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    const auto amount = [](int jewels) { return TextManager::Instance()->GetText("common_unit_005", jewels); };
+    const auto amount = [](int jewels) { return TextOf("common_unit_005", jewels); };
     content->irTotal_->text = amount(iPayment + iFree);
     content->irPayment_->text = amount(iPayment);
     content->irFree_->text = amount(iFree);

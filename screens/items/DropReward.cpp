@@ -77,7 +77,7 @@ void DropReward::SetDropReward(Connection::LiveResultDropReward reward) {
         isEventMonny = true;
         money += box.drop_reward_item.amount;
     }
-    if (irEventMonny) Vyxo::GetGUI(irEventMonny, "Text").SetText(TextManager::Instance()->GetText("live_result_38", money));
+    if (irEventMonny) Vyxo::GetGUI(irEventMonny, "Text").SetText(TextOf("live_result_38", money));
     std::ranges::stable_sort(_dataResultDropReward.drop_reward_box_list, [](const Box& a, const Box& b) { return CompareByID(a, b) < 0; });
     InitSetting();
 }

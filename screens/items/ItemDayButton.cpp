@@ -21,7 +21,7 @@ void ItemDayButton::OnStart() {
         if (!looks->empty()) looks->front().Sprite = picture;
     button->Refresh();
     static constexpr const char* names[] = {"", "common_type_00", "common_type_01", "common_type_02", "common_type_05"};
-    if (size_t(today) < std::size(names)) Vyxo::GetGUI(this, "Group").SetText(TextManager::Instance()->GetText(names[size_t(today)]));
+    if (size_t(today) < std::size(names)) Vyxo::GetGUI(this, "Group").SetText(TextOf(names[size_t(today)]));
 }
 
 void ItemDayButton::OnClick() {

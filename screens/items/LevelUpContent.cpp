@@ -29,10 +29,9 @@ Ref<LevelUpContent> LevelUpContent::ShowPopup(int iPrevLv, int iAfterLv, int iPr
 }
 
 void LevelUpContent::ShowRow(std::string_view row, int before, int after, std::string_view keyWhenSame) const {
-    const auto texts = TextManager::Instance();
-    if (const auto gui = Vyxo::GetGUI(goWindow_, "{0}/Prev", row)) gui.SetText(texts->GetText("common_value_0", before));
+    if (const auto gui = Vyxo::GetGUI(goWindow_, "{0}/Prev", row)) gui.SetText(TextOf("common_value_0", before));
     if (const auto gui = Vyxo::GetGUI(goWindow_, "{0}/After", row))
-        gui.SetText(texts->GetText(before < after ? "live_lvup_popup_dtl_02" : keyWhenSame, after));
+        gui.SetText(TextOf(before < after ? "live_lvup_popup_dtl_02" : keyWhenSame, after));
 }
 
 void LevelUpContent::Initialize() {

@@ -8,7 +8,7 @@ namespace Ovra::Navigator {
 
 inline void Speak(SceneObject* place, SoundUtility::NaviVoice line) {
     if (const auto navi = UICharacter2d::Get(place)) {
-        navi->SetText(TextManager::Instance()->GetText(SoundUtility::GetNaviVoiceKey(line)));
+        navi->SetText(TextOf(SoundUtility::GetNaviVoiceKey(line)));
         navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoice(line, false); });
     }
     SoundUtility::PlayNaviVoice(line, true);

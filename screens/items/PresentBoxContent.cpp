@@ -31,7 +31,7 @@ void PresentBoxContent::Initialize() {
     _presentSorParam = {};
     TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
     const auto tell = [](const Ref<SceneObject>& panel, std::string_view textKey, std::string_view limitKey) {
-        Vyxo::GetGUI(panel, "Description").SetText(TextManager::Instance()->GetText(textKey, LocalData::Instance()->GetInt(std::string(limitKey), -1)));
+        Vyxo::GetGUI(panel, "Description").SetText(TextOf(textKey, LocalData::Instance()->GetInt(std::string(limitKey), -1)));
     };
     tell(goPrensentPanel, "present_09", "param_present_receive_max");
     tell(goPrensentHistoryPanel, "present_10", "param_present_history_max");

@@ -100,10 +100,9 @@ void PresentBoxContent::OnClickAllRecerve() { FillOrClose(ReceiveAll()); }
 
 Routine PresentBoxContent::ReceiveAll() {
     const WindowLock lock(Window);
-    const auto texts = TextManager::Instance();
     const PopupAnswer isWanted(PopupManager::Instance()->ShowMessagePopup(
-        MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, texts->GetText("present_popup_receive_title"),
-        texts->GetText(goOrderButton->IsOn ? "present_popup_receive_00" : "present_popup_receive_01", MostAtOnce)));
+        MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("present_popup_receive_title"),
+        TextOf(goOrderButton->IsOn ? "present_popup_receive_00" : "present_popup_receive_01", MostAtOnce)));
     co_await isWanted.Given();
     if (isWanted.ID() != 0) co_return;
 

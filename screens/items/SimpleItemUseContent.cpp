@@ -29,7 +29,7 @@ Ref<SimpleItemUseContent> SimpleItemUseContent::ShowPopup(std::string_view iTitl
     content->irOK_->SetActive(isEnough);
     content->irNG_->SetActive(!isEnough);
     if (isEnough) {
-        content->irPrev_->text = TextManager::Instance()->GetText("common_value_0", iAmount);
+        content->irPrev_->text = TextOf("common_value_0", iAmount);
         content->irAfter_->text = amount(iAmount - iUseNum);
     } else content->irAmountNG_->text = amount(iAmount);
     content->irWarning_->SetActive(!iWarningText.empty());

@@ -19,7 +19,7 @@ void LoungeActionContent::SetPopupText(SceneObject* question) {
     const Texts& texts = ActionTexts();
     if (!texts.title) return;
     TitleTextKey = texts.title;
-    Vyxo::GetGUI(question).SetText(TextManager::Instance()->GetText(texts.message));
+    Vyxo::GetGUI(question).SetText(TextOf(texts.message));
 }
 
 void LoungeActionContent::OnClickButton(int iButtonID) {

@@ -19,7 +19,7 @@ void LoungeButton::InitSetting(LoungeParameter lparam, FriendParameter param, Fr
     Sort = sort;
     onClickCallBack = std::move(iOnClickCallback);
     const bool isMember = LParam.loungeUserStatus == LoungeUserState::Accepted;
-    Vyxo::GetGUI(this, "Text").SetPlainText(isMember ? LParam.loungeName : TextManager::Instance()->GetText("profile_others_btn_00"));
+    Vyxo::GetGUI(this, "Text").SetPlainText(isMember ? LParam.loungeName : TextOf("profile_others_btn_00"));
 }
 
 void LoungeButton::OnClick() {

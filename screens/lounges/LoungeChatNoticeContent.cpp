@@ -14,7 +14,7 @@ void LoungeChatNoticeContent::Initialize() {
         const auto kind = LoungeHistoryControlType(int(LoungeHistoryControlType::Basic) + int(i));
         const auto control = std::ranges::find(controls, kind, &Connection::LoungeHistoryControlStatus::lounge_history_control_type);
         const bool isEnabled = control != controls.end() && control->is_enable;
-        Vyxo::GetGUI(irItem[i]).SetText(TextManager::Instance()->GetText(isEnabled ? "lounge_conf_pu_02" : "lounge_conf_pu_03"));
+        Vyxo::GetGUI(irItem[i]).SetText(TextOf(isEnabled ? "lounge_conf_pu_02" : "lounge_conf_pu_03"));
     }
     ViewPopupContentBase::Initialize();
 }

@@ -200,9 +200,8 @@ void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObje
 
     const auto info = element.GetGUI("ChatInfoElement");
     const bool isHistory = row._ChatCommentType == ChatCommentType::History;
-    const auto texts = TextManager::Instance();
     const bool isToday = row._createDate.Date() == TimeUtility::GetNowTime(true).Date();
-    const std::string text = isHistory ? row._message : isToday ? texts->GetText("lounge_chat_today") : texts->GetText("common_value_0s1", row._createDate.Month(), row._createDate.Day());
+    const std::string text = isHistory ? row._message : isToday ? TextOf("lounge_chat_today") : TextOf("common_value_0s1", row._createDate.Month(), row._createDate.Day());
     const auto shown = info.GetGUI("Text");
     shown.SetText(text);
     info.SetHeight(float(row._size));

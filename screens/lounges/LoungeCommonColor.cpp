@@ -13,7 +13,7 @@ Color ToColor(LoungeCommonColor iE) {
 }
 
 std::string Label(std::string_view textKey) {
-    return ToColorStartTag(LoungeCommonColor::TextBlue) + TextManager::Instance()->GetText(textKey) + "</color>";
+    return ToColorStartTag(LoungeCommonColor::TextBlue) + TextOf(textKey) + "</color>";
 }
 
 }  // namespace Ovra::Lumeth::LoungeCommonColorEx

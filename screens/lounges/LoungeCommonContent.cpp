@@ -32,7 +32,7 @@ const LoungeActionContent::Texts& LoungeCommonContent::ActionTexts() const {
 void LoungeCommonContent::Initialize() {
     Lumeth::ProducerRow::ShowWho(Vyxo::GetGUI(goProfile), friendParam, *SpritePack::Load("PRankSpritePack"), false);
     if (sortItem != FriendSort::None)
-        Vyxo::GetGUI(goSortTitle).SetText(TextManager::Instance()->GetText(FriendSortKey(sortItem, FriendDate::Registered)) + " " +
+        Vyxo::GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sortItem, FriendDate::Registered)) + " " +
                                           FriendSortValue(friendParam, sortItem, FriendDate::Registered));
     SetPopupText(goText);
     ViewPopupContentBase::Initialize();

@@ -38,7 +38,7 @@ void LoungeCreateContent::OnClickCreate() {
                           .play_style_type = LoungePlayStyleType::Freedom,
                           .mood_type = LoungeMoodType::Freedom,
                           .approval_type = irCheck->IsOn ? LoungeApprovalType::Approval : LoungeApprovalType::Free,
-                          .comment = TextManager::Instance()->GetText("lounge_comment_default")};
+                          .comment = TextOf("lounge_comment_default")};
     LoungeCreateConfirmContent::ShowPopup(std::move(args), [self = Ref(this)] {
         if (self) self->Hidden(0);
         ViewManager::Instance()->JumpView(ViewType::LoungeChatTop);
@@ -59,7 +59,7 @@ Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection
 
 void LoungeCreateConfirmContent::Initialize() {
     Vyxo::GetGUI(irName).SetPlainText(_paramCreateLoungeArgs.name);
-    Vyxo::GetGUI(irSetting).SetText(TextManager::Instance()->GetText(Lumeth::KeyOf(_paramCreateLoungeArgs.approval_type)));
+    Vyxo::GetGUI(irSetting).SetText(TextOf(Lumeth::KeyOf(_paramCreateLoungeArgs.approval_type)));
     ViewPopupContentBase::Initialize();
 }
 

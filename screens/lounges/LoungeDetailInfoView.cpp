@@ -72,8 +72,8 @@ Routine LoungeDetailInfoView::Reload() {
     SetLoungeStatusParameter();
     SetButtonSettingFromArgs();
     const auto header = UIManager::Instance()->Header;
-    header->SetTitleText(TextManager::Instance()->GetText(HeaderTitleKey));
-    header->SetTitleExplanationText(TextManager::Instance()->GetText(HeaderExplanationKey));
+    header->SetTitleText(TextOf(HeaderTitleKey));
+    header->SetTitleExplanationText(TextOf(HeaderExplanationKey));
 }
 
 Routine LoungeDetailInfoView::OnBeginView() {
@@ -89,16 +89,15 @@ Routine LoungeDetailInfoView::OnBeginView() {
 // ---- showing ----
 
 void LoungeDetailInfoView::SetLoungeStatusParameter() {
-    const auto texts = TextManager::Instance();
     const LoungeStatus& lounge = _dataLoungeStatus;
     const DateTime created = TimeUtility::GetDateTime(lounge.create_date, true);
     GetGUI(irHeader, "Name").SetText(lounge.name);
     GetGUI(irHeader, "MasterName").SetText(lounge.master_user_summary.name);
-    GetGUI(irLine1, "PlayStyle/Text").SetText(texts->GetText(KeyOf(lounge.play_style_type)));
-    GetGUI(irLine1, "Approval/Text").SetText(texts->GetText(KeyOf(lounge.approval_type)));
-    GetGUI(irLine1, "Mood/Text").SetText(texts->GetText(KeyOf(lounge.mood_type)));
+    GetGUI(irLine1, "PlayStyle/Text").SetText(TextOf(KeyOf(lounge.play_style_type)));
+    GetGUI(irLine1, "Approval/Text").SetText(TextOf(KeyOf(lounge.approval_type)));
+    GetGUI(irLine1, "Mood/Text").SetText(TextOf(KeyOf(lounge.mood_type)));
     GetGUI(irLine2, "StartDate/Text").SetText(TextOfTime("common_unit_015", created));
-    GetGUI(irLine2, "Member/Text").SetText(texts->GetText("common_value_0s1", lounge.lounge_user_count, lounge.lounge_user_limit_count));
+    GetGUI(irLine2, "Member/Text").SetText(TextOf("common_value_0s1", lounge.lounge_user_count, lounge.lounge_user_limit_count));
     GetGUI(irLine2, "loungeId/Text").SetText(lounge.search_id);
     GetGUI(irComment, "Text").SetText(lounge.comment);
     if (_sideMenu) _sideMenu->SetLounge(lounge);

@@ -121,10 +121,9 @@ void LoungeMemberListView::TabReflesh(bool init) {
     goSortButton->SetText(FriendSortKey(Chosen().sort, FriendDate::Registered));
     goSortButton->Refresh();
     goNothing->SetActive(list.empty());
-    const auto texts = TextManager::Instance();
     const auto counter = GetGUI(goCounter);
-    counter.GetGUI("Title").SetText(texts->GetText("lounge_member_09"));
-    counter.GetGUI("Text").SetText(texts->GetText("common_value_0s1", int(members_.size()), _myLoungeStatus.lounge_user_limit_count));
+    counter.GetGUI("Title").SetText(TextOf("lounge_member_09"));
+    counter.GetGUI("Text").SetText(TextOf("common_value_0s1", int(members_.size()), _myLoungeStatus.lounge_user_limit_count));
     scroll_->SetScrollItemVal(int(list.size()));
     scroll_->ResetDisplay();
 }

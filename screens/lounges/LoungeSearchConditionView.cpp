@@ -28,7 +28,7 @@ Routine LoungeSearchConditionView::OnInitialize() {
 }
 
 void LoungeSearchConditionView::RealodSearchCondition() {
-    const auto show = [this](const char* line, const char* key) { Vyxo::GetGUI(irCondition, line).SetText(TextManager::Instance()->GetText(key)); };
+    const auto show = [this](const char* line, const char* key) { Vyxo::GetGUI(irCondition, line).SetText(TextOf(key)); };
     show("Line_1/Text", KeyOf(_paramGetLoungeListArgs.approval_type));
     show("Line_2/Text", KeyOf(_paramGetLoungeListArgs.mood_type));
     show("Line_3/Text", KeyOf(_paramGetLoungeListArgs.play_style_type));

@@ -26,11 +26,10 @@ Routine LoungeTopCtrlView::OnInitialize() {
 }
 
 void LoungeTopCtrlView::TellMaintenance() {
-    const auto texts = TextManager::Instance();
     MessagePopupParam popup{.ButtonType = MessagePopupButtonType::Custom,
                             .CustomButtonList = {{.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}},
-                            .Title = texts->GetText("common_popup_error_title"),
-                            .Message = texts->GetText("lounge_maintenance")};
+                            .Title = TextOf("common_popup_error_title"),
+                            .Message = TextOf("lounge_maintenance")};
     PopupManager::Instance()->ShowMessagePopup(std::move(popup), nullptr, [](int) { GeneralUtility::JumpTitle(); });
 }
 

@@ -31,7 +31,7 @@ Routine AchievementView::OnInitialize() {
     OnClickTab(int(Type::Get), 0);
     SetNowAchivement();
     const auto count = [this](Type type) { return Format("{0:D3}", int(_achievementParameters[size_t(type)].size())); };
-    GetGUI(goAchivementNum).SetText(TextManager::Instance()->GetText("profile_achievement_pri_01", count(Type::Get), count(Type::All)));
+    GetGUI(goAchivementNum).SetText(TextOf("profile_achievement_pri_01", count(Type::Get), count(Type::All)));
 }
 
 // ---- the list ----

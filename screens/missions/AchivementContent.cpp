@@ -11,7 +11,7 @@ void AchivementContent::SetInfo(int achiId, bool unlock) {
     achivementId = achiId;
     unLock = unlock;
     Vyxo::GetGUI(AchivementName).SetText(ProfileUtility::GetAchivementNameText(achiId));
-    Vyxo::GetGUI(AchivementText).SetText(TextManager::Instance()->GetText(Format("ld_achievement_desc_{0}", achiId)));
+    Vyxo::GetGUI(AchivementText).SetText(TextOf(Format("ld_achievement_desc_{0}", achiId)));
 }
 
 void AchivementContent::Initialize() {

@@ -65,10 +65,9 @@ void GalleryView::ShowHistory(bool isHistory) {
     Afterimage::Keep(0, 0.2f);
     menuPanel_->SetActive(!isHistory);
     historyPanel_->SetActive(isHistory);
-    const auto texts = TextManager::Instance();
     const auto header = UIManager::Instance()->Header;
-    header->SetTitleText(texts->GetText(isHistory ? "gallery_history_title" : "gallery_top_title"));
-    header->SetTitleExplanationText(texts->GetText(isHistory ? "gallery_history_desc" : "gallery_top_desc"));
+    header->SetTitleText(TextOf(isHistory ? "gallery_history_title" : "gallery_top_title"));
+    header->SetTitleExplanationText(TextOf(isHistory ? "gallery_history_desc" : "gallery_top_desc"));
 }
 
 void GalleryView::OnClickViewReturn() {

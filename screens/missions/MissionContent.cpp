@@ -78,11 +78,10 @@ void MissionContent::OnChangeContentTab(int aTab) {
     currentTab_ = MissionTab(LastTab - aTab);
     MissionUtility::MarkSeen(missionSchedule_, currentTab_);
     const auto& missions = Shown().missionParameters_;
-    const auto texts = TextManager::Instance();
-    GetGUI(goComplete_).SetText(texts->GetText("mission_value_0s1", int(std::ranges::count_if(missions, &MissionParameter::IsComplete)), int(missions.size())));
+    GetGUI(goComplete_).SetText(TextOf("mission_value_0s1", int(std::ranges::count_if(missions, &MissionParameter::IsComplete)), int(missions.size())));
     const bool isLimited = currentTab_ == MissionTab::Limit;
     irNoMission->SetActive(missions.empty());
-    GetGUI(irNoMission, "Text").SetText(texts->GetText(isLimited ? "mission_08" : "mission_10"));
+    GetGUI(irNoMission, "Text").SetText(TextOf(isLimited ? "mission_08" : "mission_10"));
     ShowTimer();
     irScroll_->ScrollElementObject = isLimited ? irLimitedTimeElement : irDefaultElement;
     irScroll_->ScrollItemVal = int(missions.size());

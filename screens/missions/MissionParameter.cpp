@@ -22,9 +22,8 @@ using Connection::MissionType;
 MissionParameter::MissionParameter(const MissionStatus& mission)
     : id(mission.mst_mission_id), maxProgress(mission.goal), nowProgress(std::min(mission.progress, mission.goal)), jumpType(mission.jump_type),
       option(mission.option), mission_class_id(mission.mst_mission_class_id), limit_mission_type(mission.mission_type) {
-    const auto texts = TextManager::Instance();
-    title = mission.mst_idol_mission_id != 0 ? texts->GetText(Format("ld_idol_mission_name_{0}", mission.mst_idol_mission_id))
-                                             : texts->GetText(Format("ld_mission_name_{0}", mission.mst_mission_id));
+    title = mission.mst_idol_mission_id != 0 ? TextOf(Format("ld_idol_mission_name_{0}", mission.mst_idol_mission_id))
+                                             : TextOf(Format("ld_mission_name_{0}", mission.mst_mission_id));
     if (mission.mission_reward_list.empty()) return;
     const Connection::MissionRewardStatus& reward = mission.mission_reward_list[0];
     if (reward.mst_item_id != 0) {
@@ -47,18 +46,17 @@ MissionParameter::MissionParameter(const MissionStatus& mission)
 float MissionParameter::Ratio() const { return maxProgress > 0 ? std::min(float(nowProgress) / float(maxProgress), 1.0f) : 1.0f; }
 
 std::string MissionParameter::ProgressText(bool isRoundedDown) const {
-    const auto texts = TextManager::Instance();
-    if (mission_class_id != MissionUtility::RecognitionClass) return texts->GetText("mission_value_0s1", Format("{0:#,0}", nowProgress), Format("{0:#,0}", maxProgress));
+    if (mission_class_id != MissionUtility::RecognitionClass) return TextOf("mission_value_0s1", Format("{0:#,0}", nowProgress), Format("{0:#,0}", maxProgress));
     const auto percent = [isRoundedDown](double value) {
         return Format("{0:0.000}", isRoundedDown ? ProfileUtility::ToRecognitionRoundDown(std::min(100.0, value), 3) : value);
     };
-    return texts->GetText("mission_value_0s1", percent(nowProgress), percent(maxProgress));
+    return TextOf("mission_value_0s1", percent(nowProgress), percent(maxProgress));
 }
 
 std::string MissionParameter::RewardText() const {
     const auto marked = [](const std::string& text) { return "<color=#FF0098>" + text + "</color>"; };
     if (type == RewardType::Card) return marked(rewardString[0]);
-    if (type == RewardType::Achievement) return TextManager::Instance()->GetText("home_notification_05", marked(rewardString[0]) + " ");
+    if (type == RewardType::Achievement) return TextOf("home_notification_05", marked(rewardString[0]) + " ");
     const std::string amount = marked(rewardString[1] + rewardString[2]);
     return rewardString[0].empty() ? amount : rewardString[0] + "  " + amount;
 }

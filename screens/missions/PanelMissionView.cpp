@@ -174,7 +174,7 @@ bool PanelMissionView::_ChangeTab(int in_nIndex) {
     if (!_SetPanel(in_nIndex)) return false;
     const bool isClosed = m_nChallengePanelIndex < m_nPanelIndex;
     m_objUnRelease->SetActive(isClosed);
-    if (isClosed) GetGUI(m_textUnReleaseDescription).SetText(TextManager::Instance()->GetText(Format("panelmission_attention_0{0}", in_nIndex + 1)));
+    if (isClosed) GetGUI(m_textUnReleaseDescription).SetText(TextOf(Format("panelmission_attention_0{0}", in_nIndex + 1)));
     return true;
 }
 

@@ -16,8 +16,7 @@
 namespace Ovra::Lumeth::PanelMission {
 
 void PanelPiece::SetMissionData(const TMissionDetail& in_tagDetail, const Asset<Sprite>& in_spritePiece, const Asset<Sprite>& in_spriteButton) {
-    const auto texts = TextManager::Instance();
-    m_textMission->text = texts->GetText(Format("ld_panel_mission_name_{0}", in_tagDetail.nID));
+    m_textMission->text = TextOf(Format("ld_panel_mission_name_{0}", in_tagDetail.nID));
     m_textMissionReward->text = in_tagDetail.strRewardText;
     PanelMissionRewardGetContent::AttachIcon(in_tagDetail.reward, m_imageReward);
     auto& looks = m_buttonMissionLink->ImageSet;

@@ -21,10 +21,9 @@ Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay)
     const Connection::FinishSongReply& reply = *finishReplay_;
     if (std::ranges::any_of(reply.result_idol_list, [](auto& idol) { return idol.after_awake_gauge >= idol.max_awake_gauge; }))
         co_await FlipstageEffectUtility::LoadRootControl("sse_awakening_max2", [this](const auto& control) { awakeAnimationBlueprint = control; });
-    const auto texts = TextManager::Instance();
-    irAwakeGauge_->text = texts->GetText("common_value_0", reply.awake_gauge_total);
+    irAwakeGauge_->text = TextOf("common_value_0", reply.awake_gauge_total);
     irFan_->text = ProfileUtility::GetFanText(reply.result_user.before_lumeth_fan);
-    irAddFan_->text = texts->GetText("live_setting_popup_msg_32", reply.result_user.after_lumeth_fan - reply.result_user.before_lumeth_fan);
+    irAddFan_->text = TextOf("live_setting_popup_msg_32", reply.result_user.after_lumeth_fan - reply.result_user.before_lumeth_fan);
     if (awakeAnimationLayer) animationLayer = FlipstageEffectUtility::CreateLayer(awakeAnimationLayer.Get());
     co_await textWindwoControler.Initialize(textWindow);
 

@@ -74,10 +74,9 @@ Connection::GetCourseReply LiveResultSongReward::KnownCourse(int course) const {
 }
 
 void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) {
-    const auto texts = TextManager::Instance();
-    irHiScore_->text = texts->GetText("live_sr_00", course.course.score);
-    irMaxCombo_->text = texts->GetText("live_sr_10", course.course.combo);
-    irClearNum_->text = texts->GetText("live_sr_20", course.course.clear);
+    irHiScore_->text = TextOf("live_sr_00", course.course.score);
+    irMaxCombo_->text = TextOf("live_sr_10", course.course.combo);
+    irClearNum_->text = TextOf("live_sr_20", course.course.clear);
     const auto lists = RewardLists(course.course_reward);
     const auto rises = Rises();
     for (int c = 0; c < int(lists.size()); ++c)
@@ -85,7 +84,7 @@ void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) 
             const SongRewardItem& item = lists[size_t(c)][rank];
             Vyxo::CustomGUI::VyxoButton& button = *(*rises[size_t(c)].targets)[rank];
             if (const auto text = Vyxo::GetGUI(&button, "Text"))
-                text.SetText(texts->GetText(SongRewardItemContent::ButtonTextKey(Problem(c)), Vyxo::NumberFormat(item.threshold)));
+                text.SetText(TextOf(SongRewardItemContent::ButtonTextKey(Problem(c)), Vyxo::NumberFormat(item.threshold)));
             ItemUtility::AttachIconSprite(item.reward.mst_item_id, Vyxo::GetGUI(&button, "Reward").GetComponent<Image>().Get());
             button.SetOnClickEvent([this, rank, c, item] {
                 if (isEnd_) SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), Problem(c), item);
@@ -113,7 +112,7 @@ Routine LiveResultSongReward::Play() {
     co_await SetUpdateAnimation();
     const double begin = FrameTime::RealTime();
     co_await Until([&] { return isSkip_ || FrameTime::RealTime() - begin >= HoldSeconds; });
-    const auto popup = RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList, TextManager::Instance()->GetText("title_login_01"));
+    const auto popup = RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList, TextOf("title_login_01"));
     co_await Until([popup] { return !popup; });
     isEnd_ = true;
     co_await NextFrame();

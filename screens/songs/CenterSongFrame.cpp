@@ -17,7 +17,7 @@ void CenterSongFrame::OnWake() {
 }
 
 void CenterSongFrame::SetData(const Data& data) {
-    irSongLP_->text = TextManager::Instance()->GetText("live_lp_songsel_01", data.songLP);
+    irSongLP_->text = TextOf("live_lp_songsel_01", data.songLP);
     new_->SetActive(data.isNew);
     irEventSong_->SetActive(data.songType == Connection::SongType::Event && !data.isNew);
     download_->SetActive(data.isDownload);

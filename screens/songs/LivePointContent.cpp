@@ -41,12 +41,11 @@ void LivePointContent::Initialize() {
 void LivePointContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     const LpSongStatus& song = _dataLpStatus.at(size_t(iElementIndex));
     const auto row = Vyxo::GetGUI(iElementObject.Get());
-    const auto texts = TextManager::Instance();
     RankingIconSpritePack->Paste(iElementIndex, row.GetGUI("Rank").Image);
     SongUtility::AttachJacketSprite(song.mst_song_id, row.GetGUI("Jacket").Image);
     row.GetGUI("Warning").SetActive(!song.is_playable);
-    row.GetGUI("Lp").SetText(texts->GetText("live_lp_songsel_01", song.lp));
-    row.GetGUI("Lv").SetText(Format(texts->GetText("live_frame_0") + " {0}", song.level));
+    row.GetGUI("Lp").SetText(TextOf("live_lp_songsel_01", song.lp));
+    row.GetGUI("Lv").SetText(Format(TextOf("live_frame_0") + " {0}", song.level));
     row.GetGUI("Title").SetText(SongUtility::GetName(song.mst_song_id));
     TypeIconSpritePack->Paste(int(song.idol_type), row.GetGUI("Type").Image);
     LiveCourseSpritePack->Paste(int(song.course), row.GetGUI("Course").Image);

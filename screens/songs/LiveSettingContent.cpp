@@ -230,7 +230,7 @@ void LiveSettingContent::OnSoundResetButton() {
 
 void LiveSettingContent::OnClickSeChange(int value) {
     _liveParameter.seType = Vyxo::Loop(_liveParameter.seType + value, 0, int(std::size(AudioPlayer::Taps)) - 1, true);
-    goSeType->text = TextManager::Instance()->GetText("live_setting_popup_msg_35", _liveParameter.seType + 1);
+    goSeType->text = TextOf("live_setting_popup_msg_35", _liveParameter.seType + 1);
     const auto sound = sliderTap->Get<SettingSliderSound>();
     sound->SetTap(_liveParameter.seType);
     if (value) sound->Play();

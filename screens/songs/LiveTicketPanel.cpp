@@ -16,7 +16,7 @@ void LiveTicketPanel::Init() {
     NowTicket = ItemUtility::GetLiveTicketAmount();
     MaxTicket = ItemUtility::GetLiveTicketMaxAmount();
     Vyxo::GetGUI(this, "Max").SetActive(isTicketMax() && NowTicket != 0);
-    Vyxo::GetGUI(this, "Ticket").SetText(TextManager::Instance()->GetText("common_unit_006", NowTicket));
+    Vyxo::GetGUI(this, "Ticket").SetText(TextOf("common_unit_006", NowTicket));
 }
 
 }  // namespace Ovra::Lumeth

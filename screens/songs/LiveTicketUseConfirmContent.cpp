@@ -48,10 +48,9 @@ void LiveTicketUseConfirmContent::Initialize() {
 
 void LiveTicketUseConfirmContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     const auto row = Vyxo::GetGUI(iElementObject.Get());
-    const auto texts = TextManager::Instance();
     const int scale = list_.at(size_t(iElementIndex)).scale;
     const auto text = row.GetGUI("Text");
-    if (text) text.SetText(texts->GetText("live_use_ticket_popup_msg_00", cost_, scale, cost_ * scale));
+    if (text) text.SetText(TextOf("live_use_ticket_popup_msg_00", cost_, scale, cost_ * scale));
     row.GetGUI("Selected").SetActive(iElementIndex == selected_);
     if (eventMasterId != 0) {
         const auto items = row.GetGUI("Kakera");
@@ -59,7 +58,7 @@ void LiveTicketUseConfirmContent::RefreshElementEvent(int iElementIndex, int, Re
         if (text) text.SetPositionX(-100);
         Lumeth::EventCommon::AttachKakeraIconSprite(eventMasterId, Lumeth::EventCommon::KakeraType::OddsIcon, items.Image);
         if (const auto live = Connection::Connection::Instance()->GetEventLiveInfoFromCache())
-            items.GetGUI("KakeraMag").SetText(texts->GetText("eventview_event_c_pu_ticket_magnification_value", scale * live->event_live_info.ratio));
+            items.GetGUI("KakeraMag").SetText(TextOf("eventview_event_c_pu_ticket_magnification_value", scale * live->event_live_info.ratio));
     }
     if (row.VyxoButton)
         row.VyxoButton->SetOnClickEvent([this, iElementIndex] {

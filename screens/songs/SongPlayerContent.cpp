@@ -55,7 +55,7 @@ void SongPlayerContent::ContentUpdate() {
 }
 
 void SongPlayerContent::SetPlayTime(int64_t iCur, int64_t length) {
-    time_.SetText(TextManager::Instance()->GetText(TimeKey(), iCur / 60000, iCur / 1000 % 60, length / 60000, length / 1000 % 60));
+    time_.SetText(TextOf(TimeKey(), iCur / 60000, iCur / 1000 % 60, length / 60000, length / 1000 % 60));
 }
 
 void SongPlayerContent::OnDownLoad() {

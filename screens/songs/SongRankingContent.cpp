@@ -37,7 +37,6 @@ void SongRankingContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneOb
     if (iElementIndex >= int(rankingList_.size())) return;
     const RankingParamater& entry = rankingList_[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject.Get());
-    const auto texts = TextManager::Instance();
     const int place = iElementIndex + 1;
     const auto show = [&](const char* child, const std::string& text) {
         if (const auto gui = row.GetGUI(child)) gui.SetText(text);
@@ -48,8 +47,8 @@ void SongRankingContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneOb
         rank.Image->sprite = pRankSpritePack->Get(int(entry.user.producer_rank));
         rank.Image->color = {1, 1, 1, 1};
     }
-    show("ScoreRank", place <= 3 ? texts->GetText(Format("live_ranking_{0:D2}", place)) : texts->GetText("live_ranking_04", place));
-    show("Score", texts->GetText("live_info_00_popup_00", entry.score));
+    show("ScoreRank", place <= 3 ? TextOf(Format("live_ranking_{0:D2}", place)) : TextOf("live_ranking_04", place));
+    show("Score", TextOf("live_info_00_popup_00", entry.score));
 }
 
 }  // namespace Ovra

@@ -31,12 +31,11 @@ Ref<SongRewardContent> SongRewardContent::ShowPopup(int iSongId, const Connectio
     const auto content =
         PopupManager::Instance()->ShowContent<SongRewardContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    const auto texts = TextManager::Instance();
     content->irTitle_->text = SongUtility::GetName(iSongId);
     SpritePack::Load("liveCourseSpritePack")->Paste(iCourse.course_id, content->irCourse_);
-    content->irHiScore_->text = texts->GetText("live_sr_00", iCourse.score);
-    content->irMaxCombo_->text = texts->GetText("live_sr_10", iCourse.combo);
-    content->irClearNum_->text = texts->GetText("live_sr_20", iCourse.clear);
+    content->irHiScore_->text = TextOf("live_sr_00", iCourse.score);
+    content->irMaxCombo_->text = TextOf("live_sr_10", iCourse.combo);
+    content->irClearNum_->text = TextOf("live_sr_20", iCourse.clear);
     const auto lists = RewardLists(iCourseReward);
     content->ShowRewards(Problem::Score, lists[0], content->irScoreTarget_, iCourse.score_rank);
     content->ShowRewards(Problem::Combo, lists[1], content->irComboTarget_, iCourse.combo_rank);

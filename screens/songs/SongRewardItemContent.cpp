@@ -15,12 +15,12 @@ std::array<std::span<const Connection::SongRewardItem>, 3> RewardLists(const Con
 std::string SongRewardItemContent::ButtonTextKey(Problem iProblem) { return Format("live_sr_popup_dtl_0{0}", int(iProblem) + 1); }
 
 std::string SongRewardItemContent::GetTerms(const Connection::SongRewardItem& iReward, Problem iProblem) {
-    return TextManager::Instance()->GetText(Format("live_sr_popup_dtl_0{0}", int(iProblem) + 4), iReward.threshold);
+    return TextOf(Format("live_sr_popup_dtl_0{0}", int(iProblem) + 4), iReward.threshold);
 }
 
 std::string SongRewardItemContent::GetItemText(const Connection::RewardItemStatus& iReward) {
     const std::string name = ItemUtility::GetName(iReward.mst_item_id);
-    if (iReward.item_type == Connection::ItemType::Money) return TextManager::Instance()->GetText("live_sr_popup_dtl_08", iReward.amount, name);
+    if (iReward.item_type == Connection::ItemType::Money) return TextOf("live_sr_popup_dtl_08", iReward.amount, name);
     return Format("{0} <color=#FF0098>{1:#,0}</color> {2}", name, iReward.amount, ItemUtility::GetUnitByTypeId(iReward.item_type));
 }
 
@@ -30,7 +30,7 @@ Ref<SongRewardItemContent> SongRewardItemContent::ShowPopup(Rank iRank, Problem 
                                                                                       std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     static constexpr const char* letters[] = {"C", "B", "A", "S"};
-    content->irKomidashi_->text = TextManager::Instance()->GetText("live_sr_popup_dtl_00", letters[int(iRank)]);
+    content->irKomidashi_->text = TextOf("live_sr_popup_dtl_00", letters[int(iRank)]);
     if (iProblem < Problem::Num) content->irTarget_->text = GetTerms(iReward, iProblem);
     content->irItemText_->text = GetItemText(iReward.reward);
     const auto icon = ItemUtility::GetIconSpriteData(iReward.reward.mst_item_id);

@@ -35,7 +35,7 @@ using Vyxo::CustomGUI::VyxoToggle;
 
 namespace {
 
-std::string Number(int value) { return TextManager::Instance()->GetText("common_value_0", value); }
+std::string Number(int value) { return TextOf("common_value_0", value); }
 
 void SetOpen(VyxoToggle& toggle, bool isOpen) {
     toggle.Host()->SetActive(isOpen);
@@ -240,11 +240,10 @@ void SongSelectView::OnDecideRehearsalBtn() {
 // ---- download of the song ----
 
 void SongSelectView::OnDownloadBtn() {
-    const auto texts = TextManager::Instance();
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::YesNo;
-    param.Title = texts->GetText("home_soundcheck_04");
-    param.Message = texts->GetText("home_soundcheck_05");
+    param.Title = TextOf("home_soundcheck_04");
+    param.Message = TextOf("home_soundcheck_05");
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
     PopupManager::Instance()->ShowMessagePopup(std::move(param), [this](int id) {
         if (id == 0) StartRoutine(Download(jackets_->GetCenterMstSongId()));

@@ -44,15 +44,14 @@ Routine SongSelectView::InitializeEvent() {
     if (!items) co_return;
     userKakeraStatus_ = items->event_macaroon;
     isKakeraEvent = true;
-    const auto texts = TextManager::Instance();
-    const std::string name = texts->GetText("eventview_event_c_item_shortname");
+    const std::string name = TextOf("eventview_event_c_item_shortname");
     const auto count = Vyxo::GetGUI(eventItemCount.Get());
     count.SetActive(true);
-    count.GetGUI("Title").SetText(texts->GetText("eventview_event_c_pu_possession_item_title", name));
+    count.GetGUI("Title").SetText(TextOf("eventview_event_c_pu_possession_item_title", name));
     count.GetGUI("Value").SetText("{0:#,0}", userKakeraStatus_.amount);
     if (const auto icon = count.GetGUI("Icon").Image)
         EventCommon::AttachKakeraIconSprite(currentEventInfo_.mst_event_id, EventCommon::KakeraType::SmallIcon, icon);
-    Vyxo::GetGUI(eventLiveButtonDetail.Get()).SetText(texts->GetText("live_select_22", name));
+    Vyxo::GetGUI(eventLiveButtonDetail.Get()).SetText(TextOf("live_select_22", name));
     co_await NextFrame();
 }
 
@@ -93,11 +92,10 @@ void SongSelectView::OnSongRankingBtn() {
 void SongSelectView::OnPlayInfoBtn() {
     if (IsLock() || playInfoPopup) return;
     Lock();
-    const auto texts = TextManager::Instance();
     MessagePopupParam param;
     param.SizeType = MessagePopupSizeType::Large;
-    param.Title = texts->GetText("live_info_03_popup_title");
-    param.Message = texts->GetText("live_info_03_popup_message");
+    param.Title = TextOf("live_info_03_popup_title");
+    param.Message = TextOf("live_info_03_popup_message");
     param.MessageFontSize = 20;
     param.MessageTextAnchor = TextAnchor::UpperLeft;
     playInfoPopup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, Unlocking());

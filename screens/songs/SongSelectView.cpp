@@ -75,7 +75,7 @@ Routine SongSelectView::OnInitialize() {
 
     co_await CheckAndSetLastSetting();
     const auto self = ProfileUtility::GetSelf();
-    irLP_->text = TextManager::Instance()->GetText("common_value_0", self ? self->lp : 0);
+    irLP_->text = TextOf("common_value_0", self ? self->lp : 0);
     co_await InitializeEvent();
     ShowRehearsal();
     RefreshSongUI(false);
@@ -189,7 +189,7 @@ bool SongSelectView::RefreshSongList(int songId) {
 
 void SongSelectView::ShowFilterName() {
     if (!irFilterBtnText_) return;
-    irFilterBtnText_->text = TextManager::Instance()->GetText(Format("live_select_sort_slt_{0:D2}", int(filter_)));
+    irFilterBtnText_->text = TextOf(Format("live_select_sort_slt_{0:D2}", int(filter_)));
     irFilterBtnText_->shrinks = Strings::Length(irFilterBtnText_->text) > 7;
 }
 
@@ -241,7 +241,7 @@ void SongSelectView::RefreshSongUI(bool force) {
     if (!song) return;
     isUseKakeraSong = isKakeraEvent && song->mst_song_id == currentEventInfo_.mst_song_id;
     const auto price = Vyxo::GetGUI(irCost_->Host()->Parent(), "Title");
-    price.SetText(TextManager::Instance()->GetText(isUseKakeraSong ? "eventview_event_c_item_shortname" : "live_select_cost"));
+    price.SetText(TextOf(isUseKakeraSong ? "eventview_event_c_item_shortname" : "live_select_cost"));
     irSongName_->text = SongUtility::GetName(song->mst_song_id);
     constexpr float longestName = 600, beside = 144;  // for the signs on both sides of it
     irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
@@ -275,7 +275,7 @@ std::string SongSelectView::GetSongLevelText(int level) {
     const auto data = LocalData::Instance();
     if (level >= data->GetInt("param_songlevel_high", 15)) return Format("<color=#C000EE>{0}</color>", level);
     if (level >= data->GetInt("param_songlevel_middle", 10)) return Format("<color=#FF0000>{0}</color>", level);
-    return TextManager::Instance()->GetText("common_value_0", level);
+    return TextOf("common_value_0", level);
 }
 
 }  // namespace Ovra::Lumeth

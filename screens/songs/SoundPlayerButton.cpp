@@ -18,7 +18,7 @@ void SoundPlayerButton::Open(int iSongId) {
     ShowSoftly(irDisplaySwich_, true, NameFade);
     irSongName_->text = Strings::Length(name) <= longest
                             ? name
-                            : TextManager::Instance()->GetText("common_string_size_over", Strings::Cut(name, 0, longest));
+                            : TextOf("common_string_size_over", Strings::Cut(name, 0, longest));
 }
 
 void SoundPlayerButton::OnStop() {

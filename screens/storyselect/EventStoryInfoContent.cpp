@@ -17,7 +17,7 @@ Ref<EventStoryInfoContent> EventStoryInfoContent::Show(const PopupButtonInfo& bu
 
 void EventStoryInfoContent::ShowReward(int item, int amount, Connection::ItemType type) const {
     ItemUtility::AttachIconSprite(item, irBonusImage_.Get());
-    irBonus_->text = TextManager::Instance()->GetText("story_popup_msg_02", ItemUtility::GetName(item), amount, ItemUtility::GetUnitByTypeId(type));
+    irBonus_->text = TextOf("story_popup_msg_02", ItemUtility::GetName(item), amount, ItemUtility::GetUnitByTypeId(type));
 }
 
 Ref<EventStoryInfoContent> EventStoryInfoContent::ShowEventOpenPopup(const Connection::EventStoryStatus& status, bool isEpilogue, HiddenCallback iOnHidden,
@@ -38,7 +38,7 @@ Ref<EventStoryInfoContent> EventStoryInfoContent::ShowEventClosePopup(int, int, 
     constexpr auto type = Connection::ItemType(1);
     const auto content = Show({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}, std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
-    content->irCondition_->text = TextManager::Instance()->GetText("story_event_01", ItemUtility::GetName(item), ItemUtility::GetUnitByTypeId(type, count));
+    content->irCondition_->text = TextOf("story_event_01", ItemUtility::GetName(item), ItemUtility::GetUnitByTypeId(type, count));
     content->ShowReward(item, count, type);
     return content;
 }

@@ -38,11 +38,10 @@ void IdolAnimationListContent::RefreshElementEvent(int iElementIndex, int, Ref<S
     const AnimationTab& tab = AnimationTabs[SelectTabIndex];
     const auto& scene = tab.scenes[iElementIndex];
     const bool isForAffection = Category(SelectTabIndex) == Category::CheerPt;
-    const auto texts = TextManager::Instance();
     const auto row = Vyxo::GetGUI(iElementObject);
-    row.GetGUI("Title").SetText(texts->GetText(Format(tab.title, iElementIndex)));
+    row.GetGUI("Title").SetText(TextOf(Format(tab.title, iElementIndex)));
     row.GetGUI("Affection").SetActive(isForAffection);
-    row.GetGUI("Affection/Value").SetText(texts->GetText("common_value_0", scene.affection));
+    row.GetGUI("Affection/Value").SetText(TextOf("common_value_0", scene.affection));
     row.GetGUI("Clear").SetActive(isForAffection && scene.isOpen);
     const auto play = row.GetGUI("PlayBtn").VyxoButton;
     play->SetEnable(scene.isOpen);

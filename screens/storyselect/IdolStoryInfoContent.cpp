@@ -20,17 +20,17 @@ Ref<IdolStoryInfoContent> IdolStoryInfoContent::Show(std::string condition, std:
 }
 
 Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowMemorialPopup(const Connection::MemorialStatus& iMemorial, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    const auto content = Show(TextManager::Instance()->GetText("story_idol_10_popup_msg_00", iMemorial.release_affection), iMemorial.reward_item_list, std::move(iOnHidden),
+    const auto content = Show(TextOf("story_idol_10_popup_msg_00", iMemorial.release_affection), iMemorial.reward_item_list, std::move(iOnHidden),
                               std::move(iOnDestroyed));
     if (content) content->ButtonInfoList.push_back({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_live"});
     return content;
 }
 Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowEpisodePopup(const Connection::EpisodeStatus& iEpisode, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    return Show(TextManager::Instance()->GetText("story_idol_11_popup_msg_00", CardUtility::GetName(iEpisode.mst_card_id)), iEpisode.reward_item_list, std::move(iOnHidden),
+    return Show(TextOf("story_idol_11_popup_msg_00", CardUtility::GetName(iEpisode.mst_card_id)), iEpisode.reward_item_list, std::move(iOnHidden),
                 std::move(iOnDestroyed));
 }
 Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowBlogStoryPopup(const Connection::CostumeAdvStatus& iBlog, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    return Show(TextManager::Instance()->GetText("story_idol_16", IdolUtility::GetFullName(iBlog.mst_idol_id)), iBlog.reward_item_list, std::move(iOnHidden), std::move(iOnDestroyed));
+    return Show(TextOf("story_idol_16", IdolUtility::GetFullName(iBlog.mst_idol_id)), iBlog.reward_item_list, std::move(iOnHidden), std::move(iOnDestroyed));
 }
 
 void IdolStoryInfoContent::Initialize() {
@@ -41,7 +41,7 @@ void IdolStoryInfoContent::Initialize() {
     if (rewards_.empty() || !rewards_[0].mst_item_id) return;
     const Connection::RewardItemStatus& first = rewards_[0];
     ItemUtility::AttachIconSprite(first.mst_item_id, irRewardThumb_.Get());
-    irRewardName_->text = TextManager::Instance()->GetText("story_popup_msg_02", ItemUtility::GetName(first.mst_item_id), first.amount, ItemUtility::GetUnitByTypeId(first.item_type));
+    irRewardName_->text = TextOf("story_popup_msg_02", ItemUtility::GetName(first.mst_item_id), first.amount, ItemUtility::GetUnitByTypeId(first.item_type));
 }
 
 }  // namespace Ovra

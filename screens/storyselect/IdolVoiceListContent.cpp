@@ -42,11 +42,10 @@ void IdolVoiceListContent::RefreshElementEvent(int iElementIndex, int, Ref<Scene
     if (size_t(iElementIndex) >= std::size(VoiceRows)) return;
     const VoiceRow& shown = VoiceRows[iElementIndex];
     const auto row = Vyxo::GetGUI(iElementObject), heading = row.GetGUI("Komidashi"), voice = row.GetGUI("Voice");
-    const auto texts = TextManager::Instance();
     heading.SetActive(!shown.label);
     voice.SetActive(shown.label);
-    if (!shown.label) return heading.GetGUI("Text").SetText(texts->GetText(Format("story_idol_30_detail_{0:D2}", shown.heading)));
-    const std::string words = texts->GetText(LumethSoundManager::GetIdolVoiceCueName(idolMstId_, VoiceSheet, shown.label));
+    if (!shown.label) return heading.GetGUI("Text").SetText(TextOf(Format("story_idol_30_detail_{0:D2}", shown.heading)));
+    const std::string words = TextOf(LumethSoundManager::GetIdolVoiceCueName(idolMstId_, VoiceSheet, shown.label));
     voice.GetGUI("Text").SetText(ProfileUtility::ReplaceProducerName(words, idolMstId_));
     voice.GetGUI("PlayBtn").VyxoButton->SetOnClickEvent([this, label = shown.label] { StartRoutine(Play(label)); });
 }

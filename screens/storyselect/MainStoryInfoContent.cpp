@@ -49,7 +49,6 @@ void MainStoryInfoContent::Initialize() {
 // Items first, then a row for each course.
 void MainStoryInfoContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     const auto row = Vyxo::GetGUI(iElementObject.Get());
-    const auto texts = TextManager::Instance();
     const size_t index = size_t(iElementIndex), items = story_.reward_item_list.size();
     if (index >= items + openCourseList.size()) return;
     const auto thumb = row.GetGUI("Thumb").Image;
@@ -57,13 +56,13 @@ void MainStoryInfoContent::RefreshElementEvent(int iElementIndex, int, Ref<Scene
     row.GetGUI("Title").SetPositionY(index < items ? -31 : -14);  // in the middle when it is alone
     if (index < items) {
         const Connection::RewardItemStatus& item = story_.reward_item_list[index];
-        row.GetGUI("Title").SetText(texts->GetText("story_popup_msg_02", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));
+        row.GetGUI("Title").SetText(TextOf("story_popup_msg_02", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));
         ItemUtility::AttachIconSprite(item.mst_item_id, thumb.Get());
         return;
     }
-    row.GetGUI("Title").SetText(texts->GetText("story_main_26"));
-    row.GetGUI("Song/Text").SetText(texts->GetText("story_main_27", SongUtility::GetName(story_.reward_song_id),
-                                                   texts->GetText(Format("live_course_{0:D2}", openCourseList[index - items]))));
+    row.GetGUI("Title").SetText(TextOf("story_main_26"));
+    row.GetGUI("Song/Text").SetText(TextOf("story_main_27", SongUtility::GetName(story_.reward_song_id),
+                                                   TextOf(Format("live_course_{0:D2}", openCourseList[index - items]))));
     idolTypeSpritePack_->Paste(int(story_.reward_song.idol_type), row.GetGUI("Song/Type").Image.Get());
     SongUtility::AttachJacketSprite(story_.reward_song.resource_id, thumb.Get());
 }

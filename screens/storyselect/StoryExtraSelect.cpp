@@ -18,7 +18,7 @@ namespace Ovra::Lumeth {
 
 using Connection::SpecialStoryStatus;
 
-static std::string NameOf(int extra) { return TextManager::Instance()->GetText(Format("ld_special_name_{0}", extra)); }
+static std::string NameOf(int extra) { return TextOf(Format("ld_special_name_{0}", extra)); }
 
 std::vector<int> StoryExtraSelect::ExtraParameter::Idols() const {
     if (story.empty()) return {};

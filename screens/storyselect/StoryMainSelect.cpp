@@ -22,7 +22,7 @@ using Connection::MainStoryStatus;
 namespace {
 
 std::string TitleBundle(int story) { return StoryUtility::GetMainStoryTitleBundleName(story, Chapter::Live); }
-std::string TitleOf(int story) { return TextManager::Instance()->GetText(TitleBundle(story) + "_title"); }
+std::string TitleOf(int story) { return TextOf(TitleBundle(story) + "_title"); }
 
 // Shows one of a row's two faces; the other one goes.
 Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, bool isOpen) {

@@ -44,7 +44,7 @@ std::string StorySelectView::RandomIdolVoiceCueLabel(int affection) {
 
 std::string StorySelectView::GetIdolVoiceText(int mstIdolId, std::string_view cuebase) {
     const std::string cue = LumethSoundManager::GetIdolVoiceCueName(mstIdolId, IdolVoiceType::StoryIdol, cuebase);
-    return ProfileUtility::ReplaceProducerName(TextManager::Instance()->GetText(cue), mstIdolId);
+    return ProfileUtility::ReplaceProducerName(TextOf(cue), mstIdolId);
 }
 
 void StorySelectView::PasteDefaultIcon(std::string_view iSpriteName, Image* iTarget) const { defaultIconSpritePack_->Paste(iSpriteName, iTarget); }

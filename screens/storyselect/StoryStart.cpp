@@ -98,7 +98,7 @@ Routine PlayExtraStory(int iExtraId, int storyNumber, std::string resourceName, 
 // ---- rewards ----
 
 Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num) {
-    const std::string message = TextManager::Instance()->GetText("story_popup_msg_02", ItemUtility::GetName(iItemId), num, ItemUtility::GetUnitByTypeId(iType));
+    const std::string message = TextOf("story_popup_msg_02", ItemUtility::GetName(iItemId), num, ItemUtility::GetUnitByTypeId(iType));
     const auto icon = ItemUtility::GetIconSpriteData(iItemId);
     co_await SpriteAssetManager::WaitFor({icon});
     SystemSounds::Play("get_item");
@@ -117,9 +117,8 @@ Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::functio
     for (const GameData::RewardData& reward : std::vector(untold)) co_await _ShowItmBonusPopupList(reward.storyRewards);
     std::erase_if(untold, [](const GameData::RewardData& reward) { return !reward.storyRewards.empty(); });  // all else is told at home
     constexpr int firstStory = 1;
-    const auto texts = TextManager::Instance();
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(
-        MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, texts->GetText("story_event_title"), texts->GetText("story_event_popup_msg_02", firstStory)));
+        MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("story_event_title"), TextOf("story_event_popup_msg_02", firstStory)));
     co_await answer.Given();
     if (answer.ID() == 0 && yesCallback) yesCallback();
     if (answer.ID() == 1 && noCallback) noCallback();

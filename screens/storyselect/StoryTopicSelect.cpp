@@ -120,11 +120,10 @@ void StoryTopicSelect::OnTopicIdolFilterBtn() {
 // ---- rows ----
 
 void StoryTopicSelect::ShowGroup(const Group& group, const Vyxo::VyxoGUI& row) {
-    const auto texts = TextManager::Instance();
     const bool isComic = currentTopicTab_ == TopicType::Hitokoma;
     const bool isIdol = currentTopicTab_ != TopicType::Lumeth && IdolUtility::GetStatus(group.key);
     const std::string name = isIdol ? IdolUtility::GetFullName(group.key) : TextOf(Format(isComic ? "story_hitokoma_name_{0:D3}" : "story_topics_name_{0:D3}", group.key));
-    row.GetGUI("Name").SetText(isComic ? name : texts->GetText("story_topics_00", name));
+    row.GetGUI("Name").SetText(isComic ? name : TextOf("story_topics_00", name));
     if (const auto thumb = row.GetGUI("Thumb"))
         View().PasteDefaultIcon("icon_" + (isIdol ? IdolUtility::GetResourceId(group.key) : std::to_string(group.key)), thumb.Image.Get());
     for (int i = 0; i < subItemMax_; ++i) {

@@ -90,10 +90,9 @@ void TutorialSkipAction::OnEnter(StateEntry) {
                           : pattern == SelectAttr ? "tutorial_pu_text_0012"
                           : pattern == After      ? "tutorial_pu_text_0015"
                                                   : "tutorial_pu_text_0013";
-    const auto texts = TextManager::Instance();
     const auto menu = ADVMenuManager::Instance();
     menu->Pause();
-    AdvSkipContent::ShowPopupTutorial(texts->GetText("tutorial_title_0011"), texts->GetText(message), {}, [this](int id) {
+    AdvSkipContent::ShowPopupTutorial(TextOf("tutorial_title_0011"), TextOf(message), {}, [this](int id) {
         const auto menu = ADVMenuManager::Instance();
         menu->Resume();
         menu->SetActiveMenubar(false);

@@ -243,7 +243,7 @@ Routine TutorialCtrlView::Show1stResult() {
 Routine TutorialCtrlView::_FinishTutorial() {
     bool isTold = ConnectionUtility::IsTutorialFinished();
     if (!isTold) {
-        const Connection::FinishTutorialArgs args{userName_, TextManager::Instance()->GetText("profile_cmt_popup_msg_04"), selectedIdolType_};
+        const Connection::FinishTutorialArgs args{userName_, TextOf("profile_cmt_popup_msg_04"), selectedIdolType_};
         isTold = bool(co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.FinishTutorial(args); }));
         if (isTold) AttributionManager::Instance()->FinishTutorial();
     }

@@ -12,7 +12,7 @@ Ref<SupportMemberConfirmContent> SupportMemberConfirmContent::ShowPopup(std::vec
     const auto content = PopupManager::Instance()->ShowContent<SupportMemberConfirmContent>(BlueprintPath, std::move(iOnHiddenCallback),
                                                                                             std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    Vyxo::GetGUI(content, "Appeal/Value").SetText(TextManager::Instance()->GetText("common_value_0", iAppeal));
+    Vyxo::GetGUI(content, "Appeal/Value").SetText(TextOf("common_value_0", iAppeal));
     content->cards_ = std::move(iCards);
     return content;
 }

@@ -42,7 +42,7 @@ Ref<TotalAppealDetailContent> TotalAppealDetailContent::ShowPopup(const Paramete
     fill(content->recommend_, parameter.recommendRatio);
     const auto show = [](const Ref<Text>& value, int number, const Ref<Text>& plus, int bonus) {
         GetGUI(value).SetText("{0:#,0}", number);
-        GetGUI(plus).SetText(TextManager::Instance()->GetText("live_unit_slt_popup_msg_08", bonus));
+        GetGUI(plus).SetText(TextOf("live_unit_slt_popup_msg_08", bonus));
     };
     show(content->vo_, parameter.vo, content->voPlus_, parameter.voPlus);
     show(content->da_, parameter.da, content->daPlus_, parameter.daPlus);

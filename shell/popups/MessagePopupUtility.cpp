@@ -41,7 +41,7 @@ static void AskWhetherToLeave(TermsQuestion question) {
 void ShowTermsPopup(TermsQuestion question) {
     constexpr int Refuse = 0, Accept = 1, Read = 2;
     SimpleTextAndButtonContent::ShowPopup(
-        "title_start_04", TextManager::Instance()->GetText(question.messageKey),
+        "title_start_04", TextOf(question.messageKey),
         {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
         {KeyPopup::White(Refuse, "title_start_07"), KeyPopup::Red(Accept, "title_start_08")},
         [](int id) {

@@ -23,7 +23,7 @@ public:
     }
     static DateTime Begin(const Connection::CampaignStatus& campaign) { return TimeUtility::GetDateTime(campaign.start_date); }
     static std::string TextOf(const Connection::CampaignStatus& campaign) {
-        return TextManager::Instance()->GetText(Format("ld_campaign_text_{0}", campaign.mst_campain_id));
+        return Ovra::TextOf(Format("ld_campaign_text_{0}", campaign.mst_campain_id));
     }
     static void Show(SceneObject* button, std::string_view text) {
         const auto label = Vyxo::GetGUI(button, "Campaign");

@@ -279,14 +279,13 @@ Routine ViewManager::Disappear(ViewType next, bool isBack) {
 
 Routine ViewManager::Appear(bool isBack) {
     const auto frame = UIManager::Instance();
-    const auto texts = TextManager::Instance();
     const ViewBase& view = *mCurrentView;
     UIHeader& header = *frame->Header;
     frame->SetBackgroundActive(view.DisplayDefaultBackground);
     const float time = IsCovered() ? 0 : AppearTime;
     if (view.HeaderGroup == HeaderGroupType::Title) {
-        header.SetTitleText(texts->GetText(view.HeaderTitleKey));
-        header.SetTitleExplanationText(texts->GetText(view.HeaderExplanationKey));
+        header.SetTitleText(TextOf(view.HeaderTitleKey));
+        header.SetTitleExplanationText(TextOf(view.HeaderExplanationKey));
         header.SetEnableBackButton(view.EnableBack);
     }
     // The last screen may have hidden it.

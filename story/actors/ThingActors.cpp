@@ -64,7 +64,7 @@ void ShowJobTitleActor::onEnter() {
     base->sprite = ADVUIResourceManager::Instance()->GetADVUISprite("job_scene_titlebase");
     const auto write = [&](const char* part, const std::string& key) {
         Text* text = card->Find(part)->Get<Text>();
-        text->text = TextManager::Instance()->GetText(key);
+        text->text = TextOf(key);
         return text;
     };
     for (Element* element : std::initializer_list<Element*>{base, write("Place", PlaceKey), write("Situation", SituationKey)}) {

@@ -159,22 +159,20 @@ void ADVManager::SetUIAtTutorial() {
 }
 
 void ADVManager::TellBroken() const {
-    const auto texts = TextManager::Instance();
     MessagePopupParam message;
     message.ButtonType = MessagePopupButtonType::Custom;
-    message.Title = texts->GetText("adv_broken_title");
-    message.Message = texts->GetText("adv_broken_message");
+    message.Title = TextOf("adv_broken_title");
+    message.Message = TextOf("adv_broken_message");
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_title"}};
     PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { GeneralUtility::JumpTitle(); });
     PopupGroup->SetLast();
 }
 
 void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRetry) const {
-    const auto texts = TextManager::Instance();
     MessagePopupParam message;
     message.ButtonType = MessagePopupButtonType::Custom;
-    message.Title = texts->GetText("common_popup_network_error_title");
-    message.Message = texts->GetText("common_popup_network_error_line1");
+    message.Title = TextOf("common_popup_network_error_title");
+    message.Message = TextOf("common_popup_network_error_line1");
     message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_retry"}, {.ID = 2, .TextKey = titleButton}};
     PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
         if (id == 1) onRetry();

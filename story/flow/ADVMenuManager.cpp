@@ -34,7 +34,7 @@ void ADVMenuManager::SetUp(StateMachine* fsm) {
     fsm_ = fsm;
     for (const MenuButton& button : buttons) {
         SceneObject* object = menu->Find(button.name);
-        object->Find("Text")->Get<Text>()->text = TextManager::Instance()->GetText(button.textKey);
+        object->Find("Text")->Get<Text>()->text = TextOf(button.textKey);
         Event<>& onClick = object->Get<Button>()->onClick;
         onClick.Clear();
         onClick.Add([this, event = button.event] {
@@ -55,7 +55,7 @@ void ADVMenuManager::ShowCinemaMode() {
     const bool isOn = CommuSettings::CinemaMode;
     SceneObject* button = menu->Find(cinema);
     button->Get<Image>()->sprite = ADVUIResourceManager::Instance()->GetADVUISprite(isOn ? "adv_btn_menu_drama" : "adv_btn_menu_cinema");
-    button->Find("Text")->Get<Text>()->text = TextManager::Instance()->GetText(isOn ? "adv_btn_04" : "adv_btn_03");
+    button->Find("Text")->Get<Text>()->text = TextOf(isOn ? "adv_btn_04" : "adv_btn_03");
 }
 
 void ADVMenuManager::OnClickTutorialSkipButton() {

@@ -18,7 +18,7 @@ Ref<AdvSkipContent> AdvSkipContent::Show(const Texts& texts, HiddenCallback onHi
     content->ButtonInfoList = {texts.white, texts.red};
     content->irTitle->text = texts.title;
     content->irMessage->text = texts.message;
-    content->irWarning->text = texts.warning.empty() ? TextManager::Instance()->GetText(texts.warningKey) : texts.warning;
+    content->irWarning->text = texts.warning.empty() ? TextOf(texts.warningKey) : texts.warning;
     return content;
 }
 

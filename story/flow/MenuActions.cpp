@@ -91,35 +91,33 @@ struct Question {
 };
 
 Question OfMainStory(const CommuUtility::ScenarioInfo& story) {
-    const auto texts = TextManager::Instance();
     const auto chapter = [&](const char* message) -> Question {
-        return {texts->GetText("adv_skip_title_01", story.MainStoryNumInt), texts->GetText(message, story.MainStoryNumInt)};
+        return {TextOf("adv_skip_title_01", story.MainStoryNumInt), TextOf(message, story.MainStoryNumInt)};
     };
     switch (story.MainScenarioType) {
         case MainScenarioType::INTRO: return chapter("adv_skip_02");
         case MainScenarioType::BLGST: return chapter("adv_skip_03");
         case MainScenarioType::BEFORE:
-        case MainScenarioType::AFTER: return {texts->GetText(story.InputScenarioID + "_title"), texts->GetText(story.InputScenarioID + "_synopsis")};
+        case MainScenarioType::AFTER: return {TextOf(story.InputScenarioID + "_title"), TextOf(story.InputScenarioID + "_synopsis")};
         default: return {};
     }
 }
 
 Question About(const CommuUtility::ScenarioInfo& story) {
-    const auto texts = TextManager::Instance();
     const std::string idol = IdolUtility::GetFullName(story.idle6id);
     switch (story.ScenarioType) {
         case CommuScenarioType::MainStory: return OfMainStory(story);
-        case CommuScenarioType::MemorialStory: return {idol, texts->GetText("adv_skip_04", idol, story.MemorialStoryNum)};
+        case CommuScenarioType::MemorialStory: return {idol, TextOf("adv_skip_04", idol, story.MemorialStoryNum)};
         case CommuScenarioType::CardEpisode:
         case CommuScenarioType::CardBlst: {
             const auto* card = CardUtility::GetStatusFromResourceID(story.CardResourceID);
             const bool isEpisode = story.ScenarioType == CommuScenarioType::CardEpisode;
-            return {card ? CardUtility::GetName(card->mst_card_id) : "Not Found", texts->GetText(isEpisode ? "adv_skip_05" : "adv_skip_06", idol)};
+            return {card ? CardUtility::GetName(card->mst_card_id) : "Not Found", TextOf(isEpisode ? "adv_skip_05" : "adv_skip_06", idol)};
         }
         case CommuScenarioType::Event:
-            if (story.EventStoryNum == "intro") return {texts->GetText("story_main_11"), texts->GetText("adv_skip_08")};
+            if (story.EventStoryNum == "intro") return {TextOf("story_main_11"), TextOf("adv_skip_08")};
             [[fallthrough]];
-        case CommuScenarioType::Special: return {texts->GetText(story.InputScenarioID + "_title"), texts->GetText(story.InputScenarioID + "_synopsis")};
+        case CommuScenarioType::Special: return {TextOf(story.InputScenarioID + "_title"), TextOf(story.InputScenarioID + "_synopsis")};
         default: return {};
     }
 }
@@ -138,11 +136,10 @@ void SkipPanelAction::OnEnter(StateEntry) {
         }
         ADVMenuManager::Instance()->StopVoice();
         if (!isBeforeLive) return machine->Send("execute");
-        const auto texts = TextManager::Instance();
-        AdvSkipContent::ShowPopupLive(question.title, texts->GetText("adv_skip_01_b"), nullptr, [machine](int answer) {
+        AdvSkipContent::ShowPopupLive(question.title, TextOf("adv_skip_01_b"), nullptr, [machine](int answer) {
             GameData::Instance()->skipMainStoryLive = answer == 0;
             machine->Send("execute");
-        }, texts->GetText("adv_skip_07_b"));
+        }, TextOf("adv_skip_07_b"));
     });
     ADVManager::Instance()->PopupGroup->SetLast();
 }

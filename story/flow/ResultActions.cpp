@@ -91,14 +91,13 @@ void ADVJobTextResultAction::OnStep() {
 }
 
 void ADVMainBefoResultAction::OnEnter(StateEntry entry) {
-    const auto texts = TextManager::Instance();
     CommuMessageWindowCtrl::Instance()->SetActive(false);
-    AdvSkipContent::ShowPopupLive(texts->GetText("main_befo_" + CommuUtility::GetScenarioInfo().MainStoryNum + "_title"), texts->GetText("adv_skip_01"), nullptr,
+    AdvSkipContent::ShowPopupLive(TextOf("main_befo_" + CommuUtility::GetScenarioInfo().MainStoryNum + "_title"), TextOf("adv_skip_01"), nullptr,
                                   [entry](int id) {
                                       GameData::Instance()->skipMainStoryLive = id == 0;
                                       entry.Finish();
                                   },
-                                  texts->GetText("adv_skip_07"));
+                                  TextOf("adv_skip_07"));
     ADVManager::Instance()->PopupGroup->SetLast();
 }
 
@@ -106,10 +105,9 @@ void ADVMainBefoResultAction::OnEnter(StateEntry entry) {
 
 void ADVShowMainTitleAction::OnEnter(StateEntry entry) {
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
-    const auto texts = TextManager::Instance();
     std::string volume;
     if (story.ScenarioType == CommuScenarioType::MainStory && story.MainScenarioType == MainScenarioType::BEFORE)
-        volume = texts->GetText("adv_skip_title_01", story.MainStoryNumInt);
+        volume = TextOf("adv_skip_title_01", story.MainStoryNumInt);
     else if (story.ScenarioType == CommuScenarioType::Event && story.EventStoryNum != "intro")
         volume = StoryUtility::GetEventStoryNumberText(story.EventId, story.EventStoryNumInt);
     else return entry.Finish();
@@ -126,7 +124,7 @@ void ADVShowMainTitleAction::OnEnter(StateEntry entry) {
     };
     write("VolumeText", volume);
     PlaySE("adv_title");
-    StartRoutine(Show(entry, write("Text", texts->GetText(story.InputScenarioID + "_title"))));
+    StartRoutine(Show(entry, write("Text", TextOf(story.InputScenarioID + "_title"))));
 }
 
 Routine ADVShowMainTitleAction::Show(StateEntry entry, Tween fading) {

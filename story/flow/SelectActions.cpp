@@ -132,7 +132,7 @@ void Select1Action::OnEnter(StateEntry) {
     Effect = kind == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
              : kind == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
                                        : nullptr;
-    const Answer answer{.text = TextManager::Instance()->GetText(row->text1), .label = row->jumpLabel1, .onTaken = [this, kind] {
+    const Answer answer{.text = TextOf(row->text1), .label = row->jumpLabel1, .onTaken = [this, kind] {
         if (!Effect) return;
         Effect->GoNext();
         PlaySE(kind == SELECT1_DECIDE ? "adv_kizuki_02" : "decide");
@@ -191,7 +191,7 @@ void Select3Action::OnEnter(StateEntry) {
     }
 
     const auto answerOf = [](const SelectButtonOption& option, const std::string& rate) -> Answer {
-        return {TextManager::Instance()->GetText(option.textkey), option.JumpLabel, rate, [option] {
+        return {TextOf(option.textkey), option.JumpLabel, rate, [option] {
                     LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
                     ticket.SelectedEffect = option.SelectedEffect;
                     ticket.EvaluationPoint += option.Value;

@@ -19,7 +19,7 @@ Ref<CoinGashaGetRemunerationContent> CoinGashaGetRemunerationContent::ShowPopup(
 
 void CoinGashaGetRemunerationContent::Initialize() {
     const auto& items = reward_.event_coin_gasha_reward_item_list;
-    MessageText->text = TextManager::Instance()->GetText("eventview_cngsh_pop_msg_04", reward_.consumption);
+    MessageText->text = TextOf("eventview_cngsh_pop_msg_04", reward_.consumption);
     EventRewards::Show(items.empty() ? nullptr : &items.front(), *Icon, *Card);
     NameText->text = items.empty() ? "" : EventRewards::NameOf(items.front());
     ViewPopupContentBase::Initialize();

@@ -30,7 +30,7 @@ void CoinGashaRemunerationContent::Initialize() {
     const auto& used = rewards_->event_coin_consumption_list;
     GashaScroll->RefreshElementCallback.Add(this, [this, &box](int item, int, Ref<SceneObject> element) {
         const auto& reward = box[size_t(item)];
-        if (reward.is_infinity) ShowElement(element, reward.event_coin_gasha_reward_item_list, false, TextManager::Instance()->GetText("eventview_cngsh_pop_msg_02"));
+        if (reward.is_infinity) ShowElement(element, reward.event_coin_gasha_reward_item_list, false, TextOf("eventview_cngsh_pop_msg_02"));
         else ShowElement(element, reward.event_coin_gasha_reward_item_list, reward.stock == reward.max_stock, Format("{0}/{1}", reward.stock, reward.max_stock));
     });
     CoinScroll->RefreshElementCallback.Add(this, [this, &used](int item, int, Ref<SceneObject> element) {

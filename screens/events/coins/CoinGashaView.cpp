@@ -79,7 +79,7 @@ void CoinGashaView::InitializeUI() {
     const Connection::EventCoinGashaStatus& gasha = mParam->CoinGashaStatus;
     mManyCount = DrawsFor(gasha.coin_amount, gasha.draw1_coin_value);
     const auto show = [this](TextId id, std::string_view key, const auto&... values) {
-        TextList[size_t(id)]->text = TextManager::Instance()->GetText(key, values...);
+        TextList[size_t(id)]->text = TextOf(key, values...);
     };
     TextList[size_t(TextId::Period)]->text = TextOfTime("eventview_cngsh_msg_01", TimeUtility::GetDateTime(mParam->PageEndData, true));
     show(TextId::Coins, "eventview_cngsh_msg_03", gasha.coin_amount);

@@ -48,7 +48,7 @@ void EventDGameSelectContent::OnChangeContentTab(int iTabIndex) {
     constexpr int Margin = 30, Step = 16;  // the borders' pattern repeats
     if (const auto* tab = Tab(iTabIndex)) {
         Window->SetButtonEnable(1, tab->IsEnableOK);
-        TitleText->text = TextManager::Instance()->GetText(tab->TitleTextKey(), SongUtility::GetName(EventSongStatus.mst_song_id));
+        TitleText->text = TextOf(tab->TitleTextKey(), SongUtility::GetName(EventSongStatus.mst_song_id));
         const int left = std::max(int(Vyxo::GetGUI(TitleGroupObject.Get()).GetWidth()) - int(TitleText->PreferredWidth()) - Margin, 0);
         for (const auto& border : BorderSceneObjects) Vyxo::GetGUI(border.Get()).SetWidth(float(left - left % Step) * 0.5f);
     }

@@ -32,7 +32,7 @@ constexpr LiveCourse UnitCourses[] = {LiveCourse::TwoMixHorizontal, LiveCourse::
 
 template <class... Values>
 std::string TabText(std::string_view name, const Values&... values) {
-    return TextManager::Instance()->GetText(Format("eventview_ed_gamesel_pop_{0}", name), values...);
+    return TextOf(Format("eventview_ed_gamesel_pop_{0}", name), values...);
 }
 
 // The way back leads to the tour.

@@ -17,7 +17,7 @@ static constexpr int MostTickets = 99;
 
 template <class... Values>
 static std::string TicketText(std::string_view name, const Values&... values) {
-    return TextManager::Instance()->GetText(Format("eventview_event_d_get_eventticket_{0}", name), values...);
+    return TextOf(Format("eventview_event_d_get_eventticket_{0}", name), values...);
 }
 
 Ref<CommonPopupWindow> EventDGetTicketContent::ShowPopup(const Connection::ResultEventTour* result, const Connection::EventTourStatus* tour,
@@ -45,7 +45,7 @@ void EventDGetTicketContent::Show(const Connection::ResultEventTour& result) {
     const bool isStep = result.before_playable_count_step != result.after_playable_count_step;
     beforeProgressTetx->text = TicketText("progress_value", result.before_playable_count_step, required);
     afterProgressText->text = TicketText(isStep ? "progress_diff_value" : "progress_value", result.after_playable_count_step, required);
-    const auto count = [](int tickets) { return TextManager::Instance()->GetText("common_unit_003", tickets); };
+    const auto count = [](int tickets) { return TextOf("common_unit_003", tickets); };
     beforeCountTetx->text = count(result.before_playable_count);
     const bool isTicket = result.before_playable_count != result.after_playable_count;
     afterCountText->text = isTicket ? TicketText("diff_value", result.after_playable_count) : count(result.after_playable_count);

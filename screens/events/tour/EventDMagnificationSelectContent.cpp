@@ -17,7 +17,7 @@ static constexpr const char* ChoiceKey = "EventDSelectMagnification";
 
 template <class... Values>
 static std::string MagnificationText(int label, const Values&... values) {
-    return TextManager::Instance()->GetText(Format("eventview_event_d_tour_pop_label_{0}", label), values...);
+    return TextOf(Format("eventview_event_d_tour_pop_label_{0}", label), values...);
 }
 
 void EventDMagnificationSelectContent::Initialize() {

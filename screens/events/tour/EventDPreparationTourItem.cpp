@@ -25,7 +25,7 @@ constexpr Vector2 FrameGrowth{12, 12};
 
 template <class... Values>
 std::string TourText(int label, const Values&... values) {
-    return TextManager::Instance()->GetText(Format("eventview_event_d_tour_item_label_{0}", label), values...);
+    return TextOf(Format("eventview_event_d_tour_item_label_{0}", label), values...);
 }
 
 const Asset<Sprite>& In(const EventDPreparationTourItem::Sprites& sprites, const std::string& name) {
@@ -38,7 +38,7 @@ std::string Coloured(int level) {
     const auto settings = LocalData::Instance();
     if (level >= settings->GetInt("param_songlevel_high", 15)) return Format("<color=#C000EE>{0}</color>", level);
     if (level >= settings->GetInt("param_songlevel_middle", 10)) return Format("<color=#FF0000>{0}</color>", level);
-    return TextManager::Instance()->GetText("common_value_0", level);
+    return TextOf("common_value_0", level);
 }
 
 }  // namespace
@@ -85,7 +85,7 @@ void EventDPreparationTourItem::ShowJob(const Sprites& sprites) {
     JobWarningObject->SetActive(true);
     TypeIconImage->sprite = In(sprites, "eventpic_d_work");
     JacketImage->sprite = In(sprites, pictures[IdolType]);
-    Texts[NameText]->text = TourText(3, TextManager::Instance()->GetText(Format("common_type_0{0}", IdolType)));
+    Texts[NameText]->text = TourText(3, TextOf(Format("common_type_0{0}", IdolType)));
     Texts[LevelText]->text.clear();
 }
 

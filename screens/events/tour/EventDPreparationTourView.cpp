@@ -103,7 +103,7 @@ void EventDPreparationTourView::_InitializeUI() {
         if (item->IsSelectable) card.VyxoButton->SetOnClickEvent([this, i] { SelectTour(i); });
         _tourItems.push_back(item);
     }
-    EventPlayableCountText->text = TextManager::Instance()->GetText("eventview_event_d_tour_item_label_8", _playableCount);
+    EventPlayableCountText->text = TextOf("eventview_event_d_tour_item_label_8", _playableCount);
     EventPlayableIcon->sprite = bindingUI->SpriteList["eventpic_kakera"];
 }
 

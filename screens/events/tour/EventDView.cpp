@@ -29,7 +29,7 @@ Routine EventDView::FetchEvent() {
 }
 
 void EventDView::ShowPlays() {
-    ticketCount->text = IsOver() ? "----" : TextManager::Instance()->GetText("eventview_event_d_tourcount", eventType4Reply->event_tour.playable_count);
+    ticketCount->text = IsOver() ? "----" : TextOf("eventview_event_d_tourcount", eventType4Reply->event_tour.playable_count);
 }
 
 void EventDView::ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft) {
