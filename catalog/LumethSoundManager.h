@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 
+#include "assets/Wanted.h"
 #include "engine/audio/Playback.h"
 #include "ui/core/SceneBehaviourSingleton.h"
 #include "ui/core/SystemSounds.h"

@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/core/Event.h"
 #include "frame/data/LiveModes.h"
 #include "net/ServerCalls.h"
 #include "session/LumethIdolArrangement.h"

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Object.h"
 #include "engine/core/Vector.h"
 
 struct SDL_Window;

@@ -1,5 +1,6 @@
 // What an idol of the home does from her entry to her leaving: one class a state.
 #pragma once
+#include "chara/acts/LumethActPointData.h"
 #include "home/scene/LumethCharacter.h"
 
 namespace Ovra::Lumeth::Home {
