@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cstdio>
+#include <ctime>
 #include <mutex>
 #include <set>
 #include <string>
@@ -13,8 +14,10 @@ std::atomic<int> silenced{Nothing};  // the gravest level that isn't written
 void Write(Log::Level level, std::string_view text) {
     if (int(level) <= silenced.load(std::memory_order_relaxed)) return;
     static constexpr std::string_view marks[] = {"info: ", "warning: ", "error: "};
-    std::string line;
-    line.reserve(text.size() + 10);
+    const std::time_t now = std::time(nullptr);
+    std::tm local;
+    char time[sizeof("12:34:56 ")];
+    std::string line(time, std::strftime(time, sizeof(time), "%T ", localtime_r(&now, &local)));
     line.append(marks[static_cast<int>(level)]).append(text).push_back('\n');
     std::fwrite(line.data(), 1, line.size(), stderr);  // one call a line, so threads don't mix theirs
 }
