@@ -24,8 +24,9 @@
 #include "engine/draw/Window.h"
 #include "engine/link/HttpRequest.h"
 #include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/Element.h"
 #include "engine/toolkit/InputScript.h"
-#include "engine/toolkit/PointerEvents.h"
+#include "engine/toolkit/Pointer.h"
 #include "engine/toolkit/ScrollView.h"
 #include "engine/toolkit/Text.h"
 
@@ -45,6 +46,9 @@ std::vector<Line> lines;
 size_t next = 0;
 std::optional<double> begun;      // when the present line was first tried, in seconds
 int framesLeft = -1;              // of a wait for frames
+std::optional<Vector2> aim;       // of its tap
+int framesAimed = 0;
+std::string hindrance;            // what keeps that tap from its object
 std::shared_ptr<HttpRequest> order;  // to the stand-in server
 bool hasOrdered = false;
 std::function<bool()> putsOffTaps;
@@ -75,14 +79,16 @@ std::vector<std::string> Split(const std::string& text) {
 
 bool IsNumber(const std::string& word) { return !word.empty() && word.find_first_not_of("-.0123456789") == word.npos; }
 
-SceneObject* FindShown(std::string_view path) {
-    SceneObject* found = Scenes::FindObject(path);
+using Test = std::function<bool(SceneObject&)>;
+
+SceneObject* FindShown(std::string_view path, const Test& isMeant = nullptr) {
+    SceneObject* found = Scenes::FindObject(path, isMeant);
     return found && !found->IsDoomed() ? found : nullptr;
 }
 
-SceneObject* FindText(std::string_view wanted, const SceneObject* above = nullptr) {
+SceneObject* FindText(std::string_view wanted, const Test& isMeant = nullptr) {
     for (Text* text : Scenes::FindAll<Text>())
-        if (text->text.find(wanted) != std::string::npos && (!above || text->Host()->IsBelow(above))) return text->Host();
+        if (text->text.find(wanted) != std::string::npos && (!isMeant || isMeant(*text->Host()))) return text->Host();
     return nullptr;
 }
 
@@ -117,19 +123,6 @@ void Reveal(SceneObject& object) {
     }
 }
 
-// The place that words from `at` on name; moves `at` behind them. None while the object isn't there, or taps are put off.
-std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at) {
-    if (at + 1 < words.size() && IsNumber(words[at])) {
-        at += 2;
-        return Vector2(std::stof(words[at - 2]), std::stof(words[at - 1]));
-    }
-    const bool byText = words.at(at) == "text";
-    if (byText) ++at;
-    SceneObject* object = byText ? FindText(words.at(at)) : FindShown(words.at(at));
-    ++at;
-    return object && !(putsOffTaps && putsOffTaps()) ? std::optional(MiddleOf(*object)) : std::nullopt;
-}
-
 std::string Place(Vector2 place) { return std::to_string(place.x) + " " + std::to_string(place.y); }
 
 bool Wait(const Line& line) {
@@ -140,8 +133,9 @@ bool Wait(const Line& line) {
     if (kind == "object") return FindShown(what);
     if (kind == "gone") return what == "text" ? !FindText(line.words.at(3)) : !FindShown(what);
     if (kind == "text") {
-        const SceneObject* place = hasPlace ? FindShown(line.words[4]) : nullptr;
-        return (place || !hasPlace) && FindText(what, place);
+        if (!hasPlace) return FindText(what);
+        const SceneObject* place = FindShown(line.words[4]);
+        return place && FindText(what, [place](SceneObject& object) { return object.IsBelow(place); });
     }
     if (kind == "seconds") return Clock::Now() / double(Clock::Second) - *begun >= std::stod(what);
     if (kind == "frames") {
@@ -245,6 +239,49 @@ std::string CoveredTouches() {
     return told;
 }
 
+// What keeps a touch there from the object, and from what it belongs to; empty when nothing does.
+std::string Hindrance(SceneObject& object, Vector2 place) {
+    // Labels let touches through to their buttons. For a moment it takes them, so that only what lies over it is found instead.
+    Element* own = object.Get<Element>();
+    const bool tookTouches = own && std::exchange(own->takesTouches, true);
+    const SceneObject *top = Pointer::Topmost(place), *taker = TakerOf(&object);
+    if (own) own->takesTouches = tookTouches;
+    if (top) return top->IsBelow(taker ? taker : &object) ? "" : PathOf(*top) + " lies over it";
+    return taker || object.GetBelow<IPointerClick>() ? "it takes no touches" : "";  // else the game looks at the fingers itself
+}
+
+// Of several with that name or text, the one that can be touched is meant.
+SceneObject* FindToTouch(const std::string& name, bool byText) {
+    const auto find = [&](const Test& isMeant) { return byText ? FindText(name, isMeant) : FindShown(name, isMeant); };
+    SceneObject* free = find([](SceneObject& object) { return Hindrance(object, MiddleOf(object)).empty(); });
+    return free ? free : find(nullptr);
+}
+
+// Whether a touch on one and the same place would have reached the object all the time that a player takes to aim.
+bool IsAimedAt(SceneObject& object) {
+    constexpr int Frames = 20;
+    if (aim) hindrance = Hindrance(object, *aim);
+    if (!aim || !hindrance.empty()) {
+        aim = MiddleOf(object);
+        framesAimed = 0;
+    }
+    return framesAimed++ >= Frames;
+}
+
+// The place that words from `at` on name; moves `at` behind them. None while the object isn't there, or can't be touched yet.
+std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at, bool isHasty) {
+    if (at + 1 < words.size() && IsNumber(words[at])) {
+        at += 2;
+        return Vector2(std::stof(words[at - 2]), std::stof(words[at - 1]));
+    }
+    const bool byText = words.at(at) == "text";
+    if (byText) ++at;
+    const std::string& name = words.at(at++);
+    SceneObject* object = !isHasty ? FindToTouch(name, byText) : byText ? FindText(name) : FindShown(name);
+    const bool isReady = object && (isHasty ? !putsOffTaps || !putsOffTaps() : IsAimedAt(*object));
+    return isReady ? std::optional(MiddleOf(*object)) : std::nullopt;
+}
+
 bool SendOrder(const Line& line) {
     hasOrdered = true;
     if (!order) {
@@ -292,7 +329,7 @@ bool TapUntil(const Line& line, size_t until) {
     if (left-- > 0) return false;
     left = FramesBetween;
     size_t at = 1;
-    if (const auto place = Where(tap.words, at)) InputScript::Play("tap " + Place(*place));
+    if (const auto place = Where(tap.words, at, true)) InputScript::Play("tap " + Place(*place));
     return false;
 }
 
@@ -346,7 +383,7 @@ bool Try(const Line& line) {
     }
     if (command == "tap" || command == "hold" || command == "drag") {
         if (InputScript::IsPlaying()) return false;
-        const auto place = Where(line.words, at);
+        const auto place = Where(line.words, at, line.isOptional);
         if (!place) return false;
         std::string played = command + " " + Place(*place);
         for (; at < line.words.size(); ++at) played += " " + line.words[at];
@@ -376,13 +413,15 @@ void Step() {
         try {
             if (!Try(line)) {
                 if (now - *begun <= line.within) return;
-                if (!line.isOptional) return Fail(line, "did not come true in time");
+                if (!line.isOptional) return Fail(line, "did not come true in time" + (hindrance.empty() ? "" : ": " + hindrance));
             }
         } catch (const std::exception& error) {
             return Fail(line, error.what());
         }
         begun.reset();
         framesLeft = -1;
+        aim.reset();
+        hindrance.clear();
         ++next;
     }
     if (next == lines.size() && !InputScript::IsPlaying()) Application::Quit(0);

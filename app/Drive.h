@@ -4,6 +4,8 @@
 //   tap 640 360                a place on the logical screen, 1280 x 720; y counts up from below, in pictures it counts down
 //   tap "Window/Close"         an object, by name or path, on the screen or in the world; or `tap text "Start"`, what shows that text.
 //                              Buttons of popups are best named by it: Button1 is the left one, mostly "Cancel"
+//                              The tap waits until a touch on the same place would have reached it for a third of a second: it all but
+//                              rests then, and nothing lies over it. On places, and with `maybe` or `until`, taps go out at once
 //   tap 640 360 until view JobResult    again and again; what follows is as in a wait
 //   reveal WHAT                scrolls it into sight
 //   hold WHAT 60               for so many frames
@@ -44,7 +46,7 @@ void AddCondition(std::string word, std::function<bool(std::string_view what)> t
 // Ends the script: something is wrong that no line asks for. So does each raised error.
 void Complain(const std::string& why);
 
-// Keys and taps on objects, not those on places, wait while the test is true.
+// Keys wait while the test is true, and taps on objects that else go out at once.
 void PutOffTaps(std::function<bool()> test);
 
 }  // namespace Drive

@@ -179,20 +179,20 @@ std::vector<SceneObject*> TopObjects() {
 
 namespace {
 
-SceneObject* FindActiveChild(SceneObject& object, std::string_view path) {
-    if (path.empty()) return &object;
+SceneObject* FindActiveChild(SceneObject& object, std::string_view path, const std::function<bool(SceneObject&)>& isMeant) {
+    if (path.empty()) return !isMeant || isMeant(object) ? &object : nullptr;
     const size_t slash = path.find('/');
     const std::string_view name = path.substr(0, slash);
     for (SceneObject* child : object.Children()) {
         if (!child->IsActiveInTree() || child->Name() != name) continue;
-        if (SceneObject* found = FindActiveChild(*child, slash == path.npos ? "" : path.substr(slash + 1))) return found;
+        if (SceneObject* found = FindActiveChild(*child, slash == path.npos ? "" : path.substr(slash + 1), isMeant)) return found;
     }
     return nullptr;
 }
 
 }  // namespace
 
-SceneObject* FindObject(std::string_view path) {
+SceneObject* FindObject(std::string_view path, const std::function<bool(SceneObject&)>& isMeant) {
     const bool isFromRoot = path.starts_with('/');
     if (isFromRoot) path.remove_prefix(1);
     while (path.ends_with('/')) path.remove_suffix(1);
@@ -201,7 +201,7 @@ SceneObject* FindObject(std::string_view path) {
     const std::string_view first = path.substr(0, slash), rest = slash == path.npos ? "" : path.substr(slash + 1);
     SceneObject* found = nullptr;
     const auto matches = [&](SceneObject& object) {
-        return object.IsActiveInTree() && object.Name() == first && (found = FindActiveChild(object, rest));
+        return object.IsActiveInTree() && object.Name() == first && (found = FindActiveChild(object, rest, isMeant));
     };
     for (SceneObject* top : TopObjects()) {
         if (isFromRoot ? matches(*top) : top->IsActive() && top->Walk(Search::ActiveOnly, matches)) return found;

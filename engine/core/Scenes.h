@@ -75,7 +75,8 @@ void AddProvider(Provider provider);
 
 // ---- searches through all scenes: kept objects first, then scenes by load, then siblings ----
 
-SceneObject* FindObject(std::string_view path);  // active ones: "/A/B" from the roots, "A/B" from any depth
+// Active ones: "/A/B" from the roots, "A/B" from any depth. Of several the first, or the first that passes the test.
+SceneObject* FindObject(std::string_view path, const std::function<bool(SceneObject&)>& isMeant = nullptr);
 std::vector<SceneObject*> FindByTag(std::string_view tag);  // active ones
 std::vector<SceneObject*> TopObjects();  // kept ones first
 
