@@ -50,13 +50,13 @@ void AssetBundleDownloader::UseDefaultProgress(SceneObject* iParent) {
     ProgressObjectParent = iParent ? iParent : Scenes::FindObject(GroupPath);
 }
 
-void AssetBundleDownloader::AddFile(const std::vector<std::string>& iFileBaseNameList, bool iCasheFlg, AssetBundles::CachePriority iCashePriority,
+void AssetBundleDownloader::AddFile(const std::vector<std::string>& iFileBaseNameList, bool iCacheFlg, AssetBundles::CachePriority iCachePriority,
                                     AssetBundles::AssetBundleTag iTag, std::string_view iExtension) {
-    for (const std::string& name : iFileBaseNameList) mFileList.push_back({name + std::string(iExtension), iCasheFlg, iCashePriority, iTag});
+    for (const std::string& name : iFileBaseNameList) fileList_.push_back({name + std::string(iExtension), iCacheFlg, iCachePriority, iTag});
 }
 
 void AssetBundleDownloader::AddFile(const std::vector<DownloadFileInfo>& iFileInfoList) {
-    mFileList.insert(mFileList.end(), iFileInfoList.begin(), iFileInfoList.end());
+    fileList_.insert(fileList_.end(), iFileInfoList.begin(), iFileInfoList.end());
 }
 
 RoutineOf<::Asset<Bundle>> AssetBundleDownloader::LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag) {
@@ -69,7 +69,7 @@ RoutineOf<::Asset<Bundle>> AssetBundleDownloader::LoadOne(Wanted wanted, std::st
 }
 
 bool AssetBundleDownloader::IsCacheAll() const {
-    return std::ranges::all_of(mFileList, [](const DownloadFileInfo& file) { return Manager::IsCached(file.FileName, file.CachePriority); });
+    return std::ranges::all_of(fileList_, [](const DownloadFileInfo& file) { return Manager::IsCached(file.FileName, file.CachePriority); });
 }
 
 void AssetBundleDownloader::CreateProgress() {
@@ -77,13 +77,13 @@ void AssetBundleDownloader::CreateProgress() {
     if (!blueprint || !blueprint->Get<AssetBundleDownloadProgressBase>()) return;
     SceneObject* object = Clone(blueprint.Get(), ProgressObjectParent);
     object->SetName(blueprint->Name());
-    mProgress = object->Get<AssetBundleDownloadProgressBase>();
-    mProgress->Initialize();
+    progress_ = object->Get<AssetBundleDownloadProgressBase>();
+    progress_->Initialize();
 }
 
 void AssetBundleDownloader::EndProgress() {
-    if (!mProgress) return;
-    const auto gui = Vyxo::GetGUI(std::exchange(mProgress, nullptr));
+    if (!progress_) return;
+    const auto gui = Vyxo::GetGUI(std::exchange(progress_, nullptr));
     gui.DestroyAllOneshotAnimationController();
     gui.SetEnableCollision(false);
     gui.AnimFadeTo(0, ProgressFade, 0, {}, [gui] { Destroy(gui.GO); });
@@ -95,32 +95,32 @@ void AssetBundleDownloader::AddResult(DownloadAsset asset) {
 }
 
 void AssetBundleDownloader::Initialize() {
-    mDownloadSize = mCompleteDownloadFileSize = mCompleteDownloadSize = 0;
-    mCached.clear();
-    mRemaining.clear();
-    mRunning.clear();
+    downloadSize_ = completeDownloadFileSize_ = completeDownloadSize_ = 0;
+    cached_.clear();
+    remaining_.clear();
+    running_.clear();
     Result = {};
-    for (const DownloadFileInfo& file : mFileList) {
-        if (!IsCacheProgress && Manager::IsCached(file.FileName, file.CachePriority)) mCached.push_back(file);
+    for (const DownloadFileInfo& file : fileList_) {
+        if (!IsCacheProgress && Manager::IsCached(file.FileName, file.CachePriority)) cached_.push_back(file);
         else if (Manager::HasAssetBundleName(file.FileName)) {
-            mDownloadSize += Manager::GetFileSize(file.FileName);
-            mRemaining.push_back(file);
+            downloadSize_ += Manager::GetFileSize(file.FileName);
+            remaining_.push_back(file);
         } else AddResult({file.FileName, int(AssetBundleErrorCode::NotFoundError), nullptr});
     }
     const bool willLoad = NotFoundContinue || !Result.IsError();
-    if (willLoad && mDownloadSize > 0 && !mProgress && !ProgressBlueprintPath.empty() && ProgressObjectParent) {
+    if (willLoad && downloadSize_ > 0 && !progress_ && !ProgressBlueprintPath.empty() && ProgressObjectParent) {
         CreateProgress();
-        if (!mProgress) return;
-        const auto gui = Vyxo::GetGUI(mProgress);
+        if (!progress_) return;
+        const auto gui = Vyxo::GetGUI(progress_);
         gui.SetAlpha(0);
         gui.AnimFade(0, 1, ProgressFade, ProgressDelay);
     }
 }
 
 void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
-    for (; !files.empty() && int(mRunning.size()) < MaxConnectionValue; files.pop_front()) {
+    for (; !files.empty() && int(running_.size()) < MaxConnectionValue; files.pop_front()) {
         const DownloadFileInfo& file = files.front();
-        mRunning.push_back(Manager::LoadAssetBundleAsync(file.FileName, file.CacheFlg ? AssetBundles::CacheType::Save : AssetBundles::CacheType::DontSave,
+        running_.push_back(Manager::LoadAssetBundleAsync(file.FileName, file.CacheFlg ? AssetBundles::CacheType::Save : AssetBundles::CacheType::DontSave,
                                                          file.CachePriority, file.DownloadAsseBundleTag));
     }
 }
@@ -128,89 +128,89 @@ void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
 // What has ended: failures first, each in the order in which they were begun. What stands still may come to the disk alone.
 void AssetBundleDownloader::Collect() {
     if (What == Wanted::Ornament)
-        std::erase_if(mRunning, [this](const AssetBundles::AssetBundleLoad& load) {
+        std::erase_if(running_, [this](const AssetBundles::AssetBundleLoad& load) {
             if (load->IsDone() || !Manager::IsStill(load->GetName())) return false;
             AddResult({load->GetName(), int(AssetBundleErrorCode::HTTPError), nullptr});
             return true;
         });
     for (const bool isError : {true, false})
-        for (size_t i = 0; i < mRunning.size();) {
-            const AssetBundles::AssetBundleLoad load = mRunning[i];
+        for (size_t i = 0; i < running_.size();) {
+            const AssetBundles::AssetBundleLoad load = running_[i];
             if (!load->IsDone() || load->IsError() != isError) {
                 ++i;
                 continue;
             }
-            mRunning.erase(mRunning.begin() + ptrdiff_t(i));
-            if (!isError) mCompleteDownloadFileSize += Manager::GetFileSize(load->GetName());
+            running_.erase(running_.begin() + ptrdiff_t(i));
+            if (!isError) completeDownloadFileSize_ += Manager::GetFileSize(load->GetName());
             AddResult({load->GetName(), int(load->GetErrorCode()), load->GetAssetBundle()});
         }
 }
 
 void AssetBundleDownloader::ShowProgress() {
-    int64_t complete = mCompleteDownloadFileSize;
-    for (const auto& load : mRunning)
+    int64_t complete = completeDownloadFileSize_;
+    for (const auto& load : running_)
         complete += int64_t(float(Manager::GetFileSize(load->GetName())) * std::max(0.0f, Manager::GetHTTPRequestProgress(load->GetName())));
-    if (complete <= mCompleteDownloadSize) return;  // it never goes back
-    mCompleteDownloadSize = std::min({complete, mCompleteDownloadSize + AdvanceFrameSize, mDownloadSize});
-    if (mProgress) mProgress->Progrsss(mCompleteDownloadSize, mDownloadSize);
+    if (complete <= completeDownloadSize_) return;  // it never goes back
+    completeDownloadSize_ = std::min({complete, completeDownloadSize_ + AdvanceFrameSize, downloadSize_});
+    if (progress_) progress_->Progrsss(completeDownloadSize_, downloadSize_);
 }
 
 Routine AssetBundleDownloader::Run() {
     Initialize();
     std::optional<TouchLock> lock;
-    if (mProgress && !IsProgressTouchOK) lock.emplace();
+    if (progress_ && !IsProgressTouchOK) lock.emplace();
     if (Result.IsError() && !NotFoundContinue) co_await Ask();
     else co_await LoadAll();
     EndProgress();
 
     // As they were listed, whichever came first.
     std::unordered_map<std::string_view, size_t> places;
-    for (const DownloadFileInfo& file : mFileList) places.emplace(file.FileName, places.size());
+    for (const DownloadFileInfo& file : fileList_) places.emplace(file.FileName, places.size());
     std::ranges::sort(Result.DownloadList, {}, [&](const DownloadAsset& asset) { return places[asset.FileName]; });
     if (ResultCallback) ResultCallback(Result);
 }
 
 RoutineOf<bool> AssetBundleDownloader::Ask() {
     if (What == Wanted::Ornament || !DefaultErrorProc) co_return false;
-    if (mProgress) mProgress->Host()->SetActive(false);  // the question lies over it
+    if (progress_) progress_->Host()->SetActive(false);  // the question lies over it
     const bool isAgain = co_await DefaultErrorProc(*this);
-    if (mProgress) mProgress->Host()->SetActive(true);
+    if (progress_) progress_->Host()->SetActive(true);
     co_return isAgain;
 }
 
 Routine AssetBundleDownloader::LoadAll() {
-    while (!mCached.empty() || !mRunning.empty()) {
-        Load(mCached);
+    while (!cached_.empty() || !running_.empty()) {
+        Load(cached_);
         co_await EndOfFrame();
         Collect();
     }
     // A damaged file of the cache was fetched anew. Where the network spoilt that, it is a download like the others.
     std::erase_if(Result.DownloadList, [this](const DownloadAsset& asset) {
         if (asset.ErrorCode != int(AssetBundleErrorCode::HTTPError)) return false;
-        mRemaining.push_back(*std::ranges::find(mFileList, asset.FileName, &DownloadFileInfo::FileName));
-        mDownloadSize += Manager::GetFileSize(asset.FileName);
+        remaining_.push_back(*std::ranges::find(fileList_, asset.FileName, &DownloadFileInfo::FileName));
+        downloadSize_ += Manager::GetFileSize(asset.FileName);
         return true;
     });
     // With a retry all downloads begin anew; what has come is there at once.
-    const std::deque<DownloadFileInfo> files = mRemaining;
+    const std::deque<DownloadFileInfo> files = remaining_;
     const DownloadResult before = Result;
     bool isAgain;
     do {
         isAgain = false;
-        mCompleteDownloadFileSize = mCompleteDownloadSize = 0;
-        mRemaining = files;
+        completeDownloadFileSize_ = completeDownloadSize_ = 0;
+        remaining_ = files;
         Result = before;
-        mRunning.clear();
-        if (mProgress) mProgress->Progrsss(0, mDownloadSize);
-        while (!mRemaining.empty() || !mRunning.empty()) {
-            Load(mRemaining);
+        running_.clear();
+        if (progress_) progress_->Progrsss(0, downloadSize_);
+        while (!remaining_.empty() || !running_.empty()) {
+            Load(remaining_);
             co_await EndOfFrame();
             Collect();
             if (What != Wanted::Ornament && Result.IsError(!NotFoundContinue)) break;
             ShowProgress();
         }
         if (Result.IsError(!NotFoundContinue)) isAgain = co_await Ask();
-        else for (float hold = LongestHold; mCompleteDownloadSize < mDownloadSize && hold > 0; hold -= FrameTime::UnscaledDelta()) {
+        else for (float hold = LongestHold; completeDownloadSize_ < downloadSize_ && hold > 0; hold -= FrameTime::UnscaledDelta()) {
             co_await EndOfFrame();
             ShowProgress();
         }

@@ -63,11 +63,11 @@ public:
 
     void UseDefaultProgress(SceneObject* iParent = nullptr);  // without a parent, in the main scene's own place
 
-    void AddFile(const std::vector<std::string>& iFileBaseNameList, bool iCasheFlg = true,
-                 AssetBundles::CachePriority iCashePriority = AssetBundles::CachePriority::Low,
+    void AddFile(const std::vector<std::string>& iFileBaseNameList, bool iCacheFlg = true,
+                 AssetBundles::CachePriority iCachePriority = AssetBundles::CachePriority::Low,
                  AssetBundles::AssetBundleTag iTag = AssetBundles::AssetBundleTag::Downloader, std::string_view iExtension = Bundle::Extension);
     void AddFile(const std::vector<DownloadFileInfo>& iFileInfoList);
-    std::vector<DownloadFileInfo>& GetFileList() { return mFileList; }
+    std::vector<DownloadFileInfo>& GetFileList() { return fileList_; }
 
     // One bundle, by its file's name; none when it didn't come.
     static RoutineOf<::Asset<Bundle>> LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag);
@@ -88,13 +88,13 @@ private:
     Routine LoadAll();
     RoutineOf<bool> Ask();  // whether to try again
 
-    std::vector<DownloadFileInfo> mFileList;
-    std::deque<DownloadFileInfo> mCached, mRemaining;
-    std::vector<AssetBundles::AssetBundleLoad> mRunning;
-    Ref<AssetBundleDownloadProgressBase> mProgress;
-    int64_t mDownloadSize = 0;              // to come, by the catalogue
-    int64_t mCompleteDownloadFileSize = 0;  // of the files that came whole
-    int64_t mCompleteDownloadSize = 0;      // as shown
+    std::vector<DownloadFileInfo> fileList_;
+    std::deque<DownloadFileInfo> cached_, remaining_;
+    std::vector<AssetBundles::AssetBundleLoad> running_;
+    Ref<AssetBundleDownloadProgressBase> progress_;
+    int64_t downloadSize_ = 0;              // to come, by the catalogue
+    int64_t completeDownloadFileSize_ = 0;  // of the files that came whole
+    int64_t completeDownloadSize_ = 0;      // as shown
 };
 
 }  // namespace Ovra

@@ -13,27 +13,27 @@ namespace AssetBundles {
 
 class AssetBundleLoadBundleOperation {
 public:
-    explicit AssetBundleLoadBundleOperation(std::string name) : m_AssetBundleName(std::move(name)) {}
+    explicit AssetBundleLoadBundleOperation(std::string name) : assetBundleName_(std::move(name)) {}
 
-    const std::string& GetName() const { return m_AssetBundleName; }
+    const std::string& GetName() const { return assetBundleName_; }
     bool IsDone() const { return isDone_; }
-    bool IsError() const { return bool(m_DownloadingError); }
-    AssetBundleErrorCode GetErrorCode() const { return m_DownloadingError.type; }
-    const RequestError& GetError() const { return m_DownloadingError; }
+    bool IsError() const { return bool(downloadingError_); }
+    AssetBundleErrorCode GetErrorCode() const { return downloadingError_.type; }
+    const RequestError& GetError() const { return downloadingError_; }
     // None before the end, after a failure, and once the bundle has been unloaded.
-    Asset<Bundle> GetAssetBundle() const { return m_AssetBundle; }
+    Asset<Bundle> GetAssetBundle() const { return assetBundle_; }
 
 private:
     friend class AssetBundleManager;
     void Finish(Asset<Bundle> bundle, RequestError error = {}) {
-        m_AssetBundle = std::move(bundle);
-        m_DownloadingError = std::move(error);
+        assetBundle_ = std::move(bundle);
+        downloadingError_ = std::move(error);
         isDone_ = true;
     }
 
-    std::string m_AssetBundleName;
-    Asset<Bundle> m_AssetBundle;
-    RequestError m_DownloadingError;
+    std::string assetBundleName_;
+    Asset<Bundle> assetBundle_;
+    RequestError downloadingError_;
     bool isDone_ = false;
 };
 

@@ -24,7 +24,7 @@ struct AssetBundleManager::RequestWWWData {
 };
 
 AssetBundleManager::AssetBundleManager()
-    : baseurl_(Settings::Text("ContentRoot")), assetsinfoname_("catalogue"), cache_(std::make_unique<BundleCache>(Files::PersistentFolder())) {}
+    : baseUrl_(Settings::Text("ContentRoot")), assetsInfoName_("catalogue"), cache_(std::make_unique<BundleCache>(Files::PersistentFolder())) {}
 AssetBundleManager::~AssetBundleManager() = default;
 
 AssetBundleManager& AssetBundleManager::Get() {
@@ -44,45 +44,45 @@ AssetBundleManager::AssetVersionParam AssetBundleManager::GetAssetVersionParam()
     return {last == engine.npos ? "" : engine.substr(0, last), Utility::GetPlatformName(), "production"};
 }
 
-void AssetBundleManager::SetSourceAssetBundleURL(std::string iURL) { Get().baseurl_ = std::move(iURL); }
-void AssetBundleManager::SetAssetsInfoName(std::string iName) { Get().assetsinfoname_ = std::move(iName); }
-std::string AssetBundleManager::GetAssetsInfoName() { return Get().assetsinfoname_; }
+void AssetBundleManager::SetSourceAssetBundleURL(std::string iURL) { Get().baseUrl_ = std::move(iURL); }
+void AssetBundleManager::SetAssetsInfoName(std::string iName) { Get().assetsInfoName_ = std::move(iName); }
+std::string AssetBundleManager::GetAssetsInfoName() { return Get().assetsInfoName_; }
 
-bool AssetBundleManager::IsInitCompleted() { return instance_ && instance_->isinitcomp_; }
-bool AssetBundleManager::IsRunningInit() { return instance_ && instance_->runinit_ && instance_->runinit_->IsRunning(); }
-AssetBundleErrorCode AssetBundleManager::GetInitErrorCode() { return instance_ ? instance_->m_AssetError : AssetBundleErrorCode::None; }
+bool AssetBundleManager::IsInitCompleted() { return instance_ && instance_->isInitCompleted_; }
+bool AssetBundleManager::IsRunningInit() { return instance_ && instance_->runningInit_ && instance_->runningInit_->IsRunning(); }
+AssetBundleErrorCode AssetBundleManager::GetInitErrorCode() { return instance_ ? instance_->assetError_ : AssetBundleErrorCode::None; }
 
 // It runs on the manager, so it comes to its end even if the screen that asked for it is gone.
-Routine AssetBundleManager::InitDefaultSettings(bool isforce) {
+Routine AssetBundleManager::InitDefaultSettings(bool isForce) {
     AssetBundleManager& manager = Get();
-    if (isforce || !manager.runinit_) {
-        if (manager.runinit_) manager.runinit_->Stop();
-        manager.runinit_ = manager.StartRoutine(manager.StartUp());
+    if (isForce || !manager.runningInit_) {
+        if (manager.runningInit_) manager.runningInit_->Stop();
+        manager.runningInit_ = manager.StartRoutine(manager.StartUp());
     }
-    while (IsRunningInit()) co_await *instance_->runinit_;  // another may have taken its place
+    while (IsRunningInit()) co_await *instance_->runningInit_;  // another may have taken its place
 }
 
 Routine AssetBundleManager::StartUp() {
-    isinitcomp_ = false;
+    isInitCompleted_ = false;
     infoLoad_ = std::make_unique<AssetBundleLoadInfoOperation>();
     const AssetBundleLoadInfoOperation& load = *infoLoad_;
-    co_await infoLoad_->Run(baseurl_ + assetsinfoname_, cache_.get());
-    m_AssetError = load.error.type;
+    co_await infoLoad_->Run(baseUrl_ + assetsInfoName_, cache_.get());
+    assetError_ = load.error.type;
     if (load.error) {
         Log::Warning("The bundle catalogue: " + load.error.ToString());
-        m_AssetInfo = nullptr;
+        assetInfo_ = nullptr;
         co_return;
     }
     co_await cache_->InitCacheSystem(load.catalogue);
-    m_AssetInfo = load.catalogue;  // not before the cache knows it, too
-    isinitcomp_ = true;
+    assetInfo_ = load.catalogue;  // not before the cache knows it, too
+    isInitCompleted_ = true;
     StartRoutine(cache_->RemoveVoidFiles());
 }
 
 // ---- catalogue ----
 
 const AssetBundleInfo* AssetBundleManager::GetBundleInfo(const std::string& iName) {
-    return instance_ && instance_->m_AssetInfo ? instance_->m_AssetInfo->GetAssetBundleInfo(iName) : nullptr;
+    return instance_ && instance_->assetInfo_ ? instance_->assetInfo_->GetAssetBundleInfo(iName) : nullptr;
 }
 
 const AssetBundleInfo* AssetBundleManager::GetBundleInfoByBundlenameWithoutEngine3d(const std::string& iName) {
@@ -101,28 +101,28 @@ AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iNam
     AssetBundleManager& manager = Get();
     auto operation = std::make_shared<AssetBundleLoadBundleOperation>(iName);
     const AssetBundleInfo* info = GetBundleInfo(iName);
-    auto loaded = manager.m_LoadedAssetBundles.find(iName);
-    if (loaded != manager.m_LoadedAssetBundles.end() && info && info->Hash != loaded->second.hash) {
-        manager.m_LoadedAssetBundles.erase(loaded);
-        loaded = manager.m_LoadedAssetBundles.end();
+    auto loaded = manager.loadedAssetBundles_.find(iName);
+    if (loaded != manager.loadedAssetBundles_.end() && info && info->Hash != loaded->second.hash) {
+        manager.loadedAssetBundles_.erase(loaded);
+        loaded = manager.loadedAssetBundles_.end();
     }
-    if (loaded != manager.m_LoadedAssetBundles.end()) {
+    if (loaded != manager.loadedAssetBundles_.end()) {
         std::vector<AssetBundleTag>& tags = loaded->second.m_Tags;
         if (std::ranges::find(tags, iTag) == tags.end()) tags.push_back(iTag);
         operation->Finish(loaded->second.m_AssetBundle);
-    } else if (const auto coming = manager.m_DownloadingWWWs.find(iName); coming != manager.m_DownloadingWWWs.end()) {
+    } else if (const auto coming = manager.downloadingWWWs_.find(iName); coming != manager.downloadingWWWs_.end()) {
         coming->second->waiting.push_back({operation, iTag});
-    } else if (iName.empty() || !manager.m_AssetInfo) {
+    } else if (iName.empty() || !manager.assetInfo_) {
         operation->Finish(nullptr, {AssetBundleErrorCode::RequestError, iName.empty() ? "no name" : "no catalogue yet"});
     } else if (info) {
         const auto request = std::make_shared<RequestWWWData>(AssetBundleWebRequest(iName, *info, iCacheType, iPriority), std::vector{RequestWWWData::Waiting{operation, iTag}});
-        manager.m_DownloadingWWWs[iName] = request;
-        manager.m_DownloadingErrors.erase(iName);
+        manager.downloadingWWWs_[iName] = request;
+        manager.downloadingErrors_.erase(iName);
         manager.cache_->ledger.LockCacheFile(iName);
         manager.StartRoutine(manager.Load(request));
     } else {
         Log::Once(Log::Level::Warning, "The catalogue doesn't list the bundle \"" + iName + "\"");
-        manager.m_DownloadingErrors.insert(iName);
+        manager.downloadingErrors_.insert(iName);
         operation->Finish(nullptr, {AssetBundleErrorCode::NotFoundError, iName});
     }
     return operation;
@@ -131,11 +131,11 @@ AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iNam
 Routine AssetBundleManager::Load(std::shared_ptr<RequestWWWData> request) {
     AssetBundleWebRequest& req = request->req;
     try {
-        co_await req.Run(baseurl_ + req.info.Name, cache_.get());
+        co_await req.Run(baseUrl_ + req.info.Name, cache_.get());
     } catch (const std::exception& raised) {
         req.error = {AssetBundleErrorCode::AssetBundleBroken, raised.what()};
     }
-    m_DownloadingWWWs.erase(req.requestname);
+    downloadingWWWs_.erase(req.requestname);
     std::vector<AssetBundleTag> tags;
     for (const auto& [load, tag] : request->waiting) {
         const bool isAwaited = load.use_count() > 1;
@@ -144,17 +144,17 @@ Routine AssetBundleManager::Load(std::shared_ptr<RequestWWWData> request) {
     }
     if (req.error) {
         Log::Warning("The bundle \"" + req.requestname + "\": " + req.error.ToString());
-        m_DownloadingErrors.insert(req.requestname);
+        downloadingErrors_.insert(req.requestname);
     }
     if (req.error || tags.empty()) cache_->ledger.UnlockCacheFile(req.requestname);
-    else m_LoadedAssetBundles[req.requestname] = {req.assetBundle, std::move(tags), req.info.Hash};
+    else loadedAssetBundles_[req.requestname] = {req.assetBundle, std::move(tags), req.info.Hash};
 }
 
 // Gives back a tag's hold on some; what nobody holds any more is unloaded.
 template <class F>
 void AssetBundleManager::Release(AssetBundleTag tag, F&& concerns) {
     if (!instance_) return;
-    auto& all = instance_->m_LoadedAssetBundles;
+    auto& all = instance_->loadedAssetBundles_;
     for (auto loaded = all.begin(); loaded != all.end();) {
         const auto next = std::next(loaded);
         std::vector<AssetBundleTag>& tags = loaded->second.m_Tags;
@@ -166,7 +166,7 @@ void AssetBundleManager::Release(AssetBundleTag tag, F&& concerns) {
 void AssetBundleManager::Unload(std::map<std::string, LoadedAssetBundle>::iterator loaded) {
     if (loaded->second.m_AssetBundle) loaded->second.m_AssetBundle->Close();
     cache_->ledger.UnlockCacheFile(loaded->first);
-    m_LoadedAssetBundles.erase(loaded);
+    loadedAssetBundles_.erase(loaded);
 }
 
 void AssetBundleManager::UnloadAssetBundle(const std::string& iName, AssetBundleTag iTag) {
@@ -181,19 +181,19 @@ void AssetBundleManager::UnloadAssetBundleTag(AssetBundleTag iTag) {
 
 Asset<Bundle> AssetBundleManager::GetLoadedAssetBundle(const std::string& iName) {
     if (!instance_) return nullptr;
-    const auto loaded = instance_->m_LoadedAssetBundles.find(iName);
-    return loaded == instance_->m_LoadedAssetBundles.end() ? nullptr : loaded->second.m_AssetBundle;
+    const auto loaded = instance_->loadedAssetBundles_.find(iName);
+    return loaded == instance_->loadedAssetBundles_.end() ? nullptr : loaded->second.m_AssetBundle;
 }
 
-bool AssetBundleManager::IsComing(const std::string& iName) { return instance_ && instance_->m_DownloadingWWWs.contains(iName); }
+bool AssetBundleManager::IsComing(const std::string& iName) { return instance_ && instance_->downloadingWWWs_.contains(iName); }
 float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
-    return IsComing(iName) ? instance_->m_DownloadingWWWs[iName]->req.GetProgress() : -1;
+    return IsComing(iName) ? instance_->downloadingWWWs_[iName]->req.GetProgress() : -1;
 }
 
 bool AssetBundleManager::IsStill(const std::string& iName) {
     constexpr double Patience = 5, OnLostLine = 1;  // seconds
     if (!IsComing(iName)) return false;
-    auto& all = instance_->m_DownloadingWWWs;
+    auto& all = instance_->downloadingWWWs_;
     const auto still = std::ranges::count_if(all, [](const auto& one) { return one.second->req.Silence() > Patience; });
     const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && still > 1;  // a single one may be at fault itself
     return all[iName]->req.Silence() > (isLineLost ? OnLostLine : Patience);
@@ -202,9 +202,9 @@ bool AssetBundleManager::IsStill(const std::string& iName) {
 std::vector<AssetBundleManager::RequestInfo> AssetBundleManager::GetRequestInfo() {
     std::vector<RequestInfo> all;
     if (!instance_) return all;
-    if (IsRunningInit()) all.push_back({instance_->baseurl_ + instance_->assetsinfoname_, instance_->infoLoad_->GetProgress()});
-    for (const auto& [name, request] : instance_->m_DownloadingWWWs) all.push_back({name, request->req.GetProgress()});
-    for (const std::string& name : instance_->m_DownloadingErrors) all.push_back({name, 1, true});
+    if (IsRunningInit()) all.push_back({instance_->baseUrl_ + instance_->assetsInfoName_, instance_->infoLoad_->GetProgress()});
+    for (const auto& [name, request] : instance_->downloadingWWWs_) all.push_back({name, request->req.GetProgress()});
+    for (const std::string& name : instance_->downloadingErrors_) all.push_back({name, 1, true});
     return all;
 }
 
@@ -222,7 +222,7 @@ bool AssetBundleManager::RemoveCacheFile(const std::string& iName, CachePriority
 
 AssetBundleManager::StorageSize AssetBundleManager::GetStorageSize() {
     StorageSize size{.free = Utility::GetFreePersistentDataSize()};
-    if (instance_ && instance_->m_AssetInfo) {
+    if (instance_ && instance_->assetInfo_) {
         size.low = instance_->cache_->ledger.GetCachFileSize(CachePriority::Low);
         size.high = instance_->cache_->ledger.GetCachFileSize(CachePriority::High);
     }
@@ -241,8 +241,8 @@ Routine AssetBundleManager::CleanCache(CachePriority iPriority, std::function<vo
 
 Routine AssetBundleManager::Clean(CachePriority priority, std::shared_ptr<CacheClearing> clearing) {
     const auto isAwaited = [](const auto& coming) { return std::ranges::any_of(coming.second->waiting, [](const auto& one) { return one.load.use_count() > 1; }); };
-    co_await Until([&] { return std::ranges::none_of(m_DownloadingWWWs, isAwaited); });
-    for (auto loaded = m_LoadedAssetBundles.begin(); loaded != m_LoadedAssetBundles.end();) {
+    co_await Until([&] { return std::ranges::none_of(downloadingWWWs_, isAwaited); });
+    for (auto loaded = loadedAssetBundles_.begin(); loaded != loadedAssetBundles_.end();) {
         const auto next = std::next(loaded);
         const bool isHigh = priority == CachePriority::High && cache_->IsCached(loaded->first, CachePriority::High);
         if (isHigh || cache_->IsCached(loaded->first, CachePriority::Low)) Unload(loaded);

@@ -46,7 +46,7 @@ public:
 
     // Brings the catalogue up to date and looks through the cache. Everyone awaits it before loading; only the login
     // forces it, to begin anew. Afterwards IsInitError tells how it went.
-    static Routine InitDefaultSettings(bool isforce = false);
+    static Routine InitDefaultSettings(bool isForce = false);
     static bool IsInitCompleted();
     static bool IsRunningInit();
     static bool IsInitError() { return GetInitErrorCode() != AssetBundleErrorCode::None; }
@@ -132,16 +132,16 @@ private:
 
     static inline Ref<AssetBundleManager> instance_;
 
-    std::string baseurl_, assetsinfoname_;
-    std::optional<RoutineHandle> runinit_;
-    bool isinitcomp_ = false;
-    AssetBundleErrorCode m_AssetError = AssetBundleErrorCode::None;
+    std::string baseUrl_, assetsInfoName_;
+    std::optional<RoutineHandle> runningInit_;
+    bool isInitCompleted_ = false;
+    AssetBundleErrorCode assetError_ = AssetBundleErrorCode::None;
     std::unique_ptr<AssetBundleLoadInfoOperation> infoLoad_;
-    std::shared_ptr<const AssetBundleInfoList> m_AssetInfo;
+    std::shared_ptr<const AssetBundleInfoList> assetInfo_;
     std::unique_ptr<BundleCache> cache_;
-    std::map<std::string, std::shared_ptr<RequestWWWData>> m_DownloadingWWWs;
-    std::set<std::string> m_DownloadingErrors;
-    std::map<std::string, LoadedAssetBundle> m_LoadedAssetBundles;
+    std::map<std::string, std::shared_ptr<RequestWWWData>> downloadingWWWs_;
+    std::set<std::string> downloadingErrors_;
+    std::map<std::string, LoadedAssetBundle> loadedAssetBundles_;
 };
 
 }  // namespace AssetBundles

@@ -26,7 +26,7 @@ Routine AssetBundleWebRequest::Download(std::string url, BundleCache* cache) {
         error = {AssetBundleErrorCode::AssetBundleBroken, "ダウンロードしたデータが空です"};
         co_return;
     }
-    if (cachetype_ == CacheType::DontSave) {
+    if (cacheType_ == CacheType::DontSave) {
         co_await Create(Bundle::FromBytesInBackground(std::move(data)));
         co_return;
     }
@@ -45,7 +45,7 @@ Routine AssetBundleWebRequest::Create(Loading<Bundle> creation) {
 float AssetBundleWebRequest::GetProgress() const {
     if (error || assetBundle) return 1;
     const float download = download_.answer ? download_.answer.Progress() : 0, creation = creation_ ? creation_.Progress() : 0;
-    if (cachetype_ == CacheType::DontSave) return creation_ ? creation : download;
+    if (cacheType_ == CacheType::DontSave) return creation_ ? creation : download;
     return creation_ ? 0.8f + 0.2f * creation : 0.8f * download;
 }
 

@@ -13,8 +13,8 @@ class BundleCache;
 
 class AssetBundleWebRequest {
 public:
-    AssetBundleWebRequest(std::string name, AssetBundleInfo info, CacheType cachetype, CachePriority priority)
-        : requestname(std::move(name)), info(std::move(info)), cachetype_(cachetype), priority_(priority) {}
+    AssetBundleWebRequest(std::string name, AssetBundleInfo info, CacheType cacheType, CachePriority priority)
+        : requestname(std::move(name)), info(std::move(info)), cacheType_(cacheType), priority_(priority) {}
 
     Routine Run(std::string url, BundleCache* cache);
 
@@ -30,7 +30,7 @@ private:
     Routine Download(std::string url, BundleCache* cache);
     Routine Create(Loading<Bundle> creation);
 
-    const CacheType cachetype_;
+    const CacheType cacheType_;
     const CachePriority priority_;
     ContentRequest download_;
     Loading<Bundle> creation_;

@@ -24,14 +24,14 @@ Asset<SceneObject> GetRootControl(std::string_view path) {
     return Resources::Get<SceneObject>(GetResourceProjectPath() + "/" + std::string(path));
 }
 
-Routine LoadRootControl(std::string iAseetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB) {
+Routine LoadRootControl(std::string iAssetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB) {
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
-    downloader.AddFile({iAseetBundleName});
+    downloader.AddFile({iAssetBundleName});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;
     for (const auto& loaded : downloader.Result.DownloadList) {
-        if (!loaded.Asset || !loaded.FileName.starts_with(iAseetBundleName)) continue;
+        if (!loaded.Asset || !loaded.FileName.starts_with(iAssetBundleName)) continue;
         const auto controls = loaded.Asset->GetAll<SceneObject>();
         if (controls.size() == 1) iLoadEndCB(controls.front());
         loaded.Unload();

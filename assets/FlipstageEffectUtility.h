@@ -46,7 +46,7 @@ inline std::string GetResourceReplacePath() { return GetResourceRootPath() + "/R
 // Of the built-in effects: "scene_change1/root_Control".
 Asset<SceneObject> GetRootControl(std::string_view path);
 // Of a bundle, without its extension. The callback comes only if there is exactly one.
-Routine LoadRootControl(std::string iAseetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB);
+Routine LoadRootControl(std::string iAssetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB);
 
 // ---- a card's pictures as one; see FlipstageCreateTexture ----
 

@@ -56,17 +56,17 @@ Routine SpriteAssetManager::WaitForAll(double longest) {
     const double late = FrameTime::RealTime() + longest;
     co_await Until([late] {
         const auto manager = Instance();
-        return !manager || FrameTime::RealTime() > late || std::ranges::all_of(manager->datas_, [](const auto& entry) { return entry.second->loaded; });
+        return !manager || FrameTime::RealTime() > late || std::ranges::all_of(manager->data_, [](const auto& entry) { return entry.second->loaded; });
     });
 }
 
 Asset<Sprite> SpriteAssetManager::GetSpriteFromCache(const std::string& iKey) const {
-    const auto data = datas_.Find(iKey);
+    const auto data = data_.Find(iKey);
     return data && (*data)->loaded ? (*data)->sprite : nullptr;
 }
 
 std::vector<Asset<Sprite>> SpriteAssetManager::GetSpritesFromCache(const std::string& iKey) const {
-    const auto data = datas_.Find(iKey);
+    const auto data = data_.Find(iKey);
     return data && (*data)->loaded ? (*data)->sprites : std::vector<Asset<Sprite>>();
 }
 
@@ -74,14 +74,14 @@ std::vector<Asset<Sprite>> SpriteAssetManager::GetSpritesFromCache(const std::st
 
 std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::string& bundleName, const std::string& assetPath, bool cache, bool force) {
     const std::string& key = assetPath.empty() ? bundleName : assetPath;
-    const auto found = datas_.Find(key);
+    const auto found = data_.Find(key);
     if (found && !force) return *found;
     const auto data = found ? *found : std::make_shared<Data>();
     data->loaded = false;
     data->file = FileNameOf(bundleName);
     if (!found && cache) {
         MakeRoom();
-        datas_[key] = data;
+        data_[key] = data;
     }
     StartRoutine(Load(bundleName, assetPath, data));
     return data;
@@ -92,13 +92,13 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
     const AtEnd done([&] { data->loaded = true; });
     const std::string& key = assetPath.empty() ? bundleName : assetPath;
     const std::string& file = data->file;
-    std::shared_ptr<BundleHold> hold = bandleReferenceCounter_[file].lock();
-    if (!hold) bandleReferenceCounter_[file] = hold = std::shared_ptr<BundleHold>(new BundleHold{file});
+    std::shared_ptr<BundleHold> hold = bundleReferenceCounter_[file].lock();
+    if (!hold) bundleReferenceCounter_[file] = hold = std::shared_ptr<BundleHold>(new BundleHold{file});
 
     const auto load = Manager::LoadAssetBundleAsync(file, AssetBundleTag::UISprite);
     co_await load;
     if (load->GetErrorCode() == AssetBundles::AssetBundleErrorCode::HTTPError)  // whoever asks again, may get it
-        if (const auto kept = datas_.Find(key); kept && *kept == data) datas_.Remove(key);
+        if (const auto kept = data_.Find(key); kept && *kept == data) data_.Remove(key);
     if (const Asset<Bundle> bundle = load->GetAssetBundle(); bundle && !data->isBreak) {
         const std::string_view name = Manager::GetResourceName(assetPath);
         // Mostly the picture is called as its sprite; then no other one needs unpacking.
@@ -116,36 +116,36 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
 
 // The oldest that has loaded goes; while none has, the cache grows.
 void SpriteAssetManager::MakeRoom() {
-    if (datas_.size() < CacheLimit) return;
-    const auto oldest = std::ranges::find_if(datas_, [](const auto& entry) { return entry.second->loaded; });
-    if (oldest != datas_.end()) datas_.Remove(std::string(oldest->first));
+    if (data_.size() < CacheLimit) return;
+    const auto oldest = std::ranges::find_if(data_, [](const auto& entry) { return entry.second->loaded; });
+    if (oldest != data_.end()) data_.Remove(std::string(oldest->first));
 }
 
-SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoadoad(const std::string& iAseetBundleName, const std::string& iAssetPath, bool iCache) {
-    return Obtain(iAseetBundleName, iAssetPath, iCache, false);
+SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoadoad(const std::string& iAssetBundleName, const std::string& iAssetPath, bool iCache) {
+    return Obtain(iAssetBundleName, iAssetPath, iCache, false);
 }
 
-Routine SpriteAssetManager::LoadSpriteAsset(std::string iAseetBundleName, std::string iAssetPath, bool iCache, bool iForce) {
-    co_await WaitFor({Obtain(iAseetBundleName, iAssetPath, iCache, iForce)});
+Routine SpriteAssetManager::LoadSpriteAsset(std::string iAssetBundleName, std::string iAssetPath, bool iCache, bool iForce) {
+    co_await WaitFor({Obtain(iAssetBundleName, iAssetPath, iCache, iForce)});
 }
 
-Routine SpriteAssetManager::LoadAndCacheAllSpriteAsset(std::string iAseetBundleName, bool iUseDefaultProgress) {
-    return Download(std::move(iAseetBundleName), iUseDefaultProgress, [manager = Ref(this)](const std::vector<Asset<Sprite>>& sprites) {
+Routine SpriteAssetManager::LoadAndCacheAllSpriteAsset(std::string iAssetBundleName, bool iUseDefaultProgress) {
+    return Download(std::move(iAssetBundleName), iUseDefaultProgress, [manager = Ref(this)](const std::vector<Asset<Sprite>>& sprites) {
         for (const Asset<Sprite>& sprite : sprites)
-            if (manager && !manager->datas_.Contains(sprite->Name()))
-                manager->datas_[sprite->Name()] = std::make_shared<Data>(Data{.sprite = sprite, .loaded = true});
+            if (manager && !manager->data_.Contains(sprite->Name()))
+                manager->data_[sprite->Name()] = std::make_shared<Data>(Data{.sprite = sprite, .loaded = true});
     });
 }
 
-Routine SpriteAssetManager::LoadSpriteAsset(std::string iAseetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
+Routine SpriteAssetManager::LoadSpriteAsset(std::string iAssetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
                                             bool iUseDefaultProgress) {
-    return Download(std::move(iAseetBundleName), iUseDefaultProgress,
+    return Download(std::move(iAssetBundleName), iUseDefaultProgress,
                     [name = std::move(iFileName), callback = std::move(iLoadEndCB)](const auto& sprites) { callback(Named(sprites, name)); });
 }
 
-Routine SpriteAssetManager::LoadAllSpriteAsset(std::string iAseetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
+Routine SpriteAssetManager::LoadAllSpriteAsset(std::string iAssetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
                                                bool iUseDefaultProgress) {
-    return Download(std::move(iAseetBundleName), iUseDefaultProgress, std::move(iLoadEndCB));
+    return Download(std::move(iAssetBundleName), iUseDefaultProgress, std::move(iLoadEndCB));
 }
 
 // ---- removal ----
@@ -153,10 +153,10 @@ Routine SpriteAssetManager::LoadAllSpriteAsset(std::string iAseetBundleName, std
 static void Drop(SpriteAssetManager::Data& data) { data.isBreak = !std::exchange(data.loaded, true); }
 
 void SpriteAssetManager::RemoveFromCache(const std::string& iKey) {
-    const auto data = datas_.Find(iKey);
+    const auto data = data_.Find(iKey);
     if (!data) return;
     Drop(**data);
-    datas_.Remove(iKey);
+    data_.Remove(iKey);
 }
 
 void SpriteAssetManager::RemoveFromCacheAll() {
@@ -164,18 +164,18 @@ void SpriteAssetManager::RemoveFromCacheAll() {
 }
 
 void SpriteAssetManager::Clear() {
-    for (const auto& [key, data] : datas_) Drop(*data);
-    datas_.clear();
+    for (const auto& [key, data] : data_) Drop(*data);
+    data_.clear();
 }
 
 // ---- images ----
 
-void SpriteAssetManager::AttachSprite(const std::string& iAseetBundleName, const std::string& iAssetPath, Image* iTarget, bool iCache) {
-    StartRoutine(Attach(iAseetBundleName, iAssetPath, {iTarget}, {}, iCache));
+void SpriteAssetManager::AttachSprite(const std::string& iAssetBundleName, const std::string& iAssetPath, Image* iTarget, bool iCache) {
+    StartRoutine(Attach(iAssetBundleName, iAssetPath, {iTarget}, {}, iCache));
 }
 
-void SpriteAssetManager::AttachSprites(const std::string& iAseetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexs, bool iCache) {
-    StartRoutine(Attach(iAseetBundleName, {}, {iTargets.begin(), iTargets.end()}, std::move(iIndexs), iCache));
+void SpriteAssetManager::AttachSprites(const std::string& iAssetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexes, bool iCache) {
+    StartRoutine(Attach(iAssetBundleName, {}, {iTargets.begin(), iTargets.end()}, std::move(iIndexes), iCache));
 }
 
 // For what is loaded already, all this happens within the call.

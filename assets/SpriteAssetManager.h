@@ -34,29 +34,29 @@ public:
 
     static Routine WaitFor(std::vector<SharedData> pictures);  // until each has come, or stands still
     static Routine WaitForAll(double longest);                 // until all that were asked for have; real seconds
-    bool IsExistCache(const std::string& iKey) const { return datas_.Contains(iKey); }  // loaded or on its way
-    Asset<Sprite> GetSpriteFromCache(const std::string& iKey) const;                    // by asset path
-    std::vector<Asset<Sprite>> GetSpritesFromCache(const std::string& iKey) const;      // by bundle name
+    bool IsExistCache(const std::string& iKey) const { return data_.Contains(iKey); }  // loaded or on its way
+    Asset<Sprite> GetSpriteFromCache(const std::string& iKey) const;                   // by asset path
+    std::vector<Asset<Sprite>> GetSpritesFromCache(const std::string& iKey) const;     // by bundle name
 
     // Shows a sprite as soon as it is there; until then the image has none. The last one asked for or put there wins.
-    void AttachSprite(const std::string& iAseetBundleName, const std::string& iAssetPath, Image* iTarget, bool iCache = true);
-    // Image i shows the bundle's sprite number iIndexs[i]; without indexes, number i.
-    void AttachSprites(const std::string& iAseetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexs = {}, bool iCache = true);
+    void AttachSprite(const std::string& iAssetBundleName, const std::string& iAssetPath, Image* iTarget, bool iCache = true);
+    // Image i shows the bundle's sprite number iIndexes[i]; without indexes, number i.
+    void AttachSprites(const std::string& iAssetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexes = {}, bool iCache = true);
 
     // The entry fills itself.
-    SharedData GetFromCacheOrLoadoad(const std::string& iAseetBundleName, const std::string& iAssetPath, bool iCache = true);
+    SharedData GetFromCacheOrLoadoad(const std::string& iAssetBundleName, const std::string& iAssetPath, bool iCache = true);
     // Until it has loaded, or stands still; with force, again.
-    Routine LoadSpriteAsset(std::string iAseetBundleName, std::string iAssetPath, bool iCache = true, bool iForce = false);
+    Routine LoadSpriteAsset(std::string iAssetBundleName, std::string iAssetPath, bool iCache = true, bool iForce = false);
     // Caches each sprite of a bundle under its own name.
-    Routine LoadAndCacheAllSpriteAsset(std::string iAseetBundleName, bool iUseDefaultProgress = false);
+    Routine LoadAndCacheAllSpriteAsset(std::string iAssetBundleName, bool iUseDefaultProgress = false);
 
     void RemoveFromCache(const std::string& iKey);
     static void RemoveFromCacheAll();  // a scene without a manager has nothing to remove
 
     // Past the cache. The callback comes only if the bundle did.
-    static Routine LoadSpriteAsset(std::string iAseetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
+    static Routine LoadSpriteAsset(std::string iAssetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
                                    bool iUseDefaultProgress = false);
-    static Routine LoadAllSpriteAsset(std::string iAseetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
+    static Routine LoadAllSpriteAsset(std::string iAssetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
                                       bool iUseDefaultProgress = false);
 
     void OnDestroyed() override { Clear(); }
@@ -70,8 +70,8 @@ private:
     void MakeRoom();
     void Clear();
 
-    OrderedMap<std::string, std::shared_ptr<Data>> datas_;
-    std::unordered_map<std::string, std::weak_ptr<BundleHold>> bandleReferenceCounter_;
+    OrderedMap<std::string, std::shared_ptr<Data>> data_;
+    std::unordered_map<std::string, std::weak_ptr<BundleHold>> bundleReferenceCounter_;
 };
 
 // On an image's object: what it waits for. Anything older that arrives late is not for it.

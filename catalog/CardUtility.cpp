@@ -100,11 +100,11 @@ std::string GetUnit(int iNum) {
 // ---- icons ----
 
 std::string GetCardIconBundleName(std::string_view iResourceId) { return Format("icon_{0}", iResourceId); }
-std::string GetCardIconSpritePath(std::string_view iResourceId, bool isAwakeed, std::string_view iSize) {
-    return Format("{0}_{1}_{2}", iResourceId, int(isAwakeed), iSize);
+std::string GetCardIconSpritePath(std::string_view iResourceId, bool isAwakened, std::string_view iSize) {
+    return Format("{0}_{1}_{2}", iResourceId, int(isAwakened), iSize);
 }
-void AttachCardIconSprite(std::string_view iResourceId, bool isAwakeed, Image* iTarget, std::string_view iSize) {
-    SpriteAssetManager::Instance()->AttachSprite(GetCardIconBundleName(iResourceId), GetCardIconSpritePath(iResourceId, isAwakeed, iSize), iTarget);
+void AttachCardIconSprite(std::string_view iResourceId, bool isAwakened, Image* iTarget, std::string_view iSize) {
+    SpriteAssetManager::Instance()->AttachSprite(GetCardIconBundleName(iResourceId), GetCardIconSpritePath(iResourceId, isAwakened, iSize), iTarget);
 }
 
 // ---- art ----
@@ -113,28 +113,28 @@ namespace {
 constexpr size_t ArtParts = 6;
 }
 
-void AttachCardSprite(std::string_view iResourceId, bool isAwakeed, bool iFrame, const std::vector<Image*>& iTargets) {
+void AttachCardSprite(std::string_view iResourceId, bool isAwakened, bool iFrame, const std::vector<Image*>& iTargets) {
     if (iTargets.empty()) return;
     std::vector<int> indexes;
     for (size_t i = 0; i < iTargets.size(); ++i) indexes.push_back(int(i + (iFrame ? ArtParts : 0)));
-    SpriteAssetManager::Instance()->AttachSprites(ArtBundle(iResourceId, isAwakeed), iTargets, std::move(indexes));
+    SpriteAssetManager::Instance()->AttachSprites(ArtBundle(iResourceId, isAwakened), iTargets, std::move(indexes));
 }
 
-std::vector<Asset<Sprite>> GetCardSprite(std::string_view iResourceId, bool isAwakeed, bool iFrame) {
-    const auto all = SpriteAssetManager::Instance()->GetSpritesFromCache(ArtBundle(iResourceId, isAwakeed));
+std::vector<Asset<Sprite>> GetCardSprite(std::string_view iResourceId, bool isAwakened, bool iFrame) {
+    const auto all = SpriteAssetManager::Instance()->GetSpritesFromCache(ArtBundle(iResourceId, isAwakened));
     if (all.size() != ArtParts * 2) return {};
     const auto first = all.begin() + (iFrame ? ArtParts : 0);
     return {first, first + ArtParts};
 }
 
-std::vector<Asset<Sprite>> GetCardBgSprite(std::string_view iResourceId, bool isAwakeed) {
-    return SpriteAssetManager::Instance()->GetSpritesFromCache(BackgroundBundle(iResourceId, isAwakeed));
+std::vector<Asset<Sprite>> GetCardBgSprite(std::string_view iResourceId, bool isAwakened) {
+    return SpriteAssetManager::Instance()->GetSpritesFromCache(BackgroundBundle(iResourceId, isAwakened));
 }
-void RemoveCardSpriteFromCache(std::string_view iResourceId, bool isAwakeed) {
-    SpriteAssetManager::Instance()->RemoveFromCache(ArtBundle(iResourceId, isAwakeed));
+void RemoveCardSpriteFromCache(std::string_view iResourceId, bool isAwakened) {
+    SpriteAssetManager::Instance()->RemoveFromCache(ArtBundle(iResourceId, isAwakened));
 }
-void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakeed) {
-    SpriteAssetManager::Instance()->RemoveFromCache(BackgroundBundle(iResourceId, isAwakeed));
+void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakened) {
+    SpriteAssetManager::Instance()->RemoveFromCache(BackgroundBundle(iResourceId, isAwakened));
 }
 
 // ---- loading ahead ----
@@ -162,6 +162,6 @@ Routine LoadCardSprite(std::vector<CardStatus> iList) {
     return Load(std::move(art));
 }
 Routine LoadCardSprite(std::string iResourceId, bool iIsAwakened) { return Load({{ArtBundle(iResourceId, iIsAwakened)}}); }
-Routine LoadCardBgSprite(std::string iResourceId, bool isAwakeed) { return Load({{BackgroundBundle(iResourceId, isAwakeed)}}); }
+Routine LoadCardBgSprite(std::string iResourceId, bool isAwakened) { return Load({{BackgroundBundle(iResourceId, isAwakened)}}); }
 
 }  // namespace Ovra::CardUtility

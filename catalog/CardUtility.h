@@ -44,26 +44,26 @@ std::string GetUnit(int iNum);  // a number of cards
 
 std::string GetCardIconBundleName(std::string_view iResourceId);
 inline std::string GetCardIconBundleName(const CardStatus& iCard) { return GetCardIconBundleName(iCard.resource_id); }
-std::string GetCardIconSpritePath(std::string_view iResourceId, bool isAwakeed, std::string_view iSize);
+std::string GetCardIconSpritePath(std::string_view iResourceId, bool isAwakened, std::string_view iSize);
 inline std::string GetCardIconSpritePath(const CardStatus& iCard, std::string_view iSize) {
     return GetCardIconSpritePath(iCard.resource_id, iCard.is_awakened, iSize);
 }
-void AttachCardIconSprite(std::string_view iResourceId, bool isAwakeed, Image* iTarget, std::string_view iSize);
+void AttachCardIconSprite(std::string_view iResourceId, bool isAwakened, Image* iTarget, std::string_view iSize);
 inline void AttachCardIconSprite(const CardStatus& iCard, Image* iTarget, std::string_view iSize) {
     AttachCardIconSprite(iCard.resource_id, iCard.is_awakened, iTarget, iSize);
 }
 
 // ---- art: six parts, with or without a frame; the background is that of SSR cards ----
 
-void AttachCardSprite(std::string_view iResourceId, bool isAwakeed, bool iFrame, const std::vector<Image*>& iTargets);
+void AttachCardSprite(std::string_view iResourceId, bool isAwakened, bool iFrame, const std::vector<Image*>& iTargets);
 // Empty when not loaded.
-std::vector<Asset<Sprite>> GetCardSprite(std::string_view iResourceId, bool isAwakeed, bool iFrame);
+std::vector<Asset<Sprite>> GetCardSprite(std::string_view iResourceId, bool isAwakened, bool iFrame);
 inline std::vector<Asset<Sprite>> GetCardSprite(const CardStatus& iCard, bool iFrame) {
     return GetCardSprite(iCard.resource_id, iCard.is_awakened, iFrame);
 }
-std::vector<Asset<Sprite>> GetCardBgSprite(std::string_view iResourceId, bool isAwakeed);
-void RemoveCardSpriteFromCache(std::string_view iResourceId, bool isAwakeed);
-void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakeed);
+std::vector<Asset<Sprite>> GetCardBgSprite(std::string_view iResourceId, bool isAwakened);
+void RemoveCardSpriteFromCache(std::string_view iResourceId, bool isAwakened);
+void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakened);
 
 // ---- loading ahead ----
 
@@ -72,6 +72,6 @@ Routine LoadCardIconSprite(std::vector<std::string> iResourceIdList, std::string
 Routine LoadCardSprite(std::vector<int> iList);
 Routine LoadCardSprite(std::vector<CardStatus> iList);
 Routine LoadCardSprite(std::string iResourceId, bool iIsAwakened);
-Routine LoadCardBgSprite(std::string iResourceId, bool isAwakeed);
+Routine LoadCardBgSprite(std::string iResourceId, bool isAwakened);
 
 }  // namespace Ovra::CardUtility

@@ -62,8 +62,8 @@ bool IsInBoostDulation(const EventStatus& eventStatus) {
 
 std::string GetAssetBundleName(int iEventId) { return Format("event_{0:D4}", iEventId); }
 std::string GetCoinGashaAssetBundleName(int iEventId) { return Format("event_{0:D4}_gasha", iEventId); }
-std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDulation) {
-    return Format(isInBoostDulation ? "event_{0:D4}_2_info" : "event_{0:D4}_info", iEventId);
+std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDuration) {
+    return Format(isInBoostDuration ? "event_{0:D4}_2_info" : "event_{0:D4}_info", iEventId);
 }
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus) {
     return GetInfoAssetBundleName(eventStatus.mst_event_id, IsInBoostDulation(eventStatus));

@@ -41,7 +41,7 @@ bool IsInBoostDulation(const EventStatus& eventStatus);  // which lasts until th
 
 std::string GetAssetBundleName(int iEventId);
 std::string GetCoinGashaAssetBundleName(int iEventId);
-std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDulation);  // slides that tell the rules
+std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDuration);  // slides that tell the rules
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus);
 std::string GetInfoTextPrefix(Connection::EventType type);  // of all texts of such events
 inline std::string GetInfoTextPrefix(const EventStatus& eventStatus) { return GetInfoTextPrefix(eventStatus.event_type); }

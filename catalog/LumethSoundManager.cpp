@@ -92,13 +92,13 @@ Routine LumethSoundManager::LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceTy
 void LumethSoundManager::PlayIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel) {
     const std::string sheet = GetIdolVoiceCueSheetName(iIdolMstID, iVoiceType);
     if (!sheet.empty() && Sonex::DefaultSystemSoundLoader::IsExist(sheet))
-        PlayVoice(mRegistIdolCueSheetList, sheet, GetIdolVoiceCueName(iIdolMstID, iVoiceType, iLabel));
+        PlayVoice(registIdolCueSheetList_, sheet, GetIdolVoiceCueName(iIdolMstID, iVoiceType, iLabel));
 }
 
 void LumethSoundManager::RemoveRegistIdolCueSheet(int iIdolMstID, IdolVoiceType iVoiceType) {
-    Remove(mRegistIdolCueSheetList, GetIdolVoiceCueSheetName(iIdolMstID, iVoiceType));
+    Remove(registIdolCueSheetList_, GetIdolVoiceCueSheetName(iIdolMstID, iVoiceType));
 }
-void LumethSoundManager::ClearRegistIdolCueSheet() { Clear(mRegistIdolCueSheetList); }
+void LumethSoundManager::ClearRegistIdolCueSheet() { Clear(registIdolCueSheetList_); }
 
 // ---- of cards ----
 
@@ -111,42 +111,42 @@ std::string LumethSoundManager::GetCardVoiceCueName(std::string_view iCardID, Ca
     return Format("{0}_{1}_{2}", GetCardVoiceCueSheetName(iCardID), names[int(iVoiceType)], iCardID.substr(0, 6));
 }
 
-Routine LumethSoundManager::LoadCardVoice(std::string iCardID, bool iIsDisplayPrgoress) {
-    co_await Load(Wanted::Ornament, GetCardVoiceCueSheetName(iCardID), iIsDisplayPrgoress);
+Routine LumethSoundManager::LoadCardVoice(std::string iCardID, bool iIsDisplayProgress) {
+    co_await Load(Wanted::Ornament, GetCardVoiceCueSheetName(iCardID), iIsDisplayProgress);
 }
 
-void LumethSoundManager::PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayPrgoress) {
-    PlayCardVoice(GetCardVoiceCueSheetName(iCardID), GetCardVoiceCueName(iCardID, iVoiceType), iIsDisplayPrgoress);
+void LumethSoundManager::PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayProgress) {
+    PlayCardVoice(GetCardVoiceCueSheetName(iCardID), GetCardVoiceCueName(iCardID, iVoiceType), iIsDisplayProgress);
 }
 
-void LumethSoundManager::PlayCardVoice(const std::string& iCueSheetName, const std::string& iCueName, bool iIsDisplayPrgoress) {
+void LumethSoundManager::PlayCardVoice(const std::string& iCueSheetName, const std::string& iCueName, bool iIsDisplayProgress) {
     if (IsCardVoiceLoading()) return;
     if (!Sonex::DefaultSystemSoundLoader::IsExist(iCueSheetName)) {
-        mCardVoiceLoading = iCueName;
-        StartRoutine(LoadAndPlayCardVoice(iCueSheetName, iCueName, iIsDisplayPrgoress));
+        cardVoiceLoading_ = iCueName;
+        StartRoutine(LoadAndPlayCardVoice(iCueSheetName, iCueName, iIsDisplayProgress));
         return;
     }
     StopCardVoice();
-    mCardLastPlayBack = PlayVoice(mRegistCardCueSheetList, iCueSheetName, iCueName);
+    cardLastPlayBack_ = PlayVoice(registCardCueSheetList_, iCueSheetName, iCueName);
 }
 
 Routine LumethSoundManager::LoadAndPlayCardVoice(std::string sheet, std::string cue, bool showsProgress) {
     co_await Load(showsProgress ? Wanted::OrBack : Wanted::Ornament, sheet, showsProgress);
-    if (mCardVoiceLoading != cue) co_return;
-    mCardVoiceLoading.clear();
-    mCardLastPlayBack = PlayVoice(mRegistCardCueSheetList, sheet, cue);
+    if (cardVoiceLoading_ != cue) co_return;
+    cardVoiceLoading_.clear();
+    cardLastPlayBack_ = PlayVoice(registCardCueSheetList_, sheet, cue);
 }
 
 void LumethSoundManager::StopCardVoice() {
-    if (mCardLastPlayBack.GetStatus() == Playback::Status::Playing) SoundManager::Instance()->stopVoice();
-    mCardLastPlayBack = {};
-    mCardVoiceLoading.clear();
+    if (cardLastPlayBack_.GetStatus() == Playback::Status::Playing) SoundManager::Instance()->stopVoice();
+    cardLastPlayBack_ = {};
+    cardVoiceLoading_.clear();
 }
 
 void LumethSoundManager::RemoveRegistCardCueSheet(std::string_view iCardID) {
-    Remove(mRegistCardCueSheetList, GetCardVoiceCueSheetName(iCardID));
+    Remove(registCardCueSheetList_, GetCardVoiceCueSheetName(iCardID));
 }
-void LumethSoundManager::ClearRegistCardCueSheet() { Clear(mRegistCardCueSheetList); }
+void LumethSoundManager::ClearRegistCardCueSheet() { Clear(registCardCueSheetList_); }
 
 void LumethSoundManager::Reset() {
     StopCardVoice();

@@ -45,12 +45,12 @@ public:
 
     static std::string GetCardVoiceCueSheetName(std::string_view iCardID);
     static std::string GetCardVoiceCueName(std::string_view iCardID, CardVoiceType iVoiceType);
-    Routine LoadCardVoice(std::string iCardID, bool iIsDisplayPrgoress);
+    Routine LoadCardVoice(std::string iCardID, bool iIsDisplayProgress);
     // Loads it first when need be; until then, others are not taken on.
-    void PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayPrgoress);
-    void PlayCardVoice(const std::string& iCueSheetName, const std::string& iCueName, bool iIsDisplayPrgoress);
+    void PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayProgress);
+    void PlayCardVoice(const std::string& iCueSheetName, const std::string& iCueName, bool iIsDisplayProgress);
     void StopCardVoice();  // also one that is still to come
-    bool IsCardVoiceLoading() const { return !mCardVoiceLoading.empty(); }
+    bool IsCardVoiceLoading() const { return !cardVoiceLoading_.empty(); }
     void RemoveRegistCardCueSheet(std::string_view iCardID);
     void ClearRegistCardCueSheet();
 
@@ -66,9 +66,9 @@ private:
     static void Clear(Sheets& registered);
     Routine LoadAndPlayCardVoice(std::string sheet, std::string cue, bool showsProgress);
 
-    Sheets mRegistIdolCueSheetList, mRegistCardCueSheetList;
-    std::string mCardVoiceLoading;  // the cue that waits for its sheet
-    Playback mCardLastPlayBack;
+    Sheets registIdolCueSheetList_, registCardCueSheetList_;
+    std::string cardVoiceLoading_;  // the cue that waits for its sheet
+    Playback cardLastPlayBack_;
 };
 
 }  // namespace Ovra

@@ -94,23 +94,23 @@ double ToRecognitionRoundDown(double dValue, int iDecimalPoint) {
 
 // ---- achievements ----
 
-std::string GetAchivementNameText(int iAchivementId) {
-    return TextOf(Format("ld_achievement_name_{0}", iAchivementId));
+std::string GetAchivementNameText(int iAchievementId) {
+    return TextOf(Format("ld_achievement_name_{0}", iAchievementId));
 }
 
-void AttachAchivementSprite(int iAchivementId, Image* iTarget) {
-    const std::string name = BadgeName(iAchivementId);
+void AttachAchivementSprite(int iAchievementId, Image* iTarget) {
+    const std::string name = BadgeName(iAchievementId);
     SpriteAssetManager::Instance()->AttachSprite(name, name, iTarget);
 }
 
-SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchivementId) {
-    const std::string name = BadgeName(iAchivementId);
+SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchievementId) {
+    const std::string name = BadgeName(iAchievementId);
     return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name);
 }
 
-Routine LoadAchivementSprite(std::vector<int> iAchivementId) {
+Routine LoadAchivementSprite(std::vector<int> iAchievementId) {
     std::vector<SpriteAssetManager::SharedData> badges;
-    std::ranges::transform(iAchivementId, std::back_inserter(badges), GetAchivementSpriteData);
+    std::ranges::transform(iAchievementId, std::back_inserter(badges), GetAchivementSpriteData);
     co_await SpriteAssetManager::WaitFor(std::move(badges));
 }
 

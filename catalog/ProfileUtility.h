@@ -37,9 +37,9 @@ double ToRecognitionRoundDown(double dValue, int iDecimalPoint);          // tow
 
 // ---- achievements ----
 
-std::string GetAchivementNameText(int iAchivementId);
-void AttachAchivementSprite(int iAchivementId, Image* iTarget);
-SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchivementId);  // fills itself
-Routine LoadAchivementSprite(std::vector<int> iAchivementId);
+std::string GetAchivementNameText(int iAchievementId);
+void AttachAchivementSprite(int iAchievementId, Image* iTarget);
+SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchievementId);  // fills itself
+Routine LoadAchivementSprite(std::vector<int> iAchievementId);
 
 }  // namespace Ovra::ProfileUtility

@@ -10,15 +10,15 @@ DESCRIBE(Ovra::Live::CLightDebug, HANDLERS(on_click))
 namespace Ovra::Live {
 
 void CLightDebug::on_click() {
-    if (!std::exchange(ready, true) && BGBake::bgbake) BGBake::bgbake->TestInit();
+    if (!std::exchange(ready_, true) && BGBake::bgbake) BGBake::bgbake->TestInit();
     if (!CyaGen::isOnTrial) {
-        wasPausing = PauseBtn::pausing;
-        couldTouch = TouchCtrl::touchEnable;
+        wasPausing_ = PauseBtn::pausing;
+        couldTouch_ = TouchCtrl::touchEnable;
     }
     set_actives(!CyaGen::isOnTrial);
     const bool active = CyaGen::isOnTrial;
-    if (PauseBtn::pauseBtn) PauseBtn::pauseBtn->onPause(active || (wasPausing && PauseBtn::pausing), !active);
-    TouchCtrl::touchEnable = active || couldTouch;
+    if (PauseBtn::pauseBtn) PauseBtn::pauseBtn->onPause(active || (wasPausing_ && PauseBtn::pausing), !active);
+    TouchCtrl::touchEnable = active || couldTouch_;
 }
 
 void CLightDebug::set_actives(bool active) {

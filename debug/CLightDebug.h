@@ -13,8 +13,8 @@ public:
 private:
     void set_actives(bool active);
 
-    bool ready = false;
-    bool wasPausing = false, couldTouch = false;  // before it was opened
+    bool ready_ = false;
+    bool wasPausing_ = false, couldTouch_ = false;  // before it was opened
 };
 
 }  // namespace Ovra::Live

@@ -21,7 +21,7 @@ std::optional<std::string> CPUFreqInfo::GetInfo(const std::string& filename) {
 }
 
 void CPUFreqInfo::Init() {
-    if (!frqlist.empty()) return;
+    if (!freqList_.empty()) return;
     const auto list = GetInfo(folder_ + "scaling_available_frequencies");
     if (!list) return;
     std::vector<std::pair<int, std::string>> steps;
@@ -30,27 +30,27 @@ void CPUFreqInfo::Init() {
         if (const auto number = Numbers::ParseInt(word)) steps.emplace_back(*number, word);
     if (steps.empty()) return;
     std::ranges::sort(steps);
-    maxFreq = steps.back().first;
+    maxFreq_ = steps.back().first;
     for (const auto& [frequency, text] : steps) {
-        frqlist[text] = ++maxlevel;
+        freqList_[text] = ++maxLevel_;
         texts_.push_back(text);
-        performance.push_back(Format("{0:0.0} %", float(frequency) / float(maxFreq) * 100));
+        performance_.push_back(Format("{0:0.0} %", float(frequency) / float(maxFreq_) * 100));
     }
 }
 
 std::optional<std::string> CPUFreqInfo::GetCurrentFrequency() const { return GetInfo(folder_ + "scaling_cur_freq"); }
 
 int CPUFreqInfo::GetCurrentFrequencyLv() const {
-    const auto found = frqlist.find(GetCurrentFrequency().value_or(""));
-    return found == frqlist.end() ? -1 : found->second;
+    const auto found = freqList_.find(GetCurrentFrequency().value_or(""));
+    return found == freqList_.end() ? -1 : found->second;
 }
 
 std::string CPUFreqInfo::GetClockPerformance() const {
     const int level = GetCurrentFrequencyLv();
-    return level < 0 ? "--- %" : performance[size_t(level)];
+    return level < 0 ? "--- %" : performance_[size_t(level)];
 }
 
-float CPUFreqInfo::GetClockPerformanceFloat() const { return maxFreq == 0 ? 0 : float(GetCurFrequency()) / float(maxFreq); }
+float CPUFreqInfo::GetClockPerformanceFloat() const { return maxFreq_ == 0 ? 0 : float(GetCurFrequency()) / float(maxFreq_); }
 
 int CPUFreqInfo::GetCurFrequency() const { return int(Numbers::ParseInt(GetCurrentFrequency().value_or("")).value_or(0)); }
 

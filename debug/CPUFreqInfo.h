@@ -14,10 +14,10 @@ public:
     explicit CPUFreqInfo(std::string folder = Folder);
     void Init();  // reads the steps, unless they are known
 
-    int GetMaxLv() const { return maxlevel; }  // -1 without steps; the slowest one is 0
+    int GetMaxLv() const { return maxLevel_; }  // -1 without steps; the slowest one is 0
     std::optional<std::string> GetCurrentFrequency() const;
     int GetCurrentFrequencyLv() const;  // -1 for a clock between the steps
-    bool IsMaxFrequency() const { return GetCurrentFrequencyLv() == maxlevel; }
+    bool IsMaxFrequency() const { return GetCurrentFrequencyLv() == maxLevel_; }
     std::string GetClockPerformance() const;   // "50.0 %" of the fastest step
     float GetClockPerformanceFloat() const;    // 0.5
     int GetCurFrequency() const;               // kHz
@@ -27,9 +27,9 @@ public:
 
 private:
     std::string folder_;
-    std::map<std::string, int> frqlist;    // to their levels
-    std::vector<std::string> texts_, performance;  // by level
-    int maxlevel = -1, maxFreq = 0;
+    std::map<std::string, int> freqList_;    // to their levels
+    std::vector<std::string> texts_, performance_;  // by level
+    int maxLevel_ = -1, maxFreq_ = 0;
 };
 
 }  // namespace Ovra::Live

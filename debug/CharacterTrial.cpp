@@ -46,15 +46,15 @@ Routine CharacterTrial::OnInitialize() {
     co_await Until([] { return CharacterManager::Instance()->IsInitialSetupDone(); });
     for (int i = 1; i < int(CharacterID::Num); ++i) {
         const std::string code = CharacterIdToString(CharacterID(i)), name = IdolUtility::GetFullName(code);
-        AddTrialRow(row, idols, name.empty() || RemoveV2FromCharacterID(code) != code ? code : name, [this, code] { id = code, Show(); });
+        AddTrialRow(row, idols, name.empty() || RemoveV2FromCharacterID(code) != code ? code : name, [this, code] { id_ = code, Show(); });
     }
     idols->place.Rect()->SetSizeDelta({0, float(idols->Children().size()) * 60});
     for (const auto& costume : Costumes)
         AddTrialRow(row, costumes, costume.name + std::to_string(costume.number),
-                    [this, &costume] { costumeName = costume.name, costumeNumber = costume.number, Show(); });
+                    [this, &costume] { costumeName_ = costume.name, costumeNumber_ = costume.number, Show(); });
     for (size_t i = 0; i < std::size(Motions); ++i)
         AddTrialRow(row, motions, Motions[i].name, [this, i] {
-            motion = i;
+            motion_ = i;
             StartRoutine(Move());
         });
     MakeStage();
@@ -62,21 +62,21 @@ Routine CharacterTrial::OnInitialize() {
 }
 
 void CharacterTrial::MakeStage() {
-    stage = SceneObject::Create("Stage");
-    pointer = SceneObject::Create("Pointer", stage);
-    SceneObject* eye = SceneObject::Create("Camera", stage);
+    stage_ = SceneObject::Create("Stage");
+    pointer_ = SceneObject::Create("Pointer", stage_);
+    SceneObject* eye = SceneObject::Create("Camera", stage_);
     eye->place.SetPosition({0, 1.05f, 4.2f});
     eye->place.SetEuler({2, 180, 0});
-    camera = eye->Add<Camera>();
-    camera->order = -10;
-    camera->fieldOfView = 26;
-    camera->background = {0.84f, 0.9f, 0.96f, 1};
+    camera_ = eye->Add<Camera>();
+    camera_->order = -10;
+    camera_->fieldOfView = 26;
+    camera_->background = {0.84f, 0.9f, 0.96f, 1};
 }
 
 void CharacterTrial::Show() {
-    making.Stop();
+    making_.Stop();
     Clear();
-    making = StartRoutine(Make(id, costumeName, costumeNumber));
+    making_ = StartRoutine(Make(id_, costumeName_, costumeNumber_));
 }
 
 Routine CharacterTrial::Make(std::string idol, std::string costume, int number) {
@@ -106,60 +106,60 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
     info->headName = names.head_asset_name;
     info->bodyName = names.body_asset_name;
     info->EyeTracking = true;
-    joint = std::make_shared<BoneLib::JointBodyHead>();
-    co_await joint->InitializeAsync("TrialIdol", head, body, bundle(ShadowBundle), info, DropShadow::Shadow::CIRCLE, false);
-    if (!joint->IsComplete()) {
+    joint_ = std::make_shared<BoneLib::JointBodyHead>();
+    co_await joint_->InitializeAsync("TrialIdol", head, body, bundle(ShadowBundle), info, DropShadow::Shadow::CIRCLE, false);
+    if (!joint_->IsComplete()) {
         Log::Warning("the models of " + idol + " don't fit");
         co_return;
     }
-    co_await BoneLib::SwayFileIO::ImportAsync(joint, head, body, names.head_asset_name, names.body_asset_name, idol);
+    co_await BoneLib::SwayFileIO::ImportAsync(joint_, head, body, names.head_asset_name, names.body_asset_name, idol);
 
     co_await Move();
-    joint->face->eyesBlink = true;
+    joint_->face->eyesBlink = true;
     co_await NextFrame();  // motions have found their bones by now
-    face.emplace(joint->body);
-    face->Create();
-    face->SetWeights({.atama = {0.6f, 0.6f}, .kubi = {0.25f, 0.25f}, .mune2 = {0.1f, 0}, .mune1 = {0.05f, 0}});
-    face->SetLookTarget(pointer);
-    face->SetActive(true);
+    face_.emplace(joint_->body);
+    face_->Create();
+    face_->SetWeights({.atama = {0.6f, 0.6f}, .kubi = {0.25f, 0.25f}, .mune2 = {0.1f, 0}, .mune1 = {0.05f, 0}});
+    face_->SetLookTarget(pointer_);
+    face_->SetActive(true);
 }
 
 Routine CharacterTrial::Move() {
-    const std::string manner = Manners[int(CharacterManager::Instance()->GetCommuMotionCategory(id))];
-    const std::string bundle = Format(Motions[motion].bundle, manner) + std::string(Bundle::Extension);
+    const std::string manner = Manners[int(CharacterManager::Instance()->GetCommuMotionCategory(id_))];
+    const std::string bundle = Format(Motions[motion_].bundle, manner) + std::string(Bundle::Extension);
     const AssetBundles::AssetBundleLoad load = AssetBundleManager::LoadAssetBundleAsync(bundle, AssetBundleTag::Chara_Model);
     co_await load;
-    const Asset<Clip> clip = load->GetAssetBundle() ? load->GetAssetBundle()->Get<Clip>(Format(Motions[motion].clip, manner)) : nullptr;
-    if (!clip || !joint || !joint->body) co_return;
-    if (face) face->Detach();
-    auto* player = joint->body->GetOrAdd<StateController>();
+    const Asset<Clip> clip = load->GetAssetBundle() ? load->GetAssetBundle()->Get<Clip>(Format(Motions[motion_].clip, manner)) : nullptr;
+    if (!clip || !joint_ || !joint_->body) co_return;
+    if (face_) face_->Detach();
+    auto* player = joint_->body->GetOrAdd<StateController>();
     player->SetController(Controller::Make("Trial", {.states = {{"moves", clip}}}));
     player->Evaluate();
-    if (face) face->Attach();
+    if (face_) face_->Attach();
 }
 
 void CharacterTrial::OnUpdate() {
     // The point lies before the idol, on a plane between her and the camera.
-    const Ray ray = camera->RayThrough(Touches::Hover().value_or(Touches::Position()));
+    const Ray ray = camera_->RayThrough(Touches::Hover().value_or(Touches::Position()));
     const float depth = 1.5f;
-    pointer->place.SetPosition(ray.origin + ray.direction * ((depth - ray.origin.z) / ray.direction.z));
-    if (!joint || !face) return;
-    joint->face->Action();
-    face->Execute(FrameTime::Delta());
+    pointer_->place.SetPosition(ray.origin + ray.direction * ((depth - ray.origin.z) / ray.direction.z));
+    if (!joint_ || !face_) return;
+    joint_->face->Action();
+    face_->Execute(FrameTime::Delta());
 }
 
 void CharacterTrial::Clear() {
-    face.reset();
-    if (!joint) return;
-    if (joint->EyeTarget) Destroy(joint->EyeTarget->Host());
-    for (const Ref<SceneObject>& part : {joint->head, joint->body}) Destroy(part);
-    joint = nullptr;
+    face_.reset();
+    if (!joint_) return;
+    if (joint_->EyeTarget) Destroy(joint_->EyeTarget->Host());
+    for (const Ref<SceneObject>& part : {joint_->head, joint_->body}) Destroy(part);
+    joint_ = nullptr;
 }
 
 Routine CharacterTrial::OnTerminate() {
-    making.Stop();
+    making_.Stop();
     Clear();
-    Destroy(stage);
+    Destroy(stage_);
     AssetBundleManager::UnloadAssetBundleTag(AssetBundleTag::Chara_Model);
     co_return;
 }

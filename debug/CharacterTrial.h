@@ -34,14 +34,14 @@ private:
     Routine Move();
     void Clear();
 
-    std::string id = "001mir", costumeName = "ex";
-    int costumeNumber = 2;
-    size_t motion = 0;
-    RoutineHandle making;
-    Ref<SceneObject> stage, pointer;
-    Ref<Camera> camera;
-    std::shared_ptr<BoneLib::JointBodyHead> joint;
-    std::optional<CharaInternal::IK::TurnFace> face;
+    std::string id_ = "001mir", costumeName_ = "ex";
+    int costumeNumber_ = 2;
+    size_t motion_ = 0;
+    RoutineHandle making_;
+    Ref<SceneObject> stage_, pointer_;
+    Ref<Camera> camera_;
+    std::shared_ptr<BoneLib::JointBodyHead> joint_;
+    std::optional<CharaInternal::IK::TurnFace> face_;
 };
 
 }  // namespace Ovra

@@ -65,7 +65,7 @@ Dropdown* DebugCommuTop::List(std::string_view path) const { return canvas_->Fin
 Routine DebugCommuTop::Begin() {
     canvas_ = Scenes::FindObject("/Canvas");
     const std::string name = Resources::Get<TextAsset>("Text/DebugProducerName")->Text();
-    DebugProducerName = name.substr(0, name.find_first_of("\r\n"));
+    debugProducerName_ = name.substr(0, name.find_first_of("\r\n"));
     canvas_->Find("Button")->SetActive(false);
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     TextManager::Instance()->Initialize();
@@ -77,7 +77,7 @@ Routine DebugCommuTop::Begin() {
     co_await MainScriptOptionList::Instance()->Load();
     co_await MemorialScriptOptionList::Instance()->Load();
     ADVCardManager::Instance()->Initialize();
-    advcardlist = ADVCardManager::Instance()->GetDebugCardList();
+    advCardList_ = ADVCardManager::Instance()->GetDebugCardList();
     OptionCtrlChanged();
     JobtextChanceChanged();
     SetDefaultSetting();
@@ -124,7 +124,7 @@ std::vector<std::string> DebugCommuTop::IdolStories() const {
     }
     std::vector<std::string> names;
     if (Categories[Category()].type == Kind::CardEpisode)
-        for (const ADVCard& card : advcardlist) names.push_back(card.ScenarioID);
+        for (const ADVCard& card : advCardList_) names.push_back(card.ScenarioID);
     return names;
 }
 
@@ -190,8 +190,8 @@ void DebugCommuTop::OptionCtrlChanged() {
     canvas_->Find("GeneralOptionPanel")->SetActive(Switch("OptionCtrl/GeneralOptionToggle")->IsOn());
     canvas_->Find("JobOptionPanel")->SetActive(Switch("OptionCtrl/JobOptionToggle")->IsOn());
 }
-void DebugCommuTop::JobtextChanceChanged() { isJobTextChance = Switch("JobOptionPanel/JobTextChanceToggle")->IsOn(); }
-void DebugCommuTop::OnJobStoryTestdataValueChanged(int i) { SelectedTestDataText = List("JobOptionPanel/TestData")->Options().at(size_t(i)); }
+void DebugCommuTop::JobtextChanceChanged() { isJobTextChance_ = Switch("JobOptionPanel/JobTextChanceToggle")->IsOn(); }
+void DebugCommuTop::OnJobStoryTestdataValueChanged(int i) { selectedTestDataText_ = List("JobOptionPanel/TestData")->Options().at(size_t(i)); }
 
 std::vector<Connection::JobAnswerStatus> DebugCommuTop::SetupTestData() const {
     constexpr int counts[][3] = {{100, 200, 300}, {100, 500, 300}, {1, 200, INT_MAX}};
@@ -199,7 +199,7 @@ std::vector<Connection::JobAnswerStatus> DebugCommuTop::SetupTestData() const {
     for (int answer = 0; answer < 3; ++answer) {
         int count = 0;
         for (int set = 0; set < 3; ++set)
-            if (SelectedTestDataText == Format("{0}_4000_{1:D2}", TestStory, set + 1)) count = counts[set][answer];
+            if (selectedTestDataText_ == Format("{0}_4000_{1:D2}", TestStory, set + 1)) count = counts[set][answer];
         answers.push_back({TestStory, Format("{0}_{1}", TestStory, 4005 + answer), count});
     }
     return answers;
@@ -209,9 +209,9 @@ void DebugCommuTop::PlayScenarioLocal() {
     if (SelectedScenarioName == "NULL") return;
     LumethADVScenario& ticket = *CommuSettings::lumethAdvScenario;
     ticket.scenarioFileName = SelectedScenarioName;
-    ticket.bJobChance = isJobTextChance;
+    ticket.bJobChance = isJobTextChance_;
     ticket.JobAnswerStatus = SetupTestData();
-    ticket.ProducerNameWithoutP = DebugProducerName;
+    ticket.ProducerNameWithoutP = debugProducerName_;
     const auto saved = DebugCommuTopSaveData::Instance();
     saved->IsAuto = CommuSettings::AutoMessage;
     saved->IsUIDL = CommuSettings::DownloadUI;

@@ -59,9 +59,9 @@ private:
     std::vector<std::string> IdolStories() const;
 
     Ref<SceneObject> canvas_;
-    std::vector<ADVCard> advcardlist;
-    std::string DebugProducerName, SelectedTestDataText;
-    bool isJobTextChance = false;
+    std::vector<ADVCard> advCardList_;
+    std::string debugProducerName_, selectedTestDataText_;
+    bool isJobTextChance_ = false;
 };
 
 class DebugCommuHandler : public LumethCommuHandler {  // back to the list

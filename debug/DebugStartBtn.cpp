@@ -21,8 +21,8 @@ void DebugStartBtn::OnWake() {
 void DebugStartBtn::OnDestroyed() { dsbtn = nullptr; }
 
 void DebugStartBtn::OnPressButton() {
-    if (lifeTimef < 0) return;
-    for (const Ref<SceneObject>& panel : panels)
+    if (lifeTimef_ < 0) return;
+    for (const Ref<SceneObject>& panel : panels_)
         if (panel) panel->SetActive(true);
     if (MainLoop::instance) MainLoop::instance->ShowDebugDisp(true);
     Host()->SetActive(false);
@@ -31,30 +31,30 @@ void DebugStartBtn::OnPressButton() {
 Routine DebugStartBtn::CountDown() {
     started = true;
     co_await Until([] { return CanvasManager::ready; });
-    panels = {CanvasManager::GetPanel("PausePanel", false), CanvasManager::GetUIObject("PostEffBtn"), CanvasManager::GetUIObject("CLightBtn"),
-              CanvasManager::GetUIObject("BackScrBtn")};
-    for (const Ref<SceneObject>& panel : panels)
+    panels_ = {CanvasManager::GetPanel("PausePanel", false), CanvasManager::GetUIObject("PostEffBtn"), CanvasManager::GetUIObject("CLightBtn"),
+               CanvasManager::GetUIObject("BackScrBtn")};
+    for (const Ref<SceneObject>& panel : panels_)
         if (panel) panel->SetActive(false);
-    if (SceneObject* caption = Host()->Find("Text")) text = caption->Get<Text>();
-    btn = Host()->Get<Button>();
+    if (SceneObject* caption = Host()->Find("Text")) text_ = caption->Get<Text>();
+    btn_ = Host()->Get<Button>();
     co_await Until([] { return MainLoop::instance && MainLoop::instance->IsInitOK(); });
-    lifeTimef = float(lifeTime) - 0.0001f;
+    lifeTimef_ = float(lifeTime) - 0.0001f;
     for (;;) {
         co_await NextFrame();
         if (!Host()->IsActive()) co_return;
-        lifeTimef -= std::min(FrameTime::Delta(), 0.05f);
-        if (lifeTimef < 0) Host()->SetActive(false);
-        ShowSeconds(int(lifeTimef));
+        lifeTimef_ -= std::min(FrameTime::Delta(), 0.05f);
+        if (lifeTimef_ < 0) Host()->SetActive(false);
+        ShowSeconds(int(lifeTimef_));
     }
 }
 
 void DebugStartBtn::ShowSeconds(int left) {
-    if (btn && left < int(std::size(LastSeconds))) {
-        ControlColors colors = btn->Colors();
+    if (btn_ && left < int(std::size(LastSeconds))) {
+        ControlColors colors = btn_->Colors();
         colors.normal = colors.over = LastSeconds[left];
-        btn->SetColors(colors);
+        btn_->SetColors(colors);
     }
-    if (text) text->text = Format("DEBUG {0}", left);
+    if (text_) text_->text = Format("DEBUG {0}", left);
 }
 
 }  // namespace Ovra::Live

@@ -26,10 +26,10 @@ private:
     Routine CountDown();
     void ShowSeconds(int left);
 
-    float lifeTimef = 0;
-    std::array<Ref<SceneObject>, 4> panels;  // the pause panel and the buttons that open the others
-    Ref<Text> text;
-    Ref<Button> btn;
+    float lifeTimef_ = 0;
+    std::array<Ref<SceneObject>, 4> panels_;  // the pause panel and the buttons that open the others
+    Ref<Text> text_;
+    Ref<Button> btn_;
 };
 
 }  // namespace Ovra::Live

@@ -23,7 +23,7 @@ void DebugTextCanvas::OnWake() {
 }
 
 void DebugTextCanvas::OnStart() {
-    prevRealTime = FrameTime::UnscaledTime();
+    prevRealTime_ = FrameTime::UnscaledTime();
     setVisible(false);
 }
 
@@ -59,11 +59,11 @@ void DebugTextCanvas::clear() {
         if (line.obj) line.obj->SetActive(line.active0);
         if (line.txt) line.txt->text = line.str0;
     }
-    totalDelta = delta8 = totalFrame = 0;
-    nFrame = 0;
+    totalDelta_ = delta8_ = totalFrame_ = 0;
+    nFrame_ = 0;
 }
 
-void DebugTextCanvas::ResetAvarageFps() { totalFrame = avarageFps = totalDelta = 0; }
+void DebugTextCanvas::ResetAvarageFps() { totalFrame_ = averageFps_ = totalDelta_ = 0; }
 
 void DebugTextCanvas::OnStep() {
     if (!visible) return;
@@ -73,18 +73,18 @@ void DebugTextCanvas::OnStep() {
 }
 
 void DebugTextCanvas::Measure() {
-    ++nFrame;
+    ++nFrame_;
     const double now = FrameTime::UnscaledTime();
-    delta8 += FrameTime::Scale() > 0.1f ? FrameTime::Delta() : float(now - prevRealTime);
-    prevRealTime = now;
-    if (nFrame % 8 == 0) {
-        delta = delta8 / 8;
-        delta8 = 0;
-        totalFrame += 1;
-        totalDelta += delta;
-        avarageFps = totalFrame / totalDelta;
+    delta8_ += FrameTime::Scale() > 0.1f ? FrameTime::Delta() : float(now - prevRealTime_);
+    prevRealTime_ = now;
+    if (nFrame_ % 8 == 0) {
+        delta_ = delta8_ / 8;
+        delta8_ = 0;
+        totalFrame_ += 1;
+        totalDelta_ += delta_;
+        averageFps_ = totalFrame_ / totalDelta_;
     }
-    if (fpsText) fpsText->text = Format("{0:F1} fps {1}({2}),Avg:{3:F1}", 1 / delta, nFrame % 8, Application::TargetFrameRate(), avarageFps);
+    if (fpsText) fpsText->text = Format("{0:F1} fps {1}({2}),Avg:{3:F1}", 1 / delta_, nFrame_ % 8, Application::TargetFrameRate(), averageFps_);
 }
 
 void DebugTextCanvas::ShowLiveTime() {

@@ -47,9 +47,9 @@ private:
     void ShowLiveTime();
     void TakeTap();
 
-    double prevRealTime = 0;
-    float delta = 0.016f, delta8 = 0, totalFrame = 0, avarageFps = 0, totalDelta = 0;
-    int nFrame = 0;
+    double prevRealTime_ = 0;
+    float delta_ = 0.016f, delta8_ = 0, totalFrame_ = 0, averageFps_ = 0, totalDelta_ = 0;
+    int nFrame_ = 0;
 };
 
 }  // namespace Ovra

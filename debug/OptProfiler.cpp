@@ -17,24 +17,24 @@ static constexpr Color Waiting{0.5f, 0.5f, 0.5f, 1}, Measuring{1, 0.6f, 0, 1}, D
 void OptProfiler::OnWake() {
     if (Instance) return Destroy(static_cast<SceneBehaviour*>(this));
     Instance = this;
-    m_deviceNameString = "[" + Identity::Get().model + "]";
+    deviceNameString_ = "[" + Identity::Get().model + "]";
     if (!Host()->Find("Panel")) return;
     if (SceneObject* canvas = ::Scenes::FindObject("OptProfilerCanvas")) canvas->SetActive(false);
 }
 
 void OptProfiler::OnDestroyed() {
-    if (Instance == this) m_profileElements = {};
+    if (Instance == this) profileElements_ = {};
 }
 
 void OptProfiler::Begin() {
-    m_panelObj = Host()->Find("Panel");
-    for (int i = 0; i < Scenes; ++i) InitializeProfileElement(*m_panelObj, Scene(i), SceneNames[i]);
-    m_deviceNameText = GetText(*m_panelObj, "Device");
+    panelObj_ = Host()->Find("Panel");
+    for (int i = 0; i < Scenes; ++i) InitializeProfileElement(*panelObj_, Scene(i), SceneNames[i]);
+    deviceNameText_ = GetText(*panelObj_, "Device");
     ActivateText(Scene::Max);
     for (int i = 0; i < Scenes; ++i) ActivateText(Scene(i));
     ResetAll();
     Host()->SetActive(true);
-    m_isInitialized = true;
+    isInitialized_ = true;
 }
 
 // ---- the display ----
@@ -53,11 +53,11 @@ void OptProfiler::SetTextColor(Scene scene, Color color) {
     if (const auto& text = Element(scene).text) text->color = color;
 }
 
-void OptProfiler::SetProfileText(Scene scene, float avarageFps, int spikeCount, int remainingSec) {
+void OptProfiler::SetProfileText(Scene scene, float averageFps, int spikeCount, int remainingSec) {
     const ProfileElement& line = Element(scene);
     if (!line.text) return;
-    const char* form = avarageFps == 0 ? "{0}:{3}..." : remainingSec < 1 ? "{0}:{1:F1}({2})" : "{0}:{1:F1}({2})-{3}...";
-    line.text->text = Format(form, line.sceneName, avarageFps, spikeCount, remainingSec);
+    const char* form = averageFps == 0 ? "{0}:{3}..." : remainingSec < 1 ? "{0}:{1:F1}({2})" : "{0}:{1:F1}({2})-{3}...";
+    line.text->text = Format(form, line.sceneName, averageFps, spikeCount, remainingSec);
 }
 
 bool OptProfiler::InitializeProfileElement(SceneObject& parent, Scene scene, std::string_view label) {
@@ -76,20 +76,20 @@ void OptProfiler::ActivateText(Scene scene) {
         Element(scene).sceneName = SceneNames[size_t(scene)];
         SetTextColor(scene, Waiting);
     }
-    if (m_panelObj) m_panelObj->SetActive(true);
-    if (!m_deviceNameText) return;
-    m_deviceNameText->text = m_deviceNameString;
-    m_deviceNameText->Host()->SetActive(false);
+    if (panelObj_) panelObj_->SetActive(true);
+    if (!deviceNameText_) return;
+    deviceNameText_->text = deviceNameString_;
+    deviceNameText_->Host()->SetActive(false);
 }
 
 // ---- measuring ----
 
 void OptProfiler::ResetTime() {
-    prevRealTime = FrameTime::UnscaledTime();
-    totalFrame = frameCounter = m_spikeCount = 0;
-    delta = delta8 = m_avarageFps = totalDelta = m_thresholdDelta = 0;
-    m_startCounter = STARTING_DELAY_SEC * Application::TargetFrameRate();
-    m_profilingCounter = PROFILING_SEC * Application::TargetFrameRate();
+    prevRealTime_ = FrameTime::UnscaledTime();
+    totalFrame_ = frameCounter_ = spikeCount_ = 0;
+    delta_ = delta8_ = averageFps_ = totalDelta_ = thresholdDelta_ = 0;
+    startCounter_ = STARTING_DELAY_SEC * Application::TargetFrameRate();
+    profilingCounter_ = PROFILING_SEC * Application::TargetFrameRate();
 }
 
 auto OptProfiler::NowScene() -> Scene {
@@ -100,51 +100,51 @@ auto OptProfiler::NowScene() -> Scene {
         case SequenceManager::Mode::Live: break;
         default: return Scene::Max;
     }
-    if (m_liveProfilingScene != Scene::Max || !Live::MainLoop::instance) return m_liveProfilingScene;
+    if (liveProfilingScene_ != Scene::Max || !Live::MainLoop::instance) return liveProfilingScene_;
     const Live::GameMode mode = Live::MainLoop::instance->GetGameMode();
-    if (mode == Live::GameMode::MVMode) m_liveProfilingScene = Scene::MV;
-    if (mode == Live::GameMode::RhythmGame) m_liveProfilingScene = Scene::Live;
-    return m_liveProfilingScene;
+    if (mode == Live::GameMode::MVMode) liveProfilingScene_ = Scene::MV;
+    if (mode == Live::GameMode::RhythmGame) liveProfilingScene_ = Scene::Live;
+    return liveProfilingScene_;
 }
 
 void OptProfiler::OnStep() {
-    if (!m_isInitialized) return;
+    if (!isInitialized_) return;
     const Scene scene = NowScene();
-    if (scene != m_preScene) {
+    if (scene != preScene_) {
         ResetTime();
         ActivateText(scene);
-        m_preScene = scene;
-        m_liveProfilingScene = Scene::Max;
+        preScene_ = scene;
+        liveProfilingScene_ = Scene::Max;
     }
     if (scene == Scene::Max || Element(scene).isProfilingCompleted) return;
     const int rate = Application::TargetFrameRate();
     int remaining = 0;
-    if (m_startCounter >= 1) {
-        if (--m_startCounter == 0) {
-            m_profilingCounter = PROFILING_SEC * rate;
-            prevRealTime = FrameTime::UnscaledTime();
+    if (startCounter_ >= 1) {
+        if (--startCounter_ == 0) {
+            profilingCounter_ = PROFILING_SEC * rate;
+            prevRealTime_ = FrameTime::UnscaledTime();
             SetTextColor(scene, Measuring);
         }
-        remaining = m_startCounter / rate;
-    } else if (m_profilingCounter > 0) {
-        if (--m_profilingCounter == 0) SetTextColor(scene, Done);
+        remaining = startCounter_ / rate;
+    } else if (profilingCounter_ > 0) {
+        if (--profilingCounter_ == 0) SetTextColor(scene, Done);
         Measure();
-        remaining = m_profilingCounter / rate;
+        remaining = profilingCounter_ / rate;
     }
-    m_thresholdDelta = 1.3f / float(rate);
-    SetProfileText(scene, m_avarageFps, m_spikeCount, remaining);
+    thresholdDelta_ = 1.3f / float(rate);
+    SetProfileText(scene, averageFps_, spikeCount_, remaining);
 }
 
 void OptProfiler::Measure() {
     const double now = FrameTime::UnscaledTime();
-    delta8 += float(now - prevRealTime);
-    prevRealTime = now;
-    if (++frameCounter % 8 != 0) return;
-    delta = delta8 / 8;
-    delta8 = 0;
-    totalDelta += delta;
-    m_avarageFps = float(++totalFrame) / totalDelta;
-    if (delta > m_thresholdDelta) ++m_spikeCount;
+    delta8_ += float(now - prevRealTime_);
+    prevRealTime_ = now;
+    if (++frameCounter_ % 8 != 0) return;
+    delta_ = delta8_ / 8;
+    delta8_ = 0;
+    totalDelta_ += delta_;
+    averageFps_ = float(++totalFrame_) / totalDelta_;
+    if (delta_ > thresholdDelta_) ++spikeCount_;
 }
 
 }  // namespace Ovra

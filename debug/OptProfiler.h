@@ -31,7 +31,7 @@ public:
     void ResetAll();
     void ResetElement(Scene scene);
     void SetTextColor(Scene scene, Color color);
-    void SetProfileText(Scene scene, float avarageFps, int spikeCount, int remainingSec);
+    void SetProfileText(Scene scene, float averageFps, int spikeCount, int remainingSec);
     bool InitializeProfileElement(SceneObject& parent, Scene scene, std::string_view label);
     static Text* GetText(SceneObject& parent, std::string_view label);
     void ResetTime();
@@ -43,20 +43,20 @@ public:
     void OnDestroyed() override;
 
 private:
-    ProfileElement& Element(Scene scene) { return m_profileElements[size_t(scene)]; }
+    ProfileElement& Element(Scene scene) { return profileElements_[size_t(scene)]; }
     Scene NowScene();
     void Measure();
 
-    bool m_isInitialized = false;
-    Ref<SceneObject> m_panelObj;
-    std::array<ProfileElement, Scenes> m_profileElements;
-    double prevRealTime = 0;
-    float delta = 0, delta8 = 0, m_avarageFps = 0, totalDelta = 0, m_thresholdDelta = 0;  // seconds; of groups of 8 frames
-    int totalFrame = 0, frameCounter = 0, m_spikeCount = 0;
-    int m_startCounter = 0, m_profilingCounter = 0;  // frames left
-    std::string m_deviceNameString;
-    Ref<Text> m_deviceNameText;
-    Scene m_liveProfilingScene = Scene::Max, m_preScene = Scene::Max;
+    bool isInitialized_ = false;
+    Ref<SceneObject> panelObj_;
+    std::array<ProfileElement, Scenes> profileElements_;
+    double prevRealTime_ = 0;
+    float delta_ = 0, delta8_ = 0, averageFps_ = 0, totalDelta_ = 0, thresholdDelta_ = 0;  // seconds; of groups of 8 frames
+    int totalFrame_ = 0, frameCounter_ = 0, spikeCount_ = 0;
+    int startCounter_ = 0, profilingCounter_ = 0;  // frames left
+    std::string deviceNameString_;
+    Ref<Text> deviceNameText_;
+    Scene liveProfilingScene_ = Scene::Max, preScene_ = Scene::Max;
 };
 
 }  // namespace Ovra

@@ -19,8 +19,8 @@ void PauseBtn::OnWake() {
 }
 
 void PauseBtn::OnStart() {
-    if (Host()->Parent()) helpTglObj = Host()->Parent()->Find("HelpTgl");
-    if (helpTglObj) helpTglObj->SetActive(true);
+    if (Host()->Parent()) helpTglObj_ = Host()->Parent()->Find("HelpTgl");
+    if (helpTglObj_) helpTglObj_->SetActive(true);
 }
 
 void PauseBtn::OnDestroyed() {
@@ -30,7 +30,7 @@ void PauseBtn::OnDestroyed() {
 }
 
 void PauseBtn::onPause(bool on, bool timeCtrl) {
-    if (!mgr) mgr = RhythmGameMgr::instance;
+    if (!mgr_) mgr_ = RhythmGameMgr::instance;
     if (std::exchange(pausing, on) != on) on ? Pause() : Resume();
     FrameTime::SetScale(timeCtrl && pausing ? 0 : 1);
 }
@@ -38,24 +38,24 @@ void PauseBtn::onPause(bool on, bool timeCtrl) {
 void PauseBtn::Pause() {
     if (const auto sounds = Sonex::SoundManager::Instance()) sounds->pauseAll();
     if (MainLoop::player) MainLoop::player->Pause();
-    if (mgr) {
-        mgr->OnPause();
-        mgr->SetEnabled(false);
+    if (mgr_) {
+        mgr_->OnPause();
+        mgr_->SetEnabled(false);
     }
-    camCtrl = CameraCtrl::camCtrl;
-    if (camCtrl) {
-        updateCamBkup = std::exchange(camCtrl->updateCam, false);
-        curCamTra = camCtrl->curCam() ? camCtrl->curCam()->Host() : nullptr;
+    camCtrl_ = CameraCtrl::camCtrl;
+    if (camCtrl_) {
+        updateCamBackup_ = std::exchange(camCtrl_->updateCam, false);
+        curCamTra_ = camCtrl_->curCam() ? camCtrl_->curCam()->Host() : nullptr;
     }
-    anim = nullptr;
-    if (curCamTra) {
-        camRot = curCamTra->place.LocalRotation();
-        StateController* mover = curCamTra->GetAbove<StateController>();
+    anim_ = nullptr;
+    if (curCamTra_) {
+        camRot_ = curCamTra_->place.LocalRotation();
+        StateController* mover = curCamTra_->GetAbove<StateController>();
         if (mover && mover->IsEnabled()) {
             mover->SetEnabled(false);
-            anim = mover;
+            anim_ = mover;
         }
-        if (TouchCtrl::touchCtrl) TouchCtrl::touchCtrl->SetCamTra(curCamTra, false, nullptr);
+        if (TouchCtrl::touchCtrl) TouchCtrl::touchCtrl->SetCamTra(curCamTra_, false, nullptr);
     }
     if (TouchCtrl::touchCtrl) TouchCtrl::touchCtrl->showMarker2 = true;
 }
@@ -64,15 +64,15 @@ void PauseBtn::Resume() {
     if (const auto sounds = Sonex::SoundManager::Instance()) sounds->resumeAll();
     if (MainLoop::player) MainLoop::player->Resume();
     if (TouchCtrl::touchCtrl) TouchCtrl::touchCtrl->showMarker2 = false;
-    if (curCamTra) {
-        UtilPelkin::resetTransform(curCamTra);
-        curCamTra->place.SetLocalRotation(camRot);
+    if (curCamTra_) {
+        UtilPelkin::resetTransform(curCamTra_);
+        curCamTra_->place.SetLocalRotation(camRot_);
     }
-    if (anim) anim->SetEnabled(true);
-    if (camCtrl) camCtrl->updateCam = updateCamBkup;
-    if (mgr) {
-        mgr->SetEnabled(true);
-        mgr->OnResume();
+    if (anim_) anim_->SetEnabled(true);
+    if (camCtrl_) camCtrl_->updateCam = updateCamBackup_;
+    if (mgr_) {
+        mgr_->SetEnabled(true);
+        mgr_->OnResume();
     }
 }
 

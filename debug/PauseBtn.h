@@ -26,12 +26,12 @@ private:
     void Pause();
     void Resume();
 
-    Ref<RhythmGameMgr> mgr;
-    Ref<CameraCtrl> camCtrl;
-    bool updateCamBkup = false;
-    Ref<SceneObject> curCamTra, helpTglObj;
-    Quaternion camRot;
-    Ref<StateController> anim;  // that moved the camera
+    Ref<RhythmGameMgr> mgr_;
+    Ref<CameraCtrl> camCtrl_;
+    bool updateCamBackup_ = false;
+    Ref<SceneObject> curCamTra_, helpTglObj_;
+    Quaternion camRot_;
+    Ref<StateController> anim_;  // that moved the camera
 };
 
 }  // namespace Ovra::Live

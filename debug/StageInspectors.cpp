@@ -23,20 +23,20 @@ namespace Ovra::Live {
 // ---- the cameras' effects ----
 
 void PostEffDebug::OnStart() {
-    for (DofLx* dof : Scenes::FindAll<DofLx>()) dofScrs.emplace_back(dof);
-    for (BloomStencilWithDof* bloom : Scenes::FindAll<BloomStencilWithDof>()) bloomScrs.emplace_back(bloom);
+    for (DofLx* dof : Scenes::FindAll<DofLx>()) dofScrs_.emplace_back(dof);
+    for (BloomStencilWithDof* bloom : Scenes::FindAll<BloomStencilWithDof>()) bloomScrs_.emplace_back(bloom);
 }
 
 void PostEffDebug::on_click() { Host()->SetActive(!Host()->IsActive()); }
 
 void PostEffDebug::SwitchBloom(Toggle& toggle) {
     const bool on = toggle.IsOn();
-    if (!flareTglTra) flareTglTra = toggle.Host()->Parent()->Find("FlareTgl");
-    if (flareTglTra) {
-        if (auto* flare = flareTglTra->Get<Toggle>()) flare->SetTakesInput(on);
-        if (auto* image = flareTglTra->GetBelow<Image>()) image->color = on ? Color(1, 1, 1) : Color(0.5f, 0.5f, 0.5f);
+    if (!flareTglTra_) flareTglTra_ = toggle.Host()->Parent()->Find("FlareTgl");
+    if (flareTglTra_) {
+        if (auto* flare = flareTglTra_->Get<Toggle>()) flare->SetTakesInput(on);
+        if (auto* image = flareTglTra_->GetBelow<Image>()) image->color = on ? Color(1, 1, 1) : Color(0.5f, 0.5f, 0.5f);
     }
-    for (const auto& bloom : bloomScrs)
+    for (const auto& bloom : bloomScrs_)
         if (bloom) bloom->enableAll = on;
 }
 
@@ -46,7 +46,7 @@ void PostEffDebug::OnToggle(Ref<SceneObject> tglObj) {
     const std::string& name = tglObj->Name();
     const bool on = toggle->IsOn();
     const auto each = [&](auto&& change) {
-        for (const Ref<DofLx>& dof : dofScrs)
+        for (const Ref<DofLx>& dof : dofScrs_)
             if (dof) change(*dof);
     };
     if (name == "PostEffTgl") DofLx::SetEnablePostEff(on);
@@ -57,7 +57,7 @@ void PostEffDebug::OnToggle(Ref<SceneObject> tglObj) {
     else if (name == "TopBlurHeavyTgl") each([on](DofLx& dof) { dof.topBlurHeavy = on; });
     else if (name == "BloomTgl") SwitchBloom(*toggle);
     else if (name == "FlareTgl")
-        for (const auto& bloom : bloomScrs)
+        for (const auto& bloom : bloomScrs_)
             if (bloom && bloom->enableAll) bloom->flareOn = on, bloom->validate();
 }
 
@@ -87,14 +87,14 @@ void OutlineTester::OnStart() {
         for (size_t i = shape->Materials().size(); i-- > 0;) {
             const Material* material = shape->Materials()[i];
             const size_t at = material ? material->ShaderName().find("Outline") : std::string::npos;
-            if (at != std::string::npos && at > 0) mats.emplace_back(shape->OwnMaterial(i));
+            if (at != std::string::npos && at > 0) mats_.emplace_back(shape->OwnMaterial(i));
         }
 }
 
 void OutlineTester::OnStep() {
     static const NameId outline("_Outline");
     const float left = 1 - std::fmod(EarlyAdopter::time, period) / period;
-    for (const Ref<Material>& material : mats)
+    for (const Ref<Material>& material : mats_)
         if (material) material->SetFloat(outline, OutlineThick * left);
 }
 

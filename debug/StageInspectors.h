@@ -24,9 +24,9 @@ public:
 private:
     void SwitchBloom(Toggle& toggle);
 
-    std::vector<Ref<DofLx>> dofScrs;  // those there at the start
-    std::vector<Ref<BloomStencilWithDof>> bloomScrs;
-    Ref<SceneObject> flareTglTra;
+    std::vector<Ref<DofLx>> dofScrs_;  // those there at the start
+    std::vector<Ref<BloomStencilWithDof>> bloomScrs_;
+    Ref<SceneObject> flareTglTra_;
 };
 
 // A line for each of its mesh's normals, or for the soft ones that outlines go by.
@@ -54,7 +54,7 @@ public:
     void OnStep() override;
 
 private:
-    std::vector<Ref<Material>> mats;
+    std::vector<Ref<Material>> mats_;
 };
 
 // Moves by the arrow keys, ten units a frame.

@@ -54,106 +54,106 @@ Routine TouchCtrl::Begin() {
 
 void TouchCtrl::TakeTexts() {
     const auto texts = DebugTextCanvas::dtCanvas;
-    Angle = texts->getText("Angle", true, 0);
-    Help = texts->getText("Help", true, 0);
-    Log = texts->getText("Log", true, 0);
-    XYPosi = texts->getText("XYPosi", true, 0);
-    RectPosi = texts->getText("RectPosi", true, 0);
-    if (Help) Help->Host()->SetActive(false);
+    angle_ = texts->getText("Angle", true, 0);
+    help_ = texts->getText("Help", true, 0);
+    logText_ = texts->getText("Log", true, 0);
+    xyPosi_ = texts->getText("XYPosi", true, 0);
+    rectPosi_ = texts->getText("RectPosi", true, 0);
+    if (help_) help_->Host()->SetActive(false);
 }
 
 void TouchCtrl::BindButtons() {
     constexpr const char* names[] = {"LeftArrow", "RightArrow"};
-    for (size_t i = 0; i < lrArrows.size(); ++i) {
+    for (size_t i = 0; i < lrArrows_.size(); ++i) {
         SceneObject* arrow = Scenes::FindObject(names[i]);
         Button* button = arrow ? arrow->Get<Button>() : nullptr;
         if (!button) break;
-        button->onClick.Add(this, [this, i] { lrArrows[i] = true; });
+        button->onClick.Add(this, [this, i] { lrArrows_[i] = true; });
     }
     CanvasManager::AddListener2Button("CamSaveBtn", [this] {
-        if (isPausing() && cam) debugCamLog = {Pose()};
+        if (isPausing() && cam_) debugCamLog_ = {Pose()};
     }, false);
     CanvasManager::AddListener2Button("CamLoadBtn", [this] {
-        if (isPausing() && cam && !debugCamLog.empty()) SetPose(debugCamLog.front());
+        if (isPausing() && cam_ && !debugCamLog_.empty()) SetPose(debugCamLog_.front());
     }, false);
 }
 
-void TouchCtrl::SetCamTra(SceneObject* camTra_, bool loadHome, SceneObject* fixedObjTra_) {
-    screenRect = {0, 0, Screen::Width(), Screen::Height()};
-    camTra = camTra_;
-    cam = camTra->Get<Camera>();
-    first = Pose();
-    if (logLength > 0 && last.fov > 0) SetPose(last);
+void TouchCtrl::SetCamTra(SceneObject* iCamTra, bool loadHome, SceneObject* iFixedObjTra) {
+    screenRect_ = {0, 0, Screen::Width(), Screen::Height()};
+    camTra_ = iCamTra;
+    cam_ = camTra_->Get<Camera>();
+    first_ = Pose();
+    if (logLength > 0 && last_.fov > 0) SetPose(last_);
     if (loadHome) {
-        homePosi = camTra->place.Position();
-        homeEuler = camTra->place.Euler();
+        homePosi = camTra_->place.Position();
+        homeEuler = camTra_->place.Euler();
     }
-    if (fixedObjTra_) {
-        fixedObjTra = fixedObjTra_;
-        fixOrgPosi = true;
+    if (iFixedObjTra) {
+        fixedObjTra_ = iFixedObjTra;
+        fixOrgPosi_ = true;
     }
-    yAxis = Maths::Inverse(camTra->place.LocalRotation()) * Vector3(0, 1, 0);
+    yAxis_ = Maths::Inverse(camTra_->place.LocalRotation()) * Vector3(0, 1, 0);
     ResetOrgPosi();
     setMarkerActive(true, 2);
     if (std::exchange(ready2, true)) return;
     checkMarker();
-    if (touchEnable && isPausing() && Help) {
-        Help->Host()->SetActive(true);
-        helpCount = HelpFrames;
-        helpActive = true;
+    if (touchEnable && isPausing() && help_) {
+        help_->Host()->SetActive(true);
+        helpCount_ = HelpFrames;
+        helpActive_ = true;
     }
 }
 
 void TouchCtrl::OnDestroyed() {
-    if (marker) DestroyNow(marker.Get());
+    if (marker_) DestroyNow(marker_.Get());
 }
 
 void TouchCtrl::OnHelpTgl(bool helpOn) {
-    if (!Help) return;
-    helpToggle = helpOn;
-    Help->Host()->SetActive(helpOn);
+    if (!help_) return;
+    helpToggle_ = helpOn;
+    help_->Host()->SetActive(helpOn);
 }
 
 // ---- poses ----
 
-DebugCamLog TouchCtrl::Pose() const { return {cam->fieldOfView, camTra->place.Position(), camTra->place.Rotation()}; }
+DebugCamLog TouchCtrl::Pose() const { return {cam_->fieldOfView, camTra_->place.Position(), camTra_->place.Rotation()}; }
 
 void TouchCtrl::SetPose(const DebugCamLog& pose) {
-    camTra->place.SetPosition(pose.wposi);
-    camTra->place.SetRotation(pose.wrot);
-    cam->fieldOfView = pose.fov;
+    camTra_->place.SetPosition(pose.wposi);
+    camTra_->place.SetRotation(pose.wrot);
+    cam_->fieldOfView = pose.fov;
 }
 
 void TouchCtrl::goHome() {
-    camTra->place.SetPosition(homePosi);
-    camTra->place.SetEuler(homeEuler);
+    camTra_->place.SetPosition(homePosi);
+    camTra_->place.SetEuler(homeEuler);
     ResetOrgPosi();
     setMarkerActive(true, 0.5f);
 }
 
 void TouchCtrl::homeCamTra() {
-    if (!cam) return;
-    SetPose(first);
-    last = first;
+    if (!cam_) return;
+    SetPose(first_);
+    last_ = first_;
 }
 
 void TouchCtrl::StepThroughLog() {
-    if (logLength <= 0 || (!lrArrows[0] && !lrArrows[1])) return;
-    logRPtr = (logRPtr + (lrArrows[1] ? 1 : logLength - 1)) % logLength;
-    last = log[size_t(logRPtr)];
-    SetPose(last);
-    lrArrows = {};
+    if (logLength <= 0 || (!lrArrows_[0] && !lrArrows_[1])) return;
+    logRPtr_ = (logRPtr_ + (lrArrows_[1] ? 1 : logLength - 1)) % logLength;
+    last_ = log_[size_t(logRPtr_)];
+    SetPose(last_);
+    lrArrows_ = {};
 }
 
 void TouchCtrl::TakeNewest() {
-    if (logRPtr != logWPtr) SetPose(log[size_t(logWPtr)]);
+    if (logRPtr_ != logWPtr_) SetPose(log_[size_t(logWPtr_)]);
 }
 
 void TouchCtrl::WriteLog() {
     if (logLength <= 0) return;
-    last = Pose();
-    logRPtr = logWPtr = (logWPtr + 1) % logLength;
-    log[size_t(logWPtr)] = last;
+    last_ = Pose();
+    logRPtr_ = logWPtr_ = (logWPtr_ + 1) % logLength;
+    log_[size_t(logWPtr_)] = last_;
 }
 
 // ---- every frame ----
@@ -161,35 +161,35 @@ void TouchCtrl::WriteLog() {
 void TouchCtrl::OnStep() {
     if (!ready1 || !ready2) return;
     FadeMarker();
-    if (helpCount > 0) --helpCount;
-    if (std::exchange(prevShowMarker2, showMarker2) != showMarker2) checkMarker();
-    if (helpActive && !(helpCount > 0 && touchEnable && isPausing())) {
-        if (Help) Help->Host()->SetActive(false);
-        helpActive = false;
+    if (helpCount_ > 0) --helpCount_;
+    if (std::exchange(prevShowMarker2_, showMarker2) != showMarker2) checkMarker();
+    if (helpActive_ && !(helpCount_ > 0 && touchEnable && isPausing())) {
+        if (help_) help_->Host()->SetActive(false);
+        helpActive_ = false;
     }
-    if (touchEnable && isPausing() && cam) Control();
-    if (cam && Angle) Angle->text = Format("fov={0}", int(cam->fieldOfView));
-    if (Log) Log->text = Format("Log={0}", logRPtr);
+    if (touchEnable && isPausing() && cam_) Control();
+    if (cam_ && angle_) angle_->text = Format("fov={0}", int(cam_->fieldOfView));
+    if (logText_) logText_->text = Format("Log={0}", logRPtr_);
 }
 
 void TouchCtrl::Control() {
-    if (logLength > 0 && log.empty()) log.assign(size_t(logLength), Pose());
+    if (logLength > 0 && log_.empty()) log_.assign(size_t(logLength), Pose());
     const bool hasFingers = std::ranges::any_of(Touches::All(), [](const Touch& touch) { return !touch.isMouse; });
-    const Gesture gesture = hasFingers || prevNTouch > 0 ? ReadTouches() : ReadMouse();
+    const Gesture gesture = hasFingers || prevNTouch_ > 0 ? ReadTouches() : ReadMouse();
     StepThroughLog();
-    if (gesture.wheel != 0) cam->fieldOfView = std::clamp(cam->fieldOfView + gesture.wheel, 2.0f, 179.0f);
-    const Vector2 delta = nowPosi - prevPosi;
-    if (gesture.moves && (delta != Vector2() || gesture.zoom != 0) && gesture.kind == prevPosiType) {
+    if (gesture.wheel != 0) cam_->fieldOfView = std::clamp(cam_->fieldOfView + gesture.wheel, 2.0f, 179.0f);
+    const Vector2 delta = nowPosi_ - prevPosi_;
+    if (gesture.moves && (delta != Vector2() || gesture.zoom != 0) && gesture.kind == prevPosiType_) {
         if (gesture.rotates) Turn(delta);
         else if (gesture.dollies || gesture.pans || gesture.zoom != 0) Shift(gesture, delta);
     }
     if (gesture.marks) setMarkerActive(true, 0.5f);
-    prevPosi = nowPosi;
-    prevPosiType = gesture.kind;
+    prevPosi_ = nowPosi_;
+    prevPosiType_ = gesture.kind;
 }
 
 bool TouchCtrl::IsUsable(Vector2 point) const {
-    return screenRect.Contains(point) && std::ranges::none_of(uiRects, [&](const Rect& masked) { return masked.Contains(point); });
+    return screenRect_.Contains(point) && std::ranges::none_of(uiRects_, [&](const Rect& masked) { return masked.Contains(point); });
 }
 
 auto TouchCtrl::ReadTouches() -> Gesture {
@@ -199,45 +199,45 @@ auto TouchCtrl::ReadTouches() -> Gesture {
     gesture.marks = count > 0;
     gesture.kind = 0;
     if (count == 1) {
-        dist0 = 0;
-        nowPosi = touches[0].position;
-        Show(XYPosi, Whole(nowPosi));
-        if (prevNTouch != 1) rectOK = IsUsable(nowPosi);
-        if (rectOK && !IsControlSelected()) {
+        dist0_ = 0;
+        nowPosi_ = touches[0].position;
+        Show(xyPosi_, Whole(nowPosi_));
+        if (prevNTouch_ != 1) rectOK_ = IsUsable(nowPosi_);
+        if (rectOK_ && !IsControlSelected()) {
             gesture.rotates = touches[0].taps <= 1;
             if (!gesture.rotates) ResetOrgPosi();
             gesture.moves = true;
             gesture.kind = 1;
         }
     } else {
-        rectOK = true;
+        rectOK_ = true;
         if (count == 2) {
-            nowPosi = (touches[0].position + touches[1].position) * 0.5f;
-            Show(XYPosi, Whole(touches[0].position));
+            nowPosi_ = (touches[0].position + touches[1].position) * 0.5f;
+            Show(xyPosi_, Whole(touches[0].position));
             const float distance = Maths::Distance(touches[0].position, touches[1].position);
-            if (dist0 <= 0) dist0 = distance;
-            else gesture.zoom = (distance - prevDist) * 0.02f;
-            prevDist = distance;
+            if (dist0_ <= 0) dist0_ = distance;
+            else gesture.zoom = (distance - prevDist_) * 0.02f;
+            prevDist_ = distance;
             gesture.pans = gesture.moves = true;
             gesture.kind = 2;
-        } else dist0 = 0;
+        } else dist0_ = 0;
     }
-    prevNTouch = count;
+    prevNTouch_ = count;
     return gesture;
 }
 
 auto TouchCtrl::ReadMouse() -> Gesture {
     const bool isOnControl = IsControlSelected();
-    const int old = std::exchange(mouseBtnCode, Touches::IsHeld(0) + 2 * Touches::IsHeld(1) + 4 * Touches::IsHeld(2));
-    nowPosi = Touches::Hover().value_or(Touches::Position());
-    Show(XYPosi, Whole(nowPosi));
+    const int old = std::exchange(mouseBtnCode_, Touches::IsHeld(0) + 2 * Touches::IsHeld(1) + 4 * Touches::IsHeld(2));
+    nowPosi_ = Touches::Hover().value_or(Touches::Position());
+    Show(xyPosi_, Whole(nowPosi_));
     Gesture gesture;
     gesture.rotates = Touches::IsHeld(0);
     gesture.dollies = Touches::IsHeld(1);
     gesture.pans = Touches::IsHeld(2);
     gesture.marks = old > 0 && !isOnControl;
-    if (isOnControl || !IsUsable(nowPosi)) return gesture;
-    gesture.moves = old == mouseBtnCode;
+    if (isOnControl || !IsUsable(nowPosi_)) return gesture;
+    gesture.moves = old == mouseBtnCode_;
     gesture.wheel = Touches::Wheel() * -5;
     gesture.marks |= gesture.wheel != 0;
     return gesture;
@@ -248,20 +248,20 @@ void TouchCtrl::Turn(Vector2 delta) {
     TakeNewest();
     const auto around = [&](float angle, Vector3 axis) {
         const Quaternion turn = Maths::AngleAxis(angle, axis);
-        camTra->place.SetPosition(orgPosi + turn * (camTra->place.Position() - orgPosi));
-        camTra->place.SetRotation(turn * camTra->place.Rotation());
+        camTra_->place.SetPosition(orgPosi_ + turn * (camTra_->place.Position() - orgPosi_));
+        camTra_->place.SetRotation(turn * camTra_->place.Rotation());
     };
-    around(degrees.x, yAxis);
-    around(-degrees.y, camTra->place.Right());
+    around(degrees.x, yAxis_);
+    around(-degrees.y, camTra_->place.Right());
     WriteLog();
 }
 
 void TouchCtrl::Shift(const Gesture& gesture, Vector2 delta) {
     const Vector3 offset = gesture.dollies ? Vector3(0, 0, 0.02f * (delta.x - delta.y)) : Vector3(-0.005f * delta.x, -0.005f * delta.y, gesture.zoom);
     TakeNewest();
-    const Vector3 eye = camTra->place.Position(), move = camTra->place.PointToWorld(offset) - eye;
-    if (!fixOrgPosi) SetOrgPosi(KeepInBox(eye, orgPosi + move, orgMin, orgMax));
-    camTra->place.SetPosition(eye + move);
+    const Vector3 eye = camTra_->place.Position(), move = camTra_->place.PointToWorld(offset) - eye;
+    if (!fixOrgPosi_) SetOrgPosi(KeepInBox(eye, orgPosi_ + move, orgMin, orgMax));
+    camTra_->place.SetPosition(eye + move);
     WriteLog();
 }
 
@@ -277,27 +277,27 @@ Vector3 TouchCtrl::KeepInBox(Vector3 eye, Vector3 point, Vector3 min, Vector3 ma
 }
 
 void TouchCtrl::SetOrgPosi(Vector3 point) {
-    orgPosi = point;
-    if (marker) marker->place.SetPosition(point);
+    orgPosi_ = point;
+    if (marker_) marker_->place.SetPosition(point);
 }
 
 void TouchCtrl::ResetOrgPosi() {
-    if (fixedObjTra) return SetOrgPosi(fixedObjTra->place.Position());
-    const Placement& eye = camTra->place;
+    if (fixedObjTra_) return SetOrgPosi(fixedObjTra_->place.Position());
+    const Placement& eye = camTra_->place;
     Vector3 ahead = eye.Position() + eye.Forward() * Maths::Distance(eye.Position(), orgPosiDefault);
     for (const auto axis : Axes) ahead.*axis = std::clamp(ahead.*axis, orgMin.*axis, orgMax.*axis);
     SetOrgPosi(ahead);
 }
 
 void TouchCtrl::checkMarker() {
-    if (!marker && markerBlueprint) {
-        marker = Clone(markerBlueprint.Get(), Host());
-        marker->SetName("TouchCtrlMarker");
-        marker->place.SetLocalPosition({});
-        marker->place.SetLocalRotation({});
-        marker->place.SetLocalScale({1, 1, 1});
-        marker->SetActive(false);
-        if (auto* shape = marker->GetBelow<Shape>()) markerMat = shape->OwnMaterial();
+    if (!marker_ && markerBlueprint) {
+        marker_ = Clone(markerBlueprint.Get(), Host());
+        marker_->SetName("TouchCtrlMarker");
+        marker_->place.SetLocalPosition({});
+        marker_->place.SetLocalRotation({});
+        marker_->place.SetLocalScale({1, 1, 1});
+        marker_->SetActive(false);
+        if (auto* shape = marker_->GetBelow<Shape>()) markerMat_ = shape->OwnMaterial();
         ResetOrgPosi();
     }
     const bool shows = touchEnable && isPausing();
@@ -305,16 +305,16 @@ void TouchCtrl::checkMarker() {
 }
 
 void TouchCtrl::setMarkerActive(bool active, float sec) {
-    if (!marker || (active && !(showMarker && showMarker2))) return;
-    if (active && sec > 0) markerTicks = std::max(int(float(Application::TargetFrameRate()) * sec), markerTicks);
-    marker->SetActive(active);
+    if (!marker_ || (active && !(showMarker && showMarker2))) return;
+    if (active && sec > 0) markerTicks_ = std::max(int(float(Application::TargetFrameRate()) * sec), markerTicks_);
+    marker_->SetActive(active);
 }
 
 void TouchCtrl::FadeMarker() {
-    if (!marker || markerTicks <= 0) return;
+    if (!marker_ || markerTicks_ <= 0) return;
     static const NameId clarity("_Clarity");
-    if (--markerTicks < 1) marker->SetActive(false);
-    else if (markerMat) markerMat->SetFloat(clarity, Maths::Clamp01(4 * float(markerTicks) / float(Application::TargetFrameRate())));
+    if (--markerTicks_ < 1) marker_->SetActive(false);
+    else if (markerMat_) markerMat_->SetFloat(clarity, Maths::Clamp01(4 * float(markerTicks_) / float(Application::TargetFrameRate())));
 }
 
 Routine TouchCtrl::addMask(std::vector<Ref<SceneObject>> tras) {
@@ -324,12 +324,12 @@ Routine TouchCtrl::addMask(std::vector<Ref<SceneObject>> tras) {
         const Vector3 at = part->place.Position();
         const Rect local = part->place.Rect()->Local(), masked{at.x + local.x, at.y + local.y, local.width, local.height};
         names += Format("{0} ({1}, {2}, {3}, {4})\n", part->Name(), masked.x, masked.y, masked.width, masked.height);
-        uiRects.push_back(masked);
+        uiRects_.push_back(masked);
     }
-    if (!RectPosi) co_return;
-    RectPosi->text = names;
+    if (!rectPosi_) co_return;
+    rectPosi_->text = names;
     co_await Seconds(20);
-    if (RectPosi) RectPosi->Host()->SetActive(false);
+    if (rectPosi_) rectPosi_->Host()->SetActive(false);
 }
 
 }  // namespace Ovra::Live

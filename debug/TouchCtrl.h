@@ -39,7 +39,7 @@ public:
     bool ready1 = false, ready2 = false;  // it has begun; it has had a camera
     bool showMarker2 = false;             // for now
 
-    void SetCamTra(SceneObject* camTra_, bool loadHome, SceneObject* fixedObjTra_);  // turns around that object, if there is one
+    void SetCamTra(SceneObject* iCamTra, bool loadHome, SceneObject* iFixedObjTra);  // turns around that object, if there is one
     void goHome();
     void homeCamTra();  // as it was taken over
     Routine addMask(std::vector<Ref<SceneObject>> tras);  // parts of the screen where touches don't count
@@ -83,26 +83,26 @@ private:
     void setMarkerActive(bool active, float sec = 0);
     void FadeMarker();
 
-    static inline DebugCamLog first, last;  // when it was taken over; the last one chosen here. Outlive the scene
+    static inline DebugCamLog first_, last_;  // when it was taken over; the last one chosen here. Outlive the scene
 
-    Ref<SceneObject> camTra, fixedObjTra, marker;
-    Ref<Camera> cam;
-    Ref<Material> markerMat;
-    Ref<Text> Angle, Help, Log, XYPosi, RectPosi;
-    Vector3 yAxis, orgPosi;
-    bool fixOrgPosi = false, helpActive = false, helpToggle = false, rectOK = true, prevShowMarker2 = false;
-    int helpCount = 0, markerTicks = 0;
+    Ref<SceneObject> camTra_, fixedObjTra_, marker_;
+    Ref<Camera> cam_;
+    Ref<Material> markerMat_;
+    Ref<Text> angle_, help_, logText_, xyPosi_, rectPosi_;
+    Vector3 yAxis_, orgPosi_;
+    bool fixOrgPosi_ = false, helpActive_ = false, helpToggle_ = false, rectOK_ = true, prevShowMarker2_ = false;
+    int helpCount_ = 0, markerTicks_ = 0;
 
-    Vector2 nowPosi, prevPosi;
-    int prevPosiType = 0, prevNTouch = -1, mouseBtnCode = 0;
-    float dist0 = 0, prevDist = 0;
-    std::vector<Rect> uiRects;
-    Rect screenRect;
+    Vector2 nowPosi_, prevPosi_;
+    int prevPosiType_ = 0, prevNTouch_ = -1, mouseBtnCode_ = 0;
+    float dist0_ = 0, prevDist_ = 0;
+    std::vector<Rect> uiRects_;
+    Rect screenRect_;
 
-    std::vector<DebugCamLog> log;
-    int logRPtr = 0, logWPtr = 0;
-    std::array<bool, 2> lrArrows{};
-    std::vector<DebugCamLog> debugCamLog;  // one at most
+    std::vector<DebugCamLog> log_;
+    int logRPtr_ = 0, logWPtr_ = 0;
+    std::array<bool, 2> lrArrows_{};
+    std::vector<DebugCamLog> debugCamLog_;  // one at most
 };
 
 }  // namespace Ovra::Live

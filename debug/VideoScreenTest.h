@@ -31,13 +31,13 @@ private:
     void restartRndColor();
     void rndColor();
 
-    Asset<Material> mat2;
-    Ref<SceneObject> screen2, BackScrDebugPanel;
-    Ref<Target> rt;
-    float screenRatio = 1, colTimer = 0;
-    bool showBSPanel = false, rndColOn = false;
-    HSV hsv0, hsv1;
-    uint64_t listener = 0;
+    Asset<Material> mat2_;
+    Ref<SceneObject> screen2_, backScrDebugPanel_;
+    Ref<Target> rt_;
+    float screenRatio_ = 1, colTimer_ = 0;
+    bool showBSPanel_ = false, rndColOn_ = false;
+    HSV hsv0_, hsv1_;
+    uint64_t listener_ = 0;
 };
 
 }  // namespace Ovra::Live

@@ -4,13 +4,13 @@
 
 namespace Ovra {
 
-void ConnectionDisplay::OnStart() { mDisplayGroup = Vyxo::VyxoGUI(Host(), "DisplayGroup"); }
+void ConnectionDisplay::OnStart() { displayGroup_ = Vyxo::VyxoGUI(Host(), "DisplayGroup"); }
 
 void ConnectionDisplay::OnStep() {
     const bool busy = Connection::Connection::Instance()->IsConnection() || (isPurchasing && isPurchasing());
-    if (busy == mIsConnection) return;
-    mIsConnection = busy;
-    mDisplayGroup.SetActive(busy);
+    if (busy == isConnection_) return;
+    isConnection_ = busy;
+    displayGroup_.SetActive(busy);
 }
 
 }  // namespace Ovra

@@ -16,8 +16,8 @@ public:
     void OnStep() override;
 
 private:
-    bool mIsConnection = false;
-    Vyxo::VyxoGUI mDisplayGroup;
+    bool isConnection_ = false;
+    Vyxo::VyxoGUI displayGroup_;
 };
 
 }  // namespace Ovra

@@ -32,10 +32,10 @@ void ConnectionManager::OnWake() {
 }
 
 void ConnectionManager::Initialize() {
-    mErrorInfoList.clear();
+    errorInfoList_.clear();
     const auto data = LocalData::Instance();
     for (const std::string& name : data->GetDataList("Error"))
-        mErrorInfoList[data->GetInt("connection_error_code_" + name, -1)] = {
+        errorInfoList_[data->GetInt("connection_error_code_" + name, -1)] = {
             .ErrorMessageKey = "ld_connection_error_message_" + name,
             .RetryCount = data->GetInt("connection_retry_count_" + name, -1),
             .TitleJumpFlg = data->GetBool("connection_title_jump_" + name, false),
@@ -43,8 +43,8 @@ void ConnectionManager::Initialize() {
 }
 
 std::string ConnectionManager::GetErrorMessage(int iErrorCode) const {
-    const auto info = mErrorInfoList.find(iErrorCode);
-    return info == mErrorInfoList.end() ? "" : TextOf(info->second.ErrorMessageKey);
+    const auto info = errorInfoList_.find(iErrorCode);
+    return info == errorInfoList_.end() ? "" : TextOf(info->second.ErrorMessageKey);
 }
 
 Routine ConnectionManager::Run(Call call) {
@@ -107,8 +107,8 @@ Routine ConnectionManager::InTime(Routine call) {
 }
 
 RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int iRetryCount) {
-    const auto found = mErrorInfoList.find(iErrorCode);
-    const bool isKnown = found != mErrorInfoList.end();
+    const auto found = errorInfoList_.find(iErrorCode);
+    const bool isKnown = found != errorInfoList_.end();
     const bool leadsToTitle = isUncertain || !isKnown || found->second.TitleJumpFlg;
     const bool offersRetry = isUncertain || (isKnown && iRetryCount >= 0 && iRetryCount < found->second.RetryCount);
 

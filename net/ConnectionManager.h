@@ -117,7 +117,7 @@ private:
     Routine InTime(Routine call);
 
     uint32_t owed_ = 0;  // kept replies that are out of date: they come with the next call that isn't quiet and has an answer
-    std::map<int, ErrorInfo> mErrorInfoList;
+    std::map<int, ErrorInfo> errorInfoList_;
 };
 
 }  // namespace Ovra

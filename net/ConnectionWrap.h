@@ -26,8 +26,8 @@ public:
     template <class F>
     RoutineOf<Answer<ConnectionManager::Reply<F>>> Request(F call, bool iInhibitErrorFlag = false) {
         using Reply = ConnectionManager::Reply<F>;
-        while (requesting) co_await EndOfFrame();
-        const FlagLock turn(requesting);
+        while (requesting_) co_await EndOfFrame();
+        const FlagLock turn(requesting_);
         const LoungeErrors errors = iInhibitErrorFlag ? LoungeErrors::Shown : ErrorsOf<Reply>();
         Answer<Reply> answer;
         answer.reply = co_await ConnectionManager::Instance()->Request(std::move(call), [&](int errorCode) {
@@ -115,7 +115,7 @@ private:
     static bool IsShown(int errorCode, LoungeErrors errors);
     Routine LeaveForTitle();
 
-    bool requesting = false;
+    bool requesting_ = false;
 };
 
 }  // namespace Ovra::Lumeth

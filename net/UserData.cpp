@@ -10,47 +10,47 @@
 
 namespace Ovra {
 
-const std::string& UserData::ID() const { return mSelfReply->user_id; }
-int UserData::Level() const { return mSelfReply->level; }
-int UserData::Money() const { return mSelfReply->money; }
-int UserData::MaxVitality() const { return mSelfReply->max_vitality; }
-int UserData::PaymentJewel() const { return mJewelReply->jewel.paid_jewel_amount; }
-int UserData::FreeJewel() const { return mJewelReply->jewel.free_jewel_amount; }
-const std::vector<std::string>& UserData::GashaTicket() const { return mGashaTicketReply->gasha_medal.expire_date_list; }
-int UserData::MaxGashaTicketVal() const { return mGashaTicketReply->gasha_medal_max; }
+const std::string& UserData::ID() const { return selfReply_->user_id; }
+int UserData::Level() const { return selfReply_->level; }
+int UserData::Money() const { return selfReply_->money; }
+int UserData::MaxVitality() const { return selfReply_->max_vitality; }
+int UserData::PaymentJewel() const { return jewelReply_->jewel.paid_jewel_amount; }
+int UserData::FreeJewel() const { return jewelReply_->jewel.free_jewel_amount; }
+const std::vector<std::string>& UserData::GashaTicket() const { return gashaTicketReply_->gasha_medal.expire_date_list; }
+int UserData::MaxGashaTicketVal() const { return gashaTicketReply_->gasha_medal_max; }
 
 void UserData::Refresh() {
     const auto connection = Connection::Connection::Instance();
-    const auto before = std::tuple(mSelfReply, mJewelReply, mGashaTicketReply);
-    mSelfReply = connection->GetSelfFromCache();
-    mJewelReply = connection->GetJewelFromCache();
-    mGashaTicketReply = connection->GetGashaMedalFromCache();
-    mRecoverVitalityNextTime = 0;  // so that the next count changes the numbers in any case
-    if (!mSelfReply) return;
-    mFullRecoverTime = TimeUtility::GetDateTime(mSelfReply->full_recover_date);
+    const auto before = std::tuple(selfReply_, jewelReply_, gashaTicketReply_);
+    selfReply_ = connection->GetSelfFromCache();
+    jewelReply_ = connection->GetJewelFromCache();
+    gashaTicketReply_ = connection->GetGashaMedalFromCache();
+    recoverVitalityNextTime_ = 0;  // so that the next count changes the numbers in any case
+    if (!selfReply_) return;
+    fullRecoverTime_ = TimeUtility::GetDateTime(selfReply_->full_recover_date);
     UpdateVitality();
-    if (std::tie(mSelfReply, mJewelReply, mGashaTicketReply) != before) onChanged();
+    if (std::tie(selfReply_, jewelReply_, gashaTicketReply_) != before) onChanged();
 }
 
 void UserData::OnStep() {
-    if (mSelfReply && !IsMaxVitality()) UpdateVitality();
+    if (selfReply_ && !IsMaxVitality()) UpdateVitality();
 }
 
 void UserData::UpdateVitality() {
     const DateTime now = TimeUtility::GetNowTime();
-    const int64_t rest = (mFullRecoverTime - now).Ticks() / TimeSpan::Second;
-    const int interval = mSelfReply->auto_recover_interval;
+    const int64_t rest = (fullRecoverTime_ - now).Ticks() / TimeSpan::Second;
+    const int interval = selfReply_->auto_recover_interval;
     if (rest < 1 || interval < 1) {
-        mRecoverVitalityNextTime = -1;
-        mVitality = MaxVitality();
+        recoverVitalityNextTime_ = -1;
+        vitality_ = MaxVitality();
     } else {
         const int next = int(rest % interval) + 1;
-        if (next == mRecoverVitalityNextTime) return;
-        mRecoverVitalityNextTime = next;
-        mVitality = int(std::max<int64_t>(0, MaxVitality() - 1 - rest / interval));
+        if (next == recoverVitalityNextTime_) return;
+        recoverVitalityNextTime_ = next;
+        vitality_ = int(std::max<int64_t>(0, MaxVitality() - 1 - rest / interval));
     }
     // The header goes by it: two answers of one second mustn't give it the same.
-    mLastUpdateDateTime = now == mLastUpdateDateTime ? now + TimeSpan(1) : now;
+    lastUpdateDateTime_ = now == lastUpdateDateTime_ ? now + TimeSpan(1) : now;
 }
 
 }  // namespace Ovra

@@ -15,15 +15,15 @@ namespace Ovra {
 class UserData : public Vyxo::SceneBehaviourSingleton<UserData> {
     COMPONENT(UserData, SceneBehaviour)
 public:
-    bool IsInitailized() const { return mSelfReply != nullptr; }
+    bool IsInitailized() const { return selfReply_ != nullptr; }
     const std::string& ID() const;
     int Level() const;
     int Money() const;
-    int Vitality() const { return mVitality; }
+    int Vitality() const { return vitality_; }
     int MaxVitality() const;
-    bool IsMaxVitality() const { return mVitality == MaxVitality(); }
-    int RecoverVitalityNextTime() const { return mRecoverVitalityNextTime; }  // seconds to the next point, -1 when full
-    DateTime LastUpdateDateTime() const { return mLastUpdateDateTime; }       // of the two above
+    bool IsMaxVitality() const { return vitality_ == MaxVitality(); }
+    int RecoverVitalityNextTime() const { return recoverVitalityNextTime_; }  // seconds to the next point, -1 when full
+    DateTime LastUpdateDateTime() const { return lastUpdateDateTime_; }       // of the two above
     int PaymentJewel() const;
     int FreeJewel() const;
     int Jewel() const { return PaymentJewel() + FreeJewel(); }
@@ -37,11 +37,11 @@ public:
 private:
     void UpdateVitality();
 
-    std::shared_ptr<Connection::GetSelfReply> mSelfReply;
-    std::shared_ptr<Connection::GetJewelReply> mJewelReply;
-    std::shared_ptr<Connection::GetGashaMedalReply> mGashaTicketReply;
-    int mVitality = 0, mRecoverVitalityNextTime = 0;
-    DateTime mLastUpdateDateTime, mFullRecoverTime;
+    std::shared_ptr<Connection::GetSelfReply> selfReply_;
+    std::shared_ptr<Connection::GetJewelReply> jewelReply_;
+    std::shared_ptr<Connection::GetGashaMedalReply> gashaTicketReply_;
+    int vitality_ = 0, recoverVitalityNextTime_ = 0;
+    DateTime lastUpdateDateTime_, fullRecoverTime_;
 };
 
 }  // namespace Ovra

@@ -23,9 +23,9 @@ public:
     ~Handle() { UnloadBundle(); }
     Handle(const Handle&) = delete;
 
-    bool IsError() const { return !error.empty(); }
-    const std::string& Error() const { return error; }
-    Target Mode() const { return mode; }
+    bool IsError() const { return !error_.empty(); }
+    const std::string& Error() const { return error_; }
+    Target Mode() const { return mode_; }
 
     Routine LoadBundleAsync();
     Routine LoadAssetAsync(std::string resource_path);
@@ -34,18 +34,18 @@ public:
 
     // What was loaded last, if it is of that class.
     template <class T> Asset<T> Get() const {
-        return asset && asset->Class().Is(T::Info()) ? Asset<T>(static_cast<T*>(asset.Get())) : nullptr;
+        return asset_ && asset_->Class().Is(T::Info()) ? Asset<T>(static_cast<T*>(asset_.Get())) : nullptr;
     }
 
 private:
-    const Wanted wanted;
-    const Target mode;
-    const std::string bundleName;
-    const bool enableProgressBar;
-    const int errorDisplayId;
-    Asset<Bundle> bundleData;
-    Asset<Object> asset;
-    std::string error;
+    const Wanted wanted_;
+    const Target mode_;
+    const std::string bundleName_;
+    const bool enableProgressBar_;
+    const int errorDisplayId_;
+    Asset<Bundle> bundleData_;
+    Asset<Object> asset_;
+    std::string error_;
 };
 using HandlePtr = std::shared_ptr<Handle>;
 

@@ -15,8 +15,8 @@ std::string Room::GetRoomName(int room_id) { return Format("room{0:D3}", room_id
 
 Routine Room::Init(RoomManager::CreateParamPtr param) {
     using namespace Lumeth::Home;
-    if (SceneObject* camera = Host()->Find("LumethCamera")) roomCamera = camera->Get<Camera>();
-    if (param->mode == RoomManager::CreateMode::ADV && roomCamera) roomCamera->Host()->SetActive(false);
+    if (SceneObject* camera = Host()->Find("LumethCamera")) roomCamera_ = camera->Get<Camera>();
+    if (param->mode == RoomManager::CreateMode::ADV && roomCamera_) roomCamera_->Host()->SetActive(false);
     if (auto* animator = Host()->Get<StateController>(); animator && param->mode == RoomManager::CreateMode::Greeting) animator->SetEnabled(true);
 
     StartRoutine(Furnish(param->roomObjIdList));

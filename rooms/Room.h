@@ -17,14 +17,14 @@ public:
     static std::string GetRoomName(int room_id);  // "room002"
 
     SceneObject* GetSceneObject() const { return Host(); }
-    Camera* GetRoomCamera() const { return roomCamera; }
+    Camera* GetRoomCamera() const { return roomCamera_; }
     Routine Init(RoomManager::CreateParamPtr param);
     std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;  // active ones
 
 private:
     Routine Furnish(std::vector<std::string> objects);
 
-    Ref<Camera> roomCamera;
+    Ref<Camera> roomCamera_;
 };
 
 }  // namespace Ovra

@@ -49,7 +49,7 @@ bool RoomManager::RoomSettingData::Renew(DateTime now, const std::vector<std::st
 
 std::vector<std::string> RoomManager::RoomObjectsOf(int room_id) const {
     std::vector<std::string> ids;
-    if (room_id == OfficeRoom && !roomSettingData.todaysDesktopObjectId.empty()) ids.push_back(roomSettingData.todaysDesktopObjectId);
+    if (room_id == OfficeRoom && !roomSettingData_.todaysDesktopObjectId.empty()) ids.push_back(roomSettingData_.todaysDesktopObjectId);
     if (room_id != EntranceRoom) return ids;
     const auto game = GameData::Instance();
     switch (game->flowerStandType) {
@@ -68,68 +68,68 @@ void RoomManager::OnWake() { GeneralUtility::onReturnTitle.Add(this, [] { Reset(
 void RoomManager::OnDestroyed() { ExitImpl(); }
 
 Routine RoomManager::Init() {
-    if (const auto manager = Instance(); manager && !manager->isInitialized) co_await manager->StartRoutine(manager->InitRoomSettings());
+    if (const auto manager = Instance(); manager && !manager->isInitialized_) co_await manager->StartRoutine(manager->InitRoomSettings());
 }
 
 Routine RoomManager::InitRoomSettings() {
-    if (isInitialized) co_return;
+    if (isInitialized_) co_return;
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Needed, BundleOf(SettingsName));
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + SettingsName);
-    if (isInitialized) co_return;  // somebody else was faster
-    settings = handle->Get<RoomSettings>();
-    if (!settings) co_return;
+    if (isInitialized_) co_return;  // somebody else was faster
+    settings_ = handle->Get<RoomSettings>();
+    if (!settings_) co_return;
 
-    roomList.clear();
-    roomList.resize(settings->list.size() + 1);
-    for (size_t id = 0; id < roomList.size(); ++id) {
-        roomList[id].room_id = int(id);
-        const auto found = std::ranges::find(settings->list, Room::GetRoomName(int(id)), &RoomSettings::Param::roomId);
-        if (found != settings->list.end()) roomList[id].settingParam = &*found;
+    roomList_.clear();
+    roomList_.resize(settings_->list.size() + 1);
+    for (size_t id = 0; id < roomList_.size(); ++id) {
+        roomList_[id].room_id = int(id);
+        const auto found = std::ranges::find(settings_->list, Room::GetRoomName(int(id)), &RoomSettings::Param::roomId);
+        if (found != settings_->list.end()) roomList_[id].settingParam = &*found;
     }
 
-    roomSettingData = {};
+    roomSettingData_ = {};
     try {
-        Json::ReadOver(Preferences::GetString(PlayerPrefsKey::RoomSettingData, "{}"), roomSettingData);
+        Json::ReadOver(Preferences::GetString(PlayerPrefsKey::RoomSettingData, "{}"), roomSettingData_);
     } catch (const JsonError&) {
-        roomSettingData = {};  // damaged: today begins anew
+        roomSettingData_ = {};  // damaged: today begins anew
     }
-    if (roomSettingData.Renew(TimeUtility::GetNowTime(true), RoomObjManager::GetRoomObjList(OfficeRoom))) {
-        Preferences::SetString(PlayerPrefsKey::RoomSettingData, Json::Write(roomSettingData));
+    if (roomSettingData_.Renew(TimeUtility::GetNowTime(true), RoomObjManager::GetRoomObjList(OfficeRoom))) {
+        Preferences::SetString(PlayerPrefsKey::RoomSettingData, Json::Write(roomSettingData_));
         Preferences::Save();
     }
-    isInitialized = true;
+    isInitialized_ = true;
     co_await NextFrame();
 }
 
 void RoomManager::Exit() {
-    if (const auto manager = Instance(); manager && manager->isInitialized) manager->ExitImpl();
+    if (const auto manager = Instance(); manager && manager->isInitialized_) manager->ExitImpl();
 }
 
 void RoomManager::ExitImpl() {
-    isInitialized = false;
-    roomList.clear();
-    settings = nullptr;
+    isInitialized_ = false;
+    roomList_.clear();
+    settings_ = nullptr;
 }
 
 // ---- questions ----
 
 bool RoomManager::IsInitialized() {
     const auto manager = Instance();
-    return manager && manager->isInitialized;
+    return manager && manager->isInitialized_;
 }
 
 int RoomManager::GetRoomCount() {
     const auto manager = Instance();
-    return manager && !manager->roomList.empty() ? int(manager->roomList.size()) - 1 : 0;
+    return manager && !manager->roomList_.empty() ? int(manager->roomList_.size()) - 1 : 0;
 }
 
 const RoomSettings::Common* RoomManager::GetRoomSettingCommonParam() {
     const auto manager = Instance();
-    return manager && manager->settings ? &manager->settings->commonParam : nullptr;
+    return manager && manager->settings_ ? &manager->settings_->commonParam : nullptr;
 }
 
-RoomManager::RoomInfo* RoomManager::Find(int room_id) { return room_id >= 0 && size_t(room_id) < roomList.size() ? &roomList[room_id] : nullptr; }
+RoomManager::RoomInfo* RoomManager::Find(int room_id) { return room_id >= 0 && size_t(room_id) < roomList_.size() ? &roomList_[room_id] : nullptr; }
 
 const RoomSettings::Param* RoomManager::GetRoomSettingParam(int room_id) {
     const auto manager = Instance();
@@ -139,7 +139,7 @@ const RoomSettings::Param* RoomManager::GetRoomSettingParam(int room_id) {
 
 bool RoomManager::IsRoomInitialized(int room_id) {
     const auto manager = Instance();
-    const RoomInfo* info = manager && manager->isInitialized ? manager->Find(room_id) : nullptr;
+    const RoomInfo* info = manager && manager->isInitialized_ ? manager->Find(room_id) : nullptr;
     return info && info->isInitialized;
 }
 
@@ -230,7 +230,7 @@ void RoomManager::UnloadRoomSceneImpl(RoomInfo& info) {
 
 void RoomManager::ReleaseBundleDataAll() {
     if (const auto manager = Instance())
-        for (RoomInfo& info : manager->roomList) info.handles = {};
+        for (RoomInfo& info : manager->roomList_) info.handles = {};
 }
 
 }  // namespace Ovra

@@ -63,8 +63,8 @@ public:
     static Room* GetRoom(int room_id);  // none before it is there
     static void ReleaseBundleDataAll();
 
-    int GetTodaysWhiteBoardId() const { return roomSettingData.todaysWhiteBoardId; }
-    const std::string& GetTodaysDesktopObjectId() const { return roomSettingData.todaysDesktopObjectId; }
+    int GetTodaysWhiteBoardId() const { return roomSettingData_.todaysWhiteBoardId; }
+    const std::string& GetTodaysDesktopObjectId() const { return roomSettingData_.todaysDesktopObjectId; }
 
     // Which things stand in a room now.
     std::vector<std::string> RoomObjectsOf(int room_id) const;
@@ -91,10 +91,10 @@ private:
     void ExitImpl();
     RoomInfo* Find(int room_id);
 
-    bool isInitialized = false;
-    Asset<RoomSettings> settings;
-    RoomSettingData roomSettingData;
-    std::vector<RoomInfo> roomList;  // by number; 0 is none of them
+    bool isInitialized_ = false;
+    Asset<RoomSettings> settings_;
+    RoomSettingData roomSettingData_;
+    std::vector<RoomInfo> roomList_;  // by number; 0 is none of them
 };
 
 }  // namespace Ovra

@@ -31,7 +31,7 @@ const RoomObjData::Param* RoomObjData::Find(std::string_view room_obj_id) const 
 }
 
 SceneObject* RoomObj::AttachToRoom(Room& room) const {
-    SceneObject* copy = Clone(blueprint.Get(), room.GetSceneObject());
+    SceneObject* copy = Clone(blueprint_.Get(), room.GetSceneObject());
     copy->SetName(RoomObjId());
     if (const auto colors = Live::GlobalColorCtrl::gcol) {
         colors->SetupObj(copy, Live::GlobalColorCtrl::PlainObject, {}, true);
@@ -47,25 +47,25 @@ Routine RoomObjManager::Init() {
 }
 
 Routine RoomObjManager::InitImpl() {
-    if (roomObjData) co_return;
+    if (roomObjData_) co_return;
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(TableName) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + TableName);
-    roomObjData = handle->Get<RoomObjData>();
+    roomObjData_ = handle->Get<RoomObjData>();
     co_await NextFrame();
 }
 
 void RoomObjManager::Exit() {
     const auto manager = Instance();
-    if (!manager || !manager->roomObjData) return;
+    if (!manager || !manager->roomObjData_) return;
     UnloadRoomObjAll();
     manager->ReleaseUnusedBundles();
-    manager->roomObjData = nullptr;
+    manager->roomObjData_ = nullptr;
 }
 
 bool RoomObjManager::IsInitialized() {
     const auto manager = Instance();
-    return manager && manager->roomObjData;
+    return manager && manager->roomObjData_;
 }
 
 Routine RoomObjManager::LoadRoomObjAsync(std::string room_obj_id) {
@@ -73,49 +73,49 @@ Routine RoomObjManager::LoadRoomObjAsync(std::string room_obj_id) {
 }
 
 Routine RoomObjManager::LoadRoomObjAsyncImpl(std::string room_obj_id) {
-    if (!roomObjData) co_await InitImpl();
-    const RoomObjData::Param* param = roomObjData && !roomObjs.contains(room_obj_id) ? roomObjData->Find(room_obj_id) : nullptr;
+    if (!roomObjData_) co_await InitImpl();
+    const RoomObjData::Param* param = roomObjData_ && !roomObjs_.contains(room_obj_id) ? roomObjData_->Find(room_obj_id) : nullptr;
     if (!param) co_return;
     const RoomObjData::Param data = *param;  // the table may go meanwhile
-    auto& known = loadHandles[data.assetName];
+    auto& known = loadHandles_[data.assetName];
     if (!known) known = LumethLoadUtil::CreateHandle(Wanted::Ornament, data.assetName + ".engine3d");
     const auto handle = known;
     co_await handle->LoadAssetAsync("3dbg/room/" + data.assetName.substr(0, Room::GetRoomName(0).size()) + "_obj/" + data.assetName);
-    if (auto blueprint = handle->Get<SceneObject>()) roomObjs.try_emplace(room_obj_id, data, std::move(blueprint));
+    if (auto blueprint = handle->Get<SceneObject>()) roomObjs_.try_emplace(room_obj_id, data, std::move(blueprint));
     co_await NextFrame();
 }
 
 const RoomObj* RoomObjManager::GetRoomObj(std::string_view room_obj_id) {
     const auto manager = Instance();
     if (!manager) return nullptr;
-    const auto found = manager->roomObjs.find(room_obj_id);
-    return found == manager->roomObjs.end() ? nullptr : &found->second;
+    const auto found = manager->roomObjs_.find(room_obj_id);
+    return found == manager->roomObjs_.end() ? nullptr : &found->second;
 }
 
 void RoomObjManager::UnloadRoomObj(std::string_view room_obj_id) {
     const auto manager = Instance();
     if (!manager) return;
-    if (const auto found = manager->roomObjs.find(room_obj_id); found != manager->roomObjs.end()) manager->roomObjs.erase(found);
+    if (const auto found = manager->roomObjs_.find(room_obj_id); found != manager->roomObjs_.end()) manager->roomObjs_.erase(found);
     manager->ReleaseUnusedBundles();
 }
 
 void RoomObjManager::UnloadRoomObjAll() {
-    if (const auto manager = Instance()) manager->roomObjs.clear();
+    if (const auto manager = Instance()) manager->roomObjs_.clear();
 }
 
 void RoomObjManager::ReleaseBundleDataAll() {
-    if (const auto manager = Instance()) manager->loadHandles.clear();
+    if (const auto manager = Instance()) manager->loadHandles_.clear();
 }
 
 void RoomObjManager::ReleaseUnusedBundles() {
-    std::erase_if(loadHandles, [this](const auto& handle) {
-        return !std::ranges::any_of(roomObjs, [&](const auto& object) { return object.second.AssetName() == handle.first; });
+    std::erase_if(loadHandles_, [this](const auto& handle) {
+        return !std::ranges::any_of(roomObjs_, [&](const auto& object) { return object.second.AssetName() == handle.first; });
     });
 }
 
 std::vector<std::string> RoomObjManager::GetRoomObjList(int room_id) {
     const auto manager = Instance();
-    return manager && manager->roomObjData ? manager->roomObjData->IdsOf(Room::GetRoomName(room_id)) : std::vector<std::string>();
+    return manager && manager->roomObjData_ ? manager->roomObjData_->IdsOf(Room::GetRoomName(room_id)) : std::vector<std::string>();
 }
 
 }  // namespace Ovra

@@ -36,15 +36,15 @@ public:
 
 class RoomObj {
 public:
-    RoomObj(RoomObjData::Param data, Asset<SceneObject> blueprint) : data(std::move(data)), blueprint(std::move(blueprint)) {}
+    RoomObj(RoomObjData::Param data, Asset<SceneObject> blueprint) : data_(std::move(data)), blueprint_(std::move(blueprint)) {}
 
-    const std::string& RoomObjId() const { return data.strId; }
-    const std::string& AssetName() const { return data.assetName; }
+    const std::string& RoomObjId() const { return data_.strId; }
+    const std::string& AssetName() const { return data_.assetName; }
     SceneObject* AttachToRoom(Room& room) const;  // a copy of it
 
 private:
-    RoomObjData::Param data;
-    Asset<SceneObject> blueprint;
+    RoomObjData::Param data_;
+    Asset<SceneObject> blueprint_;
 };
 
 class RoomObjManager : public Vyxo::SceneBehaviourSingleton<RoomObjManager> {
@@ -69,9 +69,9 @@ private:
     Routine LoadRoomObjAsyncImpl(std::string room_obj_id);
     void ReleaseUnusedBundles();
 
-    Asset<RoomObjData> roomObjData;
-    std::map<std::string, RoomObj, std::less<>> roomObjs;
-    std::map<std::string, Lumeth::Home::LumethLoadUtil::HandlePtr, std::less<>> loadHandles;  // by asset, which several may share
+    Asset<RoomObjData> roomObjData_;
+    std::map<std::string, RoomObj, std::less<>> roomObjs_;
+    std::map<std::string, Lumeth::Home::LumethLoadUtil::HandlePtr, std::less<>> loadHandles_;  // by asset, which several may share
 };
 
 }  // namespace Ovra

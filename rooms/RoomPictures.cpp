@@ -33,7 +33,7 @@ const PosterData* PosterObject::Find(const std::vector<PosterData>& list, DateTi
 
 Routine PosterObject::Show() {
     const WaitMonitor::Hold waiting(this);
-    const PosterData* data = Find(posterDataList, TimeUtility::GetNowTime(true));
+    const PosterData* data = Find(posterDataList_, TimeUtility::GetNowTime(true));
     if (!data || data->resourceId.empty()) co_return;
     const std::string name = data->resourceId, bundle = name + ".engine3d";
     if (AssetBundles::AssetBundleManager::GetFileSize(bundle) == 0) co_return;
@@ -56,8 +56,8 @@ std::string WhiteboardTable::Find(std::string_view room_name, int month, int day
 
 Routine WhiteBoard::Show() {
     const WaitMonitor::Hold waiting(this);
-    co_await ApplyDailyImage(targetMonth, targetDay);
-    if (!newTex) co_await ApplyRandomImage(RoomManager::Instance()->GetTodaysWhiteBoardId());
+    co_await ApplyDailyImage(targetMonth_, targetDay_);
+    if (!newTex_) co_await ApplyRandomImage(RoomManager::Instance()->GetTodaysWhiteBoardId());
 }
 
 Routine WhiteBoard::ApplyDailyImage(int month, int day) {
@@ -65,17 +65,17 @@ Routine WhiteBoard::ApplyDailyImage(int month, int day) {
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(Name) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + Name);
     const auto table = handle->Get<WhiteboardTable>();
-    const std::string name = table ? table->Find(Room::GetRoomName(roomId), month, day) : std::string();
+    const std::string name = table ? table->Find(Room::GetRoomName(roomId_), month, day) : std::string();
     if (!name.empty()) co_await ApplyImage(name);
 }
 
-Routine WhiteBoard::ApplyRandomImage(int tex_id) { co_await ApplyImage(Format("{0}_whiteboard_rand{1:D2}", Room::GetRoomName(roomId), tex_id + 1)); }
+Routine WhiteBoard::ApplyRandomImage(int tex_id) { co_await ApplyImage(Format("{0}_whiteboard_rand{1:D2}", Room::GetRoomName(roomId_), tex_id + 1)); }
 
 Routine WhiteBoard::ApplyImage(std::string asset_name) {
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, asset_name + ".engine3d");
-    co_await handle->LoadAssetAsync(Format("3dbg/room/{0}_obj/Textures/{1}", Room::GetRoomName(roomId), asset_name));
-    if (auto texture = handle->Get<Texture>()) newTex = texture;
-    Apply(Host(), newTex, true);
+    co_await handle->LoadAssetAsync(Format("3dbg/room/{0}_obj/Textures/{1}", Room::GetRoomName(roomId_), asset_name));
+    if (auto texture = handle->Get<Texture>()) newTex_ = texture;
+    Apply(Host(), newTex_, true);
 }
 
 // ---- clocks ----

@@ -16,7 +16,7 @@ class PosterObject : public SceneBehaviour {
 public:
     using PosterData = Home::PosterData;
 
-    void AddPosterData(const PosterData& data) { posterDataList.push_back(data); }
+    void AddPosterData(const PosterData& data) { posterDataList_.push_back(data); }
     // The first that hangs at that minute; none when there is none.
     static const PosterData* Find(const std::vector<PosterData>& list, DateTime now);
 
@@ -25,7 +25,7 @@ public:
 private:
     Routine Show();
 
-    std::vector<PosterData> posterDataList;
+    std::vector<PosterData> posterDataList_;
 };
 
 // The boards' pictures of certain days, a sheet for each room.
@@ -51,8 +51,8 @@ public:
 class WhiteBoard : public SceneBehaviour {
     COMPONENT(WhiteBoard, SceneBehaviour)
 public:
-    void SetRoomId(int room_id) { roomId = room_id; }
-    void SetDate(int month, int day) { targetMonth = month, targetDay = day; }
+    void SetRoomId(int room_id) { roomId_ = room_id; }
+    void SetDate(int month, int day) { targetMonth_ = month, targetDay_ = day; }
 
     void OnStart() override { StartRoutine(Show()); }
 
@@ -62,8 +62,8 @@ private:
     Routine ApplyRandomImage(int tex_id);
     Routine ApplyImage(std::string asset_name);
 
-    int roomId = 1, targetMonth = 0, targetDay = 0;
-    Asset<Texture> newTex;
+    int roomId_ = 1, targetMonth_ = 0, targetDay_ = 0;
+    Asset<Texture> newTex_;
 };
 
 // Goes round so many times a day.

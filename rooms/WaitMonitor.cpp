@@ -7,7 +7,7 @@
 namespace Ovra::Lumeth::Home {
 
 void WaitMonitor::Add(const Object* object) {
-    if (const auto monitor = Instance()) monitor->waitObjList.push_back(object);
+    if (const auto monitor = Instance()) monitor->waitObjList_.push_back(object);
 }
 
 void WaitMonitor::Remove(const Object* object, float delay_time) {
@@ -17,20 +17,20 @@ void WaitMonitor::Remove(const Object* object, float delay_time) {
         monitor->StartRoutine(monitor->RemoveLater(object, delay_time));
         return;
     }
-    auto& list = monitor->waitObjList;
+    auto& list = monitor->waitObjList_;
     if (const auto found = std::ranges::find(list, Ref<const Object>(object)); found != list.end()) list.erase(found);
 }
 
 Routine WaitMonitor::RemoveLater(Ref<const Object> object, float delay_time) {
     co_await Seconds(delay_time);
-    if (const auto found = std::ranges::find(waitObjList, object); found != waitObjList.end()) waitObjList.erase(found);
+    if (const auto found = std::ranges::find(waitObjList_, object); found != waitObjList_.end()) waitObjList_.erase(found);
 }
 
 bool WaitMonitor::IsNeedWait() {
     const auto monitor = Instance();
     if (!monitor) return true;
-    std::erase_if(monitor->waitObjList, [](const Ref<const Object>& object) { return !object; });  // nothing comes of what has ended
-    return !monitor->waitObjList.empty();
+    std::erase_if(monitor->waitObjList_, [](const Ref<const Object>& object) { return !object; });  // nothing comes of what has ended
+    return !monitor->waitObjList_.empty();
 }
 
 Routine WaitMonitor::Settled() {
@@ -40,7 +40,7 @@ Routine WaitMonitor::Settled() {
 }
 
 void WaitMonitor::Clear() {
-    if (const auto monitor = Instance()) monitor->waitObjList.clear();
+    if (const auto monitor = Instance()) monitor->waitObjList_.clear();
 }
 
 }  // namespace Ovra::Lumeth::Home

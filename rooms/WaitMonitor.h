@@ -22,12 +22,12 @@ public:
     };
     static void Clear();
 
-    void OnDestroyed() override { waitObjList.clear(); }
+    void OnDestroyed() override { waitObjList_.clear(); }
 
 private:
     Routine RemoveLater(Ref<const Object> object, float delay_time);
 
-    std::vector<Ref<const Object>> waitObjList;
+    std::vector<Ref<const Object>> waitObjList_;
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -85,16 +85,16 @@ SystemSoundInfo FindSystemSound(std::string_view name) {
 
 std::string RootPath() { return Files::Join(Files::PersistentFolder(), RootFolderID); }
 
-SoundInfo GetSoundInfoByBundlename(std::string_view bundlename) {
-    const std::string_view name = bundlename.substr(0, bundlename.rfind('.'));
-    SoundInfo info{.CuesheetName = std::string(name), .BundleNameWithoutEngine3d = std::string(bundlename)};
+SoundInfo GetSoundInfoByBundlename(std::string_view bundleName) {
+    const std::string_view name = bundleName.substr(0, bundleName.rfind('.'));
+    SoundInfo info{.CuesheetName = std::string(name), .BundleNameWithoutEngine3d = std::string(bundleName)};
     const auto is = [&](SoundType type, std::string path) {
         info.SoundType = type;
         info.VoiceFullPath = std::move(path);
         return info;
     };
     const auto& general = SonexGeneralSoundUtility::GetBundleList();
-    if (std::ranges::find(general, bundlename) != general.end())
+    if (std::ranges::find(general, bundleName) != general.end())
         return is(SoundType::General, SonexGeneralSoundUtility::getFullPathForGeneral(name));
     if (const CommuVoiceRule* rule = FindCommuRule(name)) return is(SoundType::CommuVoice, SheetPath(CommuFolder(rule->folder), name));
     if (const SystemSoundInfo system = FindSystemSound(name); system.SystemSoundType != SystemSoundType::Notfound)

@@ -50,7 +50,7 @@ namespace SonexSoundUtility {
 constexpr std::string_view RootFolderID = "Sonex";
 std::string RootPath();  // of all sound files that have been downloaded
 
-SoundInfo GetSoundInfoByBundlename(std::string_view bundlename);
+SoundInfo GetSoundInfoByBundlename(std::string_view bundleName);
 SoundInfo GetSoundInfoByCuesheetname(std::string_view name);
 bool IsFileExists(std::string_view name);  // of that cue sheet
 

@@ -277,7 +277,7 @@ std::string SoundManager::GetCuesheetLog() {
 
 std::string SoundManager::GetMemoryUsageKBytes() { return std::to_string(MixSettings::MemoryBytes() / 1024); }
 float SoundManager::getLoad() { return MixSettings::Load(); }
-float SoundManager::GetPeakLevels(int busnum) { return MixSettings::PeakLevel(busnum); }
+float SoundManager::GetPeakLevels(int busNum) { return MixSettings::PeakLevel(busNum); }
 
 }  // namespace Sonex
 

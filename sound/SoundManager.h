@@ -111,7 +111,7 @@ public:
     static std::string GetCuesheetLog();
     static std::string GetMemoryUsageKBytes();
     static float getLoad();
-    static float GetPeakLevels(int busnum);
+    static float GetPeakLevels(int busNum);
 
     void OnDestroyed() override { clear(); }
 

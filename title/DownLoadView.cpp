@@ -36,13 +36,13 @@ Routine DownLoadView::OnInitialize() {
         ProfileImage->sprite = ProfileSpriteList.at(0);
     }
     co_await NextFrame();
-    if (mNewAssetVersion.empty()) co_return;
+    if (newAssetVersion_.empty()) co_return;
 
-    mDownloader.ProgressObjectParent = Host();
-    mDownloader.ProgressBlueprintPath = Progress;
-    mDownloader.IsProgressTouchOK = true;
-    mDownloader.AddFile(LocalData::Instance()->GetDataList("PreDownload"));
-    if (!mDownloader.IsCacheAll()) co_return mDownloader.CreateProgress();
+    downloader_.ProgressObjectParent = Host();
+    downloader_.ProgressBlueprintPath = Progress;
+    downloader_.IsProgressTouchOK = true;
+    downloader_.AddFile(LocalData::Instance()->GetDataList("PreDownload"));
+    if (!downloader_.IsCacheAll()) co_return downloader_.CreateProgress();
     Finish();
 }
 
@@ -50,7 +50,7 @@ Routine DownLoadView::GetAssetVersion() {
     const auto device = AssetBundles::AssetBundleManager::GetAssetVersionParam();
     const auto reply = co_await ConnectionManager::Instance()->Request(
         [&](auto& connection) { return connection.GetAssetVersion({device.osName, device.engineVersion, device.environment}); });
-    if (reply) mNewAssetVersion = reply->asset_version;
+    if (reply) newAssetVersion_ = reply->asset_version;
 }
 
 // The music of the title goes on, until the greeting has its own.
@@ -63,16 +63,16 @@ Routine DownLoadView::OnBeginView() {
 }
 
 Routine DownLoadView::OnUpdateCoroutine() {
-    if (mNewAssetVersion.empty()) co_return GeneralUtility::JumpTitle();
+    if (newAssetVersion_.empty()) co_return GeneralUtility::JumpTitle();
     StartRoutine(Carousel());
-    co_await mDownloader.Run();
+    co_await downloader_.Run();
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
     Finish();
 }
 
 void DownLoadView::Finish() {
-    mConnection->updateAssetFlag = false;
-    Preferences::SetString(PlayerPrefsKey::AssetVersion, mNewAssetVersion);
+    connection_->updateAssetFlag = false;
+    Preferences::SetString(PlayerPrefsKey::AssetVersion, newAssetVersion_);
     Preferences::Save();
     JumpView(Ovra::ViewType::RegisterAndLogin);
 }
@@ -80,31 +80,31 @@ void DownLoadView::Finish() {
 // ---- pictures ----
 
 Routine DownLoadView::Carousel() {
-    mRemainMoveTime = NextCharacterMoveTime;
+    remainMoveTime_ = NextCharacterMoveTime;
     for (;; co_await NextFrame()) {
-        if (mChangingCharacter) continue;
-        mRemainMoveTime -= FrameTime::Delta();
-        if (mRemainMoveTime < 0) MoveCharacter(true);
+        if (changingCharacter_) continue;
+        remainMoveTime_ -= FrameTime::Delta();
+        if (remainMoveTime_ < 0) MoveCharacter(true);
     }
 }
 
 void DownLoadView::OnClick(bool iNextFlg) {
-    if (!mChangingCharacter) MoveCharacter(iNextFlg);
+    if (!changingCharacter_) MoveCharacter(iNextFlg);
 }
 
 void DownLoadView::OnSwipe(SwipeDirection iDirection) { OnClick(iDirection != SwipeDirection::Right); }
 
 void DownLoadView::MoveCharacter(bool next) {
-    mRemainMoveTime = NextCharacterMoveTime;
+    remainMoveTime_ = NextCharacterMoveTime;
     const int last = int(CharacterSpriteList.size()) - 1;
     if (last < 0) return;
-    mDisplayCharacterIndex = Vyxo::Loop(mDisplayCharacterIndex + (next ? 1 : -1), 0, last, false);
-    StartRoutine(ChangeCharacter(mDisplayCharacterIndex));
+    displayCharacterIndex_ = Vyxo::Loop(displayCharacterIndex_ + (next ? 1 : -1), 0, last, false);
+    StartRoutine(ChangeCharacter(displayCharacterIndex_));
 }
 
 // The picture slides out to the left and comes back as the next one, while its card turns round.
 Routine DownLoadView::ChangeCharacter(int index) {
-    const FlagLock changing(mChangingCharacter);
+    const FlagLock changing(changingCharacter_);
     const auto picture = Vyxo::GetGUI(CharacterImage), card = Vyxo::GetGUI(ProfileImage);
     const float home = picture.GetPositionX(), screen = std::max(Screen::Width(), Vyxo::GetGUI(Host(), "Body").GetWidth());
     picture.AnimMoveXTo(-(screen + picture.GetWidth()) / 2, HalfChange, 0, VyxoEaseOutQuad(), [=, this] {

@@ -38,11 +38,11 @@ private:
     void MoveCharacter(bool next);
     Routine ChangeCharacter(int index);
 
-    AssetBundleDownloader mDownloader{Wanted::Ornament};
-    std::string mNewAssetVersion;
-    bool mChangingCharacter = false;
-    int mDisplayCharacterIndex = 0;
-    float mRemainMoveTime = 0;
+    AssetBundleDownloader downloader_{Wanted::Ornament};
+    std::string newAssetVersion_;
+    bool changingCharacter_ = false;
+    int displayCharacterIndex_ = 0;
+    float remainMoveTime_ = 0;
 };
 
 }  // namespace Ovra::Lumeth

@@ -76,20 +76,20 @@ Routine RegisterAndLoginView::Enter() {
 
     co_await RegisterAndLogin();
     co_await CheckAsset();
-    const bool isNewAsset = mConnection->updateAssetFlag;
+    const bool isNewAsset = connection_->updateAssetFlag;
     co_await InitAssetBundleInfo();
 
     co_await PreLoadAsset();
 
     if (isNewAsset && ConnectionUtility::IsTutorialFinished()) {
         CheckOldAssets();
-        mConnection->updateAssetFlag = false;
+        connection_->updateAssetFlag = false;
         frame->NowLoading->DisplayLoadingType = LoadingType::None;
         co_return JumpView(Ovra::ViewType::DownLoad);  // which leads back here
     }
     const DateTime fetched = TimeUtility::GetNowTime();
     co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::All, "Login");
-    mConnection->updateMasterDataFlag = false;
+    connection_->updateMasterDataFlag = false;
 
     frame->Header->Reset();
     frame->Footer->Reset();
@@ -106,7 +106,7 @@ Routine RegisterAndLoginView::Enter() {
     LocalPush::Instance()->Enable = true;
     co_await ExecuteLoginBonus();
     // Midnight may have passed since. She isn't asked about the new lists: at the title's next login nobody would tell her the new day's bonus.
-    if (mConnection->GetNextLoginDate().AddDays(-1) > fetched) co_await ConnectionManager::Instance()->TryRefresh(Server::MakeCacheFlag::All, "NewDay");
+    if (connection_->GetNextLoginDate().AddDays(-1) > fetched) co_await ConnectionManager::Instance()->TryRefresh(Server::MakeCacheFlag::All, "NewDay");
     if (loginBonusList_.empty()) co_return JumpView(Ovra::ViewType::RestartCheck);
     Afterimage::Keep(0, 0.4f);
     frame->NowLoading->Hidden(0);
@@ -178,7 +178,7 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
     }
     CheckStored(ConnectionUtility::StoreLogin(*co_await server->Require(&Server::Login)));
 
-    mConnection->cache = {};  // nothing of the last login, or of another player, counts any more
+    connection_->cache = {};  // nothing of the last login, or of another player, counts any more
     co_await server->Refresh(Server::MakeCacheFlag::Self, "BeforeLogin");
     const auto self = ProfileUtility::GetSelf();
     GameData::Instance()->SetUser(self->user_id);
@@ -306,8 +306,8 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
     loginBonusList_ = reply->login_bonus_list;
     if (!loginBonusList_.empty()) data->SetPosterData(&reply->lumeth_poster);
     if (!reply->mission_list.empty()) data->rewardList.push_back({.loginbonusReply = reply});  // also later on a day: for the home to tell
-    if (!reply->next_login_date.empty()) mConnection->SetNextLoginDate(reply->next_login_date);
-    mConnection->changeDateFlag = false;
+    if (!reply->next_login_date.empty()) connection_->SetNextLoginDate(reply->next_login_date);
+    connection_->changeDateFlag = false;
     co_await NextFrame();
 }
 

@@ -99,7 +99,7 @@ Routine RestartCheckView::CheckLive() {
             co_await Tell("title_live_restart_03", pending_.is_expired ? "title_live_restart_05" : "title_live_restart_04");
             co_await GiveUpLive();
         });
-    } else if (!mConnection->GetSongListFromCache()) {
+    } else if (!connection_->GetSongListFromCache()) {
         asks_.push_back(isKept);  // until the songs are known again
     } else if (!SongUtility::GetStatus(pending_.mst_song_id)) {
         co_await GiveUpLive();
@@ -125,7 +125,7 @@ Routine RestartCheckView::CheckJob() {
         co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::CancelJob);
         co_return;
     }
-    const auto jobs = mConnection->GetJobListFromCache();
+    const auto jobs = connection_->GetJobListFromCache();
     if (!jobs) co_return;  // another time: when they are known again
     const auto has = [&](const std::vector<Connection::JobStatus>& list) {
         return std::ranges::find(list, ticket->JobMstId, &Connection::JobStatus::mst_job_id) != list.end();

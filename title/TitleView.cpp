@@ -53,10 +53,10 @@ bool AddGeneralSheet(std::string_view name) {
 }  // namespace
 
 Routine TitleView::OnInitialize() {
-    t2sAnimatinController_ = irT2SBtn_->Get<StateController>();
+    t2sAnimationController_ = irT2SBtn_->Get<StateController>();
     ShowSignIn();
-    isUnRegisted_ = !ConnectionUtility::IsUserRegisted();
-    irTakeOverBtn_->SetActive(!isUnRegisted_);
+    isUnregistered_ = !ConnectionUtility::IsUserRegisted();
+    irTakeOverBtn_->SetActive(!isUnregistered_);
 
     const std::string searchId = Preferences::GetString(PlayerPrefsKey::UserSearchId);
     Vyxo::GetGUI(irUserId).SetText(searchId.empty() ? "" : TextOf("title_04", searchId));
@@ -128,7 +128,7 @@ void TitleView::PlayTitleCall() {
 void TitleView::OnUpdate() {
     if (isLock_) return;
     if (isTouched_) {
-        const StateRecord& state = t2sAnimatinController_->Current();
+        const StateRecord& state = t2sAnimationController_->Current();
         if (state.Is("Base.Enter") && state.Passes() >= PassesBeforeLeaving) JumpView(Ovra::ViewType::RegisterAndLogin);
     } else if (GeneralUtility::IsPressBackKey() && Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() == 0) {
         ShowQuitPopup();
@@ -144,10 +144,10 @@ void TitleView::ShowSignIn() {
 }
 
 void TitleView::OnClickNext() {
-    if (!t2sAnimatinController_) return JumpView(Ovra::ViewType::RegisterAndLogin);
+    if (!t2sAnimationController_) return JumpView(Ovra::ViewType::RegisterAndLogin);
     if (isLock_ || isTouched_) return;
     const bool isUnknown = ConnectionUtility::IsAccountUnknown();
-    if (!isUnknown && !isUnRegisted_) return Begin();
+    if (!isUnknown && !isUnregistered_) return Begin();
     SystemSounds::Play(SEType::Decide, false);
     if (isUnknown) ShowUnknownAccountPopup();
     else ShowGameStartPopup();
@@ -156,7 +156,7 @@ void TitleView::OnClickNext() {
 void TitleView::Begin() {
     isTouched_ = true;
     SoundManager::Instance()->playDirectSE(FirstInstall, "start");
-    t2sAnimatinController_->SetSwitch("touched", true);
+    t2sAnimationController_->SetSwitch("touched", true);
 }
 
 void TitleView::OnGooglePlayBtn(int iVal) {

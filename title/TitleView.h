@@ -50,10 +50,10 @@ private:
     Routine Takeover();
     Routine Transfer();
 
-    Ref<StateController> t2sAnimatinController_;
+    Ref<StateController> t2sAnimationController_;
     bool isTouched_ = false;  // begun: the start animation runs, then the view leaves
     bool isLock_ = false;     // something else goes on
-    bool isUnRegisted_ = false;
+    bool isUnregistered_ = false;
     std::shared_ptr<Connection::GetVersionReply> versionReply_;
 };
 

@@ -49,7 +49,7 @@ std::string EncryptStringToBytes(std::string_view jsonRaw) {
     return text;
 }
 
-std::optional<std::string> DecryptStringFromBytes(std::string_view response, std::string_view lastpattern) {
+std::optional<std::string> DecryptStringFromBytes(std::string_view response, std::string_view lastPattern) {
     auto bytes = Codecs::FromBase64(response);
     if (!bytes || bytes->size() < IvLength) return std::nullopt;
     const size_t rest = (bytes->size() - IvLength) % BlockLength;
@@ -57,8 +57,8 @@ std::optional<std::string> DecryptStringFromBytes(std::string_view response, std
     const std::string_view all = *bytes;
     auto plain = Codecs::DecryptAes(all.substr(IvLength), Key(), all.substr(0, IvLength), Codecs::Padding::Zero);
     if (plain && rest) {
-        const size_t end = plain->rfind(lastpattern);
-        plain->resize(end == plain->npos ? 0 : end + lastpattern.size());  // nothing whole is nothing at all
+        const size_t end = plain->rfind(lastPattern);
+        plain->resize(end == plain->npos ? 0 : end + lastPattern.size());  // nothing whole is nothing at all
     }
     return plain;
 }

@@ -29,8 +29,8 @@ constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
 }  // namespace
 
 void BuyJewelContent::Initialize() {
-    mProductDataList = PurchaseManager::Instance()->productDataList;
-    Scroll->SetScrollItemVal(int(mProductDataList.size()));
+    productDataList_ = PurchaseManager::Instance()->productDataList;
+    Scroll->SetScrollItemVal(int(productDataList_.size()));
     _RefreshJewelVal();
     ViewPopupContentBase::Initialize();
 }
@@ -40,8 +40,8 @@ void BuyJewelContent::_RefreshJewelVal() {
 }
 
 void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElement) {
-    if (size_t(iElementIndex) >= mProductDataList.size()) return;
-    const Purchase::PurchaseProductData& product = mProductDataList[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= productDataList_.size()) return;
+    const Purchase::PurchaseProductData& product = productDataList_[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElement);
     row.GetGUI("Icon").SetSprite(Resources::Get<Sprite>(Format("UI/Items/Packs#pack{0}", std::clamp(product.shopItem.mst_shop_item_id, 1, MostKinds))));
     row.GetGUI("HeaderGroup/Name").SetText(TextOf(Format("ld_shop_item_name_{0}", product.shopItem.mst_shop_item_id)));

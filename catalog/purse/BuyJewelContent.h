@@ -25,7 +25,7 @@ private:
     Routine _BuyJewel(Purchase::PurchaseProductData iProductData);
     void _RefreshJewelVal();
 
-    std::vector<Purchase::PurchaseProductData> mProductDataList;
+    std::vector<Purchase::PurchaseProductData> productDataList_;
 };
 
 // Asks players under age whether they may.

@@ -17,9 +17,9 @@ using Connection::ReceiptState;
 // For as long as a preparation or purchase runs, however it ends.
 struct PurchaseManager::Busy {
     Ref<PurchaseManager> manager;
-    explicit Busy(PurchaseManager* manager) : manager(manager) { manager->isProcessing = true; }
+    explicit Busy(PurchaseManager* manager) : manager(manager) { manager->isProcessing_ = true; }
     ~Busy() {
-        if (manager) manager->isProcessing = false;
+        if (manager) manager->isProcessing_ = false;
     }
 };
 
@@ -50,11 +50,11 @@ void PurchaseManager::OnWake() {
 void PurchaseManager::PurchaseCompleted() {
     purchaseState = PurchaseState::None;
     dispErrorCode = occurredErrorCode = 0;
-    if (purchaseEngine) {
-        purchaseEngine->errorCode = ErrorCode::None;
-        purchaseEngine->purchaseState = PurchaseEngineIAP::PurchaseState::None;
+    if (purchaseEngine_) {
+        purchaseEngine_->errorCode = ErrorCode::None;
+        purchaseEngine_->purchaseState = PurchaseEngineIAP::PurchaseState::None;
     }
-    isProcessing = false;
+    isProcessing_ = false;
 }
 
 void PurchaseManager::Fail(PurchaseState state, int occurred, int disp) {
@@ -75,11 +75,11 @@ Routine PurchaseManager::Prepare() {
     if (purchaseState == PurchaseState::PrepareFailed) co_return;
     std::vector<std::string> ids;
     for (const auto& item : shopItems_) ids.push_back(item.product_id);
-    purchaseEngine = std::make_unique<PurchaseEngineIAP>(std::move(ids));
+    purchaseEngine_ = std::make_unique<PurchaseEngineIAP>(std::move(ids));
     co_await WaitInitialize();
     if (purchaseState == PurchaseState::PrepareFailed) co_return;
 
-    for (const StoreProductPtr& product : purchaseEngine->GetEnableProductList()) {
+    for (const StoreProductPtr& product : purchaseEngine_->GetEnableProductList()) {
         const auto item = std::ranges::find(shopItems_, product->id, &Connection::ShopItemStatus::product_id);
         if (item != shopItems_.end()) productDataList.push_back({product->id, *item, product});
     }
@@ -100,17 +100,17 @@ Routine PurchaseManager::WaitInitialize() {
         co_return;
     }
     for (int check = 0; check < InitializeChecks; ++check) {
-        if (purchaseEngine->initializeState == PurchaseEngineIAP::InitializeState::Failed) fail(purchaseEngine->errorCode);
-        if (purchaseEngine->initializeState != PurchaseEngineIAP::InitializeState::None) co_return;
+        if (purchaseEngine_->initializeState == PurchaseEngineIAP::InitializeState::Failed) fail(purchaseEngine_->errorCode);
+        if (purchaseEngine_->initializeState != PurchaseEngineIAP::InitializeState::None) co_return;
         co_await RealSeconds(CheckSeconds);
     }
-    if (purchaseEngine->initializeState != PurchaseEngineIAP::InitializeState::Finish) fail(ErrorCode::InitializeTimeout);
+    if (purchaseEngine_->initializeState != PurchaseEngineIAP::InitializeState::Finish) fail(ErrorCode::InitializeTimeout);
 }
 
 // The store may bring what an earlier run has left.
 Routine PurchaseManager::WaitRetryTransaction() {
     for (int check = 0; check < RetryChecks; ++check) {
-        if (!purchaseEngine->verifyReceiptDataList.empty()) {
+        if (!purchaseEngine_->verifyReceiptDataList.empty()) {
             co_await ProcessRetryTransaction();
             co_return;
         }
@@ -119,19 +119,19 @@ Routine PurchaseManager::WaitRetryTransaction() {
 }
 
 Routine PurchaseManager::ProcessRetryTransaction() {
-    while (!purchaseEngine->verifyReceiptDataList.empty()) co_await Verify(purchaseEngine->verifyReceiptDataList.front());
+    while (!purchaseEngine_->verifyReceiptDataList.empty()) co_await Verify(purchaseEngine_->verifyReceiptDataList.front());
 }
 
 // ---- one purchase ----
 
 Routine PurchaseManager::Purchase(std::string productId) {
     const Busy busy(this);
-    const int refusal = purchaseEngine ? purchaseEngine->CanPurchase(productId) : ErrorCode::PurchaseInitializeFaild;
+    const int refusal = purchaseEngine_ ? purchaseEngine_->CanPurchase(productId) : ErrorCode::PurchaseInitializeFaild;
     if (refusal) {
         Fail(PurchaseState::RetryError, refusal, refusal);
         co_return;
     }
-    if (!purchaseEngine->verifyReceiptDataList.empty()) {
+    if (!purchaseEngine_->verifyReceiptDataList.empty()) {
         co_await ProcessRetryTransaction();
         if (IsErrorPurchaseState()) co_return;
     }
@@ -139,17 +139,17 @@ Routine PurchaseManager::Purchase(std::string productId) {
     if (receiptId.empty()) co_return;
 
     purchaseState = PurchaseState::Processing;
-    const size_t before = purchaseEngine->verifyReceiptDataList.size();
+    const size_t before = purchaseEngine_->verifyReceiptDataList.size();
     BuyJewel::MarkUnsettled(true);  // from here on she may have paid
-    purchaseEngine->BeginPurchase(productId, receiptId);
-    while (purchaseEngine->verifyReceiptDataList.size() <= before) {  // the player may take her time
-        if (purchaseEngine->purchaseState == PurchaseEngineIAP::PurchaseState::Failed) {
-            Fail(PurchaseState::DontRetryError, purchaseEngine->errorCode, purchaseEngine->errorCode);
+    purchaseEngine_->BeginPurchase(productId, receiptId);
+    while (purchaseEngine_->verifyReceiptDataList.size() <= before) {  // the player may take her time
+        if (purchaseEngine_->purchaseState == PurchaseEngineIAP::PurchaseState::Failed) {
+            Fail(PurchaseState::DontRetryError, purchaseEngine_->errorCode, purchaseEngine_->errorCode);
             co_return;
         }
         co_await NextFrame();
     }
-    co_await Verify(purchaseEngine->verifyReceiptDataList.back());
+    co_await Verify(purchaseEngine_->verifyReceiptDataList.back());
 }
 
 // The server's id for it goes through the store and comes back with the receipt.
@@ -180,17 +180,17 @@ Routine PurchaseManager::Verify(VerifyReceiptData data) {
     const int refusal = ErrorCode::VerifyReceiptOffset + (reply ? int(reply->receipt_error_code) : 0);
     const auto keep = [&](int occurred, int disp) {
         Fail(PurchaseState::RetryError, occurred, disp);
-        purchaseEngine->BreakPurchase(data);
+        purchaseEngine_->BreakPurchase(data);
     };
     if (!reply) keep(errorCode, 0);
     else switch (reply->receipt_state) {
         case ReceiptState::Succeeded:
-            purchaseEngine->EndPurchase(data);
+            purchaseEngine_->EndPurchase(data);
             purchaseState = PurchaseState::Finish;
             AttributionManager::Instance()->FinishPayment(*data.product);
             break;
         case ReceiptState::Failed:
-            purchaseEngine->EndPurchase(data);
+            purchaseEngine_->EndPurchase(data);
             Fail(PurchaseState::DontRetryError, refusal, refusal);
             break;
         case ReceiptState::Processing: keep(ErrorCode::Timeout, ErrorCode::Timeout); break;

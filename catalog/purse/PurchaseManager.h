@@ -41,7 +41,7 @@ public:
     Routine Prepare();
     Routine Purchase(std::string productId);
     void PurchaseCompleted();
-    bool IsProcessing() const { return isProcessing; }
+    bool IsProcessing() const { return isProcessing_; }
     bool IsErrorPurchaseState() const { return purchaseState == PurchaseState::RetryError || purchaseState == PurchaseState::DontRetryError; }
 
     void OnWake() override;
@@ -57,9 +57,9 @@ private:
     Routine Verify(VerifyReceiptData data);
     void Fail(PurchaseState state, int occurred, int disp);
 
-    std::unique_ptr<PurchaseEngineIAP> purchaseEngine;  // none before the first preparation
+    std::unique_ptr<PurchaseEngineIAP> purchaseEngine_;  // none before the first preparation
     std::vector<Connection::ShopItemStatus> shopItems_;
-    bool isProcessing = false;
+    bool isProcessing_ = false;
 };
 
 }  // namespace Ovra::Purchase

@@ -111,19 +111,19 @@ void UseStaminaItemSelectPopupContent::Initialize() {
 }
 
 void UseStaminaItemSelectPopupContent::RefreshScroll() {
-    mItemList.clear();
+    itemList_.clear();
     for (const auto& item : ItemUtility::GetStatusList())
-        if (RecoverStamina::IsRecoverItem(item)) mItemList.push_back(item);
-    std::ranges::stable_sort(mItemList, {}, &Connection::ItemStatus::sort_id);
-    Scroll->Host()->SetActive(!mItemList.empty());
-    Vyxo::GetGUI(this, "List/NoItem").SetActive(mItemList.empty());
-    Scroll->SetScrollItemVal(int(mItemList.size()));
+        if (RecoverStamina::IsRecoverItem(item)) itemList_.push_back(item);
+    std::ranges::stable_sort(itemList_, {}, &Connection::ItemStatus::sort_id);
+    Scroll->Host()->SetActive(!itemList_.empty());
+    Vyxo::GetGUI(this, "List/NoItem").SetActive(itemList_.empty());
+    Scroll->SetScrollItemVal(int(itemList_.size()));
     Scroll->ResetDisplay();
 }
 
 void UseStaminaItemSelectPopupContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= mItemList.size()) return;
-    const Connection::ItemStatus& item = mItemList[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= itemList_.size()) return;
+    const Connection::ItemStatus& item = itemList_[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);
     ItemUtility::AttachIconSprite(item.mst_item_id, row.GetGUI("ItemIcon").Image);
     row.GetGUI("HeaderGroup/Name").SetText(ItemUtility::GetName(item.mst_item_id));

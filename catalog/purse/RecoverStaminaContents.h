@@ -44,7 +44,7 @@ public:
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    std::vector<Connection::ItemStatus> mItemList;
+    std::vector<Connection::ItemStatus> itemList_;
 };
 
 class UseStaminaItemPopupContent : public ViewPopupContentBase {

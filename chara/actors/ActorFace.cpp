@@ -26,8 +26,8 @@ Vector3 Ahead(const SceneObject& eye) { return -eye.place.Right(); }
 // ---- expression, mouth, cheeks, eyelids ----
 
 void CharacterActorBase::SetExpression(int expressionId, bool isInterpolate) {
-    expression_id = expressionId;
-    FaceCtrl* face = chr.GetFaceCtrl();
+    expressionId_ = expressionId;
+    FaceCtrl* face = chr_.GetFaceCtrl();
     if (!face) return;
     const int index = expressionId > 0 ? expressionId - 1 : expressionId;
     if (isInterpolate) face->SetFace(index);
@@ -35,8 +35,8 @@ void CharacterActorBase::SetExpression(int expressionId, bool isInterpolate) {
 }
 
 void CharacterActorBase::SetLipMode(CharacterLipMode mode, bool isInterpolate) {
-    lip_mode = mode;
-    FaceCtrl* face = chr.GetFaceCtrl();
+    lipMode_ = mode;
+    FaceCtrl* face = chr_.GetFaceCtrl();
     if (!face || mode <= CharacterLipMode::None || mode >= CharacterLipMode::Num) return;
     face->SetTestLipEnable(mode == CharacterLipMode::Corvault);
     if (mode == CharacterLipMode::Corvault) return face->SetTestLip(0);
@@ -47,25 +47,25 @@ void CharacterActorBase::SetLipMode(CharacterLipMode mode, bool isInterpolate) {
 }
 
 void CharacterActorBase::SetLip(int n) {
-    if (FaceCtrl* face = chr.GetFaceCtrl()) face->SetLip(n);
+    if (FaceCtrl* face = chr_.GetFaceCtrl()) face->SetLip(n);
 }
 
 void CharacterActorBase::SetHoutLip(float value) {
-    if (FaceCtrl* face = chr.GetFaceCtrl()) face->SetTestLip(value);
+    if (FaceCtrl* face = chr_.GetFaceCtrl()) face->SetTestLip(value);
 }
 
 void CharacterActorBase::SetCheekRedden(bool enable) {
-    if (FaceCtrl* face = chr.GetFaceCtrl()) face->SetCheek(enable ? 2 : 0);
+    if (FaceCtrl* face = chr_.GetFaceCtrl()) face->SetCheek(enable ? 2 : 0);
 }
 
 void CharacterActorBase::SetCheekRedden(int level) {
-    cheek_redden_level = level;
-    if (FaceCtrl* face = chr.GetFaceCtrl()) face->SetCheek(level);
+    cheekReddenLevel_ = level;
+    if (FaceCtrl* face = chr_.GetFaceCtrl()) face->SetCheek(level);
 }
 
 void CharacterActorBase::SetEyeMode(CharacterEyeMode mode, bool isInterpolate) {
-    eye_mode = mode;
-    FaceCtrl* face = chr.GetFaceCtrl();
+    eyeMode_ = mode;
+    FaceCtrl* face = chr_.GetFaceCtrl();
     if (!face) return;
     if (mode == CharacterEyeMode::Blink) face->SetLastEyesClose(false);
     if (mode > CharacterEyeMode::None && mode < CharacterEyeMode::Num) face->eyesBlink = mode == CharacterEyeMode::Blink;
@@ -76,85 +76,85 @@ void CharacterActorBase::SetEyeMode(CharacterEyeMode mode, bool isInterpolate) {
 
 // ---- gaze ----
 
-SceneObject* CharacterActorBase::EyeNode() const { return chr.GetEyeNode(); }
+SceneObject* CharacterActorBase::EyeNode() const { return chr_.GetEyeNode(); }
 
 void CharacterActorBase::AimEyes(Vector2 point) {
-    if (EyeTracking* eyes = chr.GetEyeTracking()) eyes->SetTarget(EyeTracking::eyedirtype::FaceRel, point.x, point.y);
+    if (EyeTracking* eyes = chr_.GetEyeTracking()) eyes->SetTarget(EyeTracking::eyedirtype::FaceRel, point.x, point.y);
 }
 
 void CharacterActorBase::SetEyeTarget(SceneObject* target, float duration) {
     const SceneObject* eye = EyeNode();
     if (!target || !eye) return;
     using enum CharacterEyeDirectionMode;
-    const bool isTurned = eye_dir_mode == Interest || eye_dir_mode == OneShot || eye_dir_mode == Revert;
-    eye_dir_mode = Interest;
-    eye_dir_rate = eye_target_pos = {};
-    eye_look_at.target = target;
-    eye_look_at.duration = duration;
-    eye_look_at.time = 0;
-    if (!isTurned) eye_look_at.current = Ahead(*eye);
-    eye_look_at.start = eye_look_at.current;
-    eye_look_at.goal = Maths::Normalize(target->place.Position() - eye->place.Position());
+    const bool isTurned = eyeDirMode_ == Interest || eyeDirMode_ == OneShot || eyeDirMode_ == Revert;
+    eyeDirMode_ = Interest;
+    eyeDirRate_ = eyeTargetPos_ = {};
+    eyeLookAt_.target = target;
+    eyeLookAt_.duration = duration;
+    eyeLookAt_.time = 0;
+    if (!isTurned) eyeLookAt_.current = Ahead(*eye);
+    eyeLookAt_.start = eyeLookAt_.current;
+    eyeLookAt_.goal = Maths::Normalize(target->place.Position() - eye->place.Position());
 }
 
 void CharacterActorBase::SetEyeTargetOneShot(SceneObject* target, float duration) {
     SetEyeTarget(target, duration);
-    eye_dir_mode = CharacterEyeDirectionMode::OneShot;
+    eyeDirMode_ = CharacterEyeDirectionMode::OneShot;
 }
 
 void CharacterActorBase::SetEyeDirectionByRate(float hRate, float vRate) {
-    eye_dir_rate = {hRate, vRate};
-    eye_target_pos = {LookLimit.x * std::clamp(hRate, -1.0f, 1.0f), -LookLimit.y * std::clamp(vRate, -1.0f, 1.0f)};
-    eye_dir_mode = CharacterEyeDirectionMode::Rate;
+    eyeDirRate_ = {hRate, vRate};
+    eyeTargetPos_ = {LookLimit.x * std::clamp(hRate, -1.0f, 1.0f), -LookLimit.y * std::clamp(vRate, -1.0f, 1.0f)};
+    eyeDirMode_ = CharacterEyeDirectionMode::Rate;
 }
 
 void CharacterActorBase::StopEyeDirectionControl(float duration) {
     const SceneObject* eye = EyeNode();
     if (!eye) return;
-    eye_dir_rate = eye_target_pos = {};
-    eye_look_at.target = nullptr;
-    eye_look_at.duration = duration;
-    eye_look_at.time = 0;
-    if (eye_dir_mode == CharacterEyeDirectionMode::Off || eye_dir_mode == CharacterEyeDirectionMode::Rate) {
-        eye_dir_mode = CharacterEyeDirectionMode::Off;
+    eyeDirRate_ = eyeTargetPos_ = {};
+    eyeLookAt_.target = nullptr;
+    eyeLookAt_.duration = duration;
+    eyeLookAt_.time = 0;
+    if (eyeDirMode_ == CharacterEyeDirectionMode::Off || eyeDirMode_ == CharacterEyeDirectionMode::Rate) {
+        eyeDirMode_ = CharacterEyeDirectionMode::Off;
         return AimEyes({});
     }
-    eye_dir_mode = CharacterEyeDirectionMode::Revert;
+    eyeDirMode_ = CharacterEyeDirectionMode::Revert;
     // Eyes set out from where they were seen to look, which is no further than they go.
-    Vector3 seen = ToFace(eye->place.DirectionToLocal(eye_look_at.current));
+    Vector3 seen = ToFace(eye->place.DirectionToLocal(eyeLookAt_.current));
     seen = seen / std::max(std::abs(seen.z), 1e-6f);
     const float yaw = std::clamp(std::atan2(seen.x, seen.z) * Maths::ToDegrees, EyeTrackParam::EyeDirLimRight, EyeTrackParam::EyeDirLimLeft);
     const float pitch = std::clamp(-std::atan2(seen.y, std::hypot(seen.x, seen.z)) * Maths::ToDegrees, EyeTrackParam::EyeDirLimDown, EyeTrackParam::EyeDirLimUp);
-    eye_look_at.start = eye_look_at.current = eye->place.DirectionToWorld(FromFace(Maths::Euler(pitch, yaw, 0) * Vector3(0, 0, 1)));
-    eye_look_at.goal = Ahead(*eye);
+    eyeLookAt_.start = eyeLookAt_.current = eye->place.DirectionToWorld(FromFace(Maths::Euler(pitch, yaw, 0) * Vector3(0, 0, 1)));
+    eyeLookAt_.goal = Ahead(*eye);
 }
 
 void CharacterActorBase::execute_eye_control(float delta_time) {
     const SceneObject* eye = EyeNode();
-    switch (eye_dir_mode) {
+    switch (eyeDirMode_) {
         case CharacterEyeDirectionMode::Interest:
-            if (!eye || !eye_look_at.target) return;
-            eye_look_at.goal = Maths::Normalize(eye_look_at.target->place.Position() - eye->place.Position());
+            if (!eye || !eyeLookAt_.target) return;
+            eyeLookAt_.goal = Maths::Normalize(eyeLookAt_.target->place.Position() - eye->place.Position());
             return look_at(delta_time);
         case CharacterEyeDirectionMode::OneShot:
-            if (eye && eye_look_at.target) look_at(delta_time);
+            if (eye && eyeLookAt_.target) look_at(delta_time);
             return;
         case CharacterEyeDirectionMode::Off:
-        case CharacterEyeDirectionMode::Rate: return AimEyes(eye_target_pos + (eye_glances ? eye_glances->After(delta_time) : Vector2()));
+        case CharacterEyeDirectionMode::Rate: return AimEyes(eyeTargetPos_ + (eyeGlances_ ? eyeGlances_->After(delta_time) : Vector2()));
         case CharacterEyeDirectionMode::Revert:
-            if (eye_look_at.duration <= eye_look_at.time) {
-                eye_dir_mode = CharacterEyeDirectionMode::Off;
+            if (eyeLookAt_.duration <= eyeLookAt_.time) {
+                eyeDirMode_ = CharacterEyeDirectionMode::Off;
                 return AimEyes({});
             }
             if (!eye) return;
-            eye_look_at.goal = Ahead(*eye);
+            eyeLookAt_.goal = Ahead(*eye);
             return look_at(delta_time);
         default: return;
     }
 }
 
 void CharacterActorBase::look_at(float delta_time) {
-    auto& look = eye_look_at;
+    auto& look = eyeLookAt_;
     // Fast at first, and softly into the goal.
     const float rest = look.duration <= 0 ? 0 : 1 - Maths::Clamp01(look.time / look.duration), weight = 1 - rest * rest * rest * rest;
     look.current = Maths::Normalize(Maths::TurnToward(look.start, look.goal, weight * Maths::Angle(look.start, look.goal)));

@@ -34,136 +34,136 @@ void Split(std::string_view text, std::string_view separators, F&& call) {
 
 }  // namespace
 
-CharacterActorBase::CharacterActorBase(Character& chr) : chr(chr) {}
+CharacterActorBase::CharacterActorBase(Character& chr) : chr_(chr) {}
 CharacterActorBase::~CharacterActorBase() = default;
 
 // ---- her life ----
 
 void CharacterActorBase::OnAnimatorAttached() {
-    anim = chr.GetRootNode()->Get<StateController>();
-    anim_ctrl = Asset<Controller>(anim->Controller());
-    if (anim_ctrl)
-        for (Clip* clip : anim_ctrl->Clips()) insert_event_to_clip(clip);
-    if (track_player) track_player->AttachAnimator(anim);
+    anim_ = chr_.GetRootNode()->Get<StateController>();
+    animCtrl_ = Asset<Controller>(anim_->Controller());
+    if (animCtrl_)
+        for (Clip* clip : animCtrl_->Clips()) insert_event_to_clip(clip);
+    if (trackPlayer_) trackPlayer_->AttachAnimator(anim_);
 
-    if (const TextAsset* list = chr.GetAnimStateListTextAsset())
+    if (const TextAsset* list = chr_.GetAnimStateListTextAsset())
         Split(list->Text(), "\r\n", [&](std::string_view line) {
             std::vector<std::string> words;
             Split(line, " ", [&](std::string_view word) { words.emplace_back(word); });
-            if (words.size() == 2 && !anim_state_clip_infos.Contains(words[0])) anim_state_clip_infos[words[0]].org_clip_name = words[1];
+            if (words.size() == 2 && !animStateClipInfos_.Contains(words[0])) animStateClipInfos_[words[0]].org_clip_name = words[1];
         });
 }
 
 void CharacterActorBase::Execute(float delta_time) {
     do_height_scale_modify();
     execute_entity(delta_time);
-    if (track_player) track_player->Execute();
+    if (trackPlayer_) trackPlayer_->Execute();
 }
 
 void CharacterActorBase::LateExecute(float delta_time) {
-    status.is_anim_calced_once = true;
-    status.is_now_anim_looped = status.is_anim_reach_end_frame;
-    if (status.is_now_anim_looped) {
-        status.is_anim_ended = true;
-        if (current_animator_state == NameId(current_state_name)) ++anim_loop_count;  // else it was a pass of the state before
+    status_.is_anim_calced_once = true;
+    status_.is_now_anim_looped = status_.is_anim_reach_end_frame;
+    if (status_.is_now_anim_looped) {
+        status_.is_anim_ended = true;
+        if (currentAnimatorState_ == NameId(currentStateName_)) ++animLoopCount_;  // else it was a pass of the state before
     }
-    const NameId state = anim ? anim->Current().name : current_animator_state;
-    status.is_now_anim_state_changed = state != current_animator_state;
+    const NameId state = anim_ ? anim_->Current().name : currentAnimatorState_;
+    status_.is_now_anim_state_changed = state != currentAnimatorState_;
 
     late_execute_entity(delta_time);
-    if (eye_dir_mode != CharacterEyeDirectionMode::Off || eye_glances) execute_eye_control(delta_time);
+    if (eyeDirMode_ != CharacterEyeDirectionMode::Off || eyeGlances_) execute_eye_control(delta_time);
 
-    current_animator_state = state;
-    status.is_anim_reach_end_frame = false;
-    if (is_keep_t_pose) chr.ApplyInitialPose();
+    currentAnimatorState_ = state;
+    status_.is_anim_reach_end_frame = false;
+    if (isKeepTPose_) chr_.ApplyInitialPose();
 }
 
 void CharacterActorBase::OnAnimationEndFrame(Clip* clip) {
-    status.is_anim_reach_end_frame = true;
-    anim_reach_end_anim_clip = clip;
+    status_.is_anim_reach_end_frame = true;
+    animReachEndAnimClip_ = clip;
 }
 
 void CharacterActorBase::OnFinishReloadAnimBundle() {
-    chr.BeforeRebindProcess();
+    chr_.BeforeRebindProcess();
     on_finish_reload_anim_bundle_entity();
     add_event_to_overrides();
-    chr.AfterRebindProcess();
+    chr_.AfterRebindProcess();
 }
 
 void CharacterActorBase::OnDestroy() {
-    if (anim) anim->SetController(nullptr);
-    anim_over_ctrl = nullptr;
+    if (anim_) anim_->SetController(nullptr);
+    animOverCtrl_ = nullptr;
 }
 
 void CharacterActorBase::SetAnimatorEnable(bool is_enable) {
-    if (anim) anim->SetEnabled(is_enable);
+    if (anim_) anim_->SetEnabled(is_enable);
 }
 
 // Motions that raise her whole figure, such as standing on something, are made for one height. Others are lifted by what
 // their own height makes of it.
 void CharacterActorBase::do_height_scale_modify() {
-    SceneObject* model = chr.GetRootNode();
-    const SceneObject* scale_point = chr.GetScalePointNode();
-    const SceneObject* base = chr.GetBaseNode();
+    SceneObject* model = chr_.GetRootNode();
+    const SceneObject* scale_point = chr_.GetScalePointNode();
+    const SceneObject* base = chr_.GetBaseNode();
     if (!model || !scale_point || !base) return;
     const bool is_active = scale_point->place.LocalPosition().y >= RaisedFrom;
-    if (height_modify.anim_looped_prev) height_modify.timer = is_active ? HeightFade : 0;
-    if (is_active) height_modify.scale_point_y = scale_point->place.Position().y - base->place.Position().y;
-    const float y = Maths::Lerp(0, height_modify.scale_point_y, height_modify.timer / HeightFade);
+    if (heightModify_.anim_looped_prev) heightModify_.timer = is_active ? HeightFade : 0;
+    if (is_active) heightModify_.scale_point_y = scale_point->place.Position().y - base->place.Position().y;
+    const float y = Maths::Lerp(0, heightModify_.scale_point_y, heightModify_.timer / HeightFade);
 
     const float delta = FrameTime::Delta();
-    height_modify.timer = std::clamp(height_modify.timer + (is_active ? delta : -delta), 0.0f, HeightFade);
-    height_modify.anim_looped_prev = IsNowCurrentAnimationLooped();
+    heightModify_.timer = std::clamp(heightModify_.timer + (is_active ? delta : -delta), 0.0f, HeightFade);
+    heightModify_.anim_looped_prev = IsNowCurrentAnimationLooped();
     const Vector3 place = model->place.LocalPosition();
     if (place.y != y) model->place.SetLocalPosition({place.x, y, place.z});
-    if (DropShadow* shadow = chr.GetDropShadow()) shadow->SetHeightOffset(-y);
+    if (DropShadow* shadow = chr_.GetDropShadow()) shadow->SetHeightOffset(-y);
 }
 
 // ---- animation ----
 
-bool CharacterActorBase::HasAnimationState(std::string_view state_name) const { return anim && anim->HasState(state_name); }
+bool CharacterActorBase::HasAnimationState(std::string_view state_name) const { return anim_ && anim_->HasState(state_name); }
 
 bool CharacterActorBase::PlayAnimation(std::string_view state_name, float blend_duration, float start_time) {
     if (!HasAnimationState(state_name)) return false;
-    anim->Blend(state_name, blend_duration, start_time);
-    if (current_state_name != state_name) anim_loop_count = 0;
-    current_state_name = state_name;
-    status.is_anim_ended = false;
-    if (const auto* info = anim_state_clip_infos.Find(current_state_name)) current_clip_name = info->clip_name;
-    req_animation_start_time = start_time;
-    status.is_anim_calced_once = false;
+    anim_->Blend(state_name, blend_duration, start_time);
+    if (currentStateName_ != state_name) animLoopCount_ = 0;
+    currentStateName_ = state_name;
+    status_.is_anim_ended = false;
+    if (const auto* info = animStateClipInfos_.Find(currentStateName_)) currentClipName_ = info->clip_name;
+    reqAnimationStartTime_ = start_time;
+    status_.is_anim_calced_once = false;
     return true;
 }
 
 void CharacterActorBase::SetAnimationState(std::string_view state_name) {
-    if (!anim || !anim->Current().Is(state_name)) return;
-    if (current_state_name != state_name) anim_loop_count = 0;
-    current_state_name = state_name;
-    status.is_anim_ended = false;
-    if (const auto* info = anim_state_clip_infos.Find(current_state_name)) current_clip_name = info->clip_name;
+    if (!anim_ || !anim_->Current().Is(state_name)) return;
+    if (currentStateName_ != state_name) animLoopCount_ = 0;
+    currentStateName_ = state_name;
+    status_.is_anim_ended = false;
+    if (const auto* info = animStateClipInfos_.Find(currentStateName_)) currentClipName_ = info->clip_name;
 }
 
 bool CharacterActorBase::LoopCurrentAnimation() {
-    if (current_state_name.empty() || !anim) return false;
+    if (currentStateName_.empty() || !anim_) return false;
     const Clip* clip = GetCurrentAnimation();
-    if (!clip || !clip->Loops()) anim->Play(current_state_name);  // else it has gone on by itself
-    status.is_anim_ended = false;
+    if (!clip || !clip->Loops()) anim_->Play(currentStateName_);  // else it has gone on by itself
+    status_.is_anim_ended = false;
     return true;
 }
 
-Clip* CharacterActorBase::GetCurrentAnimation() const { return anim ? anim->Current().clip.Get() : nullptr; }
+Clip* CharacterActorBase::GetCurrentAnimation() const { return anim_ ? anim_->Current().clip.Get() : nullptr; }
 
 float CharacterActorBase::GetCurrentAnimationTime() const {
-    if (!anim) return -1;
-    if (!status.is_anim_calced_once) return req_animation_start_time;
+    if (!anim_) return -1;
+    if (!status_.is_anim_calced_once) return reqAnimationStartTime_;
     const Clip* clip = GetCurrentAnimation();
     if (!clip) return -1;
-    const double passes = anim->Current().Passes();
+    const double passes = anim_->Current().Passes();
     return float(passes - std::floor(passes)) * clip->Length();
 }
 
 void CharacterActorBase::SetCurrentAnimationTime(float time) {
-    if (anim) anim->Play(current_state_name, time);
+    if (anim_) anim_->Play(currentStateName_, time);
 }
 
 void CharacterActorBase::SetCurrentAnimationTimeToEnd() {
@@ -171,12 +171,12 @@ void CharacterActorBase::SetCurrentAnimationTimeToEnd() {
 }
 
 bool CharacterActorBase::IsNowCurrentAnimationLooped() const {
-    return !current_state_name.empty() && status.is_now_anim_looped && anim_reach_end_anim_clip && anim_reach_end_anim_clip->Name() == current_clip_name;
+    return !currentStateName_.empty() && status_.is_now_anim_looped && animReachEndAnimClip_ && animReachEndAnimClip_->Name() == currentClipName_;
 }
 
 bool CharacterActorBase::IsCurrentAnimationEnded() const {
     const Clip* clip = GetCurrentAnimation();
-    return clip && anim_reach_end_anim_clip == clip && status.is_anim_ended;
+    return clip && animReachEndAnimClip_ == clip && status_.is_anim_ended;
 }
 
 bool CharacterActorBase::IsWillAnimationLoop(std::string_view state_name, float delta_time) const {
@@ -185,36 +185,36 @@ bool CharacterActorBase::IsWillAnimationLoop(std::string_view state_name, float 
 }
 
 Clip* CharacterActorBase::GetAnimationAtState(std::string_view state_name) const {
-    const auto* info = anim_state_clip_infos.Find(std::string(state_name));
-    if (!info || !anim_over_ctrl) return nullptr;
-    for (Clip* clip : anim_over_ctrl->Clips())
+    const auto* info = animStateClipInfos_.Find(std::string(state_name));
+    if (!info || !animOverCtrl_) return nullptr;
+    for (Clip* clip : animOverCtrl_->Clips())
         if (clip && clip->Name() == info->clip_name) return clip;
     return nullptr;
 }
 
-bool CharacterActorBase::IsIn(std::string_view state_name) const { return anim && !anim->IsBlending() && anim->Current().Is(state_name); }
+bool CharacterActorBase::IsIn(std::string_view state_name) const { return anim_ && !anim_->IsBlending() && anim_->Current().Is(state_name); }
 
 void CharacterActorBase::SetKeepTPose(bool is_keep) {
-    is_keep_t_pose = is_keep;
+    isKeepTPose_ = is_keep;
     SetAnimatorEnable(!is_keep);
 }
 
 void CharacterActorBase::SetPause(bool is_pause) {
-    if (is_pause == status.is_paused) return;
-    status.is_paused = is_pause;
-    if (anim) anim->speed = is_pause ? 0 : 1;
-    chr.SetSwayPause(!is_pause);
-    chr.SetSkipFaceCtrlAction(is_pause);
+    if (is_pause == status_.is_paused) return;
+    status_.is_paused = is_pause;
+    if (anim_) anim_->speed = is_pause ? 0 : 1;
+    chr_.SetSwayPause(!is_pause);
+    chr_.SetSkipFaceCtrlAction(is_pause);
 }
 
 // ---- clips in the places of the controller's own ----
 
 Overrides& CharacterActorBase::create_animator_override_controller() {
-    if (!anim_over_ctrl) {
-        anim_over_ctrl = Overrides::Make(*anim->Controller());
-        anim->SetController(anim_over_ctrl);
+    if (!animOverCtrl_) {
+        animOverCtrl_ = Overrides::Make(*anim_->Controller());
+        anim_->SetController(animOverCtrl_);
     }
-    return *anim_over_ctrl;
+    return *animOverCtrl_;
 }
 
 namespace {
@@ -229,13 +229,13 @@ auto* StateOf(Infos& infos, std::string_view org_name) {
 bool CharacterActorBase::override_animation(std::string_view org_name, Asset<Clip> clip) {
     const std::string name = clip->Name();
     if (!create_animator_override_controller().Set(org_name, std::move(clip))) return false;
-    if (auto* info = StateOf(anim_state_clip_infos, org_name)) info->clip_name = name;
+    if (auto* info = StateOf(animStateClipInfos_, org_name)) info->clip_name = name;
     return true;
 }
 
 void CharacterActorBase::reset_animation_override(std::string_view org_name) {
     create_animator_override_controller().Set(org_name, nullptr);
-    if (auto* info = StateOf(anim_state_clip_infos, org_name)) info->clip_name = org_name;
+    if (auto* info = StateOf(animStateClipInfos_, org_name)) info->clip_name = org_name;
 }
 
 void CharacterActorBase::insert_event_to_clip(Clip* clip) {
@@ -243,25 +243,25 @@ void CharacterActorBase::insert_event_to_clip(Clip* clip) {
 }
 
 void CharacterActorBase::add_event_to_overrides() {
-    if (!anim_over_ctrl) return;
-    for (const Overrides::Pair& pair : anim_over_ctrl->Pairs()) insert_event_to_clip(pair.with);
+    if (!animOverCtrl_) return;
+    for (const Overrides::Pair& pair : animOverCtrl_->Pairs()) insert_event_to_clip(pair.with);
 }
 
 // ---- things in her hands ----
 
 bool CharacterActorBase::AttachItem(SceneObject* item, std::string_view joint_name, Vector3 position, Quaternion rotation, std::vector<Asset<Clip>> clips) {
     const bool isRoot = joint_name == CharaRoot;
-    SceneObject* joint = isRoot ? chr.GetRootNode() : chr.FindJoint(joint_name);
+    SceneObject* joint = isRoot ? chr_.GetRootNode() : chr_.FindJoint(joint_name);
     if (!joint) return false;
     item->SetParent(joint, false);
     // The model's root is not scaled with her body.
-    const float scale = isRoot ? chr.GetHeightScale() : 1;
+    const float scale = isRoot ? chr_.GetHeightScale() : 1;
     item->place.SetLocalPosition(position * scale);
     item->place.SetLocalRotation(rotation);
     item->place.SetLocalScale(item->place.LocalScale() * scale);
     item->GetOrAdd<ModelLib::CharacterItemModel>();
-    create_item_animation(attached_items.emplace_back(AttachedItem{.go = item}), std::move(clips));
-    ModelLib::CharacterDrawer::SetLayerIdToObject(chr.GetLayerId(), item);
+    create_item_animation(attachedItems_.emplace_back(AttachedItem{.go = item}), std::move(clips));
+    ModelLib::CharacterDrawer::SetLayerIdToObject(chr_.GetLayerId(), item);
     return true;
 }
 
@@ -278,23 +278,23 @@ void CharacterActorBase::create_item_animation(AttachedItem& item, std::vector<A
 }
 
 SceneObject* CharacterActorBase::GetItem(std::string_view item_name) const {
-    for (const AttachedItem& item : attached_items)
+    for (const AttachedItem& item : attachedItems_)
         if (item.go && item.go->Name() == item_name) return item.go;
     return nullptr;
 }
 
 std::vector<SceneObject*> CharacterActorBase::GetAllItems() const {
     std::vector<SceneObject*> all;
-    for (const AttachedItem& item : attached_items)
+    for (const AttachedItem& item : attachedItems_)
         if (item.go) all.push_back(item.go);
     return all;
 }
 
 bool CharacterActorBase::DetachItem(SceneObject* item) {
-    const auto found = std::ranges::find_if(attached_items, [&](const AttachedItem& one) { return one.go == item; });
-    if (found == attached_items.end()) return false;
+    const auto found = std::ranges::find_if(attachedItems_, [&](const AttachedItem& one) { return one.go == item; });
+    if (found == attachedItems_.end()) return false;
     item->SetParent(nullptr);
-    attached_items.erase(found);
+    attachedItems_.erase(found);
     return true;
 }
 
@@ -306,12 +306,12 @@ std::vector<SceneObject*> CharacterActorBase::DetachAllItems() {
 
 void CharacterActorBase::DeleteAllItems() {
     for (SceneObject* item : GetAllItems()) Destroy(item);
-    attached_items.clear();
+    attachedItems_.clear();
 }
 
 void CharacterActorBase::PlayItemAnimation(std::string_view item_name, std::string_view anim_name) {
-    const auto item = std::ranges::find_if(attached_items, [&](const AttachedItem& one) { return one.go && one.go->Name() == item_name; });
-    if (item == attached_items.end() || !item->anim) return;
+    const auto item = std::ranges::find_if(attachedItems_, [&](const AttachedItem& one) { return one.go && one.go->Name() == item_name; });
+    if (item == attachedItems_.end() || !item->anim) return;
     const auto clip = std::ranges::find_if(item->clips, [&](const Asset<Clip>& one) { return one->Name() == anim_name; });
     if (clip == item->clips.end()) return;
     item->anim->SetEnabled(true);
@@ -321,11 +321,11 @@ void CharacterActorBase::PlayItemAnimation(std::string_view item_name, std::stri
 // ---- act scripts ----
 
 void CharacterActorBase::SetTrackEventReceiver(CharaLumethActScript::TrackEventReceiver receiver) {
-    if (track_player) track_player->event_receiver = std::move(receiver);
+    if (trackPlayer_) trackPlayer_->event_receiver = std::move(receiver);
 }
 
 void CharacterActorBase::PlayRoomInTrack(const CharaLumethActScript::Track& room_in_track) {
-    if (track_player) track_player->PlayRoomInTrack(room_in_track);
+    if (trackPlayer_) trackPlayer_->PlayRoomInTrack(room_in_track);
 }
 
 }  // namespace Ovra

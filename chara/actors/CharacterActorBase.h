@@ -35,7 +35,7 @@ public:
     virtual ~CharacterActorBase();
     CharacterActorBase(const CharacterActorBase&) = delete;
 
-    Character& GetCharacter() const { return chr; }
+    Character& GetCharacter() const { return chr_; }
 
     // ---- animation; states are those of her controller ----
 
@@ -44,50 +44,50 @@ public:
     void SetAnimationState(std::string_view state_name);  // takes note of one that the controller entered by itself
     bool LoopCurrentAnimation();                          // again from its start
     Clip* GetCurrentAnimation() const;
-    const std::string& GetCurrentAnimationStateName() const { return current_state_name; }
+    const std::string& GetCurrentAnimationStateName() const { return currentStateName_; }
     float GetCurrentAnimationTime() const;  // in this pass; -1 when nothing plays
     void SetCurrentAnimationTime(float time);
     void SetCurrentAnimationTimeToEnd();
-    int GetAnimationLoopCount() const { return anim_loop_count; }
-    bool IsNowAnimationLooped() const { return status.is_now_anim_looped; }  // a clip has just reached its end
-    bool IsNowAnimationStateChanged() const { return status.is_now_anim_state_changed; }
-    bool IsAnimationEnded() const { return status.is_anim_ended; }  // since it was played
+    int GetAnimationLoopCount() const { return animLoopCount_; }
+    bool IsNowAnimationLooped() const { return status_.is_now_anim_looped; }  // a clip has just reached its end
+    bool IsNowAnimationStateChanged() const { return status_.is_now_anim_state_changed; }
+    bool IsAnimationEnded() const { return status_.is_anim_ended; }  // since it was played
     bool IsNowCurrentAnimationLooped() const;  // that of the current state
     bool IsCurrentAnimationEnded() const;
     bool IsIn(std::string_view state_name) const;  // there for good: not on the way to another
     bool IsWillAnimationLoop(std::string_view state_name, float delta_time) const;
     Clip* GetAnimationAtState(std::string_view state_name) const;
-    StateController* GetAnimator() const { return anim; }
+    StateController* GetAnimator() const { return anim_; }
 
     void SetKeepTPose(bool is_keep);
-    bool IsPlayingTPose() const { return is_keep_t_pose; }
+    bool IsPlayingTPose() const { return isKeepTPose_; }
     void SetPause(bool is_pause);
-    bool IsPaused() const { return status.is_paused; }
+    bool IsPaused() const { return status_.is_paused; }
 
     // ---- face ----
 
     void SetExpression(int expressionId, bool isInterpolate = true);  // 1 to 28
     void SetExpression(CharacterExpressionID expressionId, bool isInterpolate = true) { SetExpression(int(expressionId), isInterpolate); }
-    int GetExpression() const { return expression_id; }
+    int GetExpression() const { return expressionId_; }
     void SetLipMode(CharacterLipMode mode, bool isInterpolate = true);
-    CharacterLipMode GetLipMode() const { return lip_mode; }
+    CharacterLipMode GetLipMode() const { return lipMode_; }
     void SetLip(int n);            // a sung sound, a place in FaceCtrl::lipChar
     void SetHoutLip(float value);  // 0 closed, 1 open
     void SetCheekRedden(bool enable);
     void SetCheekRedden(int level);
-    int GetCheekRedden() const { return cheek_redden_level; }
+    int GetCheekRedden() const { return cheekReddenLevel_; }
     void SetEyeMode(CharacterEyeMode mode, bool isInterpolate = true);
-    CharacterEyeMode GetEyeMode() const { return eye_mode; }
+    CharacterEyeMode GetEyeMode() const { return eyeMode_; }
 
     // ---- where she looks ----
 
     void SetEyeTarget(SceneObject* target, float duration);  // and keeps looking
     void SetEyeTargetOneShot(SceneObject* target, float duration);
-    SceneObject* GetEyeTarget() const { return eye_look_at.target; }
+    SceneObject* GetEyeTarget() const { return eyeLookAt_.target; }
     void SetEyeDirectionByRate(float hRate, float vRate);  // -1 to 1 of how far eyes go
-    Vector2 GetEyeDirectionRate() const { return eye_dir_rate; }
+    Vector2 GetEyeDirectionRate() const { return eyeDirRate_; }
     void StopEyeDirectionControl(float duration);  // back to straight ahead
-    CharacterEyeDirectionMode GetEyeDirectionMode() const { return eye_dir_mode; }
+    CharacterEyeDirectionMode GetEyeDirectionMode() const { return eyeDirMode_; }
 
     // ---- things in her hands ----
 
@@ -108,9 +108,9 @@ public:
 
     // ---- act scripts: home and gasha ----
 
-    void SetMainCamera(SceneObject* camera) { main_camera = camera; }
-    SceneObject* GetMainCamera() const { return main_camera; }
-    CharaLumethActScript::Internal::TrackPlayer* GetTrackPlayer() const { return track_player.get(); }
+    void SetMainCamera(SceneObject* camera) { mainCamera_ = camera; }
+    SceneObject* GetMainCamera() const { return mainCamera_; }
+    CharaLumethActScript::Internal::TrackPlayer* GetTrackPlayer() const { return trackPlayer_.get(); }
     void SetTrackEventReceiver(std::function<void(const CharaLumethActScript::TrackEvent&)> receiver);
     void PlayRoomInTrack(const CharaLumethActScript::Track& room_in_track);
 
@@ -143,18 +143,18 @@ protected:
         std::string org_clip_name, clip_name;  // the controller's own, and what plays in its place
     };
 
-    Character& chr;
-    Ref<StateController> anim;
-    Asset<Controller> anim_ctrl;
-    Asset<Overrides> anim_over_ctrl;
+    Character& chr_;
+    Ref<StateController> anim_;
+    Asset<Controller> animCtrl_;
+    Asset<Overrides> animOverCtrl_;
     struct {
         bool is_now_anim_looped = false, is_now_anim_state_changed = false, is_anim_ended = false;
         bool is_anim_reach_end_frame = false, is_anim_calced_once = false, is_paused = false;
-    } status;
-    Ref<Clip> anim_reach_end_anim_clip;
-    std::string current_state_name, current_clip_name;
-    std::unique_ptr<CharaLumethActScript::Internal::TrackPlayer> track_player;
-    std::optional<Glances> eye_glances;  // of eyes that follow nobody
+    } status_;
+    Ref<Clip> animReachEndAnimClip_;
+    std::string currentStateName_, currentClipName_;
+    std::unique_ptr<CharaLumethActScript::Internal::TrackPlayer> trackPlayer_;
+    std::optional<Glances> eyeGlances_;  // of eyes that follow nobody
 
 private:
     void do_height_scale_modify();
@@ -164,29 +164,29 @@ private:
     SceneObject* EyeNode() const;
     void AimEyes(Vector2 point);
 
-    NameId current_animator_state;
-    int anim_loop_count = 0;
-    OrderedMap<std::string, AnimStateClipInfo> anim_state_clip_infos;
-    bool is_keep_t_pose = false;
-    float req_animation_start_time = 0;
+    NameId currentAnimatorState_;
+    int animLoopCount_ = 0;
+    OrderedMap<std::string, AnimStateClipInfo> animStateClipInfos_;
+    bool isKeepTPose_ = false;
+    float reqAnimationStartTime_ = 0;
     struct {
         float scale_point_y = 0, timer = 0;
         bool anim_looped_prev = false;
-    } height_modify;
+    } heightModify_;
 
-    int expression_id = 1, cheek_redden_level = 0;
-    CharacterEyeMode eye_mode = CharacterEyeMode::Open;
-    CharacterLipMode lip_mode = CharacterLipMode::Close;
-    CharacterEyeDirectionMode eye_dir_mode = CharacterEyeDirectionMode::Off;
-    Vector2 eye_dir_rate, eye_target_pos;
+    int expressionId_ = 1, cheekReddenLevel_ = 0;
+    CharacterEyeMode eyeMode_ = CharacterEyeMode::Open;
+    CharacterLipMode lipMode_ = CharacterLipMode::Close;
+    CharacterEyeDirectionMode eyeDirMode_ = CharacterEyeDirectionMode::Off;
+    Vector2 eyeDirRate_, eyeTargetPos_;
     struct {
         Ref<SceneObject> target;
         float duration = 1, time = 0;
         Vector3 start{0, 0, 1}, goal{0, 0, 1}, current{0, 0, 1};  // directions in the world
-    } eye_look_at;
+    } eyeLookAt_;
 
-    Ref<SceneObject> main_camera;
-    std::vector<AttachedItem> attached_items;
+    Ref<SceneObject> mainCamera_;
+    std::vector<AttachedItem> attachedItems_;
 };
 
 }  // namespace Ovra

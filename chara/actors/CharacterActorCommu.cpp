@@ -64,19 +64,19 @@ CharacterActorCommu::~CharacterActorCommu() = default;
 
 void CharacterActorCommu::on_create_entity() {
     State& s = *state_;
-    CharacterDescriptor::Commu& wishes = chr.GetDescriptor().commu;
+    CharacterDescriptor::Commu& wishes = chr_.GetDescriptor().commu;
     wishes.use_poses = CommuPoseTable::WithTargets(wishes.use_poses);
     s.pose_set = wishes.pose_set;
-    if (!s.pose_set) s.pose_set = CharacterManager::Instance()->Commu().GetPoseSet(chr.GetCharacterID());
+    if (!s.pose_set) s.pose_set = CharacterManager::Instance()->Commu().GetPoseSet(chr_.GetCharacterID());
     if (!s.pose_set) s.pose_set = std::make_shared<PoseSet>();
     s.pose_set_name = s.pose_set->name;
-    s.poses = CommuPoseTable(chr.GetCharacterID(), *s.pose_set, wishes.use_poses);
-    for (const std::string& bundle : s.poses.RequiredBundles()) chr.RegisterRequireAnimBundle(bundle);
+    s.poses = CommuPoseTable(chr_.GetCharacterID(), *s.pose_set, wishes.use_poses);
+    for (const std::string& bundle : s.poses.RequiredBundles()) chr_.RegisterRequireAnimBundle(bundle);
 }
 
 void CharacterActorCommu::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
-    eye_glances.emplace(uint32_t(chr.GetUid()));
+    eyeGlances_.emplace(uint32_t(chr_.GetUid()));
     create_animator_override_controller();
     const auto manager = CharacterManager::Instance();
     const auto put = [&](const CommuPoseTable::Clips& clips, const Asset<Bundle>& bundle) {
@@ -101,7 +101,7 @@ bool CharacterActorCommu::SetPose(std::string_view poseName, bool loopDirect) {
     if (!pose || !pose->is_valid) return false;
     if (!s.req_skip && (s.is_pose_changing || s.next_poses.GetCount())) return false;
     if (s.step.get_current() == STEP::Waiting) {
-        anim->speed = 1;
+        anim_->speed = 1;
         Break();
         s.step.set_next(STEP::Pose);
     } else if (!loopDirect && s.current_pose != Idle) {
@@ -148,7 +148,7 @@ void CharacterActorCommu::Break() {
     s.is_pose_changing = false;
     s.current_pose = Idle;
     s.next_poses.clear();
-    chr.ResetSway();
+    chr_.ResetSway();
 }
 
 void CharacterActorCommu::Skip() { state_->req_skip = true; }
@@ -179,12 +179,12 @@ void CharacterActorCommu::execute_entity(float delta_time) {
     s.play = {};
     if (s.req_skip) {
         s.next_poses.MakeDirect();
-        if (s.next_poses.GetCount() || s.is_pose_changing) chr.ResetSway();
+        if (s.next_poses.GetCount() || s.is_pose_changing) chr_.ResetSway();
     }
     while (RunStep(delta_time)) {}
     if (s.play.state.empty()) return;
     PlayAnimation(s.play.state, s.play.fade);
-    if (s.play.is_direct) chr.ResetSway();
+    if (s.play.is_direct) chr_.ResetSway();
 }
 
 // True when there is more to do in this frame.
@@ -220,7 +220,7 @@ void CharacterActorCommu::Leave(STEP now) {
             break;
         case STEP::GoOut: {
             const bool isGone = s.go_out.time > 0 ? GetCurrentAnimationTime() >= s.go_out.time : IsCurrentAnimationEnded();
-            if (anim->IsBlending() || !isGone) break;
+            if (anim_->IsBlending() || !isGone) break;
             if (!s.next_poses.GetCount()) {
                 s.step.set_next(STEP::Waiting);
             } else {
@@ -235,7 +235,7 @@ void CharacterActorCommu::Leave(STEP now) {
 
 void CharacterActorCommu::Enter(STEP next) {
     State& s = *state_;
-    anim->speed = 1;
+    anim_->speed = 1;
     switch (next) {
         case STEP::YesNo: {
             const CommuPose* pose = s.poses.Find(s.current_pose);
@@ -248,7 +248,7 @@ void CharacterActorCommu::Enter(STEP next) {
             s.current_pose = "in";
             s.is_pose_changing = false;
             s.next_poses.clear();
-            chr.ResetSway();
+            chr_.ResetSway();
             break;
         case STEP::GoOut:
             PlayAnimation(std::string(s.go_out.is_run ? "run_out." : "out.") + NameOf(s.go_out.direction), Fade);
@@ -256,7 +256,7 @@ void CharacterActorCommu::Enter(STEP next) {
             s.is_pose_changing = false;
             s.next_poses.clear();
             break;
-        case STEP::Waiting: anim->speed = 0; break;
+        case STEP::Waiting: anim_->speed = 0; break;
         default: break;
     }
 }
@@ -304,8 +304,8 @@ bool CharacterActorCommu::Act(STEP now) {
 bool CharacterActorCommu::JumpToEnd(const std::string& state) {
     const Clip* clip = GetAnimationAtState(state);
     if (!clip) return false;
-    anim->Play(state, clip->Length());
-    anim->Evaluate();
+    anim_->Play(state, clip->Length());
+    anim_->Evaluate();
     return true;
 }
 
@@ -409,8 +409,8 @@ void CharacterActorCommu::FinishPose() {
     if (IsOneShot(*pose)) {
         if (!JumpToEnd(HeldState(*pose))) return;
         TakeOverPosture();
-        anim->Play(Idle);
-        anim->Evaluate();
+        anim_->Play(Idle);
+        anim_->Evaluate();
         SetAnimationState(Idle);
         s.current_pose = Idle;
     } else if (pose->private_pose == Private::Pose || pose->private_pose == Private::Switch) {
@@ -427,14 +427,14 @@ void CharacterActorCommu::FinishPose() {
 // ---- motions that carry her away ----
 
 void CharacterActorCommu::MoveByMotion(Vector3 axes) {
-    Vector3 by = chr.GetPositionNode()->place.LocalPosition() * axes;
-    by.y *= chr.GetHeightScale();
-    chr.Place().Move(by);
+    Vector3 by = chr_.GetPositionNode()->place.LocalPosition() * axes;
+    by.y *= chr_.GetHeightScale();
+    chr_.Place().Move(by);
 }
 
 void CharacterActorCommu::TakeOverPosture() {
     MoveByMotion({1, 1, 1});
-    chr.Place().Turn({0, chr.GetPositionNode()->place.LocalEuler().y, 0});
+    chr_.Place().Turn({0, chr_.GetPositionNode()->place.LocalEuler().y, 0});
 }
 
 }  // namespace Ovra

@@ -37,11 +37,11 @@ void CharacterActorEtc::execute_entity(float delta_time) {
     State& s = *state_;
     s.step.do_transition();
     while (s.step.is_has_next()) switch (s.step.do_initialize()) {
-            case STEP::Idle: anim->Blend("anim00", 0); break;
-            case STEP::Result: anim->Blend("result", 0); break;
+            case STEP::Idle: anim_->Blend("anim00", 0); break;
+            case STEP::Result: anim_->Blend("result", 0); break;
             default: break;
         }
-    if (s.step.do_execution(delta_time) == STEP::Idle && IsNowAnimationLooped()) anim->Blend("idle", 0);
+    if (s.step.do_execution(delta_time) == STEP::Idle && IsNowAnimationLooped()) anim_->Blend("idle", 0);
 }
 
 }  // namespace Ovra

@@ -46,7 +46,7 @@ CharacterActorGasha::~CharacterActorGasha() = default;
 
 void CharacterActorGasha::on_create_entity() {
     State& s = *state_;
-    CharacterDescriptor& desc = chr.GetDescriptor();
+    CharacterDescriptor& desc = chr_.GetDescriptor();
     s.script = desc.gasha->script;
     if (s.script) s.act = s.script->FindAct(desc.gasha->act);
 
@@ -55,13 +55,13 @@ void CharacterActorGasha::on_create_entity() {
         const auto [pose, variation] = PoseOf(track);
         if (!pose.empty()) poses.push_back(pose);
         if (variation.empty()) continue;
-        if (!desc.commu.pose_set) desc.commu.pose_set = CharacterManager::Instance()->Commu().GetPoseSet(chr.GetCharacterID());
-        if (!desc.commu.pose_set) desc.commu.pose_set = std::make_shared<PoseSet>(PoseSet{chr.GetCommuMotionCategory(), "", {}});
+        if (!desc.commu.pose_set) desc.commu.pose_set = CharacterManager::Instance()->Commu().GetPoseSet(chr_.GetCharacterID());
+        if (!desc.commu.pose_set) desc.commu.pose_set = std::make_shared<PoseSet>(PoseSet{chr_.GetCommuMotionCategory(), "", {}});
         desc.commu.pose_set->variations[pose] = variation;
     }
     desc.commu.use_poses = poses;
     CharacterActorCommu::on_create_entity();
-    track_player = std::make_unique<CharaLumethActScript::Internal::TrackPlayer>(*this, s.script);
+    trackPlayer_ = std::make_unique<CharaLumethActScript::Internal::TrackPlayer>(*this, s.script);
 }
 
 void CharacterActorGasha::PlayAct() {
@@ -81,9 +81,9 @@ void CharacterActorGasha::execute_entity(float delta_time) {
         const std::string pose = PoseOf(track).pose;
         const bool isPosed = !pose.empty() && SetPose(pose, isDirect);
         if (!track) return isPosed;
-        track_player->PlayTrack(track);
-        track_player->SetOmitAnimCheck(true);
-        track_player->SetForceNoLoop(true);
+        trackPlayer_->PlayTrack(track);
+        trackPlayer_->SetOmitAnimCheck(true);
+        trackPlayer_->SetForceNoLoop(true);
         return isPosed;
     };
 

@@ -47,7 +47,7 @@ void CharacterActorLogin::PlayAct(Act act) {
     state_->step.set_next(LoginStep::Act);
 }
 
-void CharacterActorLogin::on_create_entity() { chr.RegisterRequireAnimBundle(AnimBundles::Login); }
+void CharacterActorLogin::on_create_entity() { chr_.RegisterRequireAnimBundle(AnimBundles::Login); }
 
 void CharacterActorLogin::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
@@ -61,32 +61,32 @@ void CharacterActorLogin::OnAnimatorAttached() {
 void CharacterActorLogin::execute_entity(float delta_time) {
     State& s = *state_;
     const bool isLooped = IsNowAnimationLooped();
-    SceneObject* position = chr.GetPositionNode();
-    const auto isShown = [&](const char* state) { return anim->Current().Is(state); };
+    SceneObject* position = chr_.GetPositionNode();
+    const auto isShown = [&](const char* state) { return anim_->Current().Is(state); };
 
     // One act leads to the next; what a clip has moved her by, she keeps.
     if (s.step.do_transition() == LoginStep::Act && isLooped) switch (s.act) {
             case Act::StandToAisatsu: PlayAct(Act::Turn); break;
             case Act::Turn:
                 if (!isShown("turn")) break;
-                chr.Place().Turn(position->place.LocalEuler());
+                chr_.Place().Turn(position->place.LocalEuler());
                 PlayAct(Act::Aisatsu);
                 break;
             case Act::Aisatsu:
-                chr.Place().Move(position->place.LocalPosition());
-                anim->Blend("aisatsu_lp", 0);
+                chr_.Place().Move(position->place.LocalPosition());
+                anim_->Blend("aisatsu_lp", 0);
                 break;
             default: break;
         }
 
     while (s.step.is_has_next())
-        if (s.step.do_initialize() == LoginStep::Idle) anim->Blend("idle", 0);
-        else if (size_t(s.act) < std::size(ActStates)) anim->Blend(ActStates[size_t(s.act)].state, ActStates[size_t(s.act)].blend);
+        if (s.step.do_initialize() == LoginStep::Idle) anim_->Blend("idle", 0);
+        else if (size_t(s.act) < std::size(ActStates)) anim_->Blend(ActStates[size_t(s.act)].state, ActStates[size_t(s.act)].blend);
 
     const LoginStep step = s.step.do_execution(delta_time);
     if (!isLooped || s.step.get_time() == 0) return;
-    if (step == LoginStep::Idle) anim->Blend("idle", 0);
-    if (step == LoginStep::Act && s.act == Act::Stand && (isShown("stand_st") || isShown("stand_lp"))) anim->Blend("stand_lp", 0);
+    if (step == LoginStep::Idle) anim_->Blend("idle", 0);
+    if (step == LoginStep::Act && s.act == Act::Stand && (isShown("stand_st") || isShown("stand_lp"))) anim_->Blend("stand_lp", 0);
 }
 
 }  // namespace Ovra

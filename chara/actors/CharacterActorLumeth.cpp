@@ -47,21 +47,21 @@ CharacterActorLumeth::~CharacterActorLumeth() = default;
 
 void CharacterActorLumeth::on_create_entity() {
     State& s = *state_;
-    const CharacterDescriptor::Lumeth& wishes = *chr.GetDescriptor().lumeth;
+    const CharacterDescriptor::Lumeth& wishes = *chr_.GetDescriptor().lumeth;
     const CharacterManager_Lumeth& tables = CharacterManager::Instance()->Lumeth();
     s.script = wishes.script;
     s.move_anim_set = tables.FindMoveAnimationSet(wishes.move_anim_set_name);
-    if (!s.move_anim_set) s.move_anim_set = &tables.GetMoveAnimationSet(chr.GetCharacterID());
-    chr.RegisterRequireAnimBundle(AnimBundleCategory::Lumeth, AnimBundles::LumethCommon, AnimBundleClassify::Lumeth_Common);
+    if (!s.move_anim_set) s.move_anim_set = &tables.GetMoveAnimationSet(chr_.GetCharacterID());
+    chr_.RegisterRequireAnimBundle(AnimBundleCategory::Lumeth, AnimBundles::LumethCommon, AnimBundleClassify::Lumeth_Common);
     for (const auto& [standIn, clip] : BasicClips())
-        chr.RegisterRequireAnimBundle(AnimBundleCategory::Lumeth, tables.FindBundleContainsAnim(clip), AnimBundleClassify::Lumeth_Common);
+        chr_.RegisterRequireAnimBundle(AnimBundleCategory::Lumeth, tables.FindBundleContainsAnim(clip), AnimBundleClassify::Lumeth_Common);
     RegisterActs(wishes.require_acts);
-    if (s.script) track_player = std::make_unique<CharaLumethActScript::Internal::TrackPlayer>(*this, s.script);
+    if (s.script) trackPlayer_ = std::make_unique<CharaLumethActScript::Internal::TrackPlayer>(*this, s.script);
 }
 
 void CharacterActorLumeth::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
-    eye_glances.emplace(uint32_t(chr.GetUid()));
+    eyeGlances_.emplace(uint32_t(chr_.GetUid()));
     create_animator_override_controller();
     OverrideAnimations(BasicClips());
     OverrideActs();
@@ -137,13 +137,13 @@ void CharacterActorLumeth::RegisterActs(const std::vector<std::string>& act_name
         if (touch->purpose == CharaLumethActScript::TouchReactionPurpose::General && !std::ranges::count(s.touches, touch)) Put(s.touches, touch);
     for (const ActPtr& act : s.acts)
         if (act)
-            for (const TouchReactionPtr& touch : act->GetPlayableTouchReactions(chr))
+            for (const TouchReactionPtr& touch : act->GetPlayableTouchReactions(chr_))
                 if (touch && !std::ranges::count(s.touches, touch)) Put(s.touches, touch);
 
     const auto require = [&](const TrackPtr& track) {
         if (!track) return;
         const std::string bundle = CharacterManager::Instance()->Lumeth().FindBundleContainsAnim(track->anim_name);
-        chr.RegisterRequireAnimBundle(CategoryOf(bundle), bundle, AnimBundleClassify::Lumeth_Act);
+        chr_.RegisterRequireAnimBundle(CategoryOf(bundle), bundle, AnimBundleClassify::Lumeth_Act);
     };
     for (const ActPtr& act : s.acts)
         if (act) {
@@ -157,31 +157,31 @@ void CharacterActorLumeth::RegisterActs(const std::vector<std::string>& act_name
 
 void CharacterActorLumeth::AttachActScript(CharaLumethActScript::ScriptPtr script) {
     state_->script = script;
-    if (track_player) return track_player->AttachScript(std::move(script));
-    track_player = std::make_unique<CharaLumethActScript::Internal::TrackPlayer>(*this, std::move(script));
-    track_player->AttachAnimator(anim);
+    if (trackPlayer_) return trackPlayer_->AttachScript(std::move(script));
+    trackPlayer_ = std::make_unique<CharaLumethActScript::Internal::TrackPlayer>(*this, std::move(script));
+    trackPlayer_->AttachAnimator(anim_);
 }
 
 void CharacterActorLumeth::DetachActScript() {
     DetachActs();
-    if (track_player) track_player->AttachScript(nullptr);
+    if (trackPlayer_) trackPlayer_->AttachScript(nullptr);
     state_->script = nullptr;
 }
 
 void CharacterActorLumeth::AttachAct(const std::vector<std::string>& act_names) {
     RegisterActs(act_names);
-    chr.StartReloadAnimBundle();
+    chr_.StartReloadAnimBundle();
 }
 
 void CharacterActorLumeth::DetachActs() {
     State& s = *state_;
-    if (track_player) track_player->StopPlayTrack();
+    if (trackPlayer_) trackPlayer_->StopPlayTrack();
     s.acts = {};
     s.touches = {};
     ResetActOverrides();
-    std::erase_if(chr.RequiredAnimBundles(), [&](const Character::RequiredAnimBundle& bundle) {
+    std::erase_if(chr_.RequiredAnimBundles(), [&](const Character::RequiredAnimBundle& bundle) {
         if (bundle.classify != AnimBundleClassify::Lumeth_Act) return false;
-        CharacterManager::Instance()->RemoveReferenceFromAnimBundle(bundle.name, chr.GetUid());
+        CharacterManager::Instance()->RemoveReferenceFromAnimBundle(bundle.name, chr_.GetUid());
         return true;
     });
     s.queue.clear();
@@ -225,9 +225,9 @@ void CharacterActorLumeth::ForceIdleSitPose() {
 }
 
 void CharacterActorLumeth::ForceIdle(STEP next) {
-    if (track_player) {
-        track_player->StopPlayTrack();
-        track_player->SetLipMode(CharaLumethActScript::LipMode::Auto);
+    if (trackPlayer_) {
+        trackPlayer_->StopPlayTrack();
+        trackPlayer_->SetLipMode(CharaLumethActScript::LipMode::Auto);
     }
     state_->queue.clear();
     state_->step.set_next(next);
@@ -237,7 +237,7 @@ void CharacterActorLumeth::ForceIdle(STEP next) {
     if (GetEyeMode() == CharacterEyeMode::Close) SetEyeMode(CharacterEyeMode::Blink);
     StopEyeDirectionControl(0);
     SetLipMode(CharacterLipMode::Close);
-    chr.ResetSway();
+    chr_.ResetSway();
 }
 
 void CharacterActorLumeth::StartTurn(float angle) {
@@ -271,7 +271,7 @@ void CharacterActorLumeth::StartMove(Lumeth::LumethPath& path, const CharacterMo
     State& s = *state_;
     using PointType = StepMove::PointType;
     const PointType from = StepMove::GetPathStartPointType(path), to = StepMove::GetPathEndPointType(path);
-    const bool turnsAtStart = StepMove::IsWalkingTurnStart(chr, path), turnsAtGoal = StepMove::IsWalkingTurnGoal(path);
+    const bool turnsAtStart = StepMove::IsWalkingTurnStart(chr_, path), turnsAtGoal = StepMove::IsWalkingTurnGoal(path);
     const auto push = [&](State::Command command) {
         if (s.queue.size() < QueueLength) s.queue.push_back(std::move(command));
     };
@@ -405,8 +405,8 @@ void CharacterActorLumeth::Leave(STEP now) {
             if (s.move.IsFinished()) s.step.set_next(STEP::Idle);
             return;
         case STEP::Turn:
-            if (!isLooped || !IsIn(current_state_name)) return;
-            chr.SetAngle(s.turn.goal_angle);
+            if (!isLooped || !IsIn(currentStateName_)) return;
+            chr_.SetAngle(s.turn.goal_angle);
             return rest(false);
         case STEP::Act:
             if (s.act.IsDoing()) return;
@@ -414,7 +414,7 @@ void CharacterActorLumeth::Leave(STEP now) {
             return rest(s.act.sact->pose == CharaLumethActScript::Pose::Sit);
         case STEP::TouchReaction:
             if (!s.touch.sact) {
-                if (IsNowAnimationStateChanged() && !anim->Current().Is("reac")) s.step.set_next(STEP::Idle);
+                if (IsNowAnimationStateChanged() && !anim_->Current().Is("reac")) s.step.set_next(STEP::Idle);
             } else if (!s.touch.IsDoing()) {
                 s.touch.Revert();
             }
@@ -422,7 +422,7 @@ void CharacterActorLumeth::Leave(STEP now) {
         case STEP::SitDown:
         case STEP::StandUp:
         case STEP::ComeIn:
-            if (!isLooped || !IsIn(current_state_name)) return;
+            if (!isLooped || !IsIn(currentStateName_)) return;
             MoveByMotion();
             return rest(now == STEP::SitDown);
         default: return;
@@ -438,12 +438,12 @@ void CharacterActorLumeth::Enter(STEP next) {
             s.blendsIntoIdle = true;
             return;
         case STEP::Idle_sit:
-            if (!anim->Current().Is("idle_sit")) PlayAnimation("idle_sit", s.blendsIntoSitting ? FadeSeconds : 0);
+            if (!anim_->Current().Is("idle_sit")) PlayAnimation("idle_sit", s.blendsIntoSitting ? FadeSeconds : 0);
             s.blendsIntoSitting = true;
             return;
         case STEP::Turn: {
             // The clip turns her by a quarter; she is turned by the rest meanwhile.
-            s.turn.start_angle = chr.GetAngle();
+            s.turn.start_angle = chr_.GetAngle();
             const bool isLeft = Character::SNormDegree(s.turn.goal_angle - s.turn.start_angle) < 0;
             s.turn.state = isLeft ? "turn.left" : "turn.right";
             s.turn.base_turn_angle = Character::SNormDegree(s.turn.goal_angle - Character::SNormDegree(s.turn.start_angle + (isLeft ? -90 : 90)));
@@ -470,8 +470,8 @@ void CharacterActorLumeth::Act(STEP now, float delta_time) {
             return;
         case STEP::Move: return s.move.Execute(delta_time);
         case STEP::Turn:
-            if (anim->Current().Is(s.turn.state))
-                chr.SetAngle(Character::SNormDegree(s.turn.start_angle + Maths::Clamp01(float(anim->Current().Passes())) * s.turn.base_turn_angle));
+            if (anim_->Current().Is(s.turn.state))
+                chr_.SetAngle(Character::SNormDegree(s.turn.start_angle + Maths::Clamp01(float(anim_->Current().Passes())) * s.turn.base_turn_angle));
             return;
         case STEP::Act: return s.act.Execute(delta_time);
         case STEP::TouchReaction:
@@ -483,11 +483,11 @@ void CharacterActorLumeth::Act(STEP now, float delta_time) {
 
 // ---- motions that carry her away ----
 
-void CharacterActorLumeth::MoveByMotion() { chr.Place().Move(chr.GetPositionNode()->place.LocalPosition()); }
+void CharacterActorLumeth::MoveByMotion() { chr_.Place().Move(chr_.GetPositionNode()->place.LocalPosition()); }
 
 void CharacterActorLumeth::TakeOverPosture() {
     MoveByMotion();
-    chr.Place().Turn({0, chr.GetPositionNode()->place.LocalEuler().y, 0});
+    chr_.Place().Turn({0, chr_.GetPositionNode()->place.LocalEuler().y, 0});
 }
 
 }  // namespace Ovra

@@ -9,39 +9,39 @@ namespace {
 constexpr const char* Only = "anim00";  // the one state
 }
 
-void CharacterActorTest::on_create_entity() { chr.GetDescriptor().createInitialPose = true; }
+void CharacterActorTest::on_create_entity() { chr_.GetDescriptor().createInitialPose = true; }
 
 void CharacterActorTest::OnAnimatorAttached() {
     CharacterActorBase::OnAnimatorAttached();
-    if (const Overrides& over = create_animator_override_controller(); !over.Pairs().empty()) initial_clip_name = over.Pairs()[0].own->Name();
+    if (const Overrides& over = create_animator_override_controller(); !over.Pairs().empty()) initialClipName_ = over.Pairs()[0].own->Name();
 }
 
 void CharacterActorTest::execute_entity(float delta_time) {
-    if (!is_anim_loop || !IsNowCurrentAnimationLooped()) return;
-    if (reset_sway_when_loop) chr.ResetSway();
+    if (!isAnimLoop_ || !IsNowCurrentAnimationLooped()) return;
+    if (resetSwayWhenLoop_) chr_.ResetSway();
     LoopCurrentAnimation();
 }
 
 void CharacterActorTest::late_execute_entity(float delta_time) {
-    if (external_time < 0) return;
-    anim->Play(Only, external_time);
-    anim->Evaluate();
+    if (externalTime_ < 0) return;
+    anim_->Play(Only, externalTime_);
+    anim_->Evaluate();
 }
 
 void CharacterActorTest::PlayAnimation(Asset<Clip> clip) {
-    auto* face = chr.GetIK_TurnFace();
+    auto* face = chr_.GetIK_TurnFace();
     if (face) face->Detach();  // motions name the bones by their paths
-    current_clip = clip;
-    override_animation(initial_clip_name, clip);
+    currentClip_ = clip;
+    override_animation(initialClipName_, clip);
     insert_event_to_clip(clip);
-    anim->Bind();
+    anim_->Bind();
     CharacterActorBase::PlayAnimation(Only, 0);
-    anim->Evaluate();
+    anim_->Evaluate();
     if (face) face->Attach();
 }
 
 void CharacterActorTest::ReplayAnimation() {
-    if (current_clip) PlayAnimation(current_clip);
+    if (currentClip_) PlayAnimation(currentClip_);
 }
 
 }  // namespace Ovra

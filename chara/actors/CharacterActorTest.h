@@ -10,13 +10,13 @@ public:
 
     void PlayAnimation(Asset<Clip> clip);
     void ReplayAnimation();
-    const Asset<Clip>& GetAnimation() const { return current_clip; }
-    void SetAnimationLoop(bool is_loop) { is_anim_loop = is_loop; }
-    void SetResetSwayWhenLooped(bool is_reset) { reset_sway_when_loop = is_reset; }
-    bool IsResetSwayWhenLooped() const { return reset_sway_when_loop; }
+    const Asset<Clip>& GetAnimation() const { return currentClip_; }
+    void SetAnimationLoop(bool is_loop) { isAnimLoop_ = is_loop; }
+    void SetResetSwayWhenLooped(bool is_reset) { resetSwayWhenLoop_ = is_reset; }
+    bool IsResetSwayWhenLooped() const { return resetSwayWhenLoop_; }
     // Holds the pose of that second.
-    void SetExternalAnimationTime(float time) { external_time = time; }
-    void DisableExternalAnimationTime() { external_time = -1; }
+    void SetExternalAnimationTime(float time) { externalTime_ = time; }
+    void DisableExternalAnimationTime() { externalTime_ = -1; }
 
     void OnAnimatorAttached() override;
 
@@ -26,10 +26,10 @@ protected:
     void late_execute_entity(float delta_time) override;
 
 private:
-    std::string initial_clip_name;
-    bool is_anim_loop = true, reset_sway_when_loop = false;
-    Asset<Clip> current_clip;
-    float external_time = -1;
+    std::string initialClipName_;
+    bool isAnimLoop_ = true, resetSwayWhenLoop_ = false;
+    Asset<Clip> currentClip_;
+    float externalTime_ = -1;
 };
 
 }  // namespace Ovra

@@ -126,13 +126,13 @@ Routine CharacterManager_Commu::LoadPoseSets() {
 }
 
 void CharacterManager_Commu::SetPoseSets(std::string_view json) {
-    pose_set_data = Json::Read<CharaCommuPoseSet::Internal::Data>(json);
-    has_pose_sets = true;
+    poseSetData_ = Json::Read<CharaCommuPoseSet::Internal::Data>(json);
+    hasPoseSets_ = true;
 }
 
 std::shared_ptr<CommuPoseSet> CharacterManager_Commu::GetPoseSet(std::string_view character_id) const {
-    const auto& [assignMeans, assigns] = pose_set_data.assigns;
-    const auto& [means, sets] = pose_set_data.sets;
+    const auto& [assignMeans, assigns] = poseSetData_.assigns;
+    const auto& [means, sets] = poseSetData_.sets;
     const auto assign = std::ranges::find_if(assigns, [&](const auto& row) { return row.GetCharacterID(assignMeans) == character_id; });
     if (assign == assigns.end()) return nullptr;
     const std::string name = assign->GetSetName(assignMeans);

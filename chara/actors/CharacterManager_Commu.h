@@ -32,8 +32,8 @@ public:
     // ---- the pose sets, downloaded ----
 
     Routine LoadPoseSets();
-    bool HasPoseSets() const { return has_pose_sets; }
-    void ReleasePoseSets() { has_pose_sets = false; }
+    bool HasPoseSets() const { return hasPoseSets_; }
+    void ReleasePoseSets() { hasPoseSets_ = false; }
     void SetPoseSets(std::string_view json);
     std::shared_ptr<CommuPoseSet> GetPoseSet(std::string_view character_id) const;  // a new one; none when she has none
 
@@ -58,8 +58,8 @@ public:
     static std::string GetBundleNamePrivate(std::string_view character_id);
 
 private:
-    CharaCommuPoseSet::Internal::Data pose_set_data;
-    bool has_pose_sets = false;
+    CharaCommuPoseSet::Internal::Data poseSetData_;
+    bool hasPoseSets_ = false;
 };
 
 }  // namespace Ovra

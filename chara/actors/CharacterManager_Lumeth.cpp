@@ -28,8 +28,8 @@ CharaInternal::MoveAnimSet MakeWalk(const char* name, const char* stance, const 
 
 }  // namespace
 
-CharacterManager_Lumeth::CharacterManager_Lumeth(CharacterManager& manager) : manager(manager) {
-    move_anim_sets = {
+CharacterManager_Lumeth::CharacterManager_Lumeth(CharacterManager& manager) : manager_(manager) {
+    moveAnimSets_ = {
         MakeWalk("Cute", "zoq_standd", "cut01", {0.9400239f, 1.27274f, 0.7570891f, 67, 0.3456805f, 0.5260301f}),
         MakeWalk("Cool", "zoq_standd", "col01", {0.8791016f, 1.13061f, 0.7634907f, 71, 0.3671535f, 0.4267448f}),
         MakeWalk("Passion", "zoq_standd", "pas01", {0.7963356f, 1.28073f, 0.847441f, 61, 0.3456805f, 0.5260301f}),
@@ -39,21 +39,21 @@ CharacterManager_Lumeth::CharacterManager_Lumeth(CharacterManager& manager) : ma
 
 Routine CharacterManager_Lumeth::CreateAnimBundleContentsAsync(bool showsProgress) {
     constexpr auto mode = CharacterDescriptor::Mode::Lumeth;
-    if (!is_anim_bundle_contents_list_loaded) {
-        if (!manager.IsAnimatorControllerBundleLoaded(mode)) co_await manager.LoadAnimatorControllerBundleAsync(mode, showsProgress);
-        if (const Asset<Bundle> bundle = manager.GetAnimatorControllerBundle(mode)) {
-            anim_bundle_contents_list = {};
+    if (!isAnimBundleContentsListLoaded_) {
+        if (!manager_.IsAnimatorControllerBundleLoaded(mode)) co_await manager_.LoadAnimatorControllerBundleAsync(mode, showsProgress);
+        if (const Asset<Bundle> bundle = manager_.GetAnimatorControllerBundle(mode)) {
+            animBundleContentsList_ = {};
             for (size_t i = 0; i < std::size(Lists); ++i)
-                if (const auto list = bundle->Get<TextAsset>(std::string(Lists[i]) + ".bundle_contents")) ReadContents(list->Text(), anim_bundle_contents_list[i]);
-            is_anim_bundle_contents_list_loaded = true;
+                if (const auto list = bundle->Get<TextAsset>(std::string(Lists[i]) + ".bundle_contents")) ReadContents(list->Text(), animBundleContentsList_[i]);
+            isAnimBundleContentsListLoaded_ = true;
         }
     }
     co_await NextFrame();
 }
 
 void CharacterManager_Lumeth::ReleaseAnimBundleContents() {
-    anim_bundle_contents_list = {};
-    is_anim_bundle_contents_list_loaded = false;
+    animBundleContentsList_ = {};
+    isAnimBundleContentsListLoaded_ = false;
 }
 
 void CharacterManager_Lumeth::ReadContents(std::string_view text, Contents& contents) {
@@ -73,7 +73,7 @@ void CharacterManager_Lumeth::ReadContents(std::string_view text, Contents& cont
 }
 
 std::string CharacterManager_Lumeth::FindBundleContainsAnim(std::string_view anim) const {
-    for (const Contents& contents : anim_bundle_contents_list)
+    for (const Contents& contents : animBundleContentsList_)
         for (const auto& [bundle, clips] : contents)
             if (std::ranges::count(clips, anim)) return bundle;
     return {};
@@ -81,27 +81,27 @@ std::string CharacterManager_Lumeth::FindBundleContainsAnim(std::string_view ani
 
 std::vector<std::string> CharacterManager_Lumeth::GetAllBundleNames(CharaLumeth_AnimDivision division) const {
     std::vector<std::string> names;
-    if (size_t(division) < anim_bundle_contents_list.size())
-        for (const auto& [bundle, clips] : anim_bundle_contents_list[size_t(division)]) names.push_back(bundle);
+    if (size_t(division) < animBundleContentsList_.size())
+        for (const auto& [bundle, clips] : animBundleContentsList_[size_t(division)]) names.push_back(bundle);
     return names;
 }
 
 const std::vector<std::string>* CharacterManager_Lumeth::GetBundleContent(const std::string& bundle_name) const {
-    for (const Contents& contents : anim_bundle_contents_list)
+    for (const Contents& contents : animBundleContentsList_)
         if (const auto* clips = contents.Find(bundle_name)) return clips;
     return nullptr;
 }
 
 const CharaInternal::MoveAnimSet* CharacterManager_Lumeth::FindMoveAnimationSet(std::string_view name) const {
-    const auto found = std::ranges::find(move_anim_sets, name, &MoveAnimSet::name);
-    return found == move_anim_sets.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(moveAnimSets_, name, &MoveAnimSet::name);
+    return found == moveAnimSets_.end() ? nullptr : &*found;
 }
 
 const CharaInternal::MoveAnimSet& CharacterManager_Lumeth::GetMoveAnimationSet(const std::string& character_id) const {
-    switch (manager.GetLumethWalkMotionCategory(character_id)) {
-        case CharacterCommuMotionCategory::Cool: return move_anim_sets[1];
-        case CharacterCommuMotionCategory::Passion: return move_anim_sets[2];
-        default: return move_anim_sets[0];
+    switch (manager_.GetLumethWalkMotionCategory(character_id)) {
+        case CharacterCommuMotionCategory::Cool: return moveAnimSets_[1];
+        case CharacterCommuMotionCategory::Passion: return moveAnimSets_[2];
+        default: return moveAnimSets_[0];
     }
 }
 

@@ -39,10 +39,10 @@ public:
     std::string GetMoveMotionBundleName(const MoveAnimSet& set) const { return FindBundleContainsAnim(set.anim_name_start); }
 
 private:
-    CharacterManager& manager;
-    std::array<Contents, size_t(CharaLumeth_AnimDivision::Num)> anim_bundle_contents_list;
-    bool is_anim_bundle_contents_list_loaded = false;
-    std::vector<MoveAnimSet> move_anim_sets;  // cute, cool, passion, and one for carrying a box
+    CharacterManager& manager_;
+    std::array<Contents, size_t(CharaLumeth_AnimDivision::Num)> animBundleContentsList_;
+    bool isAnimBundleContentsListLoaded_ = false;
+    std::vector<MoveAnimSet> moveAnimSets_;  // cute, cool, passion, and one for carrying a box
 };
 
 }  // namespace Ovra

@@ -42,7 +42,7 @@ CommuPoseTable::Poses CommuPoseTable::WithTargets(const Poses& use_poses) {
     return all;
 }
 
-CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, const Poses& use_poses) : chr_id(std::move(id)), category_(pose_set.category) {
+CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, const Poses& use_poses) : chrId_(std::move(id)), category_(pose_set.category) {
     Fill(pose_set);
     if (use_poses)
         for (const std::string& name : *use_poses)
@@ -75,7 +75,7 @@ void CommuPoseTable::Fill(const CommuPoseSet& pose_set) {
     for (const auto& [from, to] : {std::pair("a10", "p11"), {"a12", "p13"}, {"a14", "p15"}, {"a16", "p17"}, {"a21", "p22"}})
         add(Format("{0}_{1}", from, to), {.number = to + 1, .switch_from = from, .switch_to = to});
 
-    const PrivatePoseInfo own = Tables::GetPrivatePoseInfo(chr_id);
+    const PrivatePoseInfo own = Tables::GetPrivatePoseInfo(chrId_);
     if (own.is_has_action) add("p18_a", {.is_action = true, .private_pose = CommuPose::Private::Action});
     if (own.is_has_pose) add("p18_p", {.has_loop = true, .has_yes_no = own.is_has_yes_no, .private_pose = CommuPose::Private::Pose});
     if (own.is_has_switch) add("p18_s", {.number = "18", .switch_from = "p18_a", .switch_to = "p18_p", .private_pose = CommuPose::Private::Switch});
@@ -104,7 +104,7 @@ void CommuPoseTable::Resolve(CommuPose& pose, const CommuPoseSet& pose_set) {
 }
 
 std::string CommuPoseTable::BundleOf(const CommuPose& pose) const {
-    if (pose.IsPrivate()) return Tables::GetBundleNamePrivate(chr_id);
+    if (pose.IsPrivate()) return Tables::GetBundleNamePrivate(chrId_);
     if (pose.id == Idle) return Tables::GetBundleName(category_, "z", "");
     if (pose.id == Costume) return Tables::GetBundleNameCostume(category_, pose.bundle_vari);
     return Tables::GetBundleName(category_, pose.bundle_vari, pose.bundle_pose);
@@ -138,7 +138,7 @@ CommuPoseTable::Clips CommuPoseTable::ClipsOf(const CommuPose& pose) const {
     };
 
     if (pose.IsPrivate()) {
-        const std::string own = Format("com_{0}_18", RemoveV2FromCharacterID(chr_id));
+        const std::string own = Format("com_{0}_18", RemoveV2FromCharacterID(chrId_));
         switch (pose.private_pose) {
             case CommuPose::Private::Action: take("priv00", "action", own + "y_act"); break;
             case CommuPose::Private::Pose:

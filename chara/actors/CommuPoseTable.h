@@ -61,7 +61,7 @@ private:
     void Fill(const CommuPoseSet& pose_set);
     void Resolve(CommuPose& pose, const CommuPoseSet& pose_set);
 
-    std::string chr_id;
+    std::string chrId_;
     CharacterCommuMotionCategory category_{};
     std::vector<std::string> required_;
     OrderedMap<std::string, CommuPose> poses_;

@@ -18,44 +18,44 @@ void CharacterActorLumeth::StepAct::Begin(ActPtr act, int newSlot, int loop) {
     sact = std::move(act);
     slot = newSlot;
     loop_variation = loop;
-    blend_start = true;
-    step.set_next(sact->HasComeIn() ? STEP::ComeIn : STEP::Start);
+    blendStart_ = true;
+    step_.set_next(sact->HasComeIn() ? STEP::ComeIn : STEP::Start);
 }
 
 void CharacterActorLumeth::StepAct::Start(ActPtr act, int newSlot, ActSequencePtr sequence) {
-    next.reset();
+    next_.reset();
     act_player.Start(std::move(sequence));
     Begin(std::move(act), newSlot, 0);
 }
 
 void CharacterActorLumeth::StepAct::Start(ActPtr act, int newSlot, int loop) {
-    next.reset();
+    next_.reset();
     act_player.Clear();
     Begin(std::move(act), newSlot, loop);
 }
 
 void CharacterActorLumeth::StepAct::Switch(ActPtr act, int newSlot, int loop) {
-    if (step.get_current() != STEP::Loop) return Start(std::move(act), newSlot, loop);
-    if (!next) next = Next{std::move(act), newSlot, loop};
+    if (step_.get_current() != STEP::Loop) return Start(std::move(act), newSlot, loop);
+    if (!next_) next_ = Next{std::move(act), newSlot, loop};
     End();
 }
 
 void CharacterActorLumeth::StepAct::ChangeLoopVariation(int value) {
     loop_variation = value;
-    step.set_next(STEP::Loop);
+    step_.set_next(STEP::Loop);
 }
 
 void CharacterActorLumeth::StepAct::Execute(float delta_time) {
-    if (step.do_transition() != STEP::None) Leave();
-    while (step.is_has_next()) {
-        actor.state_->is_now_touch_enable = false;
-        Enter(step.do_initialize());
+    if (step_.do_transition() != STEP::None) Leave();
+    while (step_.is_has_next()) {
+        actor_.state_->is_now_touch_enable = false;
+        Enter(step_.do_initialize());
     }
-    step.do_execution(delta_time);
+    step_.do_execution(delta_time);
 }
 
 void CharacterActorLumeth::StepAct::PlayTrack(const TrackPtr& track) {
-    if (actor.track_player && track) actor.track_player->PlayTrack(track);
+    if (actor_.trackPlayer_ && track) actor_.trackPlayer_->PlayTrack(track);
 }
 
 void CharacterActorLumeth::StepAct::PlayLoop() {
@@ -63,53 +63,53 @@ void CharacterActorLumeth::StepAct::PlayLoop() {
     if (loop < sact->loops.size()) PlayTrack(sact->loops[loop].track);
     // Each loop begins in a pose of its own, and ends in the same. It must have begun before it is over.
     const std::string state = Format("{0}_{1}", StateOf("loop"), loop);
-    const Clip* clip = actor.GetCurrentAnimationStateName() == state ? nullptr : actor.GetAnimationAtState(state);
-    if (!actor.PlayAnimation(state, clip ? std::min(LoopBlend, clip->Length() / 2) : 0)) actor.PlayAnimation("idle", LoopBlend);
+    const Clip* clip = actor_.GetCurrentAnimationStateName() == state ? nullptr : actor_.GetAnimationAtState(state);
+    if (!actor_.PlayAnimation(state, clip ? std::min(LoopBlend, clip->Length() / 2) : 0)) actor_.PlayAnimation("idle", LoopBlend);
 }
 
 void CharacterActorLumeth::StepAct::Enter(STEP now) {
     switch (now) {
         case STEP::ComeIn:
-            if (!actor.PlayAnimation(StateOf("come_in"), Blend)) step.set_next(STEP::Wait);
+            if (!actor_.PlayAnimation(StateOf("come_in"), Blend)) step_.set_next(STEP::Wait);
             return PlayTrack(sact->come_in);
         case STEP::Start:
-            if (!sact->HasStart()) return step.set_next(STEP::Loop);
-            if (!actor.PlayAnimation(StateOf("start"), blend_start ? Blend : 0)) step.set_next(STEP::Wait);
+            if (!sact->HasStart()) return step_.set_next(STEP::Loop);
+            if (!actor_.PlayAnimation(StateOf("start"), blendStart_ ? Blend : 0)) step_.set_next(STEP::Wait);
             return PlayTrack(sact->start);
         case STEP::Loop:
             PlayLoop();
-            actor.state_->is_now_touch_enable = true;
+            actor_.state_->is_now_touch_enable = true;
             return;
         case STEP::End:
-            if (!IsLoopOnly() && !actor.PlayAnimation(StateOf("end"), Blend)) actor.PlayAnimation("idle", Blend);
+            if (!IsLoopOnly() && !actor_.PlayAnimation(StateOf("end"), Blend)) actor_.PlayAnimation("idle", Blend);
             return PlayTrack(sact->end);
         default: return;
     }
 }
 
 void CharacterActorLumeth::StepAct::Leave() {
-    const bool isLooped = actor.IsNowCurrentAnimationLooped();
+    const bool isLooped = actor_.IsNowCurrentAnimationLooped();
     using Type = CharaLumethActScript::ActType;
-    switch (step.get_current()) {
+    switch (step_.get_current()) {
         case STEP::ComeIn:
             if (!isLooped) return;
-            actor.MoveByMotion();
-            blend_start = false;
-            return step.set_next(STEP::Start);
+            actor_.MoveByMotion();
+            blendStart_ = false;
+            return step_.set_next(STEP::Start);
         case STEP::Start:
             if (!isLooped) return;
-            actor.TakeOverPosture();
-            return step.set_next(STEP::Loop);
+            actor_.TakeOverPosture();
+            return step_.set_next(STEP::Loop);
         case STEP::Loop:
             if (!isLooped) return;
             if (sact->type == Type::Login || sact->type == Type::LoginCenter) {
                 // Through its loops once, and then the last one for ever.
                 if (loop_variation + 1 < int(sact->loops.size())) {
-                    actor.TakeOverPosture();
+                    actor_.TakeOverPosture();
                     ++loop_variation;
                 }
             } else {
-                actor.TakeOverPosture();
+                actor_.TakeOverPosture();
                 if (act_player.IsValid()) {
                     act_player.Progress();
                     loop_variation = act_player.GetLoopIndex();
@@ -119,9 +119,9 @@ void CharacterActorLumeth::StepAct::Leave() {
         case STEP::End:
             if (!isLooped && !IsLoopOnly()) return;
             act_player.Clear();
-            if (!next) return step.set_next(STEP::Wait);
-            Begin(next->act, next->slot, next->loop_variation);
-            return next.reset();
+            if (!next_) return step_.set_next(STEP::Wait);
+            Begin(next_->act, next_->slot, next_->loop_variation);
+            return next_.reset();
         default: return;
     }
 }
@@ -130,76 +130,76 @@ void CharacterActorLumeth::StepAct::Leave() {
 
 void CharacterActorLumeth::StepTouchReac::Ask(TouchReactionPtr reaction, int slot) {
     sact = std::move(reaction);
-    state_name = Format("t_react{0:00}", slot);
-    step.init();
-    step.set_next(STEP::Wait);
-    step.do_initialize();
-    const auto now = actor.state_->step.get_current();
+    stateName_ = Format("t_react{0:00}", slot);
+    step_.init();
+    step_.set_next(STEP::Wait);
+    step_.do_initialize();
+    const auto now = actor_.state_->step.get_current();
     const bool isResting = now == CharacterActorLumeth::STEP::Idle_sit || now == CharacterActorLumeth::STEP::Act;
-    const bool areEyesClosed = actor.GetEyeMode() == CharacterEyeMode::Close;
-    revert_info = {actor.GetExpression(), actor.GetCheekRedden(), actor.GetLipMode(), actor.GetEyeTarget(), areEyesClosed, isResting ? now : CharacterActorLumeth::STEP::Idle};
-    if (areEyesClosed) actor.SetEyeMode(CharacterEyeMode::Blink);  // who dozes wakes up
+    const bool areEyesClosed = actor_.GetEyeMode() == CharacterEyeMode::Close;
+    revertInfo_ = {actor_.GetExpression(), actor_.GetCheekRedden(), actor_.GetLipMode(), actor_.GetEyeTarget(), areEyesClosed, isResting ? now : CharacterActorLumeth::STEP::Idle};
+    if (areEyesClosed) actor_.SetEyeMode(CharacterEyeMode::Blink);  // who dozes wakes up
 }
 
 void CharacterActorLumeth::StepTouchReac::Execute(float delta_time) {
-    if (step.do_transition() != STEP::None) Leave(delta_time);
-    while (step.is_has_next()) Enter(step.do_initialize());
-    step.do_execution(delta_time);
+    if (step_.do_transition() != STEP::None) Leave(delta_time);
+    while (step_.is_has_next()) Enter(step_.do_initialize());
+    step_.do_execution(delta_time);
 }
 
 void CharacterActorLumeth::StepTouchReac::PlayTrack(const TrackPtr& track) {
-    if (actor.track_player && track) actor.track_player->PlayTrack(track);
+    if (actor_.trackPlayer_ && track) actor_.trackPlayer_->PlayTrack(track);
 }
 
 void CharacterActorLumeth::StepTouchReac::Enter(STEP now) {
     switch (now) {
         case STEP::Start:
-            actor.PlayAnimation(state_name + ".start", Blend);
+            actor_.PlayAnimation(stateName_ + ".start", Blend);
             return PlayTrack(sact->start);
         case STEP::Loop:
             // The controller goes on from the start by itself.
-            if (sact->start) actor.SetAnimationState(state_name + ".loop");
-            else actor.PlayAnimation(state_name + ".loop", Blend);
+            if (sact->start) actor_.SetAnimationState(stateName_ + ".loop");
+            else actor_.PlayAnimation(stateName_ + ".loop", Blend);
             return PlayTrack(sact->loop);
         case STEP::End:
-            if (!sact->end || !actor.PlayAnimation(state_name + ".end", 0)) step.set_next(STEP::Wait);
+            if (!sact->end || !actor_.PlayAnimation(stateName_ + ".end", 0)) step_.set_next(STEP::Wait);
             return PlayTrack(sact->end);
         default: return;
     }
 }
 
 void CharacterActorLumeth::StepTouchReac::Leave(float delta_time) {
-    switch (step.get_current()) {
+    switch (step_.get_current()) {
         case STEP::Start:
-            if (actor.IsNowCurrentAnimationLooped()) step.set_next(STEP::Loop);
+            if (actor_.IsNowCurrentAnimationLooped()) step_.set_next(STEP::Loop);
             return;
         case STEP::Loop:
             // Which the controller may enter a frame later.
-            if (actor.GetCurrentAnimationStateName() != state_name + ".loop") actor.SetAnimationState(state_name + ".loop");
-            if (!sact->loop || actor.IsWillAnimationLoop(state_name + ".loop", delta_time)) step.set_next(STEP::End);
+            if (actor_.GetCurrentAnimationStateName() != stateName_ + ".loop") actor_.SetAnimationState(stateName_ + ".loop");
+            if (!sact->loop || actor_.IsWillAnimationLoop(stateName_ + ".loop", delta_time)) step_.set_next(STEP::End);
             return;
         case STEP::End:
-            if (actor.IsNowCurrentAnimationLooped()) step.set_next(STEP::Wait);
+            if (actor_.IsNowCurrentAnimationLooped()) step_.set_next(STEP::Wait);
             return;
         default: return;
     }
 }
 
 void CharacterActorLumeth::StepTouchReac::Revert() {
-    switch (revert_info.step) {
+    switch (revertInfo_.step) {
         case CharacterActorLumeth::STEP::Act:
-            actor.state_->act.GoOn();
-            actor.state_->step.set_next(CharacterActorLumeth::STEP::Act);
+            actor_.state_->act.GoOn();
+            actor_.state_->step.set_next(CharacterActorLumeth::STEP::Act);
             break;
-        case CharacterActorLumeth::STEP::Idle_sit: actor.PlayIdleSitPose(); break;
-        default: actor.state_->step.set_next(CharacterActorLumeth::STEP::Idle); break;
+        case CharacterActorLumeth::STEP::Idle_sit: actor_.PlayIdleSitPose(); break;
+        default: actor_.state_->step.set_next(CharacterActorLumeth::STEP::Idle); break;
     }
-    actor.SetExpression(revert_info.expression_id);
-    actor.SetCheekRedden(revert_info.cheek_redden_level);
-    actor.SetLipMode(revert_info.lip_mode);
-    if (revert_info.are_eyes_closed) actor.SetEyeMode(CharacterEyeMode::Close);
-    if (revert_info.eye_target) actor.SetEyeTarget(revert_info.eye_target, Blend);
-    else actor.StopEyeDirectionControl(Blend);
+    actor_.SetExpression(revertInfo_.expression_id);
+    actor_.SetCheekRedden(revertInfo_.cheek_redden_level);
+    actor_.SetLipMode(revertInfo_.lip_mode);
+    if (revertInfo_.are_eyes_closed) actor_.SetEyeMode(CharacterEyeMode::Close);
+    if (revertInfo_.eye_target) actor_.SetEyeTarget(revertInfo_.eye_target, Blend);
+    else actor_.StopEyeDirectionControl(Blend);
 }
 
 }  // namespace Ovra

@@ -20,18 +20,18 @@ class CharacterActorLumeth::StepAct {
 public:
     enum class STEP { None = -1, Wait, ComeIn, Start, Loop, End, Num };
 
-    explicit StepAct(CharacterActorLumeth& actor) : actor(actor) {}
+    explicit StepAct(CharacterActorLumeth& actor) : actor_(actor) {}
 
     void Start(ActPtr act, int slot, ActSequencePtr sequence);
     void Start(ActPtr act, int slot, int loop_variation);  // that loop for ever
     // The loop that plays ends first.
     void Switch(ActPtr act, int slot, int loop_variation);
     void ChangeLoopVariation(int value);
-    void GoOn() { step.set_next(STEP::Loop); }  // after an interruption
-    void End() { step.set_next(STEP::End); }
+    void GoOn() { step_.set_next(STEP::Loop); }  // after an interruption
+    void End() { step_.set_next(STEP::End); }
 
-    bool IsDoing() const { return step.is_has_next() || step.get_current() > STEP::Wait; }
-    STEP GetStep() const { return step.get_current(); }
+    bool IsDoing() const { return step_.is_has_next() || step_.get_current() > STEP::Wait; }
+    STEP GetStep() const { return step_.get_current(); }
     void Execute(float delta_time);
 
     ActPtr sact;
@@ -48,14 +48,14 @@ private:
     bool IsLoopOnly() const { return !sact->start || !sact->end; }
     std::string StateOf(const char* part) const;
 
-    CharacterActorLumeth& actor;
-    CharaInternal::Step<STEP> step{STEP::None};
-    bool blend_start = true;
+    CharacterActorLumeth& actor_;
+    CharaInternal::Step<STEP> step_{STEP::None};
+    bool blendStart_ = true;
     struct Next {
         ActPtr act;
         int slot, loop_variation;
     };
-    std::optional<Next> next;
+    std::optional<Next> next_;
 };
 
 // A reaction runs once through and gives back what it interrupted.
@@ -63,13 +63,13 @@ class CharacterActorLumeth::StepTouchReac {
 public:
     enum class STEP { None = -1, Wait, Start, Loop, End, Num };
 
-    explicit StepTouchReac(CharacterActorLumeth& actor) : actor(actor) {}
+    explicit StepTouchReac(CharacterActorLumeth& actor) : actor_(actor) {}
 
     void Ask(TouchReactionPtr reaction, int slot);
-    void Start() { step.set_next(sact->start ? STEP::Start : STEP::Loop); }
+    void Start() { step_.set_next(sact->start ? STEP::Start : STEP::Loop); }
     void Execute(float delta_time);
     void Revert();
-    bool IsDoing() const { return step.is_has_next() || step.get_current() > STEP::Wait; }
+    bool IsDoing() const { return step_.is_has_next() || step_.get_current() > STEP::Wait; }
 
     TouchReactionPtr sact;  // the last one, when it has ended
 
@@ -78,16 +78,16 @@ private:
     void Enter(STEP next);
     void PlayTrack(const TrackPtr& track);
 
-    CharacterActorLumeth& actor;
-    CharaInternal::Step<STEP> step{STEP::None};
-    std::string state_name;
+    CharacterActorLumeth& actor_;
+    CharaInternal::Step<STEP> step_{STEP::None};
+    std::string stateName_;
     struct {
         int expression_id = 1, cheek_redden_level = 0;
         CharacterLipMode lip_mode = CharacterLipMode::Close;
         Ref<SceneObject> eye_target;
         bool are_eyes_closed = false;
         CharacterActorLumeth::STEP step = CharacterActorLumeth::STEP::Idle;
-    } revert_info;
+    } revertInfo_;
 };
 
 struct CharacterActorLumeth::State {

@@ -26,11 +26,11 @@ public:
     void Create(CharacterActorLumeth& actor, const MoveAnimSet& move_anim_set);
     void StartMove(LumethPath& path, const CharacterMoveOptions& options);
     void SetWalkingTurns(bool start, bool goal) {
-        is_walking_turn_start = start;
-        is_walking_turn_goal = goal;
+        isWalkingTurnStart_ = start;
+        isWalkingTurnGoal_ = goal;
     }
     void Execute(float delta_time);
-    bool IsFinished() const { return step.get_current() == STEP::Done; }
+    bool IsFinished() const { return step_.get_current() == STEP::Done; }
 
     // Whether a turn is small enough to be made on the way.
     static bool IsWalkingTurnStart(const Character& chr, const LumethPath& path);
@@ -49,18 +49,18 @@ private:
     bool IsLooping() const;
     float LoopGoal() const;
 
-    CharacterActorLumeth* actor = nullptr;
-    const MoveAnimSet* set = nullptr;
-    std::string state_name_start, state_name_loop, state_name_end;
-    Ref<Clip> anim_clip_loop;
+    CharacterActorLumeth* actor_ = nullptr;
+    const MoveAnimSet* set_ = nullptr;
+    std::string stateNameStart_, stateNameLoop_, stateNameEnd_;
+    Ref<Clip> animClipLoop_;
 
-    Ref<LumethPath> path;
-    Step<STEP> step{STEP::None};
-    float start_angle = 0, cur_dist = 0;
-    bool from_stand = true, to_stand = true;
-    bool is_walking_turn_start = false, is_walking_turn_goal = false;
-    Vector3 position_offset;  // she sets out beside the path, and joins it
-    float end_anim_start_time = 0, end_start_dist = 0;
+    Ref<LumethPath> path_;
+    Step<STEP> step_{STEP::None};
+    float startAngle_ = 0, curDist_ = 0;
+    bool fromStand_ = true, toStand_ = true;
+    bool isWalkingTurnStart_ = false, isWalkingTurnGoal_ = false;
+    Vector3 positionOffset_;  // she sets out beside the path, and joins it
+    float endAnimStartTime_ = 0, endStartDist_ = 0;
 };
 
 }  // namespace CharaInternal

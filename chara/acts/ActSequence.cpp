@@ -34,11 +34,11 @@ std::vector<int> ActSequence::make_unique_randoms(int max, int count) {
 }
 
 void ActPlayer::Progress() {
-    const int count = sequence->units[unit_index].count;
-    if (count < 1 || ++loop_count < count) return;
-    loop_count = 0;
-    unit_index = (unit_index + 1) % sequence->units.size();
-    loop_index = sequence->units[unit_index].loop_index;
+    const int count = sequence_->units[unitIndex_].count;
+    if (count < 1 || ++loopCount_ < count) return;
+    loopCount_ = 0;
+    unitIndex_ = (unitIndex_ + 1) % sequence_->units.size();
+    loopIndex_ = sequence_->units[unitIndex_].loop_index;
 }
 
 }  // namespace Ovra::CharaLumethActScript

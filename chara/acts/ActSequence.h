@@ -29,18 +29,18 @@ class ActPlayer {
 public:
     void Start(ActSequencePtr value) {
         Clear();
-        sequence = std::move(value);
+        sequence_ = std::move(value);
     }
     void Clear() { *this = {}; }
-    bool IsValid() const { return bool(sequence); }
+    bool IsValid() const { return bool(sequence_); }
     void Progress();  // a pass has ended
-    int GetLoopIndex() const { return loop_index; }
-    const ActSequencePtr& GetSequence() const { return sequence; }
+    int GetLoopIndex() const { return loopIndex_; }
+    const ActSequencePtr& GetSequence() const { return sequence_; }
 
 private:
-    ActSequencePtr sequence;
-    int loop_index = 0, loop_count = 0;
-    size_t unit_index = 0;
+    ActSequencePtr sequence_;
+    int loopIndex_ = 0, loopCount_ = 0;
+    size_t unitIndex_ = 0;
 };
 
 }  // namespace Ovra::CharaLumethActScript

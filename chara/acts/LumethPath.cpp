@@ -19,26 +19,26 @@ void LumethPath::Init(const LumethPathData& path_data, const ActPoints& actpoint
         const auto found = actpoints.find(name);
         return found == actpoints.end() ? nullptr : found->second.Get();
     };
-    startActPoint = find(reverse ? path_data.endActPointName : path_data.startActPointName);
-    endActPoint = find(reverse ? path_data.startActPointName : path_data.endActPointName);
-    pathName = path_data.pathName + (reverse ? "_reverse" : "");
+    startActPoint_ = find(reverse ? path_data.endActPointName : path_data.startActPointName);
+    endActPoint_ = find(reverse ? path_data.startActPointName : path_data.endActPointName);
+    pathName_ = path_data.pathName + (reverse ? "_reverse" : "");
     std::vector<Vector3> nodes = path_data.nodes;
     if (reverse) std::ranges::reverse(nodes);
-    path = Path(nodes);
-    Host()->SetName(pathName);
+    path_ = Path(nodes);
+    Host()->SetName(pathName_);
     if (!nodes.empty()) Place().SetPosition(nodes.front());
 }
 
 Vector3 LumethPath::GetDirectionByRate(float rate) const {
-    const float reach = DirectionReach / path.Length();
+    const float reach = DirectionReach / path_.Length();
     rate = Maths::Clamp01(rate);
-    return Maths::Normalize(path.At(rate + reach) - path.At(rate - reach));
+    return Maths::Normalize(path_.At(rate + reach) - path_.At(rate - reach));
 }
 
-SceneObject* LumethPath::GetStartTransform() const { return ObjectOf(startActPoint); }
-SceneObject* LumethPath::GetEndTransform() const { return ObjectOf(endActPoint); }
-SceneObject* LumethPath::GetStartPointSitDownTransform() const { return SeatOf(startActPoint); }
-SceneObject* LumethPath::GetEndPointSitDownTransform() const { return SeatOf(endActPoint); }
+SceneObject* LumethPath::GetStartTransform() const { return ObjectOf(startActPoint_); }
+SceneObject* LumethPath::GetEndTransform() const { return ObjectOf(endActPoint_); }
+SceneObject* LumethPath::GetStartPointSitDownTransform() const { return SeatOf(startActPoint_); }
+SceneObject* LumethPath::GetEndPointSitDownTransform() const { return SeatOf(endActPoint_); }
 
 }  // namespace Ovra::Lumeth
 

@@ -19,24 +19,24 @@ public:
 
     void Init(const LumethPathData& path_data, const ActPoints& actpoints, bool reverse);
 
-    const std::string& GetPathName() const { return pathName; }
-    float GetTotalLengthOfPath() const { return path.Length(); }
-    Vector3 GetPositionByRate(float rate) const { return path.At(rate); }
-    Vector3 GetPositionByDistance(float dist) const { return path.At(dist / path.Length()); }
+    const std::string& GetPathName() const { return pathName_; }
+    float GetTotalLengthOfPath() const { return path_.Length(); }
+    Vector3 GetPositionByRate(float rate) const { return path_.At(rate); }
+    Vector3 GetPositionByDistance(float dist) const { return path_.At(dist / path_.Length()); }
     Vector3 GetDirectionByRate(float rate) const;  // of travel; its length is 1
-    Vector3 GetDirectionByDistance(float dist) const { return GetDirectionByRate(dist / path.Length()); }
+    Vector3 GetDirectionByDistance(float dist) const { return GetDirectionByRate(dist / path_.Length()); }
 
-    LumethActPointData* GetStartActPoint() const { return startActPoint; }
-    LumethActPointData* GetEndActPoint() const { return endActPoint; }
+    LumethActPointData* GetStartActPoint() const { return startActPoint_; }
+    LumethActPointData* GetEndActPoint() const { return endActPoint_; }
     SceneObject* GetStartTransform() const;
     SceneObject* GetEndTransform() const;
     SceneObject* GetStartPointSitDownTransform() const;  // the seat that it starts or ends at
     SceneObject* GetEndPointSitDownTransform() const;
 
 private:
-    std::string pathName;
-    Path path;
-    Ref<LumethActPointData> startActPoint, endActPoint;
+    std::string pathName_;
+    Path path_;
+    Ref<LumethActPointData> startActPoint_, endActPoint_;
 };
 
 }  // namespace Ovra::Lumeth

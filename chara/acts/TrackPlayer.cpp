@@ -19,44 +19,44 @@ namespace {
 constexpr float GazeTime = 0.1f;
 }
 
-void TrackPlayer::AttachAnimator(StateController* value) { anim = value; }
+void TrackPlayer::AttachAnimator(StateController* value) { anim_ = value; }
 
 void TrackPlayer::PlayTrack(TrackPtr track) {
-    current_track = std::move(track);
-    omit_anim_check = force_no_loop = update_timer_self = false;
-    current_time = previous_time = -1;
+    currentTrack_ = std::move(track);
+    omitAnimCheck_ = forceNoLoop_ = updateTimerSelf_ = false;
+    currentTime_ = previousTime_ = -1;
 }
 
 void TrackPlayer::Execute() {
-    const Clip* clip = current_track && anim ? actor.GetCurrentAnimation() : nullptr;
+    const Clip* clip = currentTrack_ && anim_ ? actor_.GetCurrentAnimation() : nullptr;
     if (!clip) return;
     // What she comes from may have played the same clip.
-    if (!omit_anim_check && (clip->Name() != current_track->anim_name || !actor.IsIn(actor.GetCurrentAnimationStateName()))) return;
+    if (!omitAnimCheck_ && (clip->Name() != currentTrack_->anim_name || !actor_.IsIn(actor_.GetCurrentAnimationStateName()))) return;
 
     const float delta = FrameTime::Delta();
-    previous_time = current_time;
-    if (update_timer_self) {
-        current_time += delta;
+    previousTime_ = currentTime_;
+    if (updateTimerSelf_) {
+        currentTime_ += delta;
     } else {
-        current_time = actor.GetCurrentAnimationTime();
-        if (actor.IsNowAnimationLooped() && previous_time >= 0) {
-            if (force_no_loop) {
-                current_time = previous_time + delta;
-                update_timer_self = true;
+        currentTime_ = actor_.GetCurrentAnimationTime();
+        if (actor_.IsNowAnimationLooped() && previousTime_ >= 0) {
+            if (forceNoLoop_) {
+                currentTime_ = previousTime_ + delta;
+                updateTimerSelf_ = true;
             } else {
-                previous_time = current_time - delta;
+                previousTime_ = currentTime_ - delta;
             }
         }
     }
-    const int passes = actor.GetAnimationLoopCount();
-    const float before = update_timer_self ? 0 : float(passes) * clip->Length();
+    const int passes = actor_.GetAnimationLoopCount();
+    const float before = updateTimerSelf_ ? 0 : float(passes) * clip->Length();
     // A track that is started anew with each pass goes on counting: the pass before has had its end.
-    const float since = previous_time < 0 && passes > 0 ? current_time - delta : previous_time;
-    const TrackPtr track = current_track;  // a command may start another one
+    const float since = previousTime_ < 0 && passes > 0 ? currentTime_ - delta : previousTime_;
+    const TrackPtr track = currentTrack_;  // a command may start another one
     for (const TrackCommand& command : track->commands) {
         const bool isAbsolute = command.frame_space == TrackFrameSpace::Absolute;
-        const float offset = isAbsolute ? before : 0, from = isAbsolute ? since : previous_time;
-        if (offset + from < command.time && command.time <= offset + current_time) Run(command, passes);
+        const float offset = isAbsolute ? before : 0, from = isAbsolute ? since : previousTime_;
+        if (offset + from < command.time && command.time <= offset + currentTime_) Run(command, passes);
     }
 }
 
@@ -66,53 +66,53 @@ void TrackPlayer::PlayRoomInTrack(const Track& track) {
 
 void TrackPlayer::OnResumeFromView() {
     if (!event_receiver) return;
-    for (const TrackEvent& event : std::vector(on_resume_events)) event_receiver(event);
+    for (const TrackEvent& event : std::vector(onResumeEvents_)) event_receiver(event);
 }
 
 void TrackPlayer::Send(TrackEvent event, bool isRemembered) {
     if (event_receiver) event_receiver(event);
-    if (isRemembered && !std::ranges::any_of(on_resume_events, [&](const TrackEvent& other) { return TrackEvent::IsEqual(event, other); }))
-        on_resume_events.push_back(std::move(event));
+    if (isRemembered && !std::ranges::any_of(onResumeEvents_, [&](const TrackEvent& other) { return TrackEvent::IsEqual(event, other); }))
+        onResumeEvents_.push_back(std::move(event));
 }
 
 void TrackPlayer::Run(const TrackCommand& command, int passes) {
     const auto& [first, second, third] = command.parameters;
-    TrackEvent event{.time = command.time, .commandType = command.type, .character = &actor.GetCharacter()};
+    TrackEvent event{.time = command.time, .commandType = command.type, .character = &actor_.GetCharacter()};
     event.chance = Named<PlayChance>(third).value_or(PlayChance::Every);
     const bool isAgain = command.frame_space == TrackFrameSpace::InLoop && passes > 0;
 
     switch (command.type) {
         case TrackCommandType::Expression:
-            if (const auto id = Numbers::ParseInt(first)) actor.SetExpression(*id);
+            if (const auto id = Numbers::ParseInt(first)) actor_.SetExpression(*id);
             return;
         case TrackCommandType::Eye:
             switch (Named<EyeMode>(first).value_or(EyeMode::None)) {
-                case EyeMode::Blink: return actor.SetEyeMode(CharacterEyeMode::Blink);
-                case EyeMode::Open: return actor.SetEyeMode(CharacterEyeMode::Open);
-                case EyeMode::Close: return actor.SetEyeMode(CharacterEyeMode::Close);
+                case EyeMode::Blink: return actor_.SetEyeMode(CharacterEyeMode::Blink);
+                case EyeMode::Open: return actor_.SetEyeMode(CharacterEyeMode::Open);
+                case EyeMode::Close: return actor_.SetEyeMode(CharacterEyeMode::Close);
                 default: return;
             }
         case TrackCommandType::Cheek:
-            if (const auto level = Numbers::ParseInt(first); level && *level != -1) actor.SetCheekRedden(int(*level));
+            if (const auto level = Numbers::ParseInt(first); level && *level != -1) actor_.SetCheekRedden(int(*level));
             return;
         case TrackCommandType::Lip: {
             const LipMode mode = Named<LipMode>(first).value_or(LipMode::None);
             if (mode == LipMode::None) return;
-            lip_mode = mode;
+            lipMode_ = mode;
             switch (mode) {
                 case LipMode::Auto:
-                case LipMode::Close: return actor.SetLipMode(CharacterLipMode::Close);
-                case LipMode::Mumble: return actor.SetLipMode(CharacterLipMode::Mumble);
-                case LipMode::Open: return actor.SetLipMode(CharacterLipMode::Open);
+                case LipMode::Close: return actor_.SetLipMode(CharacterLipMode::Close);
+                case LipMode::Mumble: return actor_.SetLipMode(CharacterLipMode::Mumble);
+                case LipMode::Open: return actor_.SetLipMode(CharacterLipMode::Open);
                 default: return;
             }
         }
         case TrackCommandType::SetItem: {
             event.itemName = first;
             Send(std::move(event), false);
-            const ItemPlace* place = script ? script->FindItemPlace(second) : nullptr;
-            SceneObject* item = place ? actor.GetItem(first) : nullptr;
-            SceneObject* joint = item ? actor.GetCharacter().FindJoint(place->attach_joint) : nullptr;
+            const ItemPlace* place = script_ ? script_->FindItemPlace(second) : nullptr;
+            SceneObject* item = place ? actor_.GetItem(first) : nullptr;
+            SceneObject* joint = item ? actor_.GetCharacter().FindJoint(place->attach_joint) : nullptr;
             if (!joint) return;
             item->SetParent(joint, false);
             item->place.SetLocalPosition(place->position);
@@ -123,7 +123,7 @@ void TrackPlayer::Run(const TrackCommand& command, int passes) {
             event.itemName = first;
             return Send(std::move(event), false);
         case TrackCommandType::PlayItemAnim:
-            if (event.chance != PlayChance::Once || passes == 0) actor.PlayItemAnimation(first, second);
+            if (event.chance != PlayChance::Once || passes == 0) actor_.PlayItemAnimation(first, second);
             return;
         case TrackCommandType::PlaySound:
         case TrackCommandType::PlayVoice:
@@ -131,17 +131,17 @@ void TrackPlayer::Run(const TrackCommand& command, int passes) {
         case TrackCommandType::ChangeBGM: {
             const bool isStop = command.type == TrackCommandType::StopSound, isVoice = command.type == TrackCommandType::PlayVoice;
             if (isAgain && (event.chance == PlayChance::Once || (event.chance == PlayChance::Room && !isStop))) return;
-            const Script::SoundName name = script ? script->ResolveSoundName(command, actor.GetCharacter().GetCharacterID()) : Script::SoundName();
+            const Script::SoundName name = script_ ? script_->ResolveSoundName(command, actor_.GetCharacter().GetCharacterID()) : Script::SoundName();
             event.sheetName = name.sheet;
             event.soundName = name.sound;
             if (!isVoice && (event.sheetName.empty() || event.soundName.empty())) return;
-            event.enableMunble = isVoice && lip_mode == LipMode::Auto;
+            event.enableMunble = isVoice && lipMode_ == LipMode::Auto;
             const bool isRemembered = event.chance == PlayChance::Room && !isStop;
             return Send(std::move(event), isRemembered);
         }
         case TrackCommandType::LookAt:
-            if (first != "on") actor.StopEyeDirectionControl(GazeTime);
-            else if (actor.GetMainCamera()) actor.SetEyeTarget(actor.GetMainCamera(), GazeTime);
+            if (first != "on") actor_.StopEyeDirectionControl(GazeTime);
+            else if (actor_.GetMainCamera()) actor_.SetEyeTarget(actor_.GetMainCamera(), GazeTime);
             return;
         default: return;
     }

@@ -32,19 +32,19 @@ namespace Internal {
 
 class TrackPlayer {
 public:
-    TrackPlayer(CharacterActorBase& actor, ScriptPtr script) : actor(actor), script(std::move(script)) {}
+    TrackPlayer(CharacterActorBase& actor, ScriptPtr script) : actor_(actor), script_(std::move(script)) {}
 
     TrackEventReceiver event_receiver;
 
-    void AttachScript(ScriptPtr value) { script = std::move(value); }
+    void AttachScript(ScriptPtr value) { script_ = std::move(value); }
     void AttachAnimator(StateController* value);
 
     void PlayTrack(TrackPtr track);
     void StopPlayTrack() { PlayTrack(nullptr); }
     // For the track that was started last: it runs whatever clip plays, and once only.
-    void SetOmitAnimCheck(bool value) { omit_anim_check = value; }
-    void SetForceNoLoop(bool value) { force_no_loop = value; }
-    void SetLipMode(LipMode value) { lip_mode = value; }
+    void SetOmitAnimCheck(bool value) { omitAnimCheck_ = value; }
+    void SetForceNoLoop(bool value) { forceNoLoop_ = value; }
+    void SetLipMode(LipMode value) { lipMode_ = value; }
 
     void Execute();  // each frame, after the actor
     void PlayRoomInTrack(const Track& track);  // all of it at once
@@ -54,14 +54,14 @@ private:
     void Run(const TrackCommand& command, int passes);
     void Send(TrackEvent event, bool isRemembered);
 
-    CharacterActorBase& actor;
-    Ref<StateController> anim;
-    ScriptPtr script;
-    TrackPtr current_track;
-    bool omit_anim_check = false, force_no_loop = false, update_timer_self = false;
-    float current_time = -1, previous_time = -1;
-    LipMode lip_mode = LipMode::Auto;
-    std::vector<TrackEvent> on_resume_events;
+    CharacterActorBase& actor_;
+    Ref<StateController> anim_;
+    ScriptPtr script_;
+    TrackPtr currentTrack_;
+    bool omitAnimCheck_ = false, forceNoLoop_ = false, updateTimerSelf_ = false;
+    float currentTime_ = -1, previousTime_ = -1;
+    LipMode lipMode_ = LipMode::Auto;
+    std::vector<TrackEvent> onResumeEvents_;
 };
 
 }  // namespace Internal

@@ -73,7 +73,7 @@ CalcBone::Reading CalcBone::Read(std::string_view name, Rule& rule) {
 void CalcBone::OnWake() {
     std::unordered_map<std::string_view, SceneObject*> nodes;
     Host()->Walk(Search::ActiveOnly, [&](SceneObject& node) { return nodes[node.Name()] = &node, false; });
-    m_infoList.clear();
+    infoList_.clear();
     Host()->Walk(Search::ActiveOnly, [&](SceneObject& node) {
         Rule rule;
         const Reading reading = Read(node.Name(), rule);
@@ -89,7 +89,7 @@ void CalcBone::OnWake() {
             return true;
         }
         SceneObject* own = nodes[node.Name()];
-        m_infoList.push_back({rule.type, own, refer, own->place.LocalRotation(), refer->place.LocalRotation(), rule.t, rule.tx});
+        infoList_.push_back({rule.type, own, refer, own->place.LocalRotation(), refer->place.LocalRotation(), rule.t, rule.tx});
         return false;
     });
 }
@@ -99,7 +99,7 @@ void CalcBone::OnLateStep() {
 }
 
 void CalcBone::ExplictUpdate() {
-    for (const CALC_BONE_INFO& info : m_infoList) {
+    for (const CALC_BONE_INFO& info : infoList_) {
         SceneObject *own = info.myTransform, *refer = info.referTransform;
         if (!own || !refer) continue;
         const Quaternion now = refer->place.LocalRotation(), &start = info.referInitRot;

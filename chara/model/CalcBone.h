@@ -33,7 +33,7 @@ public:
     void OnLateStep() override;  // not while a live is paused
     void ExplictUpdate();
 
-    size_t Count() const { return m_infoList.size(); }
+    size_t Count() const { return infoList_.size(); }
 
 private:
     struct CALC_BONE_INFO {
@@ -42,7 +42,7 @@ private:
         Quaternion initMyRot, referInitRot;
         float t, tx;
     };
-    std::vector<CALC_BONE_INFO> m_infoList;
+    std::vector<CALC_BONE_INFO> infoList_;
 };
 
 }  // namespace Ovra::BoneLib

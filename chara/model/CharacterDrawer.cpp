@@ -68,22 +68,22 @@ std::vector<int> CharacterDrawer::RendererAndMaterials::PartsOf(SubMeshCategory 
 Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, std::optional<CharacterSoul> soul,
                                      Ref<SceneObject> head_go, Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
                                      CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body) {
-    this->chara_index = chara_index;
-    this->root_go = root_go;
-    this->draw_info_head = std::move(draw_info_head);
-    this->draw_info_body = std::move(draw_info_body);
-    materials = root_go->Add<CharacterMaterials>();
-    materials->Create(chara_index, root_go, chara_id, soul, head_go, body_go);
-    eye_tracking = joint_body_head->EyeTarget;
+    this->charaIndex_ = chara_index;
+    this->rootGo_ = root_go;
+    this->drawInfoHead_ = std::move(draw_info_head);
+    this->drawInfoBody_ = std::move(draw_info_body);
+    materials_ = root_go->Add<CharacterMaterials>();
+    materials_->Create(chara_index, root_go, chara_id, soul, head_go, body_go);
+    eyeTracking_ = joint_body_head->EyeTarget;
 
     RegisterRenderers(head_go, true);
     co_await NextFrame();
-    head_renmat_count = renmats.size();
+    headRenmatCount_ = renmats_.size();
     RegisterRenderers(body_go, false);
     co_await NextFrame();
     Finish(joint_body_head.get());
     TakeSpotlight();
-    is_visible_external = is_draw_outline_external = is_draw_entity_external = has_tangents = true;
+    isVisibleExternal_ = isDrawOutlineExternal_ = isDrawEntityExternal_ = hasTangents_ = true;
 }
 
 Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, Ref<SceneObject> head_go,
@@ -95,15 +95,15 @@ Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, 
 }
 
 void CharacterDrawer::SetCharaIndex(int index) {
-    chara_index = index;
-    if (materials) materials->SetCharaIndex(index);
+    charaIndex_ = index;
+    if (materials_) materials_->SetCharaIndex(index);
 }
 
 void CharacterDrawer::RegisterRenderers(SceneObject* model_go, bool is_head) {
-    const CharacterDrawInfo& info = is_head ? draw_info_head : draw_info_body;
+    const CharacterDrawInfo& info = is_head ? drawInfoHead_ : drawInfoBody_;
     for (SkinnedShape* shape : model_go->GetAllBelow<SkinnedShape>(Search::ActiveOnly)) {
         if (!shape->mesh) continue;
-        RendererAndMaterials& entry = renmats.emplace_back();
+        RendererAndMaterials& entry = renmats_.emplace_back();
         entry.is_head = is_head;
         entry.renderer = shape;
         entry.in_asset_mesh = shape->mesh;
@@ -129,7 +129,7 @@ void CharacterDrawer::RegisterRenderers(SceneObject* model_go, bool is_head) {
 }
 
 void CharacterDrawer::RegisterSubMesh(RendererAndMaterials& entry, int index) {
-    const Material* loaded = materials->FindInAssetMaterial(entry.renderer, index);
+    const Material* loaded = materials_->FindInAssetMaterial(entry.renderer, index);
     if (!loaded) return;
     SubMesh& part = entry.sub_meshes[index];
     part.material = loaded->Copy();
@@ -141,11 +141,11 @@ void CharacterDrawer::RegisterSubMesh(RendererAndMaterials& entry, int index) {
         material.SetShader(plain);
         CustomShaderUtility::ModifyKeywords(material);
     }
-    if (CharacterMaterials::is_manage_material_self) materials->register_material(material, false);
+    if (CharacterMaterials::is_manage_material_self) materials_->register_material(material, false);
 }
 
 void CharacterDrawer::Finish(BoneLib::JointBodyHead* joint) {
-    for (RendererAndMaterials& entry : renmats) {
+    for (RendererAndMaterials& entry : renmats_) {
         const auto first = [&](SubMeshCategory category) {
             const std::vector<int> parts = entry.PartsOf(category);
             return parts.empty() ? -1 : parts[0];
@@ -155,12 +155,12 @@ void CharacterDrawer::Finish(BoneLib::JointBodyHead* joint) {
     }
 
     const auto named = [&](std::string_view begin) {
-        const auto found = std::ranges::find_if(renmats, [&](const RendererAndMaterials& entry) { return entry.renderer->mesh->Name().starts_with(begin); });
-        return found == renmats.end() ? nullptr : &*found;
+        const auto found = std::ranges::find_if(renmats_, [&](const RendererAndMaterials& entry) { return entry.renderer->mesh->Name().starts_with(begin); });
+        return found == renmats_.end() ? nullptr : &*found;
     };
     if (const RendererAndMaterials* eyes = named("eyes"); eyes && eyes->asset_sub_mesh_count > 1) {
-        eye_materials_optimize_before = {eyes->sub_meshes[0].material.Get(), eyes->sub_meshes[1].material.Get()};
-        if (eye_tracking) eye_tracking->SetMaterials(eye_materials_optimize_before[0], eye_materials_optimize_before[1]);
+        eyeMaterialsOptimizeBefore_ = {eyes->sub_meshes[0].material.Get(), eyes->sub_meshes[1].material.Get()};
+        if (eyeTracking_) eyeTracking_->SetMaterials(eyeMaterialsOptimizeBefore_[0], eyeMaterialsOptimizeBefore_[1]);
     }
     MakeOutlineMaterial();
     if (joint->face) {
@@ -174,9 +174,9 @@ void CharacterDrawer::Finish(BoneLib::JointBodyHead* joint) {
 
 Material* CharacterDrawer::InAssetMaterial(bool of_head, SubMeshCategory category) const {
     Material* found = nullptr;
-    for (const RendererAndMaterials& entry : renmats) {
+    for (const RendererAndMaterials& entry : renmats_) {
         const std::vector<int> parts = entry.PartsOf(category);
-        if (entry.is_head == of_head && !parts.empty()) found = materials->FindInAssetMaterial(entry.renderer, parts[0]);
+        if (entry.is_head == of_head && !parts.empty()) found = materials_->FindInAssetMaterial(entry.renderer, parts[0]);
     }
     return found;
 }
@@ -185,18 +185,18 @@ void CharacterDrawer::MakeOutlineMaterial() {
     const auto manager = CharacterManager::Instance();
     const Asset<Shader> shader = manager ? manager->GetOutlineOnlyShader() : Asset<Shader>(CustomShaderUtility::Find("Custom/Chr_OutlineOnly"));
     if (!shader) return;
-    outline_only_material = Material::Make(shader.Get(), "outline");
-    if (const Material* skin = InAssetMaterial(false, SubMeshCategory::BodySkin)) outline_only_material->CopyValues(*skin);
-    if (CharacterMaterials::is_manage_material_self) materials->register_material(*outline_only_material, false);
-    materials->SetOutlineProperty(*outline_only_material);
+    outlineOnlyMaterial_ = Material::Make(shader.Get(), "outline");
+    if (const Material* skin = InAssetMaterial(false, SubMeshCategory::BodySkin)) outlineOnlyMaterial_->CopyValues(*skin);
+    if (CharacterMaterials::is_manage_material_self) materials_->register_material(*outlineOnlyMaterial_, false);
+    materials_->SetOutlineProperty(*outlineOnlyMaterial_);
 
     const CharacterDrawing::ZShift face = manager ? manager->GetZShiftFace() : CharacterDrawing::ZShift{0.001f, 0.02f};
     const CharacterDrawing::ZShift other = manager ? manager->GetZShiftOther() : CharacterDrawing::ZShift{0.001f, 0.4f};
-    z_shift_min_array = {other.min, other.min, face.min};
-    z_shift_max_array = {other.max, other.max, face.max};
+    zShiftMinArray_ = {other.min, other.min, face.min};
+    zShiftMaxArray_ = {other.max, other.max, face.max};
     if (const Material* cloth = InAssetMaterial(false, SubMeshCategory::Cloth)) {
-        z_shift_min_array[Cloth] = cloth->Float("_ZShift1000Min");
-        z_shift_max_array[Cloth] = cloth->Float("_ZShift1000Max");
+        zShiftMinArray_[Cloth] = cloth->Float("_ZShift1000Min");
+        zShiftMaxArray_[Cloth] = cloth->Float("_ZShift1000Max");
     }
     SetZShift(Other, {other.min, other.max});
 }
@@ -210,7 +210,7 @@ Shape* CharacterDrawer::FindSpotlightRenderer(SceneObject* root_go) {
 
 // All figures share one material for their pools of light.
 void CharacterDrawer::TakeSpotlight() {
-    Shape* pool = FindSpotlightRenderer(root_go);
+    Shape* pool = FindSpotlightRenderer(rootGo_);
     const auto manager = CharacterManager::Instance();
     if (!pool || !manager) return;
     Asset<Material> shared = manager->GetSpotlightMaterial();
@@ -221,10 +221,10 @@ void CharacterDrawer::TakeSpotlight() {
 // ---- drawing ----
 
 void CharacterDrawer::CreateDrawCommands(Commands& command_buffer, bool is_transparent) const {
-    if (!is_visible_external || !is_draw_entity_external) return;
-    for (const RendererAndMaterials& entry : renmats) {
+    if (!isVisibleExternal_ || !isDrawEntityExternal_) return;
+    for (const RendererAndMaterials& entry : renmats_) {
         if (!entry.renderer || !entry.renderer->IsVisible()) continue;
-        const bool isMerged = entry.is_head ? is_head_optimized : is_body_optimized;
+        const bool isMerged = entry.is_head ? isHeadOptimized_ : isBodyOptimized_;
         for (int i = 0; i < entry.asset_sub_mesh_count; ++i) {
             const SubMesh& part = entry.sub_meshes[i];
             if (part.is_visible && part.is_transparent == is_transparent && !(isMerged && part.merge_type == MergeType::Merged))
@@ -236,38 +236,38 @@ void CharacterDrawer::CreateDrawCommands(Commands& command_buffer, bool is_trans
 }
 
 void CharacterDrawer::CreateDrawCommands_OutlineOnly(Commands& command_buffer) const {
-    if (!is_visible_external || !is_draw_outline_external || !outline_only_material) return;
-    for (const RendererAndMaterials& entry : renmats)
+    if (!isVisibleExternal_ || !isDrawOutlineExternal_ || !outlineOnlyMaterial_) return;
+    for (const RendererAndMaterials& entry : renmats_)
         if (entry.sub_mesh_index_outline >= 0 && entry.renderer && entry.renderer->IsVisible())
-            command_buffer.Draw(entry.renderer, outline_only_material, entry.sub_mesh_index_outline);
+            command_buffer.Draw(entry.renderer, outlineOnlyMaterial_, entry.sub_mesh_index_outline);
 }
 
 // ---- switches ----
 
 void CharacterDrawer::SetSubMeshVisibleAll(bool is_visible) {
-    for (RendererAndMaterials& entry : renmats)
+    for (RendererAndMaterials& entry : renmats_)
         for (SubMesh& part : entry.sub_meshes) part.is_visible = is_visible;
 }
 
 void CharacterDrawer::SetLODLevel(int level) {
-    if (level >= 0 && level <= MaxLOD) lod = level;
+    if (level >= 0 && level <= MaxLOD) lod_ = level;
 }
 
 void CharacterDrawer::SetSkinQuality(BonesPerVertex q) {
-    quality = q;
-    for (RendererAndMaterials& entry : renmats)
+    quality_ = q;
+    for (RendererAndMaterials& entry : renmats_)
         if (entry.renderer) entry.renderer->quality = BonesPerVertex(std::min(ToNumber(q), ToNumber(entry.require_skin_quality)));
 }
 
 void CharacterDrawer::SetLayerId(int id) {
-    m_layerId = id;
+    layerId_ = id;
     const int stencil = LayerIdToStencilRef(id);
-    if (materials && CharacterMaterials::is_manage_material_self) materials->SetStencilRef(stencil);
+    if (materials_ && CharacterMaterials::is_manage_material_self) materials_->SetStencilRef(stencil);
     else {
-        for (RendererAndMaterials& entry : renmats)
+        for (RendererAndMaterials& entry : renmats_)
             for (SubMesh& part : entry.sub_meshes)
                 if (part.material) part.material->SetFloat("_Stencil", float(stencil));
-        if (outline_only_material) outline_only_material->SetFloat("_Stencil", float(stencil));
+        if (outlineOnlyMaterial_) outlineOnlyMaterial_->SetFloat("_Stencil", float(stencil));
     }
     if (const auto manager = CharacterManager::Instance()) manager->RequestSortDrawer();
 }
@@ -280,29 +280,29 @@ void CharacterDrawer::SetLayerIdToObject(int id, SceneObject* go) {
 }
 
 void CharacterDrawer::SetZShift(int vertexClass, Range range) {
-    if (z_shift_min_array.size() != VertexClasses) return;
-    z_shift_min_array[vertexClass] = range.min;
-    z_shift_max_array[vertexClass] = range.max;
-    if (!outline_only_material) return;
-    outline_only_material->SetFloatArray("_ZShift1000MinArray", z_shift_min_array);
-    outline_only_material->SetFloatArray("_ZShift1000MaxArray", z_shift_max_array);
+    if (zShiftMinArray_.size() != VertexClasses) return;
+    zShiftMinArray_[vertexClass] = range.min;
+    zShiftMaxArray_[vertexClass] = range.max;
+    if (!outlineOnlyMaterial_) return;
+    outlineOnlyMaterial_->SetFloatArray("_ZShift1000MinArray", zShiftMinArray_);
+    outlineOnlyMaterial_->SetFloatArray("_ZShift1000MaxArray", zShiftMaxArray_);
 }
 
 void CharacterDrawer::RemoveTangents() {
-    if (!std::exchange(has_tangents, false)) return;
-    for (RendererAndMaterials& entry : renmats) entry.tangents_org = std::exchange(entry.renderer->mesh->EditTangents(), {});
+    if (!std::exchange(hasTangents_, false)) return;
+    for (RendererAndMaterials& entry : renmats_) entry.tangents_org = std::exchange(entry.renderer->mesh->EditTangents(), {});
 }
 
 void CharacterDrawer::RevertTangents() {
-    if (std::exchange(has_tangents, true)) return;
-    for (RendererAndMaterials& entry : renmats) entry.renderer->mesh->EditTangents() = std::exchange(entry.tangents_org, {});
+    if (std::exchange(hasTangents_, true)) return;
+    for (RendererAndMaterials& entry : renmats_) entry.renderer->mesh->EditTangents() = std::exchange(entry.tangents_org, {});
 }
 
 // ---- merging ----
 
 std::span<CharacterDrawer::RendererAndMaterials> CharacterDrawer::Half(bool is_head) {
-    const std::span<RendererAndMaterials> all = renmats;
-    return is_head ? all.first(head_renmat_count) : all.subspan(head_renmat_count);
+    const std::span<RendererAndMaterials> all = renmats_;
+    return is_head ? all.first(headRenmatCount_) : all.subspan(headRenmatCount_);
 }
 
 // Puts parts into one more, drawn with the first one's values. None when that can't be.
@@ -310,7 +310,7 @@ Asset<Material> CharacterDrawer::Merge(RendererAndMaterials& entry, std::span<co
     for (int part : parts) entry.sub_meshes[part].merge_type = MergeType::Merged;
     Mesh& mesh = *entry.renderer->mesh;
     std::vector<uint32_t> merged = TrianglesOf(entry, mesh, [](const SubMesh& part) { return part.merge_type == MergeType::Merged; });
-    const Material* loaded = materials->FindInAssetMaterial(entry.renderer, parts[0]);
+    const Material* loaded = materials_->FindInAssetMaterial(entry.renderer, parts[0]);
     if (merged.empty() || !loaded || !shader) return nullptr;
     entry.sub_mesh_index_merged = mesh.SubMeshCount();
     mesh.SetTriangles(std::move(merged), entry.sub_mesh_index_merged);
@@ -318,7 +318,7 @@ Asset<Material> CharacterDrawer::Merge(RendererAndMaterials& entry, std::span<co
     material->CopyValues(*loaded);
     CustomShaderUtility::ModifyKeywords(*material);
     entry.sub_meshes[entry.sub_mesh_index_merged].material = material;
-    if (CharacterMaterials::is_manage_material_self) materials->register_material(*material, is_skin);
+    if (CharacterMaterials::is_manage_material_self) materials_->register_material(*material, is_skin);
     return material;
 }
 
@@ -333,7 +333,7 @@ bool CharacterDrawer::Unmerge(RendererAndMaterials& entry) {
 
 void CharacterDrawer::OptimizeHead() {
     const auto manager = CharacterManager::Instance();
-    if (is_head_optimized || !manager) return;
+    if (isHeadOptimized_ || !manager) return;
     for (RendererAndMaterials& entry : Half(true)) {
         const std::vector<int> eyes = entry.PartsOf(SubMeshCategory::Eye);
         if (eyes.size() != 2) continue;
@@ -343,22 +343,22 @@ void CharacterDrawer::OptimizeHead() {
         std::vector<Vector2>& which = mesh.EditCoordinates(2);  // x is 1 on the second eye
         which.assign(mesh.VertexCount(), {});
         for (uint32_t vertex : mesh.Triangles(eyes[1])) which[vertex].x = 1;
-        if (eye_tracking) eye_tracking->SetMaterial(material);
-        is_head_optimized = true;
+        if (eyeTracking_) eyeTracking_->SetMaterial(material);
+        isHeadOptimized_ = true;
     }
 }
 
 void CharacterDrawer::DeOptimizeHead() {
-    if (!std::exchange(is_head_optimized, false)) return;
-    if (eye_tracking && eye_materials_optimize_before[0])
-        eye_tracking->SetMaterials(eye_materials_optimize_before[0], eye_materials_optimize_before[1]);
+    if (!std::exchange(isHeadOptimized_, false)) return;
+    if (eyeTracking_ && eyeMaterialsOptimizeBefore_[0])
+        eyeTracking_->SetMaterials(eyeMaterialsOptimizeBefore_[0], eyeMaterialsOptimizeBefore_[1]);
     for (RendererAndMaterials& entry : Half(true))
         if (Unmerge(entry)) entry.renderer->mesh->EditCoordinates(2).clear();
 }
 
 void CharacterDrawer::OptimizeBody() {
     const auto manager = CharacterManager::Instance();
-    if (is_body_optimized || !manager) return;
+    if (isBodyOptimized_ || !manager) return;
     for (RendererAndMaterials& entry : Half(false)) {
         const std::vector<int> skin = entry.PartsOf(SubMeshCategory::BodySkin), cloth = entry.PartsOf(SubMeshCategory::Cloth);
         if (skin.empty() || cloth.empty()) continue;
@@ -366,12 +366,12 @@ void CharacterDrawer::OptimizeBody() {
         const Asset<Material> material = Merge(entry, parts, manager->GetMergedBodyShader(), true);
         if (!material) continue;
         material->SetInt("_Cull", 0);  // skirts and sleeves have an inner side, skin has none
-        is_body_optimized = true;
+        isBodyOptimized_ = true;
     }
 }
 
 void CharacterDrawer::DeOptimizeBody() {
-    if (!std::exchange(is_body_optimized, false)) return;
+    if (!std::exchange(isBodyOptimized_, false)) return;
     for (RendererAndMaterials& entry : Half(false)) Unmerge(entry);
 }
 
@@ -385,97 +385,97 @@ void CharacterDrawer::WithController(F&& write) const {
     const auto sequence = SequenceManager::Instance();
     const bool isLive = sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live;
     for (size_t slot = 0; slot < GlobalColorCtrl::Slots; ++slot)
-        if (!isLive || int(slot) == chara_index) write(*controller, slot);
+        if (!isLive || int(slot) == charaIndex_) write(*controller, slot);
     controller->ApplyColor();
 }
 
 void CharacterDrawer::SetIdolColor(bool is_enable, const Color& color) {
-    if (CharacterMaterials::is_manage_material_self) return materials->SetIdolColor(is_enable, color);
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetIdolColor(is_enable, color);
     if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->useIdolColors = is_enable;
     SetIdolColor(color);
 }
 void CharacterDrawer::SetIdolColor(const Color& color) {
-    if (CharacterMaterials::is_manage_material_self) return materials->SetIdolColor(materials->GetIdolColor().is_enable, color);
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetIdolColor(materials_->GetIdolColor().is_enable, color);
     WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolColors[slot] = color; });
 }
 CharacterDrawer::IdolColor CharacterDrawer::GetIdolColor() const {
-    return CharacterMaterials::is_manage_material_self ? materials->GetIdolColor() : IdolColor();
+    return CharacterMaterials::is_manage_material_self ? materials_->GetIdolColor() : IdolColor();
 }
 
 void CharacterDrawer::SetRimLight(bool is_enable, const Color& color) {
-    if (CharacterMaterials::is_manage_material_self) return materials->SetRimLight(is_enable, color);
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetRimLight(is_enable, color);
     WithController([&](GlobalColorCtrl& controller, size_t slot) {
         controller.idolRimFlags[slot] = is_enable;
         controller.idolRimColors[slot] = color;
     });
 }
 void CharacterDrawer::SetRimLightColor(const Color& color) {
-    if (CharacterMaterials::is_manage_material_self) return materials->SetRimLight(materials->GetRimLight().is_enable, color);
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetRimLight(materials_->GetRimLight().is_enable, color);
     WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolRimColors[slot] = color; });
 }
 void CharacterDrawer::SetRimLightEnable(bool is_enable) {
-    if (CharacterMaterials::is_manage_material_self) return materials->SetRimLight(is_enable, materials->GetRimLight().color);
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetRimLight(is_enable, materials_->GetRimLight().color);
     WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolRimFlags[slot] = is_enable; });
 }
 CharacterDrawer::RimLight CharacterDrawer::GetRimLight() const {
-    return CharacterMaterials::is_manage_material_self ? materials->GetRimLight() : RimLight();
+    return CharacterMaterials::is_manage_material_self ? materials_->GetRimLight() : RimLight();
 }
 
 void CharacterDrawer::SetCheekReddenEnable(bool is_enable) {
-    if (CharacterMaterials::is_manage_material_self) materials->SetCheekReddenEnable(is_enable);
+    if (CharacterMaterials::is_manage_material_self) materials_->SetCheekReddenEnable(is_enable);
 }
 void CharacterDrawer::SetCheekReddenIntensity(float intensity) {
-    if (CharacterMaterials::is_manage_material_self) materials->SetCheekReddenIntensity(intensity);
+    if (CharacterMaterials::is_manage_material_self) materials_->SetCheekReddenIntensity(intensity);
 }
 
 void CharacterDrawer::SetSpotlightColor(const Color& color) {
-    if (CharacterMaterials::is_manage_material_self) return materials->SetSpotlightColor(color);
-    if (GlobalColorCtrl::gcol && size_t(chara_index) < GlobalColorCtrl::Slots) GlobalColorCtrl::gcol->spotLightColors[chara_index] = color;
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetSpotlightColor(color);
+    if (GlobalColorCtrl::gcol && size_t(charaIndex_) < GlobalColorCtrl::Slots) GlobalColorCtrl::gcol->spotLightColors[charaIndex_] = color;
 }
 Color CharacterDrawer::GetSpotlightColor() const {
-    if (CharacterMaterials::is_manage_material_self) return materials->GetSpotlightColor();
-    const bool isKnown = GlobalColorCtrl::gcol && size_t(chara_index) < GlobalColorCtrl::Slots;
-    return isKnown ? GlobalColorCtrl::gcol->spotLightColors[chara_index] : Color(1, 1, 1);
+    if (CharacterMaterials::is_manage_material_self) return materials_->GetSpotlightColor();
+    const bool isKnown = GlobalColorCtrl::gcol && size_t(charaIndex_) < GlobalColorCtrl::Slots;
+    return isKnown ? GlobalColorCtrl::gcol->spotLightColors[charaIndex_] : Color(1, 1, 1);
 }
 
 void CharacterDrawer::SetOutlineWidth(float width) {
-    if (CharacterMaterials::is_manage_material_self) materials->SetOutlineWidth(width);
-    else if (outline_only_material) outline_only_material->SetFloat("_Outline", width);
+    if (CharacterMaterials::is_manage_material_self) materials_->SetOutlineWidth(width);
+    else if (outlineOnlyMaterial_) outlineOnlyMaterial_->SetFloat("_Outline", width);
 }
-float CharacterDrawer::GetOutlineWidth() const { return materials ? materials->GetOutlineWidth() : CharacterMaterials::DefaultOutlineWidth; }
+float CharacterDrawer::GetOutlineWidth() const { return materials_ ? materials_->GetOutlineWidth() : CharacterMaterials::DefaultOutlineWidth; }
 
 void CharacterDrawer::RegisterMaterialToGlobalColorCtrl() {
     if (!GlobalColorCtrl::gcol) return;
-    for (const RendererAndMaterials& entry : renmats)
+    for (const RendererAndMaterials& entry : renmats_)
         for (const SubMesh& part : entry.sub_meshes)
-            if (part.material) GlobalColorCtrl::gcol->appendMaterials(root_go, {part.material.Get()});
-    if (outline_only_material) GlobalColorCtrl::gcol->appendMaterials(root_go, {outline_only_material.Get()});
+            if (part.material) GlobalColorCtrl::gcol->appendMaterials(rootGo_, {part.material.Get()});
+    if (outlineOnlyMaterial_) GlobalColorCtrl::gcol->appendMaterials(rootGo_, {outlineOnlyMaterial_.Get()});
 }
 
 // ---- look-ups ----
 
 CharacterDrawer::RendererAndMaterials* CharacterDrawer::FindRendererAndMaterials(std::string_view renderer_name) {
-    for (RendererAndMaterials& entry : renmats)
+    for (RendererAndMaterials& entry : renmats_)
         if (entry.renderer && entry.renderer->Host()->Name() == renderer_name) return &entry;
     return nullptr;
 }
 CharacterDrawer::RendererAndMaterials* CharacterDrawer::GetRendererAndMaterials(int index) {
-    return index >= 0 && index < int(renmats.size()) ? &renmats[index] : nullptr;
+    return index >= 0 && index < int(renmats_.size()) ? &renmats_[index] : nullptr;
 }
 
 // ---- life ----
 
 void CharacterDrawer::OnLateStep() {
-    if (materials) materials->UpdateProperties();
+    if (materials_) materials_->UpdateProperties();
 }
 
 void CharacterDrawer::OnDestroyed() {
     if (const auto manager = CharacterManager::Instance()) manager->DeRegisterDrawer(*this);
-    if (materials) Destroy(materials.Get());
-    if (GlobalColorCtrl::gcol && outline_only_material) GlobalColorCtrl::gcol->removeMaterials(root_go, {outline_only_material.Get()});
-    for (RendererAndMaterials& entry : renmats)
+    if (materials_) Destroy(materials_.Get());
+    if (GlobalColorCtrl::gcol && outlineOnlyMaterial_) GlobalColorCtrl::gcol->removeMaterials(rootGo_, {outlineOnlyMaterial_.Get()});
+    for (RendererAndMaterials& entry : renmats_)
         if (entry.renderer) Destroy(entry.renderer.Get());
-    renmats.clear();  // with the copies of meshes and materials
+    renmats_.clear();  // with the copies of meshes and materials
 }
 
 }  // namespace Ovra::ModelLib

@@ -73,30 +73,30 @@ public:
 
     // ---- switches ----
 
-    void SetVisible(bool is_visible) { is_visible_external = is_visible; }
-    void SetDrawOutline(bool is_draw_outline) { is_draw_outline_external = is_draw_outline; }
-    void SetDrawEntity(bool is_draw_entity) { is_draw_entity_external = is_draw_entity; }
+    void SetVisible(bool is_visible) { isVisibleExternal_ = is_visible; }
+    void SetDrawOutline(bool is_draw_outline) { isDrawOutlineExternal_ = is_draw_outline; }
+    void SetDrawEntity(bool is_draw_entity) { isDrawEntityExternal_ = is_draw_entity; }
     void SetSubMeshVisibleAll(bool is_visible);
     void SetLODLevel(int level);
-    int GetLODLevel() const { return lod; }
+    int GetLODLevel() const { return lod_; }
     void SetSkinQuality(BonesPerVertex q);
     void SetLayerId(int id);  // figures of higher layers stand before others, whatever their distance
-    int GetLayerId() const { return m_layerId; }
+    int GetLayerId() const { return layerId_; }
     static void SetLayerIdToObject(int id, SceneObject* go);
     static int LayerIdToStencilRef(int layerId) { return layerId < 0 ? 0 : layerId + MIN_LAYER_STENCIL_REF; }
     void SetZShiftFace(Range z_shift) { SetZShift(2, z_shift); }
     void SetZShiftOther(Range z_shift) { SetZShift(0, z_shift); }
     void RemoveTangents();
     void RevertTangents();
-    bool HasTangents() const { return has_tangents; }
+    bool HasTangents() const { return hasTangents_; }
 
     // Fewer drawings for slow machines: both eyes in one, skin and cloth in one.
     void OptimizeHead();
     void DeOptimizeHead();
-    bool IsOptimizedHead() const { return is_head_optimized; }
+    bool IsOptimizedHead() const { return isHeadOptimized_; }
     void OptimizeBody();
     void DeOptimizeBody();
-    bool IsOptimizedBody() const { return is_body_optimized; }
+    bool IsOptimizedBody() const { return isBodyOptimized_; }
 
     // ---- colours: kept by the figure's materials, or by the scene's colour controller ----
 
@@ -121,9 +121,9 @@ public:
 
     RendererAndMaterials* FindRendererAndMaterials(std::string_view renderer_name);
     RendererAndMaterials* GetRendererAndMaterials(int index);
-    const CharacterDrawInfo& GetDrawInfoHead() const { return draw_info_head; }
-    const CharacterDrawInfo& GetDrawInfoBody() const { return draw_info_body; }
-    CharacterMaterials* GetMaterials() const { return materials; }
+    const CharacterDrawInfo& GetDrawInfoHead() const { return drawInfoHead_; }
+    const CharacterDrawInfo& GetDrawInfoBody() const { return drawInfoBody_; }
+    CharacterMaterials* GetMaterials() const { return materials_; }
     static Shape* FindSpotlightRenderer(SceneObject* root_go);
 
     void OnLateStep() override;
@@ -144,20 +144,20 @@ private:
     void SetZShift(int vertexClass, Range range);
     template <class F> void WithController(F&& write) const;
 
-    int m_layerId = -1, chara_index = 0, lod = 0;
-    std::vector<RendererAndMaterials> renmats;  // those of the head first
-    size_t head_renmat_count = 0;
-    BonesPerVertex quality = BonesPerVertex::Four;
-    bool is_visible_external = false, is_draw_outline_external = false, is_draw_entity_external = false;
-    bool has_tangents = false, is_body_optimized = false, is_head_optimized = false;
-    Ref<SceneObject> root_go;
-    CharacterDrawInfo draw_info_head, draw_info_body;
-    Ref<EyeTracking> eye_tracking;
-    Asset<Material> outline_only_material;
-    std::array<Ref<Material>, 2> eye_materials_optimize_before;
-    Ref<CharacterMaterials> materials;
+    int layerId_ = -1, charaIndex_ = 0, lod_ = 0;
+    std::vector<RendererAndMaterials> renmats_;  // those of the head first
+    size_t headRenmatCount_ = 0;
+    BonesPerVertex quality_ = BonesPerVertex::Four;
+    bool isVisibleExternal_ = false, isDrawOutlineExternal_ = false, isDrawEntityExternal_ = false;
+    bool hasTangents_ = false, isBodyOptimized_ = false, isHeadOptimized_ = false;
+    Ref<SceneObject> rootGo_;
+    CharacterDrawInfo drawInfoHead_, drawInfoBody_;
+    Ref<EyeTracking> eyeTracking_;
+    Asset<Material> outlineOnlyMaterial_;
+    std::array<Ref<Material>, 2> eyeMaterialsOptimizeBefore_;
+    Ref<CharacterMaterials> materials_;
     // How far the outline steps back, for each class of vertices: others, cloth, face. Empty without an outline of its own.
-    std::vector<float> z_shift_min_array, z_shift_max_array;
+    std::vector<float> zShiftMinArray_, zShiftMaxArray_;
 };
 
 }  // namespace ModelLib

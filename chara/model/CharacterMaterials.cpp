@@ -37,17 +37,17 @@ Color SkinBias(const Color& skin) {
 
 void CharacterMaterials::Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
                                 SceneObject* head_go, SceneObject* body_go) {
-    this->top_go = top_go;
-    this->chara_index = chara_index;
-    idol_color = {false, false, Grey};
-    rim_light = {false, true, Grey};
+    this->topGo_ = top_go;
+    this->charaIndex_ = chara_index;
+    idolColor_ = {false, false, Grey};
+    rimLight_ = {false, true, Grey};
     cheek_ = {};
     cheek_.color = {0.667f, 0.5f, 0.5f};
-    skinBias = Grey;
-    inherent_color = {0, 0, 0};
+    skinBias_ = Grey;
+    inherentColor_ = {0, 0, 0};
     if (soul) {
-        skinBias = SkinBias(soul->skinColor.ValueOr(GlobalColorCtrl::defaultLastSkin));
-        inherent_color = soul->inherentColor.ValueOr(inherent_color);
+        skinBias_ = SkinBias(soul->skinColor.ValueOr(GlobalColorCtrl::defaultLastSkin));
+        inherentColor_ = soul->inherentColor.ValueOr(inherentColor_);
         cheek_.color = soul->cheekReddenColor.ValueOr(cheek_.color);
     }
     RecordInAsset(head_go);
@@ -58,8 +58,8 @@ void CharacterMaterials::Create(int chara_index, SceneObject* top_go, const std:
 }
 
 void CharacterMaterials::SetCharaIndex(int index) {
-    chara_index = index;
-    if (auto* meshes = top_go->Get<SoftNormalGen>()) meshes->SetSpotlight(index);
+    charaIndex_ = index;
+    if (auto* meshes = topGo_->Get<SoftNormalGen>()) meshes->SetSpotlight(index);
 }
 
 void CharacterMaterials::RecordInAsset(SceneObject* model) {
@@ -68,19 +68,19 @@ void CharacterMaterials::RecordInAsset(SceneObject* model) {
         for (size_t i = 0; i < shape->Materials().size(); ++i) {
             Asset<Material> material = shape->Materials()[i];
             if (GlobalColorCtrl::gcol)
-                if (Material* shared = GlobalColorCtrl::gcol->SharedMaterial(top_go, material)) material = Asset<Material>(shared);
-            in_asset_materials.push_back({shape, int(i), std::move(material)});
+                if (Material* shared = GlobalColorCtrl::gcol->SharedMaterial(topGo_, material)) material = Asset<Material>(shared);
+            inAssetMaterials_.push_back({shape, int(i), std::move(material)});
         }
 }
 
 Material* CharacterMaterials::FindInAssetMaterial(const SkinnedShape* rend, int submesh_index) const {
-    for (const InAssetMaterial& entry : in_asset_materials)
+    for (const InAssetMaterial& entry : inAssetMaterials_)
         if (entry.rend == rend && entry.submesh_index == submesh_index) return entry.material;
     return nullptr;
 }
 
 void CharacterMaterials::register_material(Material& mat, bool force_skin) {
-    MatCol& entry = matcols.emplace_back();
+    MatCol& entry = matcols_.emplace_back();
     entry.mat = &mat;
     for (NameId id : cids_idol)
         if (!entry.cid && mat.Has(id)) entry.cid = id;
@@ -103,16 +103,16 @@ void CharacterMaterials::register_material(Material& mat, bool force_skin) {
 
 void CharacterMaterials::ApplyInitial(const MatCol& entry) const {
     Material& mat = *entry.mat;
-    const Color& own = inherent_color;
+    const Color& own = inherentColor_;
     if (entry.has_inherent_color) mat.SetColor(id_ChrColor, {1 - own.r, 1 - own.g, 1 - own.b, 1 - own.a});
     if (entry.has_reddish) mat.SetColor(id_ReddishColor, cheek_.color);
-    if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias * 2);  // lines fade into it
-    mat.SetFloat(id_StencilRef, float(stencil_ref.value()));
+    if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias_ * 2);  // lines fade into it
+    mat.SetFloat(id_StencilRef, float(stencilRef_.value()));
 }
 
 // An idol's own colour, while she has one, goes before the scene's.
 Color CharacterMaterials::SeenColor() const {
-    if (idol_color.is_enable) return idol_color.color;
+    if (idolColor_.is_enable) return idolColor_.color;
     return GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->_lumethColor.value() : Grey;
 }
 
@@ -128,8 +128,8 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
     const GlobalColorCtrl::IdolOverrideColor diffuse = scene ? scene->GetIdolOverrideColor() : GlobalColorCtrl::IdolOverrideColor{false};
     if (isNew || diffuse.is_dirty) mat.SetColor(id_DiffuseColor, diffuse.is_enable ? diffuse.color : Color(1, 1, 1));
 
-    if (isNew || idol_color.is_dirty || (!idol_color.is_enable && scene && scene->_lumethColor.isDirty)) {
-        const Color skin = entry.isSkin ? skinBias : Grey, shown = entry.col * SeenColor() * skin * 4;
+    if (isNew || idolColor_.is_dirty || (!idolColor_.is_enable && scene && scene->_lumethColor.isDirty)) {
+        const Color skin = entry.isSkin ? skinBias_ : Grey, shown = entry.col * SeenColor() * skin * 4;
         if (entry.cid) mat.SetColor(entry.cid, {shown.r, shown.g, shown.b, entry.col.a});
         if (entry.useReflect) {
             const float bright = shown.r * rgbLumi.r + shown.g * rgbLumi.g + shown.b * rgbLumi.b;
@@ -148,9 +148,9 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
         if (entry.hasLight) mat.SetVector(id_Light, vector);
         if (entry.hasRim) mat.SetVector(id_RimLight, vector);
     }
-    if (entry.hasRim && (isNew || rim_light.is_dirty)) {
-        mat.SetInt(id_RimLightOn, rim_light.is_enable);
-        mat.SetColor(id_RimColor, rim_light.color);
+    if (entry.hasRim && (isNew || rimLight_.is_dirty)) {
+        mat.SetInt(id_RimLightOn, rimLight_.is_enable);
+        mat.SetColor(id_RimColor, rimLight_.color);
     }
 }
 
@@ -166,43 +166,43 @@ void CharacterMaterials::SetCheekReddenIntensity(float intensity) {
 }
 
 void CharacterMaterials::SetStencilRef(int ref) {
-    stencil_ref = ref;
-    for (const MatCol& entry : matcols)
+    stencilRef_ = ref;
+    for (const MatCol& entry : matcols_)
         if (entry.mat) entry.mat->SetFloat(id_StencilRef, float(ref));
 }
 
 void CharacterMaterials::UpdateProperties() {
     if (!is_manage_material_self) return;
-    for (const MatCol& entry : matcols) ApplyColor(entry, false);
+    for (const MatCol& entry : matcols_) ApplyColor(entry, false);
     ApplyOutline();
-    if (spotlight_color.isDirty)
-        if (const auto manager = CharacterManager::Instance()) manager->SetSpotlightColor(chara_index, spotlight_color.value());
-    idol_color.is_dirty = rim_light.is_dirty = cheek_.is_dirty = cheek_.is_enable_dirty = false;
-    spotlight_color.Reset();
-    outline_width.Reset();
+    if (spotlightColor_.isDirty)
+        if (const auto manager = CharacterManager::Instance()) manager->SetSpotlightColor(charaIndex_, spotlightColor_.value());
+    idolColor_.is_dirty = rimLight_.is_dirty = cheek_.is_dirty = cheek_.is_enable_dirty = false;
+    spotlightColor_.Reset();
+    outlineWidth_.Reset();
 }
 
 // The first is the figure's; where the line is, and how wide the camera sees, are the scene's.
 void CharacterMaterials::SetOutlineProperty(Material& material) const {
     const GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
-    material.SetFloat(id_Outline, outline_width.value());
+    material.SetFloat(id_Outline, outlineWidth_.value());
     material.SetFloat(id_OutlineZadj, scene ? scene->_OutlineZadj : 1);
     material.SetFloat(id_TanFov, std::tan(float(scene ? scene->_OutlineFov : DefaultFov) / 2 * Maths::ToRadians));
-    material.SetFloat(id_StencilRef, float(stencil_ref.value()));
+    material.SetFloat(id_StencilRef, float(stencilRef_.value()));
 }
 
 void CharacterMaterials::ApplyOutline() {
     const GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
     const Vector2 view{scene ? scene->_OutlineZadj : 1, float(scene ? scene->_OutlineFov : DefaultFov)};
-    if (!outline_width.isDirty && view == outlineView_) return;
+    if (!outlineWidth_.isDirty && view == outlineView_) return;
     outlineView_ = view;
-    for (const MatCol& entry : matcols)
+    for (const MatCol& entry : matcols_)
         if (entry.is_outline && entry.mat) SetOutlineProperty(*entry.mat);
 }
 
 void CharacterMaterials::ReplaceGlowShader(bool bloomOn) {
     constexpr const char* NoOutline = "_NoOutline";  // the drawer's line around the whole figure is enough
-    for (const MatCol& entry : matcols)
+    for (const MatCol& entry : matcols_)
         if (entry.is_glow && entry.mat)
             CustomShaderUtility::attachLocalShader(*entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.mat->ShaderName().ends_with(NoOutline) ? NoOutline : ""));
 }

@@ -38,16 +38,16 @@ public:
     void register_material(Material& mat, bool force_skin);
     Material* FindInAssetMaterial(const SkinnedShape* rend, int submesh_index) const;
 
-    void SetIdolColor(bool is_enable, const Color& color) { idol_color = {true, is_enable, color}; }
-    const IdolColor& GetIdolColor() const { return idol_color; }
-    void SetRimLight(bool is_enable, const Color& color) { rim_light = {true, is_enable, color}; }
-    const RimLight& GetRimLight() const { return rim_light; }
+    void SetIdolColor(bool is_enable, const Color& color) { idolColor_ = {true, is_enable, color}; }
+    const IdolColor& GetIdolColor() const { return idolColor_; }
+    void SetRimLight(bool is_enable, const Color& color) { rimLight_ = {true, is_enable, color}; }
+    const RimLight& GetRimLight() const { return rimLight_; }
     void SetCheekReddenEnable(bool is_enable);
     void SetCheekReddenIntensity(float intensity);
-    void SetSpotlightColor(const Color& color) { spotlight_color = color; }
-    const Color& GetSpotlightColor() const { return spotlight_color.value(); }
-    void SetOutlineWidth(float width) { outline_width = width; }
-    float GetOutlineWidth() const { return outline_width.value(); }
+    void SetSpotlightColor(const Color& color) { spotlightColor_ = color; }
+    const Color& GetSpotlightColor() const { return spotlightColor_.value(); }
+    void SetOutlineWidth(float width) { outlineWidth_ = width; }
+    float GetOutlineWidth() const { return outlineWidth_.value(); }
     void SetStencilRef(int ref);  // at once
 
     void UpdateProperties();  // at the end of a frame, for the drawer
@@ -81,18 +81,18 @@ private:
     void ApplyColor(const MatCol& entry, bool isNew) const;  // of a new one everything, else what has changed
     void ApplyOutline();
 
-    Ref<SceneObject> top_go;
-    int chara_index = 0;
-    IdolColor idol_color;
-    RimLight rim_light;
+    Ref<SceneObject> topGo_;
+    int charaIndex_ = 0;
+    IdolColor idolColor_;
+    RimLight rimLight_;
     Cheek cheek_;
-    PassiveProperty<Color> spotlight_color{Color(1, 1, 1)};
-    Color inherent_color{0, 0, 0}, skinBias{0.5f, 0.5f, 0.5f};
-    PassiveProperty<float> outline_width{DefaultOutlineWidth};
-    PassiveProperty<int> stencil_ref{2};
-    std::vector<MatCol> matcols;
+    PassiveProperty<Color> spotlightColor_{Color(1, 1, 1)};
+    Color inherentColor_{0, 0, 0}, skinBias_{0.5f, 0.5f, 0.5f};
+    PassiveProperty<float> outlineWidth_{DefaultOutlineWidth};
+    PassiveProperty<int> stencilRef_{2};
+    std::vector<MatCol> matcols_;
     Vector2 outlineView_;  // that the outlines were last set for
-    std::vector<InAssetMaterial> in_asset_materials;
+    std::vector<InAssetMaterial> inAssetMaterials_;
 };
 
 }  // namespace Ovra::ModelLib

@@ -15,14 +15,14 @@ class CharacterMotionPlayer {
 public:
     enum class STEP { None = -1, Idle, BakeMotion, PlayBakedMotion, Num };
 
-    explicit CharacterMotionPlayer(Character* chr) : chr(chr) {}
+    explicit CharacterMotionPlayer(Character* chr) : chr_(chr) {}
 
     // Both do nothing for a character without a test actor.
     void StartBake();
     void Play();  // in a loop, until StopPlay
     void StopPlay();
-    bool IsBaking() const { return step.get_current() == STEP::BakeMotion; }
-    bool IsPlaying() const { return step.get_current() == STEP::PlayBakedMotion; }
+    bool IsBaking() const { return step_.get_current() == STEP::BakeMotion; }
+    bool IsPlaying() const { return step_.get_current() == STEP::PlayBakedMotion; }
 
     // Called by the character, after its actor, face and look.
     void Execute(float delta_time);
@@ -33,10 +33,10 @@ private:
     void StopBake();
     void SetAnimatorsEnabled(bool is_enable);
 
-    Ref<Character> chr;
-    Step<STEP> step{STEP::None};
-    CharacterMotion motion;
-    int play_count = 0;
+    Ref<Character> chr_;
+    Step<STEP> step_{STEP::None};
+    CharacterMotion motion_;
+    int playCount_ = 0;
 };
 
 }  // namespace CharaInternal

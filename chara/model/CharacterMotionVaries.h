@@ -10,31 +10,31 @@ namespace Ovra {
 
 class CharacterMotionVarieBundle {
 public:
-    void SetHasVarie(AnimBundleVarie varie_type, bool has_varie) { has_varies[int(varie_type)] = has_varie; }
-    bool HasVarie(AnimBundleVarie varie_type) const { return has_varies[int(varie_type)]; }
+    void SetHasVarie(AnimBundleVarie varie_type, bool has_varie) { hasVaries_[int(varie_type)] = has_varie; }
+    bool HasVarie(AnimBundleVarie varie_type) const { return hasVaries_[int(varie_type)]; }
 
 private:
-    std::array<bool, int(AnimBundleVarie::Num)> has_varies{true};  // the normal one
+    std::array<bool, int(AnimBundleVarie::Num)> hasVaries_{true};  // the normal one
 };
 
 class CharacterMotionVarieCategory {
 public:
     CharacterMotionVarieBundle* FindBundle(const std::string& bundle_name) {
-        const auto found = bundles.find(bundle_name);
-        return found == bundles.end() ? nullptr : &found->second;
+        const auto found = bundles_.find(bundle_name);
+        return found == bundles_.end() ? nullptr : &found->second;
     }
-    CharacterMotionVarieBundle& AddBundle(const std::string& bundle_name) { return bundles[bundle_name]; }  // or the one there is
+    CharacterMotionVarieBundle& AddBundle(const std::string& bundle_name) { return bundles_[bundle_name]; }  // or the one there is
 
 private:
-    std::map<std::string, CharacterMotionVarieBundle> bundles;
+    std::map<std::string, CharacterMotionVarieBundle> bundles_;
 };
 
 class CharacterMotionVaries {
 public:
-    CharacterMotionVarieCategory& GetCategory(AnimBundleCategory bundle_category) { return categories[int(bundle_category)]; }
+    CharacterMotionVarieCategory& GetCategory(AnimBundleCategory bundle_category) { return categories_[int(bundle_category)]; }
 
 private:
-    std::array<CharacterMotionVarieCategory, int(AnimBundleCategory::Num)> categories;
+    std::array<CharacterMotionVarieCategory, int(AnimBundleCategory::Num)> categories_;
 };
 
 }  // namespace Ovra

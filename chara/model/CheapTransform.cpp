@@ -3,55 +3,55 @@
 #include "engine/core/SceneObject.h"
 
 void CheapTransform::Set(const SceneObject& node, float scale) {
-    m_local_position = node.place.LocalPosition();
-    m_local_rotation = node.place.LocalRotation();
-    m_world_position = node.place.Position();
-    m_world_rotation = node.place.Rotation();
-    m_inv_world_rotation = Maths::Inverse(m_world_rotation);
+    localPosition_ = node.place.LocalPosition();
+    localRotation_ = node.place.LocalRotation();
+    worldPosition_ = node.place.Position();
+    worldRotation_ = node.place.Rotation();
+    invWorldRotation_ = Maths::Inverse(worldRotation_);
     const SceneObject* parent = node.Parent();
-    m_parent_position = parent ? parent->place.Position() : Vector3();
-    m_parent_rotation = parent ? parent->place.Rotation() : Quaternion();
+    parentPosition_ = parent ? parent->place.Position() : Vector3();
+    parentRotation_ = parent ? parent->place.Rotation() : Quaternion();
     SetParentScale(scale);
 }
 
 void CheapTransform::SetParent(Vector3 position, Quaternion rotation, float scale) {
-    m_parent_position = position;
-    m_parent_rotation = rotation;
+    parentPosition_ = position;
+    parentRotation_ = rotation;
     SetParentScale(scale);
     CalcLocal2World();
 }
 
 void CheapTransform::SetParentScale(float scale) {
-    m_parent_scale = scale;
-    m_parent_scale_inv = scale > 0 ? 1 / scale : 0;
+    parentScale_ = scale;
+    parentScaleInv_ = scale > 0 ? 1 / scale : 0;
 }
 
 void CheapTransform::SetPosition(Vector3 value) {
-    m_world_position = value;
+    worldPosition_ = value;
     CalcWorld2Local();
 }
 void CheapTransform::SetRotation(Quaternion value) {
-    m_world_rotation = value;
+    worldRotation_ = value;
     CalcWorld2Local();
 }
 void CheapTransform::SetLocalPosition(Vector3 value) {
-    m_local_position = value;
+    localPosition_ = value;
     CalcLocal2World();
 }
 void CheapTransform::SetLocalRotation(Quaternion value) {
-    m_local_rotation = value;
+    localRotation_ = value;
     CalcLocal2World();
 }
 
 void CheapTransform::CalcWorld2Local() {
-    const Quaternion back = Maths::Inverse(m_parent_rotation);
-    m_inv_world_rotation = Maths::Inverse(m_world_rotation);
-    m_local_rotation = back * m_world_rotation;
-    m_local_position = (back * (m_world_position - m_parent_position)) * m_parent_scale_inv;
+    const Quaternion back = Maths::Inverse(parentRotation_);
+    invWorldRotation_ = Maths::Inverse(worldRotation_);
+    localRotation_ = back * worldRotation_;
+    localPosition_ = (back * (worldPosition_ - parentPosition_)) * parentScaleInv_;
 }
 
 void CheapTransform::CalcLocal2World() {
-    m_world_rotation = m_parent_rotation * m_local_rotation;
-    m_inv_world_rotation = Maths::Inverse(m_world_rotation);
-    m_world_position = m_parent_rotation * (m_local_position * m_parent_scale) + m_parent_position;
+    worldRotation_ = parentRotation_ * localRotation_;
+    invWorldRotation_ = Maths::Inverse(worldRotation_);
+    worldPosition_ = parentRotation_ * (localPosition_ * parentScale_) + parentPosition_;
 }

@@ -23,9 +23,9 @@ const char* DropShadow::ShadowName() const { return shadowMode == Shadow::STAR |
 
 void DropShadow::Begin(Shadow mode) {
     shadowMode = mode;
-    MODEL00 = Host()->Find("MODEL_00/BODY_SCALE");
-    ASHI_L = Host()->Find("MODEL_00/BODY_SCALE/BASE/KOSHI/MOMO_L/HIZA_L/ASHI_L");
-    ASHI_R = Host()->Find("MODEL_00/BODY_SCALE/BASE/KOSHI/MOMO_R/HIZA_R/ASHI_R");
+    model00_ = Host()->Find("MODEL_00/BODY_SCALE");
+    ashiL_ = Host()->Find("MODEL_00/BODY_SCALE/BASE/KOSHI/MOMO_L/HIZA_L/ASHI_L");
+    ashiR_ = Host()->Find("MODEL_00/BODY_SCALE/BASE/KOSHI/MOMO_R/HIZA_R/ASHI_R");
 }
 
 void DropShadow::Finish(const Asset<SceneObject>& pool, const Asset<SceneObject>& shadow) {
@@ -34,7 +34,7 @@ void DropShadow::Finish(const Asset<SceneObject>& pool, const Asset<SceneObject>
             Log::Warning("A figure's shadow is missing in its bundle");
             return nullptr;
         }
-        SceneObject* copy = Clone(original.Get(), MODEL00 ? MODEL00.Get() : Host());
+        SceneObject* copy = Clone(original.Get(), model00_ ? model00_.Get() : Host());
         CustomShaderUtility::attachLocalShaders(copy);
         copy->place.SetLocalPosition(at);
         const float width = copy->place.LocalScale().x * size;
@@ -43,9 +43,9 @@ void DropShadow::Finish(const Asset<SceneObject>& pool, const Asset<SceneObject>
     };
     if (IsOnStage()) lightObj = place(pool, PoolPlace, 1);
     if (shadowMode != Shadow::NONE) kage1Obj = place(shadow, {}, Size);
-    if (kage1Obj) footWidth = kage1Obj->place.LocalScale().x;
+    if (kage1Obj) footWidth_ = kage1Obj->place.LocalScale().x;
     if (shadowMode == Shadow::STAGE_STAR) kage2Obj = place(shadow, {}, Size);
-    initOK = true;
+    initOK_ = true;
 }
 
 Routine DropShadow::SetShadowModeAsync(Shadow mode, Asset<Bundle> ABShadow) {
@@ -72,17 +72,17 @@ void DropShadow::SetShadowMode(Shadow mode, const Asset<Bundle>& ABShadow) {
 
 void DropShadow::OnLateStep() {
     if (lightObj) lightObj->place.SetLocalPosition(PoolPlace);
-    if (shadowMode == Shadow::NONE || !initOK) return;
+    if (shadowMode == Shadow::NONE || !initOK_) return;
     // They lie as the floor does, whichever way the figure has turned.
     const Quaternion level = Maths::Inverse(Place().LocalRotation());
     if (shadowMode == Shadow::STAGE_STAR) {
-        for (const auto& [shadow, foot] : {std::pair(kage1Obj, ASHI_L), std::pair(kage2Obj, ASHI_R)}) {
+        for (const auto& [shadow, foot] : {std::pair(kage1Obj, ashiL_), std::pair(kage2Obj, ashiR_)}) {
             if (!shadow) continue;
             shadow->place.SetLocalRotation(level);
             if (!foot) continue;
             // On the floor below the foot, smaller while it is lifted.
             const Vector3 ankle = foot->place.Position();
-            const float floor = Place().Position().y, width = footWidth * (1 - 0.6f * Maths::Clamp01((ankle.y - floor - AnkleHeight) / HighStep));
+            const float floor = Place().Position().y, width = footWidth_ * (1 - 0.6f * Maths::Clamp01((ankle.y - floor - AnkleHeight) / HighStep));
             shadow->place.SetPosition({ankle.x, floor + AboveFloor, ankle.z});
             shadow->place.SetLocalScale({width, width, width});
         }

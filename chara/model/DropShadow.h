@@ -28,9 +28,9 @@ private:
     const char* ShadowName() const;
     bool IsOnStage() const { return shadowMode == Shadow::STAGE_CIRCLE || shadowMode == Shadow::STAGE_STAR; }
 
-    Ref<SceneObject> MODEL00, ASHI_L, ASHI_R;
-    float footWidth = 0;
-    bool initOK = false;
+    Ref<SceneObject> model00_, ashiL_, ashiR_;
+    float footWidth_ = 0;
+    bool initOK_ = false;
 };
 ENUM_NAMES(DropShadow::Shadow)
 

@@ -25,8 +25,8 @@ void GlobalColorCtrl::OnWake() {
     if (gcol) return Destroy(this);  // the first one wins
     gcol = this;
     const Scene* scene = Host()->InScene();
-    isLiveScene = scene && Strings::Lower(scene->Name()).find("live") != std::string::npos;
-    ready = true;
+    isLiveScene_ = scene && Strings::Lower(scene->Name()).find("live") != std::string::npos;
+    ready_ = true;
 }
 
 void GlobalColorCtrl::OnDestroyed() {
@@ -34,7 +34,7 @@ void GlobalColorCtrl::OnDestroyed() {
     gcol = nullptr;
     resetGlobalProps();
     cyaMats.clear();
-    for (const auto& sub : subs) sub->destroy();
+    for (const auto& sub : subs_) sub->destroy();
     spotLightMat = nullptr;
 }
 
@@ -53,17 +53,17 @@ void GlobalColorCtrl::SetLumethColor(const Color& col) {
 
 void GlobalColorCtrl::ClearDirtyToAllProperties() {
     _lumethColor.Reset();
-    idol_light_vector.is_dirty = idol_override_color.is_dirty = false;
+    idolLightVector_.is_dirty = idolOverrideColor_.is_dirty = false;
 }
 
 void GlobalColorCtrl::ApplyColorReal() {
-    for (const auto& sub : subs) sub->ApplyColor();
+    for (const auto& sub : subs_) sub->ApplyColor();
 }
 void GlobalColorCtrl::ApplyOutline() {
-    for (const auto& sub : subs) sub->ApplyOutline();
+    for (const auto& sub : subs_) sub->ApplyOutline();
 }
 void GlobalColorCtrl::calcSkinBiasAll() {
-    for (const auto& sub : subs) sub->calcSkinBias();
+    for (const auto& sub : subs_) sub->calcSkinBias();
 }
 
 void GlobalColorCtrl::setRenderQueue(std::string_view oname, Material& mat) {
@@ -78,7 +78,7 @@ void GlobalColorCtrl::OrderSticks(const Camera& camera) {
 }
 
 void GlobalColorCtrl::OnLateStep() {
-    if (std::exchange(applyColorReq, 0) != 0) ApplyColorReal();
+    if (std::exchange(applyColorReq_, 0) != 0) ApplyColorReal();
     if (spotLightMat) spotLightMat->SetColorArray(id_Colors, spotLightColors);
     const auto doubled = [](const Color& c) { return Vector4{2 * c.r, 2 * c.g, 2 * c.b, 1}; };
     const Vector4 fade = doubled(fadeColor), scene = doubled(lumethColor);
@@ -94,28 +94,28 @@ void GlobalColorCtrl::OnLateStep() {
 // Characters all ask for the first slot; with colours of their own they take them in turn.
 int GlobalColorCtrl::TakeSlot(int idolInx) {
     if (idolInx != 0 || !useIdolColors) return idolInx;
-    return std::exchange(idolInxCounter, (idolInxCounter + 1) % int(Slots));
+    return std::exchange(idolInxCounter_, (idolInxCounter_ + 1) % int(Slots));
 }
 
 void GlobalColorCtrl::SetupObj(SceneObject* obj, int idolInx, const std::string& idolName, bool copyMaterialForce) {
-    if (!ready || !obj) return;
+    if (!ready_ || !obj) return;
     RemoveObj(obj);  // a new entry takes the place of an old one
-    subs.push_back(std::make_unique<GlobalColorSub>(obj, TakeSlot(idolInx), idolName, copyMaterialForce));
+    subs_.push_back(std::make_unique<GlobalColorSub>(obj, TakeSlot(idolInx), idolName, copyMaterialForce));
 }
 
 Routine GlobalColorCtrl::SetupObjAsync(Ref<SceneObject> obj, int idolInx, std::string idolName, bool copyMaterialForce) {
-    if (!ready || !obj) co_return;
+    if (!ready_ || !obj) co_return;
     RemoveObj(obj);
     idolInx = TakeSlot(idolInx);
     auto sub = std::make_unique<GlobalColorSub>();
     co_await sub->InitializeAsync(obj, idolInx, std::move(idolName), copyMaterialForce);
-    if (obj) subs.push_back(std::move(sub));
+    if (obj) subs_.push_back(std::move(sub));
 }
 
 GlobalColorSub* GlobalColorCtrl::Find(SceneObject* obj) const {
     if (!obj) return nullptr;
-    const auto found = std::ranges::find_if(subs, [&](const auto& sub) { return sub->Top() == obj; });
-    return found == subs.end() ? nullptr : found->get();
+    const auto found = std::ranges::find_if(subs_, [&](const auto& sub) { return sub->Top() == obj; });
+    return found == subs_.end() ? nullptr : found->get();
 }
 
 GlobalColorSub* GlobalColorCtrl::FindIdol(SceneObject* obj) const {
@@ -125,7 +125,7 @@ GlobalColorSub* GlobalColorCtrl::FindIdol(SceneObject* obj) const {
 
 // Copies that its shapes still show live on with them.
 void GlobalColorCtrl::RemoveObj(SceneObject* obj) {
-    std::erase_if(subs, [&](const auto& sub) { return !sub->Top() || sub->Top() == obj; });
+    std::erase_if(subs_, [&](const auto& sub) { return !sub->Top() || sub->Top() == obj; });
 }
 
 void GlobalColorCtrl::appendMaterials(SceneObject* obj, const std::vector<Material*>& mats) {
@@ -134,9 +134,9 @@ void GlobalColorCtrl::appendMaterials(SceneObject* obj, const std::vector<Materi
     bool hasNew = false;
     for (size_t i = mats.size(); i-- > 0;) {
         Material* material = mats[i];
-        if (!material || std::ranges::find(appendedMats, material, &Ref<Material>::Get) != appendedMats.end()) continue;
+        if (!material || std::ranges::find(appendedMats_, material, &Ref<Material>::Get) != appendedMats_.end()) continue;
         sub->createMatCol(*material);
-        appendedMats.emplace_back(material);
+        appendedMats_.emplace_back(material);
         hasNew = true;
     }
     if (!hasNew) return;
@@ -150,7 +150,7 @@ void GlobalColorCtrl::removeMaterials(SceneObject* obj, const std::vector<Materi
     for (Material* material : mats) {
         if (!material) continue;
         sub->destroyMatCol(*material);
-        std::erase_if(appendedMats, [&](const Ref<Material>& other) { return !other || other == material; });
+        std::erase_if(appendedMats_, [&](const Ref<Material>& other) { return !other || other == material; });
     }
 }
 

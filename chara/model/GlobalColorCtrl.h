@@ -57,16 +57,16 @@ public:
     std::vector<Ref<Material>> cyaMats;  // of glow sticks
 
     ~GlobalColorCtrl() override;
-    bool IsLiveScene() const { return isLiveScene; }
-    bool IsReady() const { return ready; }
+    bool IsLiveScene() const { return isLiveScene_; }
+    bool IsReady() const { return ready_; }
 
     static inline Event<> onLumethColor;  // it has changed
     void SetLumethColor(const Color& col);
     const Color& GetLumethColor() const { return lumethColor; }
-    void SetIdolLightVector(Vector3 direction, bool from_left) { idol_light_vector = {true, direction, from_left}; }
-    IdolLightVector& GetIdolLightVector() { return idol_light_vector; }
-    void SetIdolOverrideColor(bool is_enable, const Color& color) { idol_override_color = {true, is_enable, color}; }
-    IdolOverrideColor& GetIdolOverrideColor() { return idol_override_color; }
+    void SetIdolLightVector(Vector3 direction, bool from_left) { idolLightVector_ = {true, direction, from_left}; }
+    IdolLightVector& GetIdolLightVector() { return idolLightVector_; }
+    void SetIdolOverrideColor(bool is_enable, const Color& color) { idolOverrideColor_ = {true, is_enable, color}; }
+    IdolOverrideColor& GetIdolOverrideColor() { return idolOverrideColor_; }
     void ClearDirtyToAllProperties();
 
     // One entry an object. The second takes several frames for large ones.
@@ -79,7 +79,7 @@ public:
     const std::unordered_map<const Material*, Asset<Material>>* GetMat2Smat(SceneObject* obj) const;  // none for strangers
     Material* SharedMaterial(SceneObject* obj, Material* copy) const;  // that a copy was made of
 
-    void ApplyColor() { ++applyColorReq; }  // by the end of the frame, however often it was asked for
+    void ApplyColor() { ++applyColorReq_; }  // by the end of the frame, however often it was asked for
     void ApplyColorReal();
     void ApplyOutline();
     void calcSkinBiasAll();
@@ -98,12 +98,12 @@ private:
     GlobalColorSub* Find(SceneObject* obj) const;
     GlobalColorSub* FindIdol(SceneObject* obj) const;
 
-    std::vector<std::unique_ptr<GlobalColorSub>> subs;
-    std::vector<Ref<Material>> appendedMats;
-    int idolInxCounter = 0, applyColorReq = 0;
-    bool ready = false, isLiveScene = false;
-    IdolLightVector idol_light_vector;
-    IdolOverrideColor idol_override_color;
+    std::vector<std::unique_ptr<GlobalColorSub>> subs_;
+    std::vector<Ref<Material>> appendedMats_;
+    int idolInxCounter_ = 0, applyColorReq_ = 0;
+    bool ready_ = false, isLiveScene_ = false;
+    IdolLightVector idolLightVector_;
+    IdolOverrideColor idolOverrideColor_;
 };
 
 }  // namespace Ovra::Live

@@ -54,27 +54,27 @@ bool GlobalColorSub::isIrogae(const Material& smat) {
 }
 
 GlobalColorSub::Taken GlobalColorSub::getMaterial(Shape& ren, Material& smat, bool isVj, bool isMB) {
-    if (const auto known = smat2mat.find(&smat); known != smat2mat.end()) return {known->second, known->second.Get() != &smat};
+    if (const auto known = smat2mat_.find(&smat); known != smat2mat_.end()) return {known->second, known->second.Get() != &smat};
     GlobalColorCtrl& gcol = *GlobalColorCtrl::gcol;
     Asset<Material> mat(&smat);
     if (isVj && gcol.LED_Screen_mat) {
         mat = Asset<Material>(gcol.LED_Screen_mat.Get());
-    } else if (copyMaterialForce || isVj || isMB) {
+    } else if (copyMaterialForce_ || isVj || isMB) {
         mat = smat.Copy();
-        mat->SetName(smat.Name() + "(Glb" + std::to_string(id) + ":" + std::to_string(nNewMat++) + ")");
-        newMats.push_back(mat);
+        mat->SetName(smat.Name() + "(Glb" + std::to_string(id_) + ":" + std::to_string(nNewMat_++) + ")");
+        newMats_.push_back(mat);
         if (isVj) gcol.LED_Screen_obj = ren.Host(), gcol.LED_Screen_mat = mat.Get();
     }
     GlobalColorCtrl::setRenderQueue(ren.Host()->Name(), *mat);
     if (Has(mat->ShaderName(), "CyaMoveBB")) gcol.cyaMats.emplace_back(mat.Get());
-    smat2mat[&smat] = mat;
-    mat2smat[mat.Get()] = Asset<Material>(&smat);
+    smat2mat_[&smat] = mat;
+    mat2smat_[mat.Get()] = Asset<Material>(&smat);
     if (IsIdol()) chk_add_Outline(*mat);
     return {mat, mat.Get() != &smat};
 }
 
 void GlobalColorSub::chk_add_Outline(Material& mat) {
-    if (mat.Has(id_Outline)) outlineMats.emplace_back(&mat);
+    if (mat.Has(id_Outline)) outlineMats_.emplace_back(&mat);
 }
 
 void GlobalColorSub::create_MatCol(Material& mat, NameId cid) {
@@ -85,10 +85,10 @@ void GlobalColorSub::create_MatCol(Material& mat, NameId cid) {
         entry.isSkin = Has(mat.Name(), "_skin_") || IsFaceName(mat.Name());
         entry.isFace = mat.Has(id_IsReddish) && IsFaceName(mat.Name());
         entry.isReddish0 = entry.isReddishCur = entry.isFace && mat.Int(id_IsReddish) != 0;
-        if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias * 2);  // lines fade into it
+        if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias_ * 2);  // lines fade into it
     }
     destroyMatCol(mat);
-    matcols.push_back(entry);
+    matcols_.push_back(entry);
 }
 
 void GlobalColorSub::createMatCol(Material& mat) {
@@ -97,7 +97,7 @@ void GlobalColorSub::createMatCol(Material& mat) {
 }
 
 void GlobalColorSub::destroyMatCol(Material& mat) {
-    std::erase_if(matcols, [&](const MatCol& entry) { return entry.mat == &mat; });
+    std::erase_if(matcols_, [&](const MatCol& entry) { return entry.mat == &mat; });
 }
 
 // Puts the material that is to be used into the shape's list. True when that is another one.
@@ -108,16 +108,16 @@ bool GlobalColorSub::Decide(Shape& ren, Asset<Material>& slot) {
     if (IsIdol() && shader.ends_with("_LightMap")) return false;  // her spotlight
     const NameId cid = getColorID(smat);
     const bool isVj = Has(ren.Host()->Name(), "monitor_vj"), isMB = shader == "Custom/Bg_MirrorBall", isShadow = shader.ends_with("_Shadow");
-    const bool isCtrlTrans = isCtrl && smat.Queue() > OpaqueQueue;
+    const bool isCtrlTrans = isCtrl_ && smat.Queue() > OpaqueQueue;
     const bool irogae = !isShadow && cid != 0 && isIrogae(smat) && !isCtrlTrans;
     const bool hasLit = !irogae && !smat.Name().starts_with("Cya") && smat.Has(id_StencilOp) && smat.Int(id_StencilOp) == LitStencil;
-    const bool isTaken = irogae || hasLit || isVj || isMB || smat.Has(id_AnimMethod) || (!isCtrl && !isShadow);
+    const bool isTaken = irogae || hasLit || isVj || isMB || smat.Has(id_AnimMethod) || (!isCtrl_ && !isShadow);
     if (!isTaken && !isCtrlTrans) return false;
     const Taken taken = getMaterial(ren, smat, isVj, isMB);
     // The stage colours these itself.
     if (isCtrlTrans && taken.isOther && taken.mat->Int(id_Irogae) != 0) taken.mat->SetInt(id_Irogae, 0);
     if (irogae) create_MatCol(*taken.mat, cid);
-    else if (hasLit) litMats.emplace_back(taken.mat.Get());
+    else if (hasLit) litMats_.emplace_back(taken.mat.Get());
     slot = taken.mat;
     return taken.isOther;
 }
@@ -126,30 +126,30 @@ void GlobalColorSub::TakeSoul(const std::string& idolID) {
     const auto characters = CharacterManager::Instance();
     if (!IsIdol() || idolID.empty() || !characters || !characters->IsInitialSetupDone()) return;
     const CharacterSoul soul = characters->GetSoul(idolID);
-    lastSkinCol = soul.skinColor.ValueOr(lastSkinCol);
+    lastSkinCol_ = soul.skinColor.ValueOr(lastSkinCol_);
     calcSkinBias();
     if (soul.inherentColor.isValid) {
         const Color& own = soul.inherentColor.value();
-        xIdolCol = {1 - own.r, 1 - own.g, 1 - own.b, 1 - own.a};
+        xIdolCol_ = {1 - own.r, 1 - own.g, 1 - own.b, 1 - own.a};
     }
-    validReddish = soul.cheekReddenColor.isValid;
-    reddishCol = soul.cheekReddenColor.ValueOr(reddishCol);
+    validReddish_ = soul.cheekReddenColor.isValid;
+    reddishCol_ = soul.cheekReddenColor.ValueOr(reddishCol_);
 }
 
 Routine GlobalColorSub::InitializeAsync(Ref<SceneObject> top, int idolInx, std::string idolID, bool copyMaterialForce) {
-    topobj = top;
-    this->idolInx = idolInx;
-    this->copyMaterialForce = copyMaterialForce;
-    isCtrl = idolInx == GlobalColorCtrl::StageControl;
-    id = nextId++;
-    lastSkinCol = GlobalColorCtrl::defaultLastSkin;
-    skinBias = GlobalColorCtrl::Grey;
-    xIdolCol = {0, 0, 0};
-    reddishCol = GlobalColorCtrl::defaultReddish;
+    topobj_ = top;
+    this->idolInx_ = idolInx;
+    this->copyMaterialForce_ = copyMaterialForce;
+    isCtrl_ = idolInx == GlobalColorCtrl::StageControl;
+    id_ = nextId++;
+    lastSkinCol_ = GlobalColorCtrl::defaultLastSkin;
+    skinBias_ = GlobalColorCtrl::Grey;
+    xIdolCol_ = {0, 0, 0};
+    reddishCol_ = GlobalColorCtrl::defaultReddish;
     TakeSoul(idolID);
 
     std::vector<Ref<Shape>> rens;
-    for (Shape* ren : topobj->GetAllBelow<Shape>()) rens.emplace_back(ren);
+    for (Shape* ren : topobj_->GetAllBelow<Shape>()) rens.emplace_back(ren);
     Stopwatch slice;
     slice.Restart();
     for (const Ref<Shape>& ren : rens) {
@@ -165,10 +165,10 @@ Routine GlobalColorSub::InitializeAsync(Ref<SceneObject> top, int idolInx, std::
         }
         if (isChanged && ren) ren->SetMaterials(std::move(mats));
     }
-    if (!topobj || !GlobalColorCtrl::gcol) co_return;
+    if (!topobj_ || !GlobalColorCtrl::gcol) co_return;
     if (IsIdol()) {
-        auto* normals = topobj->GetOrAdd<SoftNormalGen>();
-        if (OutlineCtrl::octrl) OutlineCtrl::octrl->Setup(topobj->GetAllBelow<Shape>());
+        auto* normals = topobj_->GetOrAdd<SoftNormalGen>();
+        if (OutlineCtrl::octrl) OutlineCtrl::octrl->Setup(topobj_->GetAllBelow<Shape>());
         normals->init(idolInx);
     }
     ApplyColor();
@@ -181,26 +181,26 @@ void GlobalColorSub::calcSkinBias() {
     if (!IsIdol()) return;
     const Color& usual = GlobalColorCtrl::defaultLastSkin;
     const auto share = [](float own, float usual) { return Maths::Clamp01(own / usual * 0.5f); };
-    skinBias = {share(lastSkinCol.r, usual.r), share(lastSkinCol.g, usual.g), share(lastSkinCol.b, usual.b), skinBias.a};
+    skinBias_ = {share(lastSkinCol_.r, usual.r), share(lastSkinCol_.g, usual.g), share(lastSkinCol_.b, usual.b), skinBias_.a};
 }
 
 void GlobalColorSub::ColorIdol(MatCol& entry, Color& skin) const {
     Material& mat = *entry.mat;
-    const bool reddish = entry.isReddish0 && validReddish;
+    const bool reddish = entry.isReddish0 && validReddish_;
     if (entry.isFace && reddish != entry.isReddishCur) {
         CustomShaderUtility::SetMaterialToggle(mat, id_IsReddish, IsReddishOn, reddish);
         entry.isReddishCur = reddish;
     }
-    if (mat.Has(id_ChrColor)) mat.SetColor(id_ChrColor, xIdolCol);
-    if (entry.isSkin) skin = skinBias;
-    if (entry.isFace) mat.SetColor(id_ReddishColor, reddishCol);
+    if (mat.Has(id_ChrColor)) mat.SetColor(id_ChrColor, xIdolCol_);
+    if (entry.isSkin) skin = skinBias_;
+    if (entry.isFace) mat.SetColor(id_ReddishColor, reddishCol_);
     const auto& light = GlobalColorCtrl::gcol->GetIdolOverrideColor();
     if (light.is_enable && mat.Has(id_DiffuseColor)) mat.SetColor(id_DiffuseColor, light.color);
 }
 
 void GlobalColorSub::ApplyColor() {
     GlobalColorCtrl& gcol = *GlobalColorCtrl::gcol;
-    const size_t slot = size_t(std::max(idolInx, 0)) % GlobalColorCtrl::Slots;
+    const size_t slot = size_t(std::max(idolInx_, 0)) % GlobalColorCtrl::Slots;
     const bool hasOwn = IsIdol() && (gcol.IsLiveScene() || gcol.useIdolColors);
     const Color base = hasOwn ? gcol.idolColors[slot] : gcol.lumethColor;
     const Color rim = IsIdol() ? gcol.idolRimColors[slot] : Color(0, 0, 0);
@@ -210,8 +210,8 @@ void GlobalColorSub::ApplyColor() {
     const auto sequence = SequenceManager::Instance();
     if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
 
-    for (size_t i = matcols.size(); i-- > 0;) {
-        MatCol& entry = matcols[i];
+    for (size_t i = matcols_.size(); i-- > 0;) {
+        MatCol& entry = matcols_[i];
         if (!entry.mat) continue;
         Material& mat = *entry.mat;
         Color skin = GlobalColorCtrl::Grey;
@@ -226,15 +226,15 @@ void GlobalColorSub::ApplyColor() {
         mat.SetInt(id_RimLightOn, gcol.idolRimFlags[slot]);
         mat.SetColor(id_RimColor, rim);
     }
-    for (const Ref<Material>& mat : litMats)
-        if (mat) mat->SetInt(id_StencilOp, lightBloom ? LitStencil : 0);
+    for (const Ref<Material>& mat : litMats_)
+        if (mat) mat->SetInt(id_StencilOp, lightBloom_ ? LitStencil : 0);
 }
 
 void GlobalColorSub::ApplyOutline() {
     if (!IsIdol()) return;
     const GlobalColorCtrl& gcol = *GlobalColorCtrl::gcol;
     const float tangent = std::tan(float(gcol._OutlineFov) / 2 * Maths::ToRadians);
-    for (const Ref<Material>& mat : outlineMats) {
+    for (const Ref<Material>& mat : outlineMats_) {
         if (!mat) continue;
         mat->SetFloat(id_Outline, gcol._Outline);
         mat->SetFloat(id_OutlineZadj, gcol._OutlineZadj);
@@ -243,14 +243,14 @@ void GlobalColorSub::ApplyOutline() {
 }
 
 void GlobalColorSub::destroy() {
-    for (const MatCol& entry : matcols)
+    for (const MatCol& entry : matcols_)
         if (entry.mat) entry.mat->SetColor(entry.cid, entry.col);
-    smat2mat.clear();
-    mat2smat.clear();
-    matcols.clear();
-    litMats.clear();
-    outlineMats.clear();
-    newMats.clear();
+    smat2mat_.clear();
+    mat2smat_.clear();
+    matcols_.clear();
+    litMats_.clear();
+    outlineMats_.clear();
+    newMats_.clear();
 }
 
 }  // namespace Ovra

@@ -22,9 +22,9 @@ public:
 
     Routine InitializeAsync(Ref<SceneObject> topobj, int idolInx, std::string idolID, bool copyMaterialForce);
 
-    const Ref<SceneObject>& Top() const { return topobj; }
-    bool IsIdol() const { return idolInx >= 0; }
-    const std::unordered_map<const Material*, Asset<Material>>& Mat2Smat() const { return mat2smat; }
+    const Ref<SceneObject>& Top() const { return topobj_; }
+    bool IsIdol() const { return idolInx_ >= 0; }
+    const std::unordered_map<const Material*, Asset<Material>>& Mat2Smat() const { return mat2smat_; }
 
     void ApplyColor();
     void ApplyOutline();
@@ -54,14 +54,14 @@ private:
     void TakeSoul(const std::string& idolID);
     void ColorIdol(MatCol& entry, Color& skin) const;
 
-    int id = 0, idolInx = -1, nNewMat = 0;
-    bool isCtrl = false, copyMaterialForce = false, validReddish = false, lightBloom = true;
-    Color lastSkinCol, skinBias, xIdolCol, reddishCol;
-    Ref<SceneObject> topobj;
-    std::vector<MatCol> matcols;
-    std::vector<Ref<Material>> litMats, outlineMats;
-    std::unordered_map<const Material*, Asset<Material>> smat2mat, mat2smat;
-    std::vector<Asset<Material>> newMats;
+    int id_ = 0, idolInx_ = -1, nNewMat_ = 0;
+    bool isCtrl_ = false, copyMaterialForce_ = false, validReddish_ = false, lightBloom_ = true;
+    Color lastSkinCol_, skinBias_, xIdolCol_, reddishCol_;
+    Ref<SceneObject> topobj_;
+    std::vector<MatCol> matcols_;
+    std::vector<Ref<Material>> litMats_, outlineMats_;
+    std::unordered_map<const Material*, Asset<Material>> smat2mat_, mat2smat_;
+    std::vector<Asset<Material>> newMats_;
 };
 
 }  // namespace Ovra

@@ -102,10 +102,10 @@ void JointBodyHead::Finish() {
 bool JointBodyHead::Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info) {
     bodyMesh = body->Find("obj_body_GP");
     if (!bodyMesh) return false;
-    SetBodyMeshs(*bodyMesh);
+    SetBodyMeshes(*bodyMesh);
     headMesh = head->Find("obj_head_GP");
     if (!headMesh) return false;
-    SetHeadMeshs(*headMesh);
+    SetHeadMeshes(*headMesh);
 
     Model00 = body->Find("MODEL_00");
     Base = body->Find("MODEL_00/BASE");
@@ -160,7 +160,7 @@ void JointBodyHead::AddHelpers(Live::DanceIdolInfo& info, const CharacterSoul& s
     dshadow = body->Add<DropShadow>();
 }
 
-void JointBodyHead::SetBodyMeshs(SceneObject& top) {
+void JointBodyHead::SetBodyMeshes(SceneObject& top) {
     for (SceneObject* child : top.Children()) {
         const SkinnedShape* shape = child->Get<SkinnedShape>();
         if (!shape) continue;
@@ -173,11 +173,11 @@ void JointBodyHead::SetBodyMeshs(SceneObject& top) {
     }
 }
 
-void JointBodyHead::SetHeadMeshs(SceneObject& top) {
+void JointBodyHead::SetHeadMeshes(SceneObject& top) {
     for (SceneObject* child : top.Children()) {
         const SkinnedShape* shape = child->Get<SkinnedShape>();
         if (!shape) {
-            SetHeadMeshs(*child);
+            SetHeadMeshes(*child);
             continue;
         }
         HeadMeshRef& mesh = headmeshes.emplace_back(child);
@@ -225,11 +225,11 @@ void JointBodyHead::ShapeBody(float size) {
     }
 }
 
-void JointBodyHead::MovePosition(JointBodyHead& jbh, Vector4 newpos) {
+void JointBodyHead::MovePosition(JointBodyHead& jbh, Vector4 newPos) {
     Placement& place = jbh.body->place;
-    const Vector3 position{newpos.x, newpos.y, newpos.z}, offset = position - place.Position();
+    const Vector3 position{newPos.x, newPos.y, newPos.z}, offset = position - place.Position();
     place.SetPosition(position);
-    place.SetLocalEuler({0, newpos.w, 0});
+    place.SetLocalEuler({0, newPos.w, 0});
     for (const Ref<SwayBone>& bone : jbh.swb)
         if (bone) bone->MoveTipPos(offset);
 }

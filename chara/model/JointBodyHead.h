@@ -63,7 +63,7 @@ public:
     bool IsComplete() const { return isComplete_; }
 
     // Puts the figure to x, y, z, turned by w degrees. Hair and cloth go along without swinging.
-    static void MovePosition(JointBodyHead& jbh, Vector4 newpos);
+    static void MovePosition(JointBodyHead& jbh, Vector4 newPos);
     // Hair and cloth rest where the nodes stand now.
     static void RePosition(JointBodyHead& jbh);
 
@@ -100,8 +100,8 @@ public:
     std::vector<Ref<SwayManager>> swm;
 
 private:
-    void SetBodyMeshs(SceneObject& top);
-    void SetHeadMeshs(SceneObject& top);
+    void SetBodyMeshes(SceneObject& top);
+    void SetHeadMeshes(SceneObject& top);
     void MoveHeadBones(SceneObject& from, SceneObject& to);
     void BindHeadMeshes();
     void ShapeBody(float size);

@@ -50,45 +50,45 @@ auto RowOf(const Table& table, std::string_view chara_id) {
 }  // namespace
 
 Routine PartsAssembler::Load() {
-    initial_setup_result = ResultID::Error;
+    initialSetupResult_ = ResultID::Error;
     AssetBundleDownloader downloader(Wanted::Ornament);
     downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
     downloader.AddFile({SoulTable, CostumeTable, MotionTable}, true, AssetBundles::CachePriority::Low, AssetBundles::AssetBundleTag::Chara_Resident);
     co_await downloader.Run();
 
-    if (!Read(downloader, SoulTable, soul_datas)) initial_setup_result = ResultID::Error_SoulBundleNotFound;
-    else if (!Read(downloader, CostumeTable, parts_datas)) initial_setup_result = ResultID::Error_CostumeBundleNotFound;
-    else if (!Read(downloader, MotionTable, motion_attribute_datas)) initial_setup_result = ResultID::Error_MotionAttributeBundleNotFound;
-    else initial_setup_result = ResultID::Success;
-    m_means = MotionAttributeDataCharacter::ParamsOf(motion_attribute_datas.means);
+    if (!Read(downloader, SoulTable, soulData_)) initialSetupResult_ = ResultID::Error_SoulBundleNotFound;
+    else if (!Read(downloader, CostumeTable, partsData_)) initialSetupResult_ = ResultID::Error_CostumeBundleNotFound;
+    else if (!Read(downloader, MotionTable, motionAttributeData_)) initialSetupResult_ = ResultID::Error_MotionAttributeBundleNotFound;
+    else initialSetupResult_ = ResultID::Success;
+    means_ = MotionAttributeDataCharacter::ParamsOf(motionAttributeData_.means);
 }
 
-void PartsAssembler::SetMotions(MotionAttributeDatas datas) {
-    motion_attribute_datas = std::move(datas);
-    m_means = MotionAttributeDataCharacter::ParamsOf(motion_attribute_datas.means);
+void PartsAssembler::SetMotions(MotionAttributeDatas data) {
+    motionAttributeData_ = std::move(data);
+    means_ = MotionAttributeDataCharacter::ParamsOf(motionAttributeData_.means);
 }
 
 CharacterSoul PartsAssembler::GetSoul(std::string_view character_id) const {
-    const SoulDataCharacter* row = RowOf(soul_datas, character_id);
-    return row ? CharacterSoul(character_id, *row, soul_datas.means) : CharacterSoul(character_id);
+    const SoulDataCharacter* row = RowOf(soulData_, character_id);
+    return row ? CharacterSoul(character_id, *row, soulData_.means) : CharacterSoul(character_id);
 }
 
 CharacterCommuMotionCategory PartsAssembler::GetCommuMotionCategory(std::string_view chara_id) const {
-    for (const MotionAttributeDataCharacter& row : motion_attribute_datas.characters)
-        if (row.GetCharacterId(m_means) == chara_id) return std::max(row.GetCommuCategory(m_means), CharacterCommuMotionCategory::Cute);
+    for (const MotionAttributeDataCharacter& row : motionAttributeData_.characters)
+        if (row.GetCharacterId(means_) == chara_id) return std::max(row.GetCommuCategory(means_), CharacterCommuMotionCategory::Cute);
     return CharacterCommuMotionCategory::Cute;
 }
 
 CharacterCommuMotionCategory PartsAssembler::GetLumethWalkMotionCategory(std::string_view chara_id) const {
-    const MotionAttributeDataCharacter* row = RowOf(motion_attribute_datas, chara_id);
-    return row ? std::max(row->GetLumethWalkCategory(motion_attribute_datas.means), CharacterCommuMotionCategory::Cute)
+    const MotionAttributeDataCharacter* row = RowOf(motionAttributeData_, chara_id);
+    return row ? std::max(row->GetLumethWalkCategory(motionAttributeData_.means), CharacterCommuMotionCategory::Cute)
                : CharacterCommuMotionCategory::Cute;
 }
 
 const PartsSetDataCostume* PartsAssembler::FindCostume(std::string_view costume_name, int costume_number) const {
-    const auto found = std::ranges::find_if(parts_datas.costumes, [&](const auto& costume) { return costume.IsEqual(costume_name, costume_number); });
-    return found == parts_datas.costumes.end() ? nullptr : &*found;
+    const auto found = std::ranges::find_if(partsData_.costumes, [&](const auto& costume) { return costume.IsEqual(costume_name, costume_number); });
+    return found == partsData_.costumes.end() ? nullptr : &*found;
 }
 
 PartsAssembleInfo PartsAssembler::GetInfo(CharacterDescriptor& desc, bool use_color_variation_difference) const {

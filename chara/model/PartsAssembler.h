@@ -22,7 +22,7 @@ public:
     using ResultID = CharacterResult::ID;
 
     Routine Load();  // downloads the tables
-    ResultID GetInitialSetupResult() const { return initial_setup_result; }  // Success, or the first table that failed
+    ResultID GetInitialSetupResult() const { return initialSetupResult_; }  // Success, or the first table that failed
 
     // Without a table, or a row for the idol, nothing but the id is known.
     CharacterSoul GetSoul(std::string_view character_id) const;
@@ -41,17 +41,17 @@ public:
     static std::string asset_name_to_bundle_name(std::string_view asset_name);
 
     // The tables, for those who fill them in themselves.
-    void SetCostumes(PartsSetDatas datas) { parts_datas = std::move(datas); }
-    void SetMotions(MotionAttributeDatas datas);
+    void SetCostumes(PartsSetDatas data) { partsData_ = std::move(data); }
+    void SetMotions(MotionAttributeDatas data);
 
 private:
     const PartsSetDataCostume* FindCostume(std::string_view costume_name, int costume_number) const;
 
-    ResultID initial_setup_result = ResultID::None;
-    PartsSetDatas parts_datas;
-    SoulDatas soul_datas;
-    MotionAttributeDatas motion_attribute_datas;
-    MotionAttributeDataCharacter::Params m_means;
+    ResultID initialSetupResult_ = ResultID::None;
+    PartsSetDatas partsData_;
+    SoulDatas soulData_;
+    MotionAttributeDatas motionAttributeData_;
+    MotionAttributeDataCharacter::Params means_;
 };
 
 }  // namespace CharaInternal

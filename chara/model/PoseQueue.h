@@ -17,27 +17,27 @@ public:
         bool operator==(const Pose&) const = default;
     };
 
-    int GetCount() const { return count; }
-    Pose get_front() const { return count ? poses[0] : Pose(); }
-    Pose get_last() const { return count ? poses[count - 1] : Pose(); }
+    int GetCount() const { return count_; }
+    Pose get_front() const { return count_ ? poses_[0] : Pose(); }
+    Pose get_last() const { return count_ ? poses_[count_ - 1] : Pose(); }
     // A full queue takes no more.
     void push_back(Pose pose) {
-        if (count < MAX_COUNT) poses[count++] = std::move(pose);
+        if (count_ < MAX_COUNT) poses_[count_++] = std::move(pose);
     }
     void push_back(std::string pose_id, bool is_direct) { push_back({std::move(pose_id), -1, is_direct}); }
     void pop_front() {
-        if (!count) return;
-        std::move(poses.begin() + 1, poses.begin() + count, poses.begin());
-        --count;
+        if (!count_) return;
+        std::move(poses_.begin() + 1, poses_.begin() + count_, poses_.begin());
+        --count_;
     }
-    void clear() { count = 0; }
+    void clear() { count_ = 0; }
     void MakeDirect() {
-        for (int i = 0; i < count; ++i) poses[i].is_direct = true;
+        for (int i = 0; i < count_; ++i) poses_[i].is_direct = true;
     }
 
 private:
-    std::array<Pose, MAX_COUNT> poses;
-    int count = 0;
+    std::array<Pose, MAX_COUNT> poses_;
+    int count_ = 0;
 };
 
 }  // namespace Ovra::CharaInternal

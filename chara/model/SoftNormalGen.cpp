@@ -58,13 +58,13 @@ std::vector<Vector4> SoftNormalGen::SmoothNormals(std::span<const Vector3> posit
 }
 
 void SoftNormalGen::init(int idolIdx) {
-    if (std::exchange(ready, true) || !Host()->IsActive()) return;
+    if (std::exchange(ready_, true) || !Host()->IsActive()) return;
     for (Shape* shape : Host()->GetAllBelow<Shape>()) Work(*shape);
     SetSpotlight(idolIdx);
 }
 
 void SoftNormalGen::SetSpotlight(int idolIdx) {
-    for (const Asset<Mesh>& pool : pools) pool->EditCoordinates(1).assign(pool->VertexCount(), {float(idolIdx), 0});
+    for (const Asset<Mesh>& pool : pools_) pool->EditCoordinates(1).assign(pool->VertexCount(), {float(idolIdx), 0});
 }
 
 void SoftNormalGen::Work(Shape& shape) {
@@ -82,17 +82,17 @@ void SoftNormalGen::Work(Shape& shape) {
         Asset<Mesh> copy = (*place)->Copy();
         copy->SetName(copy->Name() + (isSoft ? "(SoftNormal後付け)" : "(LightMap後付け)"));
         if (isSoft) copy->EditTangents() = SmoothNormals(copy->Positions(), copy->Normals());
-        else pools.push_back(copy);
-        sources.emplace_back(&shape, std::exchange(*place, copy));
-        newmeshes.push_back(std::move(copy));
+        else pools_.push_back(copy);
+        sources_.emplace_back(&shape, std::exchange(*place, copy));
+        newMeshes_.push_back(std::move(copy));
         return;
     }
 }
 
 void SoftNormalGen::OnDestroyed() {
-    for (auto& [shape, mesh] : sources)
+    for (auto& [shape, mesh] : sources_)
         if (shape) *MeshOf(*shape) = std::move(mesh);
-    for (Asset<Mesh>& mesh : newmeshes) Destroy(mesh);
+    for (Asset<Mesh>& mesh : newMeshes_) Destroy(mesh);
 }
 
 }  // namespace Ovra

@@ -26,10 +26,10 @@ public:
 private:
     void Work(Shape& shape);
 
-    bool ready = false;
-    std::vector<std::pair<Ref<Shape>, Asset<Mesh>>> sources;
-    std::vector<Asset<Mesh>> newmeshes;
-    std::vector<Asset<Mesh>> pools;  // those of them on which a spotlight falls
+    bool ready_ = false;
+    std::vector<std::pair<Ref<Shape>, Asset<Mesh>>> sources_;
+    std::vector<Asset<Mesh>> newMeshes_;
+    std::vector<Asset<Mesh>> pools_;  // those of them on which a spotlight falls
 };
 
 }  // namespace Ovra

@@ -12,73 +12,73 @@ namespace Ovra::CharaInternal {
 template <class T>
 class Step {
 public:
-    explicit Step(T none) : none(none) { init(); }
+    explicit Step(T none) : none_(none) { init(); }
 
     void init() {
-        previous = current = next = none;
-        previous_time = -1;
-        time = 0;
-        count = 0;
-        status = {};
-        delay = {-1, none};
+        previous_ = current_ = next_ = none_;
+        previousTime_ = -1;
+        time_ = 0;
+        count_ = 0;
+        status_ = {};
+        delay_ = {-1, none_};
     }
     void release() { init(); }
 
-    T get_none() const { return none; }
-    T get_current() const { return current; }
-    T get_previous() const { return previous; }
-    T get_next() const { return next; }
-    bool is_has_next() const { return next != none; }
-    bool is_changed() const { return status.is_changed; }
-    T get_start() const { return is_changed() ? current : none; }
+    T get_none() const { return none_; }
+    T get_current() const { return current_; }
+    T get_previous() const { return previous_; }
+    T get_next() const { return next_; }
+    bool is_has_next() const { return next_ != none_; }
+    bool is_changed() const { return status_.is_changed; }
+    T get_start() const { return is_changed() ? current_ : none_; }
 
-    void set_next(T step) { next = step; }
+    void set_next(T step) { next_ = step; }
     // After so many seconds, in which no step is executed. Drops what was asked for before.
     void set_next_delay(T step, float seconds) {
-        next = none;
-        delay = {seconds, step};
+        next_ = none_;
+        delay_ = {seconds, step};
     }
 
     // The current step, unless a change is on its way.
     T do_transition() { return do_transition_internal(); }
     T do_transition_internal() {
-        if (delay.next == none) return next == none ? current : none;
-        if (delay.delay <= 0) {
-            next = delay.next;
-            delay = {-1, none};
+        if (delay_.next == none_) return next_ == none_ ? current_ : none_;
+        if (delay_.delay <= 0) {
+            next_ = delay_.next;
+            delay_ = {-1, none_};
         }
-        return none;
+        return none_;
     }
     // The step that has just become current; none when nothing was asked for.
     T do_initialize() {
-        status.is_changed = next != none;
-        if (next == none) return none;
-        previous = current;
-        current = next;
-        next = none;
-        time = -1;
-        count = 0;
-        return current;
+        status_.is_changed = next_ != none_;
+        if (next_ == none_) return none_;
+        previous_ = current_;
+        current_ = next_;
+        next_ = none_;
+        time_ = -1;
+        count_ = 0;
+        return current_;
     }
     // The step to execute.
     T do_execution(float passage_time) {
-        if (delay.delay >= 0) {
-            delay.delay -= passage_time;
-            return none;
+        if (delay_.delay >= 0) {
+            delay_.delay -= passage_time;
+            return none_;
         }
-        ++count;
-        previous_time = time;
-        time = time < 0 ? 0 : time + passage_time;
-        return current;
+        ++count_;
+        previousTime_ = time_;
+        time_ = time_ < 0 ? 0 : time_ + passage_time;
+        return current_;
     }
-    void sleep() { current = none; }
+    void sleep() { current_ = none_; }
 
     // Seconds in the current step: -1 before its first execution, 0 in it.
-    float get_time() const { return time; }
-    float get_previous_time() const { return previous_time; }
+    float get_time() const { return time_; }
+    float get_previous_time() const { return previousTime_; }
     // Whether the last execution passed that time, or a multiple of that period.
-    bool is_acrossing_time(float t) const { return previous_time < t && t <= time; }
-    bool is_acrossing_cycle(float c) const { return std::ceil(previous_time / c) < std::ceil(time / c); }
+    bool is_acrossing_time(float t) const { return previousTime_ < t && t <= time_; }
+    bool is_acrossing_cycle(float c) const { return std::ceil(previousTime_ / c) < std::ceil(time_ / c); }
 
 private:
     struct Status {
@@ -89,11 +89,11 @@ private:
         T next;
     };
 
-    T previous, current, next, none;
-    float time, previous_time;
-    int count;
-    Status status;
-    Delay delay;
+    T previous_, current_, next_, none_;
+    float time_, previousTime_;
+    int count_;
+    Status status_;
+    Delay delay_;
 };
 
 }  // namespace Ovra::CharaInternal

@@ -16,7 +16,7 @@ DESCRIBE_ENUM(SwayBone::hittypes, Sphere, Line)
 DESCRIBE_ENUM(SwayBone::reftypes, Manager, Self)
 
 void SwayBone::OnWake() {
-    BodyScale = FindBodyScale(*Host(), true);
+    bodyScale_ = FindBodyScale(*Host(), true);
     initialLocalRotation = Place().LocalRotation();
     Init();
 }
@@ -46,12 +46,12 @@ void SwayBone::InitSub() {
     lastBasePos = Place().Position();
     tipTrs = Host()->Child(0);
     TakeTip();
-    radius = n_radius * BodyScaleOf(BodyScale);
+    radius = n_radius * BodyScaleOf(bodyScale_);
     for (size_t i = 0; i < colliders.size(); ++i)
         if (colliders_enable[i]) colliders[i].c->SetScale();
-    m_side_line_initial_dist = 0.1f;
+    sideLineInitialDist_ = 0.1f;
     SceneObject* other = sideLink ? sideLink->Host()->Child(0) : nullptr;
-    if (other && tipTrs) m_side_line_initial_dist = Maths::Distance(other->place.Position(), tipTrs->place.Position());
+    if (other && tipTrs) sideLineInitialDist_ = Maths::Distance(other->place.Position(), tipTrs->place.Position());
 }
 
 // The tip as it stands, and what follows from its place in the bone.
@@ -61,7 +61,7 @@ void SwayBone::TakeTip() {
     curTipPos = prevTipPos = Place().PointToWorld(tip);
     swayLength = Maths::Length(tip);
     aimVector = Maths::Normalize(tip);
-    m_offset_rot = Maths::Arc(aimVector, {-1, 0, 0});
+    offsetRot_ = Maths::Arc(aimVector, {-1, 0, 0});
 }
 
 void SwayBone::AdjustColliderOffset(Vector3 v) {
@@ -78,7 +78,7 @@ void SwayBone::AdjustSkirt(float r) {
     if (r <= n_radius) return;
     AdjustColliderOffset({0, r - n_radius, 0});
     n_radius = r;
-    radius = BodyScaleOf(BodyScale) * r;
+    radius = BodyScaleOf(bodyScale_) * r;
 }
 
 Quaternion SwayBone::RestRotation() const {
@@ -89,8 +89,8 @@ Quaternion SwayBone::RestRotation() const {
 void SwayBone::CalcSideLineDistance() {
     if (!isSkirt || sideSpringForce <= 0 || !sideLink || !sideLink->tipTrs || !tipTrs) return;
     const Vector3 way = sideLink->tipTrs->place.Position() - tipTrs->place.Position();
-    m_side_line_dist = Maths::Length(way) - sideSpringTorelance * m_side_line_initial_dist;
-    m_side_line_force = Maths::Normalize(way) * (m_side_line_dist * sideSpringForce);
+    sideLineDist_ = Maths::Length(way) - sideSpringTorelance * sideLineInitialDist_;
+    sideLineForce_ = Maths::Normalize(way) * (sideLineDist_ * sideSpringForce);
 }
 
 Vector3 SwayBone::SwayMove(float dt) {
@@ -105,9 +105,9 @@ Vector3 SwayBone::SwayMove(float dt) {
     force += gravity;
     if (isSkirt) {
         // Neighbours that have drifted apart pull each other back.
-        if (sideLink && sideSpringForce > 0 && m_side_line_dist > LeastStretch) force += m_side_line_force;
-        if (const SwayBone* other = sideLink2; other && other->sideSpringForce > 0 && other->m_side_line_dist > LeastStretch)
-            force -= other->m_side_line_force;
+        if (sideLink && sideSpringForce > 0 && sideLineDist_ > LeastStretch) force += sideLineForce_;
+        if (const SwayBone* other = sideLink2; other && other->sideSpringForce > 0 && other->sideLineDist_ > LeastStretch)
+            force -= other->sideLineForce_;
         skirtNormal = Place().Up();
         skirtDir = Place().Right();
     }
@@ -117,8 +117,8 @@ Vector3 SwayBone::SwayMove(float dt) {
 
 void SwayBone::CalcSideLineHit() {
     if (!isSkirt || !useLinkHit) return;
-    m_side_line_hit_depth = 0;
-    m_side_line_hit_nv = {0, 1, 0};
+    sideLineHitDepth_ = 0;
+    sideLineHitNv_ = {0, 1, 0};
     if (!sideLink) return;
     for (size_t i = 0; i < colliders.size(); ++i) {
         if (!colliders_enable[i]) continue;
@@ -126,8 +126,8 @@ void SwayBone::CalcSideLineHit() {
         if (!collider || !collider->on || !collider->CheckSideLine(*this)) continue;
         const float depth = Maths::Length(collider->pushOutV);
         if (depth <= 0) continue;
-        m_side_line_hit_depth = depth;
-        m_side_line_hit_nv = collider->pushOutV / depth;
+        sideLineHitDepth_ = depth;
+        sideLineHitNv_ = collider->pushOutV / depth;
     }
 }
 
@@ -139,9 +139,9 @@ Vector3 SwayBone::SwayHit(Vector3 newPos) {
     Vector3 result = newPos;
     if (isSkirt && useLinkHit)
         for (const SwayBone* line : {static_cast<const SwayBone*>(sideLink ? this : nullptr), static_cast<const SwayBone*>(sideLink2.Get())})
-            if (line && line->m_side_line_hit_depth > best) {
-                best = line->m_side_line_hit_depth;
-                result = curTipPos + line->m_side_line_hit_nv * best;
+            if (line && line->sideLineHitDepth_ > best) {
+                best = line->sideLineHitDepth_;
+                result = curTipPos + line->sideLineHitNv_ * best;
                 sphereHitF = true;
             }
     for (size_t i = 0; i < colliders.size(); ++i) {
@@ -174,11 +174,11 @@ void SwayBone::CalcRotate() {
     const Vector3 way = Maths::Inverse(RestRotation()) * (curTipPos - Place().Position());
     if (!limitAngle) return Place().SetLocalRotation(initialLocalRotation * Maths::Arc(aimVector, way));
 
-    const Vector3 w = m_offset_rot * way;
+    const Vector3 w = offsetRot_ * way;
     const float yaw = std::atan2(w.z, -w.x) * Maths::ToDegrees;
     const float pitch = std::atan2(w.y, std::sqrt(w.x * w.x + w.z * w.z)) * -Maths::ToDegrees;
     const float heldYaw = std::min(std::max(yaw, minYAngle), maxYAngle), heldPitch = std::min(std::max(pitch, minZAngle), maxZAngle);
-    const Quaternion turn = Maths::Inverse(m_offset_rot) * UMath::make_quaternion_euler(heldYaw, heldPitch) * m_offset_rot;
+    const Quaternion turn = Maths::Inverse(offsetRot_) * UMath::make_quaternion_euler(heldYaw, heldPitch) * offsetRot_;
     Place().SetLocalRotation(initialLocalRotation * turn);
     if (heldYaw != yaw || heldPitch != pitch) curTipPos = prevTipPos = Place().PointToWorld(tipTrs->place.LocalPosition() + colliderOffset);
 }

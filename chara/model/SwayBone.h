@@ -80,12 +80,12 @@ private:
     void CalcRotate();
     Quaternion RestRotation() const;  // in the world, as its parent stands now
 
-    Ref<SceneObject> BodyScale;
-    float m_side_line_initial_dist = 0, m_side_line_dist = 0;
-    Vector3 m_side_line_force;
-    float m_side_line_hit_depth = 0;
-    Vector3 m_side_line_hit_nv;
-    Quaternion m_offset_rot;  // from the aim to -x
+    Ref<SceneObject> bodyScale_;
+    float sideLineInitialDist_ = 0, sideLineDist_ = 0;
+    Vector3 sideLineForce_;
+    float sideLineHitDepth_ = 0;
+    Vector3 sideLineHitNv_;
+    Quaternion offsetRot_;  // from the aim to -x
 };
 ENUM_NAMES(SwayBone::hittypes)
 ENUM_NAMES(SwayBone::reftypes)

@@ -13,30 +13,30 @@ DESCRIBE_ENUM(SwayCollider::typeaxis1, X, Y, Z)
 DESCRIBE_ENUM(SwayCollider::typeaxis2, plusX, minusX, plusY, minusY, plusZ, minusZ)
 
 void SwayCollider::OnWake() {
-    BodyScale = FindBodyScale(*Host());
-    m_scale = BodyScaleOf(BodyScale);
+    bodyScale_ = FindBodyScale(*Host());
+    scale_ = BodyScaleOf(bodyScale_);
 }
 
 void SwayCollider::SetScale() {
-    m_scale = BodyScaleOf(BodyScale);
-    radius = n_radius * m_scale;
+    scale_ = BodyScaleOf(bodyScale_);
+    radius = n_radius * scale_;
 }
 
 void SwayCollider::ExecUpdate() {
     // One on an inactive node stays where it was last seen.
-    if (m_exec_frame == FrameTime::Count() || (m_exec_frame >= 0 && !IsRunning())) return;
-    m_exec_frame = FrameTime::Count();
-    m_scale = BodyScaleOf(BodyScale);
+    if (execFrame_ == FrameTime::Count() || (execFrame_ >= 0 && !IsRunning())) return;
+    execFrame_ = FrameTime::Count();
+    scale_ = BodyScaleOf(bodyScale_);
     switch (type) {
         case types::Bridge: CalcBridge(); break;
         case types::Capsule: {
             const Vector3 axes[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
-            m_w_center = Place().PointToWorld(offset);
-            m_w_dir = Place().DirectionToWorld(axes[axis == typeaxis1::Y ? 1 : axis == typeaxis1::Z ? 2 : 0]);
-            m_culling_r = radius + distance * 0.5f;
+            wCenter_ = Place().PointToWorld(offset);
+            wDir_ = Place().DirectionToWorld(axes[axis == typeaxis1::Y ? 1 : axis == typeaxis1::Z ? 2 : 0]);
+            cullingR_ = radius + distance * 0.5f;
             break;
         }
-        case types::Sphere: m_w_center = Place().PointToWorld(offset); break;
+        case types::Sphere: wCenter_ = Place().PointToWorld(offset); break;
         case types::Plane: break;
     }
 }
@@ -44,10 +44,10 @@ void SwayCollider::ExecUpdate() {
 void SwayCollider::CalcBridge() {
     if (!bridgetgt) return;
     const Vector3 from = Place().Position(), way = bridgetgt->place.Position() - from;
-    distance = Maths::Length(way) / m_scale;
+    distance = Maths::Length(way) / scale_;
     offset = {distance * 0.5f, 0, 0};
-    m_w_dir = Maths::Normalize(way);
-    m_w_center = from + way * 0.5f;
+    wDir_ = Maths::Normalize(way);
+    wCenter_ = from + way * 0.5f;
 }
 
 bool SwayCollider::Check(const SwayBone& bone) {
@@ -55,10 +55,10 @@ bool SwayCollider::Check(const SwayBone& bone) {
     switch (type) {
         case types::Sphere: {
             const float reach = radius + bone.radius;
-            const Vector3 way = bone.curTipPos - m_w_center;
+            const Vector3 way = bone.curTipPos - wCenter_;
             const float squared = Maths::Dot(way, way);
             if (squared > reach * reach) return false;
-            newpos = UMath::adjust_length(m_w_center, bone.curTipPos, reach, {0, -1, 0});
+            newpos = UMath::adjust_length(wCenter_, bone.curTipPos, reach, {0, -1, 0});
             return true;
         }
         case types::Capsule: return CapsuleHit(bone);
@@ -70,13 +70,13 @@ bool SwayCollider::Check(const SwayBone& bone) {
 
 bool SwayCollider::CapsuleHit(const SwayBone& bone) {
     Vector3 tip = bone.curTipPos;
-    const Vector3 way = tip - m_w_center;
-    const float near = m_culling_r + 2 * bone.radius;
+    const Vector3 way = tip - wCenter_;
+    const float near = cullingR_ + 2 * bone.radius;
     if (Maths::Dot(way, way) > near * near) return false;
     // A leg doesn't get past the panel that hangs along it, however quickly it is lifted.
     bool isHeld = false;
-    if (useSkirtBarrier && bone.isSkirt && Maths::Dot(bone.skirtDir, m_w_dir) > 0.1f) {
-        const Vector3 out = Maths::Normalize(bone.skirtNormal - m_w_dir * Maths::Dot(bone.skirtNormal, m_w_dir));
+    if (useSkirtBarrier && bone.isSkirt && Maths::Dot(bone.skirtDir, wDir_) > 0.1f) {
+        const Vector3 out = Maths::Normalize(bone.skirtNormal - wDir_ * Maths::Dot(bone.skirtNormal, wDir_));
         const float past = Maths::Dot(way, out) - bone.radius - radius * skirtGuardOffset;
         if (past < 0) {
             newpos = tip = tip - out * past;
@@ -87,7 +87,7 @@ bool SwayCollider::CapsuleHit(const SwayBone& bone) {
 }
 
 bool SwayCollider::CapsuleTest(const SwayBone& bone, Vector3 tip) {
-    const UMath::Hit hit = UMath::hit_capsule_sphere(m_w_center, m_w_dir, tip, distance * 0.5f * m_scale, m_scale * n_radius + bone.radius);
+    const UMath::Hit hit = UMath::hit_capsule_sphere(wCenter_, wDir_, tip, distance * 0.5f * scale_, scale_ * n_radius + bone.radius);
     if (hit) newpos = tip + hit.Push();
     return bool(hit);
 }
@@ -119,15 +119,15 @@ bool SwayCollider::CheckSideLine(const SwayBone& bone) {
     ExecUpdate();
     const SwayBone& neighbour = *bone.sideLink;
     const Vector3 middle = (bone.curTipPos + neighbour.curTipPos) * 0.5f, line = bone.curTipPos - neighbour.curTipPos;
-    const float length = Maths::Length(line), near = std::min(bone.radius, neighbour.radius) * SIDE_LINE_R + n_radius * m_scale;
+    const float length = Maths::Length(line), near = std::min(bone.radius, neighbour.radius) * SIDE_LINE_R + n_radius * scale_;
     const Vector3 along = length > 1e-6f ? line / length : Vector3(1, 0, 0);
     if (type == types::Sphere) {
-        const UMath::Hit hit = UMath::hit_capsule_sphere(middle, along, m_w_center, length, near);
+        const UMath::Hit hit = UMath::hit_capsule_sphere(middle, along, wCenter_, length, near);
         if (hit) pushOutV = hit.Push() * -1;
         return bool(hit);
     }
     const float half = type == types::Capsule ? length * 0.5f : length;
-    const UMath::Hit hit = UMath::hit_line_line(m_w_center, m_w_dir, middle, along, distance * 0.5f * m_scale, half, near);
+    const UMath::Hit hit = UMath::hit_line_line(wCenter_, wDir_, middle, along, distance * 0.5f * scale_, half, near);
     if (hit) pushOutV = hit.Push();
     return bool(hit);
 }

@@ -49,10 +49,10 @@ private:
     bool CapsuleTest(const SwayBone& bone, Vector3 tip);
     bool CheckPlane(const SwayBone& bone);
 
-    Ref<SceneObject> BodyScale;
-    int m_exec_frame = -1;  // that the world values are of
-    float m_scale = 1, m_culling_r = 0;
-    Vector3 m_w_center, m_w_dir;
+    Ref<SceneObject> bodyScale_;
+    int execFrame_ = -1;  // that the world values are of
+    float scale_ = 1, cullingR_ = 0;
+    Vector3 wCenter_, wDir_;
 };
 ENUM_NAMES(SwayCollider::types)
 ENUM_NAMES(SwayCollider::typeaxis1)

@@ -13,12 +13,12 @@ public:
     float waveFreq = 0, waveAmp = 0;  // pulses a second, and how deep they are
 
     Vector3 GetWind(Vector3 pos) const;
-    float Strength() const { return m_pow; }
+    float Strength() const { return pow_; }
 
-    void OnStart() override { m_wave_th = m_pow = 0; }
+    void OnStart() override { waveTh_ = pow_ = 0; }
     void OnStep() override;
 
 private:
-    float m_wave_th = 0, m_pow = 0;
+    float waveTh_ = 0, pow_ = 0;
 };
 ENUM_NAMES(SwayWind::Type)

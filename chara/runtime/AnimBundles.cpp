@@ -13,15 +13,15 @@ using AssetBundles::AssetBundleTag;
 using CharaInternal::BundleBatch;
 
 AnimBundles::BundleInfo* AnimBundles::Find(std::string_view name) {
-    const auto found = std::ranges::find(bundle_infos, name, &BundleInfo::name);
-    return found == bundle_infos.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(bundleInfos_, name, &BundleInfo::name);
+    return found == bundleInfos_.end() ? nullptr : &*found;
 }
 
 Routine AnimBundles::StartLoadAnimBundles(std::vector<std::string> require_bundles, int uid, bool is_disp_progress_bar) {
     std::vector<std::string> missing;
     for (const std::string& name : require_bundles)
         if (!name.empty() && !Find(name)) {
-            bundle_infos.push_back({.name = name});
+            bundleInfos_.push_back({.name = name});
             missing.push_back(name);
         }
     // At once: who lets go before it has come finds his reference.
@@ -52,13 +52,13 @@ void AnimBundles::RemoveReferenceFromAnimBundle(std::string_view bundle_name, in
     std::erase(info->referers, uid);
     if (!info->referers.empty()) return;
     if (info->bundle) AssetBundleManager::UnloadAssetBundle(info->bundle, AssetBundleTag::Chara_Motion);
-    bundle_infos.erase(bundle_infos.begin() + (info - bundle_infos.data()));
+    bundleInfos_.erase(bundleInfos_.begin() + (info - bundleInfos_.data()));
 }
 
 void AnimBundles::UnloadAllAnimBundles() {
-    for (const BundleInfo& info : bundle_infos)
+    for (const BundleInfo& info : bundleInfos_)
         if (info.bundle) AssetBundleManager::UnloadAssetBundle(info.bundle, AssetBundleTag::Chara_Motion);
-    bundle_infos.clear();
+    bundleInfos_.clear();
 }
 
 bool AnimBundles::IsAnimBundleLoadDone(std::string_view bundle_name) const {

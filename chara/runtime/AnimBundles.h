@@ -41,7 +41,7 @@ private:
     BundleInfo* Find(std::string_view name);
     const BundleInfo* Find(std::string_view name) const { return const_cast<AnimBundles*>(this)->Find(name); }
 
-    std::vector<BundleInfo> bundle_infos;
+    std::vector<BundleInfo> bundleInfos_;
 };
 
 }  // namespace Ovra

@@ -11,7 +11,7 @@ using AssetBundles::AssetBundleTag;
 using CharaInternal::BundleBatch;
 
 AnimControllers::AnimControllers()
-    : anim_ctrl_bundles{{
+    : animCtrlBundles_{{
           {"", ""},  // dances are played without
           {"chr_anim_ctrl_zoq", "AnimCtrl_Lumeth"},
           {"chr_anim_ctrl_login", "AnimCtrl_Login"},
@@ -25,7 +25,7 @@ AnimControllers::AnimControllers()
 AnimControllers::~AnimControllers() = default;
 
 Routine AnimControllers::LoadController(size_t index, bool showsProgress) {
-    AnimCtrlBundle& slot = anim_ctrl_bundles[index];
+    AnimCtrlBundle& slot = animCtrlBundles_[index];
     if (*slot.name && !slot.is_loaded && !slot.bundle) {
         const auto downloader = BundleBatch::Make({slot.name}, AssetBundleTag::Chara_Resident, showsProgress);
         co_await downloader->Run();
@@ -39,13 +39,13 @@ Routine AnimControllers::LoadController(size_t index, bool showsProgress) {
     slot.is_loaded = !*slot.name || slot.bundle;
 }
 
-Asset<Bundle> AnimControllers::GetAnimatorControllerBundle(Mode mode) const { return anim_ctrl_bundles[size_t(mode)].bundle; }
-Asset<Controller> AnimControllers::GetAnimatorController(Mode mode) const { return anim_ctrl_bundles[size_t(mode)].anim_ctrl; }
-Asset<Controller> AnimControllers::GetAnimatorController_Item() const { return anim_ctrl_bundles[Item].anim_ctrl; }
-Asset<TextAsset> AnimControllers::GetAnimatorControllerStateList(Mode mode) const { return anim_ctrl_bundles[size_t(mode)].state_list; }
+Asset<Bundle> AnimControllers::GetAnimatorControllerBundle(Mode mode) const { return animCtrlBundles_[size_t(mode)].bundle; }
+Asset<Controller> AnimControllers::GetAnimatorController(Mode mode) const { return animCtrlBundles_[size_t(mode)].anim_ctrl; }
+Asset<Controller> AnimControllers::GetAnimatorController_Item() const { return animCtrlBundles_[Item].anim_ctrl; }
+Asset<TextAsset> AnimControllers::GetAnimatorControllerStateList(Mode mode) const { return animCtrlBundles_[size_t(mode)].state_list; }
 
 void AnimControllers::ReleaseAnimatorControllerBundles() {
-    for (AnimCtrlBundle& slot : anim_ctrl_bundles) {
+    for (AnimCtrlBundle& slot : animCtrlBundles_) {
         if (slot.bundle) AssetBundles::AssetBundleManager::UnloadAssetBundle(slot.bundle, AssetBundleTag::Chara_Resident);
         slot = {slot.name, slot.ctrl_name};
     }

@@ -22,8 +22,8 @@ public:
     // Loaded once, and for good.
     Routine LoadAnimatorControllerBundleAsync(Mode mode, bool showsProgress) { return LoadController(size_t(mode), showsProgress); }
     Routine LoadAnimatorControllerBundleAsync_Item(bool showsProgress) { return LoadController(Item, showsProgress); }
-    bool IsAnimatorControllerBundleLoaded(Mode mode) const { return anim_ctrl_bundles[size_t(mode)].is_loaded; }
-    bool IsAnimatorControllerBundleLoaded_Item() const { return anim_ctrl_bundles[Item].is_loaded; }
+    bool IsAnimatorControllerBundleLoaded(Mode mode) const { return animCtrlBundles_[size_t(mode)].is_loaded; }
+    bool IsAnimatorControllerBundleLoaded_Item() const { return animCtrlBundles_[Item].is_loaded; }
 
     Asset<Bundle> GetAnimatorControllerBundle(Mode mode) const;
     Asset<Controller> GetAnimatorController(Mode mode) const;
@@ -42,7 +42,7 @@ private:
     };
     Routine LoadController(size_t index, bool showsProgress);
 
-    std::array<AnimCtrlBundle, Item + 1> anim_ctrl_bundles;
+    std::array<AnimCtrlBundle, Item + 1> animCtrlBundles_;
 };
 
 }  // namespace Ovra

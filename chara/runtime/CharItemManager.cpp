@@ -47,12 +47,12 @@ Routine CharItemManager::LoadCharItemAsync(std::string item_id, bool progress_ba
 }
 
 Routine CharItemManager::LoadList() {
-    if (hasList) co_return;
+    if (hasList_) co_return;
     co_await AssetBundleManager::InitDefaultSettings();
     const auto bundle = co_await Load(ListName, true);
     if (const auto text = bundle ? bundle->Get<TextAsset>(ListName) : nullptr) try {
-            mstCharItemDataList = ReadCharItems(text->Text());
-            hasList = true;
+            mstCharItemDataList_ = ReadCharItems(text->Text());
+            hasList_ = true;
         } catch (const JsonError& error) {
             Log::Warning(std::string(ListName) + ": " + error.what());
         }
@@ -63,24 +63,24 @@ Routine CharItemManager::LoadList() {
 Routine CharItemManager::LoadItem(std::string item_id, bool progress_bar) {
     co_await LoadList();
     Error.clear();
-    if (charItems.Contains(item_id)) co_return;
-    const auto master = std::ranges::find(mstCharItemDataList, item_id, &CharItemData::strId);
-    if (master == mstCharItemDataList.end()) {
+    if (charItems_.Contains(item_id)) co_return;
+    const auto master = std::ranges::find(mstCharItemDataList_, item_id, &CharItemData::strId);
+    if (master == mstCharItemDataList_.end()) {
         Error = item_id + " : は char_item リストに見つかりませんでした.";
         co_return;
     }
     const auto item = std::make_shared<CharItem>(*master);
     co_await LoadModel(item, progress_bar);
-    charItems[item_id] = item;
+    charItems_[item_id] = item;
     co_await NextFrame();
 }
 
 Routine CharItemManager::LoadModel(std::shared_ptr<CharItem> item, bool progress_bar) {
     const std::string& model = item->data.bundleName;
-    if (!bundleHandles.Contains(model)) {
-        if (const auto loaded = co_await Load(BundleOf(model), progress_bar)) bundleHandles[model] = loaded;
+    if (!bundleHandles_.Contains(model)) {
+        if (const auto loaded = co_await Load(BundleOf(model), progress_bar)) bundleHandles_[model] = loaded;
     }
-    const Asset<Bundle>* bundle = bundleHandles.Find(model);
+    const Asset<Bundle>* bundle = bundleHandles_.Find(model);
     if (bundle) item->blueprint = (*bundle)->Get<SceneObject>(model);
     if (item->blueprint) item->animationClips = (*bundle)->GetAll<Clip>();
     else Error = "LoadCharItem failed... : " + item->data.strId;
@@ -88,47 +88,47 @@ Routine CharItemManager::LoadModel(std::shared_ptr<CharItem> item, bool progress
 
 std::shared_ptr<CharItem> CharItemManager::GetCharItem(const std::string& item_id) {
     const auto manager = Instance();
-    const auto* item = manager ? manager->charItems.Find(item_id) : nullptr;
+    const auto* item = manager ? manager->charItems_.Find(item_id) : nullptr;
     return item ? *item : nullptr;
 }
 
 std::vector<std::string> CharItemManager::GetCharItemList() {
     std::vector<std::string> ids;
     if (const auto manager = Instance())
-        for (const CharItemData& item : manager->mstCharItemDataList) ids.push_back(item.strId);
+        for (const CharItemData& item : manager->mstCharItemDataList_) ids.push_back(item.strId);
     return ids;
 }
 
 void CharItemManager::UnloadCharItem(const std::string& item_id) {
-    if (const auto manager = Instance(); manager && manager->charItems.Remove(item_id)) manager->ReleaseUnusedBundles();
+    if (const auto manager = Instance(); manager && manager->charItems_.Remove(item_id)) manager->ReleaseUnusedBundles();
 }
 
 void CharItemManager::ReleaseUnusedBundles() {
-    for (size_t i = bundleHandles.size(); i-- > 0;) {
-        const auto& [model, bundle] = bundleHandles.At(i);
-        if (std::ranges::any_of(charItems, [&](const auto& item) { return item.second->BundleName() == model; })) continue;
+    for (size_t i = bundleHandles_.size(); i-- > 0;) {
+        const auto& [model, bundle] = bundleHandles_.At(i);
+        if (std::ranges::any_of(charItems_, [&](const auto& item) { return item.second->BundleName() == model; })) continue;
         Unload(bundle);
-        bundleHandles.Remove(std::string(model));
+        bundleHandles_.Remove(std::string(model));
     }
 }
 
 void CharItemManager::UnloadCharItemAll() {
-    if (const auto manager = Instance()) manager->charItems.clear();
+    if (const auto manager = Instance()) manager->charItems_.clear();
 }
 
 void CharItemManager::ReleaseBundleDataAll() {
     const auto manager = Instance();
     if (!manager) return;
-    for (const auto& [model, bundle] : manager->bundleHandles) Unload(bundle);
-    manager->bundleHandles.clear();
+    for (const auto& [model, bundle] : manager->bundleHandles_) Unload(bundle);
+    manager->bundleHandles_.clear();
 }
 
 void CharItemManager::Exit() {
     UnloadCharItemAll();
     ReleaseBundleDataAll();
     if (const auto manager = Instance()) {
-        manager->mstCharItemDataList.clear();
-        manager->hasList = false;
+        manager->mstCharItemDataList_.clear();
+        manager->hasList_ = false;
     }
 }
 

@@ -36,10 +36,10 @@ private:
     Routine LoadModel(std::shared_ptr<CharItem> item, bool progress_bar);
     void ReleaseUnusedBundles();
 
-    bool hasList = false;
-    std::vector<CharItemData> mstCharItemDataList;
-    OrderedMap<std::string, std::shared_ptr<CharItem>> charItems;
-    OrderedMap<std::string, Asset<Bundle>> bundleHandles;  // by model
+    bool hasList_ = false;
+    std::vector<CharItemData> mstCharItemDataList_;
+    OrderedMap<std::string, std::shared_ptr<CharItem>> charItems_;
+    OrderedMap<std::string, Asset<Bundle>> bundleHandles_;  // by model
 };
 
 }  // namespace Ovra

@@ -18,13 +18,13 @@ namespace {
 CharacterDrawer::Range ToRange(CharacterDrawing::ZShift shift) { return {shift.min, shift.max}; }
 }  // namespace
 
-CharacterDrawing::CharacterDrawing() { spotlight_colors.fill({1, 1, 1}); }
+CharacterDrawing::CharacterDrawing() { spotlightColors_.fill({1, 1, 1}); }
 CharacterDrawing::~CharacterDrawing() = default;
 
 void CharacterDrawing::PrepareDrawing() {
-    outline_only_shader = Asset<Shader>(CustomShaderUtility::Find("Custom/Chr_OutlineOnly"));
-    merged_body_shader = Asset<Shader>(CustomShaderUtility::Find("Custom/Chr_Basic_NoOutline_Merged"));
-    merged_eye_shader = Asset<Shader>(CustomShaderUtility::Find("Custom/CharEye_Merged"));
+    outlineOnlyShader_ = Asset<Shader>(CustomShaderUtility::Find("Custom/Chr_OutlineOnly"));
+    mergedBodyShader_ = Asset<Shader>(CustomShaderUtility::Find("Custom/Chr_Basic_NoOutline_Merged"));
+    mergedEyeShader_ = Asset<Shader>(CustomShaderUtility::Find("Custom/CharEye_Merged"));
 }
 
 // ---- cameras ----
@@ -32,142 +32,142 @@ void CharacterDrawing::PrepareDrawing() {
 void CharacterDrawing::RegisterCameras(const std::vector<Camera*>& list) {
     ReleaseDrawing();
     for (Camera* camera : list) {
-        const int index = int(cameras.size());
-        TargetCamera& target = cameras.emplace_back(TargetCamera{camera, Commands::Make(Format("chr.opa({0})", index)), Commands::Make(Format("chr.alp({0})", index))});
+        const int index = int(cameras_.size());
+        TargetCamera& target = cameras_.emplace_back(TargetCamera{camera, Commands::Make(Format("chr.opa({0})", index)), Commands::Make(Format("chr.alp({0})", index))});
         camera->Attach(*target.command_buffer_opaque, CameraMoment::BeforeOpaque);
         camera->Attach(*target.command_buffer_transparent, CameraMoment::BeforeTransparent);
-        draw_manager_components.push_back(camera->Host()->Add<CharacterDrawManager>());
+        drawManagerComponents_.push_back(camera->Host()->Add<CharacterDrawManager>());
     }
 }
 
 void CharacterDrawing::DeRegisterCamera(Camera* camera) {
-    if (cameras.size() == 1 && cameras[0].camera == camera) cameras[0] = {};  // the lists end, and leave the camera with that
+    if (cameras_.size() == 1 && cameras_[0].camera == camera) cameras_[0] = {};  // the lists end, and leave the camera with that
 }
 
 bool CharacterDrawing::IsRegistered(const Camera* camera) const {
-    return std::ranges::any_of(cameras, [&](const TargetCamera& target) { return target.camera.Get() == camera; });
+    return std::ranges::any_of(cameras_, [&](const TargetCamera& target) { return target.camera.Get() == camera; });
 }
 
 void CharacterDrawing::RegisterDepthCamera(Camera* camera) {
-    m_depthCamera = camera;
-    m_depthCommandBuffer = Commands::Make();
-    camera->Attach(*m_depthCommandBuffer, CameraMoment::BeforeOpaque);
+    depthCamera_ = camera;
+    depthCommandBuffer_ = Commands::Make();
+    camera->Attach(*depthCommandBuffer_, CameraMoment::BeforeOpaque);
 }
 
 void CharacterDrawing::DeRegisterDepthCamera(Camera* camera) {
-    if (m_depthCamera != camera) return;
-    m_depthCamera = nullptr;
-    m_depthCommandBuffer = nullptr;
+    if (depthCamera_ != camera) return;
+    depthCamera_ = nullptr;
+    depthCommandBuffer_ = nullptr;
 }
 
 void CharacterDrawing::SetCameraToDrawer(CharacterDrawer& drawer, Camera* camera) {
-    const auto found = std::ranges::find_if(cameras, [&](const TargetCamera& target) { return target.camera == camera; });
-    drawer.camera_index = found == cameras.end() ? 0 : int(found - cameras.begin());
+    const auto found = std::ranges::find_if(cameras_, [&](const TargetCamera& target) { return target.camera == camera; });
+    drawer.camera_index = found == cameras_.end() ? 0 : int(found - cameras_.begin());
 }
 
 // ---- drawers ----
 
 void CharacterDrawing::RegisterDrawer(CharacterDrawer& drawer) {
-    drawers.push_back(&drawer);
-    req_sort_drawer = true;
+    drawers_.push_back(&drawer);
+    reqSortDrawer_ = true;
 }
 
-void CharacterDrawing::DeRegisterDrawer(CharacterDrawer& drawer) { std::erase(drawers, Ref<CharacterDrawer>(&drawer)); }
+void CharacterDrawing::DeRegisterDrawer(CharacterDrawer& drawer) { std::erase(drawers_, Ref<CharacterDrawer>(&drawer)); }
 
 void CharacterDrawing::DrawManagerUpdate(Camera& camera) {
-    std::erase_if(drawers, [](const Ref<CharacterDrawer>& drawer) { return !drawer; });
-    if (drawers.empty()) return;
-    const auto cameraOf = [this](const CharacterDrawer& drawer) { return size_t(drawer.camera_index) < cameras.size() ? &cameras[drawer.camera_index] : nullptr; };
-    const TargetCamera* first = cameraOf(*drawers.front());
+    std::erase_if(drawers_, [](const Ref<CharacterDrawer>& drawer) { return !drawer; });
+    if (drawers_.empty()) return;
+    const auto cameraOf = [this](const CharacterDrawer& drawer) { return size_t(drawer.camera_index) < cameras_.size() ? &cameras_[drawer.camera_index] : nullptr; };
+    const TargetCamera* first = cameraOf(*drawers_.front());
     if (!first || first->camera != &camera) return;
 
-    if (spotlight_material) spotlight_material->SetColorArray("_Colors", spotlight_colors);
+    if (spotlightMaterial_) spotlightMaterial_->SetColorArray("_Colors", spotlightColors_);
     if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->ClearDirtyToAllProperties();  // all figures have taken them
 
-    for (TargetCamera& target : cameras)
+    for (TargetCamera& target : cameras_)
         if (target.camera) {
             target.command_buffer_opaque->Clear();
             target.command_buffer_transparent->Clear();
         }
-    if (m_depthCommandBuffer) m_depthCommandBuffer->Clear();
+    if (depthCommandBuffer_) depthCommandBuffer_->Clear();
 
-    if (std::exchange(req_sort_drawer, false)) std::ranges::sort(drawers, {}, [](const Ref<CharacterDrawer>& drawer) { return drawer->GetLayerId(); });
-    for (size_t i = drawers.size(); i-- > 0;) {
-        const CharacterDrawer& drawer = *drawers[i];
+    if (std::exchange(reqSortDrawer_, false)) std::ranges::sort(drawers_, {}, [](const Ref<CharacterDrawer>& drawer) { return drawer->GetLayerId(); });
+    for (size_t i = drawers_.size(); i-- > 0;) {
+        const CharacterDrawer& drawer = *drawers_[i];
         if (const TargetCamera* target = cameraOf(drawer); target && target->camera) {
             drawer.CreateDrawCommands(*target->command_buffer_opaque, false);
             drawer.CreateDrawCommands(*target->command_buffer_transparent, true);
             drawer.CreateDrawCommands_OutlineOnly(*target->command_buffer_opaque);
         }
-        if (m_depthCommandBuffer) {
-            drawer.CreateDrawCommands(*m_depthCommandBuffer, false);
-            drawer.CreateDrawCommands(*m_depthCommandBuffer, true);
+        if (depthCommandBuffer_) {
+            drawer.CreateDrawCommands(*depthCommandBuffer_, false);
+            drawer.CreateDrawCommands(*depthCommandBuffer_, true);
         }
     }
 }
 
 void CharacterDrawing::ReleaseDrawing() {
-    for (const Ref<CharacterDrawManager>& hook : draw_manager_components)
+    for (const Ref<CharacterDrawManager>& hook : drawManagerComponents_)
         if (hook) Destroy(hook.Get());
-    draw_manager_components.clear();
-    cameras.clear();
+    drawManagerComponents_.clear();
+    cameras_.clear();
 }
 
 // ---- what drawers share ----
 
-Asset<Shader> CharacterDrawing::GetOutlineOnlyShader() const { return outline_only_shader; }
-Asset<Shader> CharacterDrawing::GetMergedBodyShader() const { return merged_body_shader; }
-Asset<Shader> CharacterDrawing::GetMergedEyeShader() const { return merged_eye_shader; }
-Asset<Material> CharacterDrawing::GetSpotlightMaterial() const { return spotlight_material; }
+Asset<Shader> CharacterDrawing::GetOutlineOnlyShader() const { return outlineOnlyShader_; }
+Asset<Shader> CharacterDrawing::GetMergedBodyShader() const { return mergedBodyShader_; }
+Asset<Shader> CharacterDrawing::GetMergedEyeShader() const { return mergedEyeShader_; }
+Asset<Material> CharacterDrawing::GetSpotlightMaterial() const { return spotlightMaterial_; }
 
 Asset<Material> CharacterDrawing::CreateSpotlightMaterial(Material* in_asset_material) {
-    spotlight_material = in_asset_material->Copy();
-    spotlight_material->SetName(in_asset_material->Name() + "(cd)");
-    return spotlight_material;
+    spotlightMaterial_ = in_asset_material->Copy();
+    spotlightMaterial_->SetName(in_asset_material->Name() + "(cd)");
+    return spotlightMaterial_;
 }
 
 void CharacterDrawing::SetSpotlightColor(int chara_index, const Color& color) {
-    if (size_t(chara_index) < spotlight_colors.size()) spotlight_colors[chara_index] = color;
+    if (size_t(chara_index) < spotlightColors_.size()) spotlightColors_[chara_index] = color;
 }
 
 void CharacterDrawing::SetZShiftFace(ZShift z_shift) {
-    z_shift_face = z_shift;
-    for (const Ref<CharacterDrawer>& drawer : drawers)
+    zShiftFace_ = z_shift;
+    for (const Ref<CharacterDrawer>& drawer : drawers_)
         if (drawer) drawer->SetZShiftFace(ToRange(z_shift));
 }
 
 void CharacterDrawing::SetZShiftOther(ZShift z_shift) {
-    z_shift_other = z_shift;
-    for (const Ref<CharacterDrawer>& drawer : drawers)
+    zShiftOther_ = z_shift;
+    for (const Ref<CharacterDrawer>& drawer : drawers_)
         if (drawer) drawer->SetZShiftOther(ToRange(z_shift));
 }
 
 // ---- quality ----
 
 void CharacterDrawing::Quality_SetSkinQuality(BonesPerVertex value) {
-    quality.skin_quality = value;
+    quality_.skin_quality = value;
     for (const Ref<Character>& chr : Characters())
         if (CharacterDrawer* drawer = chr->GetDrawer()) drawer->SetSkinQuality(value);
 }
 
 void CharacterDrawing::Quality_SetLODLevel(int level) {
-    quality.lod_level = level;
+    quality_.lod_level = level;
     for (const Ref<Character>& chr : Characters())
         if (CharacterDrawer* drawer = chr->GetDrawer()) drawer->SetLODLevel(level);
 }
 
 void CharacterDrawing::Quality_SetSwayBoneEnable(bool is_enable) {
-    quality.is_sway_enable = is_enable;
+    quality_.is_sway_enable = is_enable;
     for (const Ref<Character>& chr : Characters()) chr->SetSwayEnable(is_enable);
 }
 
 void CharacterDrawing::ApplyQualitySettings(Character& chr) {
     ModelLib::MeshModify::BakeBlendShape(chr.GetBodyModelNode());
     if (CharacterDrawer* drawer = chr.GetDrawer()) {
-        drawer->SetSkinQuality(quality.skin_quality);
-        drawer->SetLODLevel(quality.lod_level);
+        drawer->SetSkinQuality(quality_.skin_quality);
+        drawer->SetLODLevel(quality_.lod_level);
     }
-    chr.SetSwayEnable(quality.is_sway_enable);
+    chr.SetSwayEnable(quality_.is_sway_enable);
 }
 
 void CharacterDrawing::SetOutlineWidth(float width) {

@@ -44,7 +44,7 @@ public:
 
     void RegisterDrawer(ModelLib::CharacterDrawer& drawer);
     void DeRegisterDrawer(ModelLib::CharacterDrawer& drawer);
-    void RequestSortDrawer() { req_sort_drawer = true; }  // a layer id has changed
+    void RequestSortDrawer() { reqSortDrawer_ = true; }  // a layer id has changed
     // Before a registered camera draws. The lists are filled anew once a frame, for the first drawer's camera.
     void DrawManagerUpdate(Camera& camera);
 
@@ -56,8 +56,8 @@ public:
     Asset<Material> GetSpotlightMaterial() const;                      // none before the first figure with one
     Asset<Material> CreateSpotlightMaterial(Material* in_asset_material);  // from the model's own
     void SetSpotlightColor(int chara_index, const Color& color);
-    ZShift GetZShiftFace() const { return z_shift_face; }
-    ZShift GetZShiftOther() const { return z_shift_other; }
+    ZShift GetZShiftFace() const { return zShiftFace_; }
+    ZShift GetZShiftOther() const { return zShiftOther_; }
     void SetZShiftFace(ZShift z_shift);
     void SetZShiftOther(ZShift z_shift);
 
@@ -83,17 +83,17 @@ private:
         BonesPerVertex skin_quality = BonesPerVertex::Automatic;
         bool is_sway_enable = true;
         int lod_level = 0;
-    } quality;
-    std::vector<TargetCamera> cameras;
-    std::vector<Ref<ModelLib::CharacterDrawer>> drawers;
-    std::vector<Ref<CharacterDrawManager>> draw_manager_components;  // on the cameras
-    Ref<Camera> m_depthCamera;
-    Asset<Commands> m_depthCommandBuffer;
-    Asset<Shader> outline_only_shader, merged_body_shader, merged_eye_shader;
-    Asset<Material> spotlight_material;
-    std::array<Color, 5> spotlight_colors;
-    ZShift z_shift_face{0.001f, 0.02f}, z_shift_other{0.001f, 0.4f};
-    bool req_sort_drawer = false;
+    } quality_;
+    std::vector<TargetCamera> cameras_;
+    std::vector<Ref<ModelLib::CharacterDrawer>> drawers_;
+    std::vector<Ref<CharacterDrawManager>> drawManagerComponents_;  // on the cameras
+    Ref<Camera> depthCamera_;
+    Asset<Commands> depthCommandBuffer_;
+    Asset<Shader> outlineOnlyShader_, mergedBodyShader_, mergedEyeShader_;
+    Asset<Material> spotlightMaterial_;
+    std::array<Color, 5> spotlightColors_;
+    ZShift zShiftFace_{0.001f, 0.02f}, zShiftOther_{0.001f, 0.4f};
+    bool reqSortDrawer_ = false;
 };
 
 }  // namespace Ovra

@@ -53,32 +53,32 @@ CharacterManager::CharacterManager() = default;
 CharacterManager::~CharacterManager() = default;
 
 void CharacterManager::OnWake() {
-    commu = std::make_unique<CharacterManager_Commu>();
-    lumeth = std::make_unique<CharacterManager_Lumeth>(*this);
+    commu_ = std::make_unique<CharacterManager_Commu>();
+    lumeth_ = std::make_unique<CharacterManager_Lumeth>(*this);
     PrepareDrawing();
     GeneralUtility::onReturnTitle.Add(this, [this] { OnReturnTitle(); });
     PerformanceController::onCharaLOD.Add(this, [this](int level) { Quality_SetLODLevel(level); });
 }
 
-void CharacterManager::OnStart() { step.set_next(STEP::NotReady); }
+void CharacterManager::OnStart() { step_.set_next(STEP::NotReady); }
 
 // ---- set-up ----
 
 void CharacterManager::OnStep() {
-    if (step.do_transition() == STEP::InitialSetup && is_create_async_done) step.set_next(STEP::Normal);
-    while (step.is_has_next()) switch (step.do_initialize()) {
+    if (step_.do_transition() == STEP::InitialSetup && isCreateAsyncDone_) step_.set_next(STEP::Normal);
+    while (step_.is_has_next()) switch (step_.do_initialize()) {
             case STEP::InitialSetup:
-                is_create_async_done = is_initial_setup_done = false;
-                initial_setup_result = Result::ID::None;
+                isCreateAsyncDone_ = isInitialSetupDone_ = false;
+                initialSetupResult_ = Result::ID::None;
                 StartRoutine(Setup());
                 break;
             case STEP::Normal:
-                is_initial_setup_done = true;
-                setup_time = FrameTime::RealTime();
+                isInitialSetupDone_ = true;
+                setupTime_ = FrameTime::RealTime();
                 break;
             default: break;
         }
-    step.do_execution(FrameTime::Delta());
+    step_.do_execution(FrameTime::Delta());
 }
 
 void CharacterManager::OnLateStep() { CopyMotions(); }
@@ -86,93 +86,93 @@ void CharacterManager::OnLateStep() { CopyMotions(); }
 // After a failure, as soon as all who have waited know of it.
 void CharacterManager::StartInitialSetup() {
     constexpr double Pause = 1;  // seconds
-    const bool hasFailed = is_initial_setup_done && initial_setup_result != Result::ID::Success && FrameTime::RealTime() > setup_time + Pause;
-    if ((step.get_current() != STEP::NotReady && !hasFailed) || step.is_has_next()) return;
-    is_initial_setup_done = false;
-    step.set_next(STEP::InitialSetup);
+    const bool hasFailed = isInitialSetupDone_ && initialSetupResult_ != Result::ID::Success && FrameTime::RealTime() > setupTime_ + Pause;
+    if ((step_.get_current() != STEP::NotReady && !hasFailed) || step_.is_has_next()) return;
+    isInitialSetupDone_ = false;
+    step_.set_next(STEP::InitialSetup);
 }
 
 bool CharacterManager::IsInitialSetupDone() {
     StartInitialSetup();
-    return is_initial_setup_done;
+    return isInitialSetupDone_;
 }
 
 Routine CharacterManager::Setup() {
-    initial_setup_result = Result::ID::Error;
-    const AtEnd done([this] { is_create_async_done = true; });  // others wait for it
-    const auto end = [this](Result::ID result) { initial_setup_result = result; };
+    initialSetupResult_ = Result::ID::Error;
+    const AtEnd done([this] { isCreateAsyncDone_ = true; });  // others wait for it
+    const auto end = [this](Result::ID result) { initialSetupResult_ = result; };
     co_await AssetBundleManager::InitDefaultSettings();
-    if (!faceBlendObj) {
+    if (!faceBlendObj_) {
         const auto downloader = BundleBatch::Make({FaceBundle}, AssetBundleTag::Chara_Resident, true);
         co_await downloader->Run();
-        if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, FaceBundle)) faceBlendObj = co_await ReadFaces(bundle);
-        if (!faceBlendObj) co_return end(Result::ID::Error_FacialBundleNotFound);
+        if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, FaceBundle)) faceBlendObj_ = co_await ReadFaces(bundle);
+        if (!faceBlendObj_) co_return end(Result::ID::Error_FacialBundleNotFound);
     }
-    if (!partAssem) {
+    if (!partAssem_) {
         auto tables = std::make_unique<PartsAssembler>();
         co_await tables->Load();
         if (const Result::ID result = tables->GetInitialSetupResult(); result != Result::ID::Success) co_return end(result);
-        partAssem = std::move(tables);
-        live_models = std::make_unique<LiveIdolModels>(*this);
+        partAssem_ = std::move(tables);
+        liveModels_ = std::make_unique<LiveIdolModels>(*this);
     }
-    if (!commu->HasPoseSets()) co_await commu->LoadPoseSets();
-    end(commu->HasPoseSets() ? Result::ID::Success : Result::ID::Error_CommuPoseSetNotFound);
+    if (!commu_->HasPoseSets()) co_await commu_->LoadPoseSets();
+    end(commu_->HasPoseSets() ? Result::ID::Success : Result::ID::Error_CommuPoseSetNotFound);
 }
 
 // ---- characters ----
 
 Character* CharacterManager::CreateCharacter(const CharacterDescriptor& desc) {
-    if (is_use_cache) {
-        for (const Ref<Character>& chr : chrs)
+    if (isUseCache_) {
+        for (const Ref<Character>& chr : chrs_)
             if (chr->IsSleep() && !chr->IsDoomed() && chr->GetCharacterID() == desc.id) {
                 chr->UnSleep();
                 return chr;
             }
-        if (chrs.size() >= CacheCapacity) return nullptr;
+        if (chrs_.size() >= CacheCapacity) return nullptr;
     }
     Character* chr = SceneObject::Create()->Add<Character>();
     chr->StartSpawn(desc);
-    chr->uid_ = next_chr_uid++;
-    chrs.push_back(chr);
+    chr->uid_ = nextChrUid_++;
+    chrs_.push_back(chr);
     Number();
     return chr;
 }
 
 void CharacterManager::Number() {
-    for (size_t i = 0; i < chrs.size(); ++i) chrs[i]->index_ = int(i);
+    for (size_t i = 0; i < chrs_.size(); ++i) chrs_[i]->index_ = int(i);
 }
 
-Character* CharacterManager::GetCharacter(int index) const { return size_t(index) < chrs.size() ? chrs[index].Get() : nullptr; }
+Character* CharacterManager::GetCharacter(int index) const { return size_t(index) < chrs_.size() ? chrs_[index].Get() : nullptr; }
 
 void CharacterManager::SetUseCache(bool is_use) {
-    is_use_cache = is_use;
+    isUseCache_ = is_use;
     if (!is_use) ClearCache();
 }
 
 void CharacterManager::ClearCache() {
-    for (size_t i = chrs.size(); i-- > 0;)
-        if (chrs[i]->IsSleep()) chrs[i]->ReleaseByForce();
+    for (size_t i = chrs_.size(); i-- > 0;)
+        if (chrs_[i]->IsSleep()) chrs_[i]->ReleaseByForce();
 }
 
 void CharacterManager::OnSleep(Character& chr) {
-    const auto found = std::ranges::find(chrs, Ref<Character>(&chr));
-    if (found == chrs.end()) return;
-    std::rotate(found, found + 1, chrs.end());
+    const auto found = std::ranges::find(chrs_, Ref<Character>(&chr));
+    if (found == chrs_.end()) return;
+    std::rotate(found, found + 1, chrs_.end());
     Number();
 }
 
 void CharacterManager::OnDeleteCharacter(Character& chr) {
     SetNowCharacterCreating(false, chr.uid_);
-    std::erase(chrs, Ref<Character>(&chr));
+    std::erase(chrs_, Ref<Character>(&chr));
     Number();
-    if (!chrs.empty()) return;
+    if (!chrs_.empty()) return;
     Resources::FreeUnused();
-    next_chr_uid = 0;
+    nextChrUid_ = 0;
 }
 
 void CharacterManager::SetNowCharacterCreating(bool is_creating, int uid) {
-    if (is_creating && now_creating_cuid == -1) now_creating_cuid = uid;
-    if (!is_creating && now_creating_cuid == uid) now_creating_cuid = -1;
+    if (is_creating && nowCreatingCuid_ == -1) nowCreatingCuid_ = uid;
+    if (!is_creating && nowCreatingCuid_ == uid) nowCreatingCuid_ = -1;
 }
 
 // ---- release ----
@@ -185,39 +185,39 @@ void CharacterManager::ReleaseResources() {
 
 void CharacterManager::OnReturnTitle() {
     StopAllRoutines();
-    for (const Ref<Character>& chr : chrs) chr->StopAllRoutines();
+    for (const Ref<Character>& chr : chrs_) chr->StopAllRoutines();
     ReleaseResources();
     AssetBundleManager::UnloadAssetBundleTag(AssetBundleTag::Chara_Resident);
     ReleaseAnimatorControllerBundles();
-    lumeth->ReleaseAnimBundleContents();
-    live_models = nullptr;
-    partAssem = nullptr;
-    faceBlendObj = nullptr;
-    commu->ReleasePoseSets();
-    is_initial_setup_done = false;
-    step.set_next(STEP::NotReady);
+    lumeth_->ReleaseAnimBundleContents();
+    liveModels_ = nullptr;
+    partAssem_ = nullptr;
+    faceBlendObj_ = nullptr;
+    commu_->ReleasePoseSets();
+    isInitialSetupDone_ = false;
+    step_.set_next(STEP::NotReady);
 }
 
 // ---- look-ups ----
 
 CharacterSoul CharacterManager::GetSoul(const std::string& character_id) const {
-    return partAssem ? partAssem->GetSoul(character_id) : CharacterSoul(character_id);
+    return partAssem_ ? partAssem_->GetSoul(character_id) : CharacterSoul(character_id);
 }
 
 CharacterCommuMotionCategory CharacterManager::GetCommuMotionCategory(const std::string& character_id) const {
-    return partAssem ? partAssem->GetCommuMotionCategory(character_id) : CharacterCommuMotionCategory::Cute;
+    return partAssem_ ? partAssem_->GetCommuMotionCategory(character_id) : CharacterCommuMotionCategory::Cute;
 }
 
 CharacterCommuMotionCategory CharacterManager::GetLumethWalkMotionCategory(const std::string& character_id) const {
-    return partAssem ? partAssem->GetLumethWalkMotionCategory(character_id) : CharacterCommuMotionCategory::Cute;
+    return partAssem_ ? partAssem_->GetLumethWalkMotionCategory(character_id) : CharacterCommuMotionCategory::Cute;
 }
 
 std::span<const FaceBlendParam> CharacterManager::GetFaceBlendParam() const {
-    return faceBlendObj ? std::span<const FaceBlendParam>(faceBlendObj->charaParams) : std::span<const FaceBlendParam>();
+    return faceBlendObj_ ? std::span<const FaceBlendParam>(faceBlendObj_->charaParams) : std::span<const FaceBlendParam>();
 }
 
-std::string CharacterManager::GetHeadAssetName(CharacterDescriptor& desc) const { return partAssem ? partAssem->GetInfo(desc, false).head_asset_name : std::string(); }
-std::string CharacterManager::GetBodyAssetName(CharacterDescriptor& desc) const { return partAssem ? partAssem->GetInfo(desc, false).body_asset_name : std::string(); }
+std::string CharacterManager::GetHeadAssetName(CharacterDescriptor& desc) const { return partAssem_ ? partAssem_->GetInfo(desc, false).head_asset_name : std::string(); }
+std::string CharacterManager::GetBodyAssetName(CharacterDescriptor& desc) const { return partAssem_ ? partAssem_->GetInfo(desc, false).body_asset_name : std::string(); }
 
 namespace {
 std::string BundleNameOf(const std::string& asset) { return asset.empty() ? asset : PartsAssembler::asset_name_to_bundle_name(asset) + std::string(Bundle::Extension); }

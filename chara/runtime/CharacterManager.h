@@ -51,18 +51,18 @@ public:
     // A sleeper of the same id is woken as she is, in her old costume and mode.
     Character* CreateCharacter(const CharacterDescriptor& desc);
 
-    int GetCharacterCount() const { return int(chrs.size()); }
+    int GetCharacterCount() const { return int(chrs_.size()); }
     Character* GetCharacter(int index) const;
 
     // Released characters sleep instead of ending.
     void SetUseCache(bool is_use);
-    bool IsUseCache() const { return is_use_cache; }
+    bool IsUseCache() const { return isUseCache_; }
     void ClearCache();
 
     // What every character needs. The first to ask whether it is done starts it; when it has failed, the next one does so again.
     void StartInitialSetup();
     bool IsInitialSetupDone();
-    Result::ID GetInitialSetupResult() const { return initial_setup_result; }
+    Result::ID GetInitialSetupResult() const { return initialSetupResult_; }
 
     void ReleaseResources();  // for screens that leave
     void OnReturnTitle();
@@ -83,13 +83,13 @@ public:
     static const std::vector<std::string>& GetCostumeVariations(std::string_view category);
     static std::string CreateUniqueName();  // of a scene object
 
-    CharaInternal::PartsAssembler* GetPartsAssembler() const { return partAssem.get(); }
-    CharacterManager_Commu& Commu() const { return *commu; }
-    CharacterManager_Lumeth& Lumeth() const { return *lumeth; }
+    CharaInternal::PartsAssembler* GetPartsAssembler() const { return partAssem_.get(); }
+    CharacterManager_Commu& Commu() const { return *commu_; }
+    CharacterManager_Lumeth& Lumeth() const { return *lumeth_; }
 
     // ---- for characters ----
 
-    bool IsNowCharacterCreating() const { return now_creating_cuid != -1; }
+    bool IsNowCharacterCreating() const { return nowCreatingCuid_ != -1; }
     void SetNowCharacterCreating(bool is_creating, int uid);
     void OnSleep(Character& chr);
     void OnDeleteCharacter(Character& chr);
@@ -100,22 +100,22 @@ public:
     void OnLateStep() override;
 
 private:
-    const std::vector<Ref<Character>>& Characters() const override { return chrs; }
+    const std::vector<Ref<Character>>& Characters() const override { return chrs_; }
     Routine Setup();
     void Number();
 
-    int now_creating_cuid = -1, next_chr_uid = 0;
-    std::vector<Ref<Character>> chrs;
-    std::unique_ptr<CharaInternal::PartsAssembler> partAssem;
-    std::unique_ptr<CharacterManager_Commu> commu;
-    std::unique_ptr<CharacterManager_Lumeth> lumeth;
-    std::unique_ptr<LiveIdolModels> live_models;
-    Asset<Live::FaceScrObj> faceBlendObj;
-    CharaInternal::Step<STEP> step{STEP::None};
-    bool is_create_async_done = false, is_initial_setup_done = false;
-    Result::ID initial_setup_result = Result::ID::None;
-    double setup_time = 0;  // when it was done
-    bool is_use_cache = false;
+    int nowCreatingCuid_ = -1, nextChrUid_ = 0;
+    std::vector<Ref<Character>> chrs_;
+    std::unique_ptr<CharaInternal::PartsAssembler> partAssem_;
+    std::unique_ptr<CharacterManager_Commu> commu_;
+    std::unique_ptr<CharacterManager_Lumeth> lumeth_;
+    std::unique_ptr<LiveIdolModels> liveModels_;
+    Asset<Live::FaceScrObj> faceBlendObj_;
+    CharaInternal::Step<STEP> step_{STEP::None};
+    bool isCreateAsyncDone_ = false, isInitialSetupDone_ = false;
+    Result::ID initialSetupResult_ = Result::ID::None;
+    double setupTime_ = 0;  // when it was done
+    bool isUseCache_ = false;
 };
 
 }  // namespace Ovra

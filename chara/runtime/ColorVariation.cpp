@@ -15,13 +15,13 @@ using CharaInternal::BundleBatch;
 
 Routine ColorVariationAssets::LoadAsync() {
     creation_result = CharacterResult::ID::Success;
-    head = {.is_require = !assem_info.head_additional_bundle_names.empty()};
-    body = {.is_require = !assem_info.body_additional_bundle_names.empty()};
-    std::vector<std::string> names = assem_info.head_additional_bundle_names;
-    names.insert(names.end(), assem_info.body_additional_bundle_names.begin(), assem_info.body_additional_bundle_names.end());
+    head = {.is_require = !assemInfo_.head_additional_bundle_names.empty()};
+    body = {.is_require = !assemInfo_.body_additional_bundle_names.empty()};
+    std::vector<std::string> names = assemInfo_.head_additional_bundle_names;
+    names.insert(names.end(), assemInfo_.body_additional_bundle_names.begin(), assemInfo_.body_additional_bundle_names.end());
     if (names.empty()) co_return;
 
-    const auto downloader = BundleBatch::Make(names, tag, is_disp_progress_bar);
+    const auto downloader = BundleBatch::Make(names, tag_, isDispProgressBar_);
     co_await downloader->Run();
     // False when one is missing.
     const auto take = [&](ColorVariationAsset& part, const std::vector<std::string>& bundleNames) {
@@ -33,8 +33,8 @@ Routine ColorVariationAssets::LoadAsync() {
         }
         return true;
     };
-    if (!take(head, assem_info.head_additional_bundle_names)) creation_result = CharacterResult::ID::Error_HeadModelBundleNotFound;
-    else if (!take(body, assem_info.body_additional_bundle_names)) creation_result = CharacterResult::ID::Error_BodyModelBundleNotFound;
+    if (!take(head, assemInfo_.head_additional_bundle_names)) creation_result = CharacterResult::ID::Error_HeadModelBundleNotFound;
+    else if (!take(body, assemInfo_.body_additional_bundle_names)) creation_result = CharacterResult::ID::Error_BodyModelBundleNotFound;
 }
 
 namespace ColorVariation {

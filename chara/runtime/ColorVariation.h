@@ -29,7 +29,7 @@ struct ColorVariationAsset {
 class ColorVariationAssets {
 public:
     ColorVariationAssets(const CharaInternal::PartsAssembleInfo& assem_info, bool is_disp_progress_bar, AssetBundles::AssetBundleTag tag)
-        : assem_info(assem_info), is_disp_progress_bar(is_disp_progress_bar), tag(tag) {}
+        : assemInfo_(assem_info), isDispProgressBar_(is_disp_progress_bar), tag_(tag) {}
 
     Routine LoadAsync();
 
@@ -37,9 +37,9 @@ public:
     CharacterResult::ID creation_result = CharacterResult::ID::None;
 
 private:
-    const CharaInternal::PartsAssembleInfo assem_info;
-    const bool is_disp_progress_bar;
-    const AssetBundles::AssetBundleTag tag;
+    const CharaInternal::PartsAssembleInfo assemInfo_;
+    const bool isDispProgressBar_;
+    const AssetBundles::AssetBundleTag tag_;
 };
 
 namespace ColorVariation {

@@ -11,31 +11,31 @@ constexpr float ChestDistance = 100;
 }
 
 void EyeTracking::Init(const Live::DanceIdolInfo& info0) {
-    model = info0.model;
-    if (const auto joint = model.lock()) {
-        eye_base = joint->Eye;
-        if (SceneObject* eyes = joint->body ? joint->body->Find("obj_head_GP/eyes") : nullptr) rendEye = eyes->Get<Shape>();
+    model_ = info0.model;
+    if (const auto joint = model_.lock()) {
+        eyeBase_ = joint->Eye;
+        if (SceneObject* eyes = joint->body ? joint->body->Find("obj_head_GP/eyes") : nullptr) rendEye_ = eyes->Get<Shape>();
     }
-    type = eyedirtype::Front;
-    initf = true;
+    type_ = eyedirtype::Front;
+    initf_ = true;
 }
 
 void EyeTracking::SetTarget(eyedirtype type0, float offX0, float offY0) {
-    type = type0;
-    if (type == eyedirtype::Fixed || type == eyedirtype::FaceRel) {
-        offX = offX0;
-        offY = offY0;
+    type_ = type0;
+    if (type_ == eyedirtype::Fixed || type_ == eyedirtype::FaceRel) {
+        offX_ = offX0;
+        offY_ = offY0;
     }
 }
 
 void EyeTracking::SetMaterials(Material* material_eyeR, Material* material_eyeL) {
-    eyeMats = {material_eyeR, material_eyeL};
-    useEyeMats = true;
+    eyeMats_ = {material_eyeR, material_eyeL};
+    useEyeMats_ = true;
 }
 
 void EyeTracking::SetMaterial(Material* material_eye) {
-    eyeMats = {material_eye};
-    useEyeMats = true;
+    eyeMats_ = {material_eye};
+    useEyeMats_ = true;
 }
 
 void EyeTracking::SetVisible(bool sw) {
@@ -43,9 +43,9 @@ void EyeTracking::SetVisible(bool sw) {
 }
 
 void EyeTracking::PlaceTarget() {
-    const auto joint = model.lock();
-    const float height = eye_base->place.Position().y;
-    switch (type) {
+    const auto joint = model_.lock();
+    const float height = eyeBase_->place.Position().y;
+    switch (type_) {
         case eyedirtype::Front: return Place().SetPosition({0, height, frontDepth});
         case eyedirtype::Camera:
             if (SceneObject* camera = liveCamera ? liveCamera() : nullptr) Place().SetPosition(camera->place.Position());
@@ -56,18 +56,18 @@ void EyeTracking::PlaceTarget() {
         case eyedirtype::BustDir:
             if (joint && joint->Mune2) Place().SetPosition(joint->Mune2->place.Position() + joint->Mune2->place.Up() * ChestDistance);
             return;
-        case eyedirtype::Fixed: return Place().SetPosition({offX, 2 * height + offY, frontDepth});
-        case eyedirtype::FaceRel: return Place().SetPosition(eye_base->place.PointToWorld({-frontDepth, -offX, offY}));
+        case eyedirtype::Fixed: return Place().SetPosition({offX_, 2 * height + offY_, frontDepth});
+        case eyedirtype::FaceRel: return Place().SetPosition(eyeBase_->place.PointToWorld({-frontDepth, -offX_, offY_}));
     }
 }
 
 void EyeTracking::OnStep() {
-    if (!initf || !eye_base) return;
+    if (!initf_ || !eyeBase_) return;
     PlaceTarget();
 
     // The face looks along the anchor's -x.
     using P = EyeTrackParam;
-    const Vector3 target = eye_base->place.PointToLocal(Place().Position());
+    const Vector3 target = eyeBase_->place.PointToLocal(Place().Position());
     eye_rx = std::clamp(std::atan2(target.y, -target.x) * Maths::ToDegrees, P::EyeDirLimRight, P::EyeDirLimLeft);
     eye_ry = std::clamp(std::atan2(target.z, -target.x) * Maths::ToDegrees, P::EyeDirLimDown, P::EyeDirLimUp);
 
@@ -80,10 +80,10 @@ void EyeTracking::OnStep() {
             if (on) material->SetTiling(texture, {scale, scale});
         }
     };
-    if (useEyeMats) {
-        for (const Ref<Material>& material : eyeMats) move(material);
-    } else if (rendEye) {
-        for (size_t i = 0; i < std::min<size_t>(2, rendEye->Materials().size()); ++i) move(rendEye->Materials()[i]);
+    if (useEyeMats_) {
+        for (const Ref<Material>& material : eyeMats_) move(material);
+    } else if (rendEye_) {
+        for (size_t i = 0; i < std::min<size_t>(2, rendEye_->Materials().size()); ++i) move(rendEye_->Materials()[i]);
     }
 }
 

@@ -40,8 +40,8 @@ public:
 
     void Init(const Live::DanceIdolInfo& info0);
     void SetTarget(eyedirtype type0, float offX0 = 0, float offY0 = 0);
-    eyedirtype GetType() const { return type; }
-    Vector2 GetOffset() const { return {offX, offY}; }
+    eyedirtype GetType() const { return type_; }
+    Vector2 GetOffset() const { return {offX_, offY_}; }
     // Her own materials of the eyes; before that, those that she shares with others are moved.
     void SetMaterials(Material* material_eyeR, Material* material_eyeL);
     void SetMaterial(Material* material_eye);
@@ -56,14 +56,14 @@ public:
 private:
     void PlaceTarget();
 
-    eyedirtype type = eyedirtype::Front;
-    float offX = 0, offY = 0;
-    bool initf = false;
-    std::weak_ptr<BoneLib::JointBodyHead> model;
-    Ref<SceneObject> eye_base;
-    Ref<Shape> rendEye;
-    std::vector<Ref<Material>> eyeMats;
-    bool useEyeMats = false;
+    eyedirtype type_ = eyedirtype::Front;
+    float offX_ = 0, offY_ = 0;
+    bool initf_ = false;
+    std::weak_ptr<BoneLib::JointBodyHead> model_;
+    Ref<SceneObject> eyeBase_;
+    Ref<Shape> rendEye_;
+    std::vector<Ref<Material>> eyeMats_;
+    bool useEyeMats_ = false;
 };
 
 }  // namespace Ovra

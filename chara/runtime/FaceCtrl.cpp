@@ -44,16 +44,16 @@ const std::array<std::string_view, 60> FaceCtrl::lipChar = {
     "ナ", "ニ", "ヌ", "ネ", "ノ", "ハ", "ヒ", "フ", "ヘ", "ホ", "マ", "ミ", "ム", "メ", "モ", "ヤ", "",   "ユ", "",   "ヨ",
     "ラ", "リ", "ル", "レ", "ロ", "ワ", "",   "",   "",   "ヲ", "ン", "",   "",   "",   "＿", "ァ", "ィ", "ゥ", "ェ", "ォ"};
 
-FaceCtrl::FaceCtrl(std::string_view objname, const Live::DanceIdolInfo& info) : facialID(info.facialID) {
-    if (const auto model = info.model) eyes = model->EyeTarget;
+FaceCtrl::FaceCtrl(std::string_view objName, const Live::DanceIdolInfo& info) : facialID_(info.facialID) {
+    if (const auto model = info.model) eyes_ = model->EyeTarget;
     for (const char* mesh : {"/obj_head_GP/face", "/obj_head_GP/head"})
-        if (SceneObject* face = Scenes::FindObject("/" + std::string(objname) + mesh); face && !render) render = face->Get<SkinnedShape>();
+        if (SceneObject* face = Scenes::FindObject("/" + std::string(objName) + mesh); face && !render_) render_ = face->Get<SkinnedShape>();
 }
 
 void FaceCtrl::Init(std::span<const FaceBlendParam> param) {
-    const auto own = std::ranges::find(param, facialID, &FaceBlendParam::cid);
+    const auto own = std::ranges::find(param, facialID_, &FaceBlendParam::cid);
     if (own == param.end()) return;
-    expressions.assign(own->expressions.begin(), own->expressions.end());
+    expressions_.assign(own->expressions.begin(), own->expressions.end());
     Begin();
 }
 
@@ -61,19 +61,19 @@ void FaceCtrl::Begin() {
     TakeMouth(0);
     TakeEyes(0);
     SetCheek(0);
-    eyesClose = talking = false;
+    eyesClose_ = talking_ = false;
 }
 
 void FaceCtrl::Init2() {
-    if (!expressions.empty()) Begin();
-    singing = true;
-    eyesBlink = talking = lipOpen = eyesClose = lastEyesClose = eyeToClose = mouthopen = lipChanged = lipTestMode = false;
-    lipValue = eyeTransTimer = cheektranstimer = nextflaptime = flaptranstimer = lipNexttime = faceNexttime = 0;
-    curLip = nextLip = -1;
-    curFace = nextFace = 0;
+    if (!expressions_.empty()) Begin();
+    singing_ = true;
+    eyesBlink = talking_ = lipOpen_ = eyesClose_ = lastEyesClose_ = eyeToClose_ = mouthOpen_ = lipChanged_ = lipTestMode_ = false;
+    lipValue_ = eyeTransTimer_ = cheekTransTimer_ = nextFlapTime_ = flapTransTimer_ = lipNextTime_ = faceNextTime_ = 0;
+    curLip_ = nextLip_ = -1;
+    curFace_ = nextFace_ = 0;
     SetCheekDirect(0);  // a dancer is kept for the next live
     SetFaceDirectNow(0);
-    nextblinktime = 1.2f;
+    nextBlinkTime_ = 1.2f;
 }
 
 void FaceCtrl::Action() {
@@ -86,21 +86,21 @@ void FaceCtrl::Action() {
 // ---- expression ----
 
 void FaceCtrl::TakeMouth(int n) {
-    std::copy_n(expressions[n].param32open.begin(), mouthShapes, mouthOpenBuff.begin());
-    std::copy_n(expressions[n].param32close.begin(), mouthShapes, mouthCloseBuff.begin());
-    mouthMixBuff = lipOpen ? mouthOpenBuff : mouthCloseBuff;
+    std::copy_n(expressions_[n].param32open.begin(), mouthShapes, mouthOpenBuff_.begin());
+    std::copy_n(expressions_[n].param32close.begin(), mouthShapes, mouthCloseBuff_.begin());
+    mouthMixBuff_ = lipOpen_ ? mouthOpenBuff_ : mouthCloseBuff_;
 }
 
 void FaceCtrl::TakeEyes(int n) {
-    std::copy_n(expressions[n].param32open.begin() + mouthShapes, eyeOpenBuff.size(), eyeOpenBuff.begin());
-    std::copy_n(expressions[n].param32close.begin() + mouthShapes, eyeCloseBuff.size(), eyeCloseBuff.begin());
+    std::copy_n(expressions_[n].param32open.begin() + mouthShapes, eyeOpenBuff_.size(), eyeOpenBuff_.begin());
+    std::copy_n(expressions_[n].param32close.begin() + mouthShapes, eyeCloseBuff_.size(), eyeCloseBuff_.begin());
 }
 
 void FaceCtrl::QueueFace(int n) {
-    if (n == nextFace) return;
-    curFace = nextFace;
-    nextFace = n;
-    faceNexttime = FaceTime;
+    if (n == nextFace_) return;
+    curFace_ = nextFace_;
+    nextFace_ = n;
+    faceNextTime_ = FaceTime;
 }
 
 void FaceCtrl::SetFace(int n) {
@@ -109,149 +109,149 @@ void FaceCtrl::SetFace(int n) {
 
 void FaceCtrl::SetFaceDirectNow(int n) {
     if (!Knows(n)) return;
-    curFace = nextFace = n;
-    faceNexttime = nextblinktime = 0;
+    curFace_ = nextFace_ = n;
+    faceNextTime_ = nextBlinkTime_ = 0;
     TakeEyes(n);
-    ShowEyes(eyesClose ? 1 : 0);
+    ShowEyes(eyesClose_ ? 1 : 0);
     ShowEyeSize();
     TakeMouth(n);
-    if (curLip == -1) ShowMouth(mouthMixBuff);
+    if (curLip_ == -1) ShowMouth(mouthMixBuff_);
 }
 
 void FaceCtrl::FaceCalc(float delta) {
-    if (expressions.empty()) return;
-    const bool isBlending = faceNexttime != 0;
+    if (expressions_.empty()) return;
+    const bool isBlending = faceNextTime_ != 0;
     if (isBlending) {
         // Weighs by the time that was left before this frame.
-        float weight = faceNexttime / FaceTime;
-        faceNexttime -= delta;
-        if (faceNexttime <= 0) {
-            faceNexttime = weight = 0;
-            curFace = nextFace;
+        float weight = faceNextTime_ / FaceTime;
+        faceNextTime_ -= delta;
+        if (faceNextTime_ <= 0) {
+            faceNextTime_ = weight = 0;
+            curFace_ = nextFace_;
         }
-        const MeshBlendParam &from = expressions[curFace], &to = expressions[nextFace];
+        const MeshBlendParam &from = expressions_[curFace_], &to = expressions_[nextFace_];
         const auto mix = [weight](auto& buffer, const auto& a, const auto& b, int first) {
             for (size_t i = 0; i < buffer.size(); ++i) buffer[i] = weight * a[first + i] + (1 - weight) * b[first + i];
         };
-        mix(mouthOpenBuff, from.param32open, to.param32open, 0);
-        mix(mouthCloseBuff, from.param32close, to.param32close, 0);
-        mix(eyeOpenBuff, from.param32open, to.param32open, mouthShapes);
-        mix(eyeCloseBuff, from.param32close, to.param32close, mouthShapes);
-        mouthMixBuff = lipOpen ? mouthOpenBuff : mouthCloseBuff;
-        lipChanged = true;
+        mix(mouthOpenBuff_, from.param32open, to.param32open, 0);
+        mix(mouthCloseBuff_, from.param32close, to.param32close, 0);
+        mix(eyeOpenBuff_, from.param32open, to.param32open, mouthShapes);
+        mix(eyeCloseBuff_, from.param32close, to.param32close, mouthShapes);
+        mouthMixBuff_ = lipOpen_ ? mouthOpenBuff_ : mouthCloseBuff_;
+        lipChanged_ = true;
         ShowEyeSize();
     }
     EyesBlink(delta, isBlending);
-    if (curLip == -1) MixMouth(delta);
+    if (curLip_ == -1) MixMouth(delta);
 }
 
 // ---- eyes ----
 
 void FaceCtrl::EyesBlink(float delta, bool changed) {
     if (eyesBlink) {
-        lidsChanged = true;
-        const float left = nextblinktime -= delta;
-        if (left <= 0) nextblinktime = 4 + Random::Value();
+        lidsChanged_ = true;
+        const float left = nextBlinkTime_ -= delta;
+        if (left <= 0) nextBlinkTime_ = 4 + Random::Value();
         // Closes over a tenth of a second and opens over the last one.
         ShowEyes(left <= 0 ? 0 : left <= EyeTime ? left / EyeTime : std::max(0.0f, (2 * EyeTime - left) / EyeTime));
         return;
     }
-    if (eyesClose != lastEyesClose) {
-        lastEyesClose = eyeToClose = eyesClose;
-        eyeTransTimer = EyeTime;
+    if (eyesClose_ != lastEyesClose_) {
+        lastEyesClose_ = eyeToClose_ = eyesClose_;
+        eyeTransTimer_ = EyeTime;
     }
-    if (eyeTransTimer > 0) {
-        eyeTransTimer = std::max(0.0f, eyeTransTimer - delta);
-        const float left = eyeTransTimer / EyeTime;
-        ShowEyes(eyeToClose ? 1 - left : left);
-    } else if (changed || lidsChanged) {
-        ShowEyes(eyesClose ? 1 : 0);
+    if (eyeTransTimer_ > 0) {
+        eyeTransTimer_ = std::max(0.0f, eyeTransTimer_ - delta);
+        const float left = eyeTransTimer_ / EyeTime;
+        ShowEyes(eyeToClose_ ? 1 - left : left);
+    } else if (changed || lidsChanged_) {
+        ShowEyes(eyesClose_ ? 1 : 0);
     }
-    lidsChanged = false;
+    lidsChanged_ = false;
 }
 
 void FaceCtrl::ShowEyes(float closed) {
-    if (!render) return;
-    for (int i = 0; i < eyeShapes; ++i) render->SetBlendWeight(mouthShapes + i, (1 - closed) * eyeOpenBuff[i] + closed * eyeCloseBuff[i]);
+    if (!render_) return;
+    for (int i = 0; i < eyeShapes; ++i) render_->SetBlendWeight(mouthShapes + i, (1 - closed) * eyeOpenBuff_[i] + closed * eyeCloseBuff_[i]);
 }
 
 void FaceCtrl::ShowEyeSize() {
-    if (!eyes) return;
-    const float percent = (eyesClose ? eyeCloseBuff : eyeOpenBuff).back();
-    eyes->scale = percent == 0 ? 0 : 1 / (percent * 0.01f);
+    if (!eyes_) return;
+    const float percent = (eyesClose_ ? eyeCloseBuff_ : eyeOpenBuff_).back();
+    eyes_->scale = percent == 0 ? 0 : 1 / (percent * 0.01f);
 }
 
-void FaceCtrl::SetEyeClose(bool sw) { eyesClose = sw; }
+void FaceCtrl::SetEyeClose(bool sw) { eyesClose_ = sw; }
 
 void FaceCtrl::SetEyeCloseDirect(bool sw) {
-    eyesClose = lastEyesClose = sw;
-    eyeTransTimer = nextblinktime = 0;
-    if (expressions.empty()) return;
+    eyesClose_ = lastEyesClose_ = sw;
+    eyeTransTimer_ = nextBlinkTime_ = 0;
+    if (expressions_.empty()) return;
     ShowEyes(sw ? 1 : 0);
     ShowEyeSize();
 }
 
 void FaceCtrl::SetLastEyesClose(bool sw) {
-    lastEyesClose = sw;
-    lidsChanged = true;
-    nextblinktime = EyeTime;
+    lastEyesClose_ = sw;
+    lidsChanged_ = true;
+    nextBlinkTime_ = EyeTime;
 }
 
 // ---- mouth ----
 
 void FaceCtrl::Mix(float open) {
-    for (int i = 0; i < mouthShapes; ++i) mouthMixBuff[i] = mouthOpenBuff[i] * open + mouthCloseBuff[i] * (1 - open);
+    for (int i = 0; i < mouthShapes; ++i) mouthMixBuff_[i] = mouthOpenBuff_[i] * open + mouthCloseBuff_[i] * (1 - open);
 }
 
 void FaceCtrl::MixMouth(float delta) {
-    if (lipTestMode) return Mix(lipValue);
-    if (!talking) return;
-    if (nextflaptime <= 0) {
-        mouthopen = !mouthopen;
-        flaptranstimer = FlapTransTime;
-        nextflaptime = mouthopen ? FlapOpenTime : FlapCloseTime;
-        if (mouthopen) flapopenscale = Random::Float(0.2f, 1);
+    if (lipTestMode_) return Mix(lipValue_);
+    if (!talking_) return;
+    if (nextFlapTime_ <= 0) {
+        mouthOpen_ = !mouthOpen_;
+        flapTransTimer_ = FlapTransTime;
+        nextFlapTime_ = mouthOpen_ ? FlapOpenTime : FlapCloseTime;
+        if (mouthOpen_) flapOpenScale_ = Random::Float(0.2f, 1);
     }
-    if (flaptranstimer > 0) {
-        const float left = flaptranstimer / FlapTransTime, open = mouthopen ? 1 - left : left;
-        for (int i = 0; i < mouthShapes; ++i) mouthMixBuff[i] = mouthOpenBuff[i] * open * flapopenscale + mouthCloseBuff[i] * (1 - open);
-        flaptranstimer -= delta;
-        if (flaptranstimer < 0) {
-            flaptranstimer = 0;
-            for (int i = 0; i < mouthShapes; ++i) mouthMixBuff[i] = mouthopen ? mouthOpenBuff[i] * flapopenscale : mouthCloseBuff[i];
+    if (flapTransTimer_ > 0) {
+        const float left = flapTransTimer_ / FlapTransTime, open = mouthOpen_ ? 1 - left : left;
+        for (int i = 0; i < mouthShapes; ++i) mouthMixBuff_[i] = mouthOpenBuff_[i] * open * flapOpenScale_ + mouthCloseBuff_[i] * (1 - open);
+        flapTransTimer_ -= delta;
+        if (flapTransTimer_ < 0) {
+            flapTransTimer_ = 0;
+            for (int i = 0; i < mouthShapes; ++i) mouthMixBuff_[i] = mouthOpen_ ? mouthOpenBuff_[i] * flapOpenScale_ : mouthCloseBuff_[i];
         }
     }
-    nextflaptime -= delta;
+    nextFlapTime_ -= delta;
 }
 
 void FaceCtrl::LipCalc(float delta) {
-    if (expressions.empty()) return;
-    if (lipTestMode) {
-        lipChanged = true;
-    } else if (lipNexttime != 0) {
-        float weight = lipNexttime / LipTime;
-        lipNexttime -= delta;
-        if (lipNexttime <= 0) {
-            lipNexttime = weight = 0;
-            curLip = nextLip;
+    if (expressions_.empty()) return;
+    if (lipTestMode_) {
+        lipChanged_ = true;
+    } else if (lipNextTime_ != 0) {
+        float weight = lipNextTime_ / LipTime;
+        lipNextTime_ -= delta;
+        if (lipNextTime_ <= 0) {
+            lipNextTime_ = weight = 0;
+            curLip_ = nextLip_;
         }
-        const Mouth &from = LipShape(curLip), &to = LipShape(nextLip);
+        const Mouth &from = LipShape(curLip_), &to = LipShape(nextLip_);
         Mouth mixed;
         for (int i = 0; i < mouthShapes; ++i) mixed[i] = weight * from[i] + (1 - weight) * to[i];
         ShowMouth(mixed);
-        lipChanged = false;
-    } else if (curLip == -1 && talking) {
-        lipChanged = true;
+        lipChanged_ = false;
+    } else if (curLip_ == -1 && talking_) {
+        lipChanged_ = true;
     }
-    if (lipChanged && (curLip == -1 || lipTestMode)) ShowMouth(mouthMixBuff);
-    lipChanged = false;
+    if (lipChanged_ && (curLip_ == -1 || lipTestMode_)) ShowMouth(mouthMixBuff_);
+    lipChanged_ = false;
 }
 
-const FaceCtrl::Mouth& FaceCtrl::LipShape(int code) const { return code == -1 ? mouthMixBuff : LipShapes[code]; }
+const FaceCtrl::Mouth& FaceCtrl::LipShape(int code) const { return code == -1 ? mouthMixBuff_ : LipShapes[code]; }
 
 void FaceCtrl::ShowMouth(const Mouth& weights) {
-    if (!render) return;
-    for (int i = 0; i < mouthShapes; ++i) render->SetBlendWeight(i, weights[i]);
+    if (!render_) return;
+    for (int i = 0; i < mouthShapes; ++i) render_->SetBlendWeight(i, weights[i]);
 }
 
 int FaceCtrl::ConvLip(int n) {
@@ -264,90 +264,90 @@ int FaceCtrl::ConvLip(int n) {
 }
 
 void FaceCtrl::QueueLip(int code) {
-    if (code == nextLip) return;
-    curLip = nextLip;
-    nextLip = code;
-    lipNexttime = LipTime;
+    if (code == nextLip_) return;
+    curLip_ = nextLip_;
+    nextLip_ = code;
+    lipNextTime_ = LipTime;
 }
 
 void FaceCtrl::SetLip(int n) {
-    if (singing) QueueLip(std::max(ConvLip(n), -1));
+    if (singing_) QueueLip(std::max(ConvLip(n), -1));
 }
 
 void FaceCtrl::SetLipDirect(int n) {
     SetLip(n);
-    if (!singing || expressions.empty()) return;
-    curLip = nextLip;
-    lipNexttime = 0;
-    ShowMouth(curLip == -1 ? mouthCloseBuff : LipShape(curLip));
+    if (!singing_ || expressions_.empty()) return;
+    curLip_ = nextLip_;
+    lipNextTime_ = 0;
+    ShowMouth(curLip_ == -1 ? mouthCloseBuff_ : LipShape(curLip_));
 }
 
 void FaceCtrl::SetSinging(bool sw) {
-    if (singing && !sw) QueueLip(-1);
-    singing = sw;
+    if (singing_ && !sw) QueueLip(-1);
+    singing_ = sw;
 }
 
 void FaceCtrl::SetTalking(bool sw) {
-    if (sw) curLip = -1;
-    talking = sw;
+    if (sw) curLip_ = -1;
+    talking_ = sw;
 }
 
 void FaceCtrl::SetLipOpen(bool sw) {
-    lipOpen = sw;
+    lipOpen_ = sw;
     // Talking may have left the mouth half open.
-    mouthMixBuff = lipOpen ? mouthOpenBuff : mouthCloseBuff;
-    lipChanged = true;
+    mouthMixBuff_ = lipOpen_ ? mouthOpenBuff_ : mouthCloseBuff_;
+    lipChanged_ = true;
 }
 
 void FaceCtrl::SetLipOpenDirect(bool sw) {
     SetLipOpen(sw);
-    if (!expressions.empty() && curLip == -1) ShowMouth(mouthMixBuff);
+    if (!expressions_.empty() && curLip_ == -1) ShowMouth(mouthMixBuff_);
 }
 
-void FaceCtrl::SetTestLipEnable(bool enabled) { lipTestMode = enabled; }
-void FaceCtrl::SetTestLip(float val) { lipValue = val; }
+void FaceCtrl::SetTestLipEnable(bool enabled) { lipTestMode_ = enabled; }
+void FaceCtrl::SetTestLip(float val) { lipValue_ = val; }
 
 // ---- cheeks ----
 
 float FaceCtrl::GetCheekValue(int lv) const { return lv < 1 ? 0 : lv == 1 ? cheekBaseIntensity * 0.5f : cheekBaseIntensity; }
 
 void FaceCtrl::SetCheek(int lv) {
-    if (lv == cheekLV) return;
-    cheeklastLV = cheekLV;
-    cheekLV = lv;
-    cheektranstimer = CheekTime;
+    if (lv == cheekLV_) return;
+    cheekLastLV_ = cheekLV_;
+    cheekLV_ = lv;
+    cheekTransTimer_ = CheekTime;
 }
 
 void FaceCtrl::SetCheekDirect(int lv) {
-    cheekLV = cheeklastLV = lv;
-    cheektranstimer = 0;
+    cheekLV_ = cheekLastLV_ = lv;
+    cheekTransTimer_ = 0;
     ApplyCheek(lv == 1 ? cheekBaseIntensity * 0.33333f : GetCheekValue(lv), lv != 0);
 }
 
 void FaceCtrl::CheekCalc(float delta) {
-    if (cheektranstimer == 0) return;
-    cheektranstimer = std::max(0.0f, cheektranstimer - delta);
-    const float left = cheektranstimer / CheekTime;
-    SetCheekValue(left * GetCheekValue(cheeklastLV) + (1 - left) * GetCheekValue(cheekLV));
+    if (cheekTransTimer_ == 0) return;
+    cheekTransTimer_ = std::max(0.0f, cheekTransTimer_ - delta);
+    const float left = cheekTransTimer_ / CheekTime;
+    SetCheekValue(left * GetCheekValue(cheekLastLV_) + (1 - left) * GetCheekValue(cheekLV_));
 }
 
 void FaceCtrl::SetCheekValue(float val) { ApplyCheek(val, val != 0); }
 
 void FaceCtrl::ApplyCheek(float value, bool on) {
     static const NameId reddish = "_IsReddish", reddishOn = "_ISREDDISH_ON", intensity = "_ReddishIntensity";
-    Material* material = face_material;
-    if (!material && render) material = render->FirstMaterial();
+    Material* material = faceMaterial_;
+    if (!material && render_) material = render_->FirstMaterial();
     if (material) {
         material->SetFloat(intensity, value);
         CustomShaderUtility::SetMaterialToggle(*material, reddish, reddishOn, on);
     }
-    if (drawer) {
-        drawer->SetCheekReddenEnable(on);
-        drawer->SetCheekReddenIntensity(value);
+    if (drawer_) {
+        drawer_->SetCheekReddenEnable(on);
+        drawer_->SetCheekReddenIntensity(value);
     }
 }
 
-void FaceCtrl::SetFaceMaterial(Material* material) { face_material = material; }
-void FaceCtrl::SetCharacterDrawer(ModelLib::CharacterDrawer* value) { drawer = value; }
+void FaceCtrl::SetFaceMaterial(Material* material) { faceMaterial_ = material; }
+void FaceCtrl::SetCharacterDrawer(ModelLib::CharacterDrawer* value) { drawer_ = value; }
 
 }  // namespace Ovra

@@ -30,7 +30,7 @@ public:
     static const std::array<std::string_view, 60> lipChar;
 
     // The face is looked for below the scene's object of that name.
-    FaceCtrl(std::string_view objname, const Live::DanceIdolInfo& info);
+    FaceCtrl(std::string_view objName, const Live::DanceIdolInfo& info);
 
     // Takes the idol's own expressions from the table. Without a record of hers the face stays still.
     void Init(std::span<const FaceBlendParam> param);
@@ -67,14 +67,14 @@ public:
     void SetFaceMaterial(Material* material);
     void SetCharacterDrawer(ModelLib::CharacterDrawer* drawer);
 
-    SkinnedShape* Face() const { return render; }
+    SkinnedShape* Face() const { return render_; }
 
 private:
     static constexpr int mouthShapes = MeshBlendParam::MouthShapes, eyeShapes = MeshBlendParam::EyeShapes;
     using Mouth = std::array<float, mouthShapes>;
     using Eyes = std::array<float, eyeShapes + 1>;  // and their size
 
-    bool Knows(int n) const { return n >= 0 && size_t(n) < expressions.size(); }
+    bool Knows(int n) const { return n >= 0 && size_t(n) < expressions_.size(); }
     void Begin();
     void QueueFace(int n);
     void TakeMouth(int n);
@@ -92,28 +92,28 @@ private:
     void ShowMouth(const Mouth& weights);
     void ShowEyeSize();
 
-    std::string facialID;
-    Ref<EyeTracking> eyes;
-    Ref<SkinnedShape> render;
-    Ref<Material> face_material;
-    Ref<ModelLib::CharacterDrawer> drawer;
-    std::vector<MeshBlendParam> expressions;  // none: she has no face of her own
+    std::string facialID_;
+    Ref<EyeTracking> eyes_;
+    Ref<SkinnedShape> render_;
+    Ref<Material> faceMaterial_;
+    Ref<ModelLib::CharacterDrawer> drawer_;
+    std::vector<MeshBlendParam> expressions_;  // none: she has no face of her own
 
-    bool singing = true, talking = false, lipOpen = false, lipChanged = false;
-    bool eyesClose = false, lastEyesClose = false, eyeToClose = false, lidsChanged = false;
-    float eyeTransTimer = 0, nextblinktime = 1.2f;
-    int cheekLV = 0, cheeklastLV = 0;
-    float cheektranstimer = 0;
-    Mouth mouthOpenBuff{}, mouthCloseBuff{}, mouthMixBuff{};
-    Eyes eyeOpenBuff{}, eyeCloseBuff{};
-    bool mouthopen = false;
-    float nextflaptime = 0, flaptranstimer = 0, flapopenscale = 0;
-    int curLip = -1, nextLip = -1;
-    float lipNexttime = 0;
-    int curFace = 0, nextFace = 0;
-    float faceNexttime = 0;
-    bool lipTestMode = false;
-    float lipValue = 0;
+    bool singing_ = true, talking_ = false, lipOpen_ = false, lipChanged_ = false;
+    bool eyesClose_ = false, lastEyesClose_ = false, eyeToClose_ = false, lidsChanged_ = false;
+    float eyeTransTimer_ = 0, nextBlinkTime_ = 1.2f;
+    int cheekLV_ = 0, cheekLastLV_ = 0;
+    float cheekTransTimer_ = 0;
+    Mouth mouthOpenBuff_{}, mouthCloseBuff_{}, mouthMixBuff_{};
+    Eyes eyeOpenBuff_{}, eyeCloseBuff_{};
+    bool mouthOpen_ = false;
+    float nextFlapTime_ = 0, flapTransTimer_ = 0, flapOpenScale_ = 0;
+    int curLip_ = -1, nextLip_ = -1;
+    float lipNextTime_ = 0;
+    int curFace_ = 0, nextFace_ = 0;
+    float faceNextTime_ = 0;
+    bool lipTestMode_ = false;
+    float lipValue_ = 0;
 };
 
 }  // namespace Ovra

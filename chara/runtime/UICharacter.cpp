@@ -31,20 +31,20 @@ void UICharacter::OnWake() {
     camera_->layers = Layers::Mask(LayerName);
     if (goAnimeCamera_) animeCamera_ = goAnimeCamera_->Get<UICharacterAnimeCamera>();
     const auto performance = PerformanceController::Instance();
-    m_rt = Target::Borrow(PictureFor(performance ? performance->GetLumethQualityLevel() : LumethQualityLevel::Normal));
-    camera_->SetTarget(m_rt);
+    rt_ = Target::Borrow(PictureFor(performance ? performance->GetLumethQualityLevel() : LumethQualityLevel::Normal));
+    camera_->SetTarget(rt_);
 }
 
 void UICharacter::OnDestroyed() {
     for (int i = 0; i < characterMax_; ++i) Delete(i);
     if (camera_) camera_->SetTarget(nullptr);
-    if (m_rt) Target::Return(m_rt);
-    m_rt = nullptr;
+    if (rt_) Target::Return(rt_);
+    rt_ = nullptr;
 }
 
 Routine UICharacter::Initialize(Ref<Picture> iTarget) {
     if (iTarget) {
-        iTarget->texture = Asset<Texture>(m_rt.Get());
+        iTarget->texture = Asset<Texture>(rt_.Get());
         iTarget->color = {1, 1, 1};
     }
     isInit_ = true;

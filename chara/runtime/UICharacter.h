@@ -31,7 +31,7 @@ public:
 
     Routine Initialize(Ref<Picture> iTarget);
     bool IsInit() const { return isInit_; }
-    Target* GetRenderTexture() const { return m_rt; }
+    Target* GetRenderTexture() const { return rt_; }
     Camera* GetCamera() const { return camera_; }
     UICharacterAnimeCamera* GetAnimeCamera() const { return animeCamera_; }  // none without a rig
 
@@ -57,7 +57,7 @@ private:
     Ref<Camera> camera_;
     Ref<UICharacterAnimeCamera> animeCamera_;
     bool isInit_ = false;
-    Ref<Target> m_rt;
+    Ref<Target> rt_;
 };
 
 }  // namespace Ovra

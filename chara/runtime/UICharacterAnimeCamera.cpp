@@ -10,45 +10,45 @@ constexpr const char* Only = "anim00";  // the one state
 }
 
 void UICharacterAnimeCamera::OnWake() {
-    anim = Host()->Get<StateController>();
-    if (!anim || !anim->Controller()) return;
-    anim_over_ctrl = Overrides::Make(*anim->Controller());
-    anim->SetController(anim_over_ctrl);
-    if (!anim_over_ctrl->Pairs().empty()) initial_clip_name = anim_over_ctrl->Pairs()[0].own->Name();
+    anim_ = Host()->Get<StateController>();
+    if (!anim_ || !anim_->Controller()) return;
+    animOverCtrl_ = Overrides::Make(*anim_->Controller());
+    anim_->SetController(animOverCtrl_);
+    if (!animOverCtrl_->Pairs().empty()) initialClipName_ = animOverCtrl_->Pairs()[0].own->Name();
 }
 
 void UICharacterAnimeCamera::PlayAnimation(Asset<Clip> clip, float in_speed) {
-    animation_clip_length = clip->Length();
-    if (anim_over_ctrl) anim_over_ctrl->Set(initial_clip_name, std::move(clip));
-    anim->Bind();
+    animationClipLength_ = clip->Length();
+    if (animOverCtrl_) animOverCtrl_->Set(initialClipName_, std::move(clip));
+    anim_->Bind();
     Play(in_speed);
 }
 
 void UICharacterAnimeCamera::Play(float in_speed) {
-    anim->SetEnabled(true);
-    anim->speed = in_speed;
-    if (anim->HasState(Only)) anim->Play(Only);
-    is_playing = true;
+    anim_->SetEnabled(true);
+    anim_->speed = in_speed;
+    if (anim_->HasState(Only)) anim_->Play(Only);
+    isPlaying_ = true;
 }
 
 void UICharacterAnimeCamera::Stop() {
-    if (anim) anim->SetEnabled(false);
-    is_playing = false;
+    if (anim_) anim_->SetEnabled(false);
+    isPlaying_ = false;
 }
 
 void UICharacterAnimeCamera::SetEnded() {
     Play(1);
-    if (anim->HasState(Only)) anim->Play(Only, animation_clip_length);
+    if (anim_->HasState(Only)) anim_->Play(Only, animationClipLength_);
 }
 
-bool UICharacterAnimeCamera::IsNowAnimationEnded() const { return anim && anim->Current().Passes() >= 1; }
+bool UICharacterAnimeCamera::IsNowAnimationEnded() const { return anim_ && anim_->Current().Passes() >= 1; }
 
 void UICharacterAnimeCamera::Release() {
-    if (anim_over_ctrl) anim_over_ctrl->Set(initial_clip_name, nullptr);
+    if (animOverCtrl_) animOverCtrl_->Set(initialClipName_, nullptr);
 }
 
 void UICharacterAnimeCamera::OnLateStep() {
-    if (!is_playing || !target_camera) return;
+    if (!isPlaying_ || !target_camera) return;
     target_camera->Place().SetLocalPosition(baseS->place.LocalPosition());
     target_camera->Place().LookAt(tgtS->place.LocalPosition());
     if (const auto* lens = camBase ? camBase->Get<CameraLens>() : nullptr) target_camera->fieldOfView = lens->FieldOfView();

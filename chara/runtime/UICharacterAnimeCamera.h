@@ -29,11 +29,11 @@ public:
 
 private:
     Ref<SceneObject> tgtS, baseS, tgt, camBase;  // looked at, stood at, unused, and the one with the lens
-    Ref<StateController> anim;
-    Asset<Overrides> anim_over_ctrl;
-    std::string initial_clip_name;
-    float animation_clip_length = 0;
-    bool is_playing = false;
+    Ref<StateController> anim_;
+    Asset<Overrides> animOverCtrl_;
+    std::string initialClipName_;
+    float animationClipLength_ = 0;
+    bool isPlaying_ = false;
 };
 
 }  // namespace Ovra

@@ -39,37 +39,37 @@ fragment
 class Afterimage : public Sheet {
 public:
     void Keep(int newFrames, float seconds) {
-        picture = Window::CopyPicture();
-        turn = Screen::Turn();
-        frames = newFrames;
-        fade = left = seconds;
+        picture_ = Window::CopyPicture();
+        turn_ = Screen::Turn();
+        frames_ = newFrames;
+        fade_ = left_ = seconds;
     }
 
-    bool IsOverAll() const override { return picture && turn == Screen::Turn(); }
+    bool IsOverAll() const override { return picture_ && turn_ == Screen::Turn(); }
     bool IsSeenBy(const Camera&) const override { return false; }
     int SortingLayer() const override { return std::numeric_limits<int>::max(); }
     void Draw(const Camera*, const View&) override {
         static const Asset<Shader> shader = Shader::Parse(Text, "afterimage");
         static const Asset<Material> material = Material::Make(shader.Get());
-        const float share = frames > 0 ? 1 : left / fade;
+        const float share = frames_ > 0 ? 1 : left_ / fade_;
         Painter painter;
         painter.SetUnitView();
         Graphics::SetTint({share, share, share, share});
-        if (painter.SetPass(*material, 0, picture.Get())) painter.DrawQuad();
+        if (painter.SetPass(*material, 0, picture_.Get())) painter.DrawQuad();
         Graphics::SetTint({1, 1, 1, 1});
     }
 
     void Step() {
-        if (!picture) return;
-        if (frames > 0) --frames;
-        else left -= std::min(FrameTime::UnscaledDelta(), LongestStep);
-        if ((frames <= 0 && left <= 0) || !IsOverAll()) picture = nullptr;
+        if (!picture_) return;
+        if (frames_ > 0) --frames_;
+        else left_ -= std::min(FrameTime::UnscaledDelta(), LongestStep);
+        if ((frames_ <= 0 && left_ <= 0) || !IsOverAll()) picture_ = nullptr;
     }
 
 private:
-    Asset<Target> picture;
-    int frames = 0, turn = 0;
-    float fade = 0, left = 0;
+    Asset<Target> picture_;
+    int frames_ = 0, turn_ = 0;
+    float fade_ = 0, left_ = 0;
 };
 
 Afterimage& Only() {

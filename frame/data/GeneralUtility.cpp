@@ -29,7 +29,7 @@ void JumpTitle() {
 }
 
 Asset<Sprite> GetDefaultIconSprite(std::string_view iResourceId) { return SpritePack::Get(IconPack, Format("icon_{0}", iResourceId)); }
-Asset<Sprite> GetDefaultIconSprite(int iCharacerId) { return GetDefaultIconSprite(std::to_string(iCharacerId)); }
+Asset<Sprite> GetDefaultIconSprite(int iCharacterId) { return GetDefaultIconSprite(std::to_string(iCharacterId)); }
 
 std::vector<Asset<Sprite>> GetDefaultIconSpriteList(std::span<const std::string> iResourceIds) {
     const auto pack = GetDefaultIconSpritePacke();

@@ -25,7 +25,7 @@ inline Event<> onReturnTitle;
 
 // Icons of idols that need no download; none when missing.
 Asset<Sprite> GetDefaultIconSprite(std::string_view iResourceId);
-Asset<Sprite> GetDefaultIconSprite(int iCharacerId);
+Asset<Sprite> GetDefaultIconSprite(int iCharacterId);
 std::vector<Asset<Sprite>> GetDefaultIconSpriteList(std::span<const std::string> iResourceIds);  // an empty sprite for each missing one
 Asset<SpritePack> GetDefaultIconSpritePacke();
 std::string GetCharacterResourceID(int iCharacterMstID);

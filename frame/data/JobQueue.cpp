@@ -17,19 +17,19 @@ void JobQueue::Signal::Wait() {
 }
 
 JobQueue::JobQueue(int numberOfThread, int depthOfQueue, std::string name)
-    : m_queueForParallel(depthOfQueue), m_queueForMain(depthOfQueue), m_waitingJobEvents(numberOfThread),
-      m_numberOfWorkers(numberOfThread) {
+    : queueForParallel_(depthOfQueue), queueForMain_(depthOfQueue), waitingJobEvents_(numberOfThread),
+      numberOfWorkers_(numberOfThread) {
     for (int i = 0; i < numberOfThread; ++i) {
-        m_threads.emplace_back([this, i] { ThreadProc(i); });
-        pthread_setname_np(m_threads.back().native_handle(), name.substr(0, 15).c_str());
+        threads_.emplace_back([this, i] { ThreadProc(i); });
+        pthread_setname_np(threads_.back().native_handle(), name.substr(0, 15).c_str());
     }
 }
 
 void JobQueue::ThreadProc(int number) {
     while (true) {
         Job job;
-        if (!m_queueForParallel.TryDequeue(job)) {
-            m_waitingJobEvents[number].Wait();
+        if (!queueForParallel_.TryDequeue(job)) {
+            waitingJobEvents_[number].Wait();
             continue;
         }
         if (job->command == ParallelJob::CommandFinish) break;
@@ -37,20 +37,20 @@ void JobQueue::ThreadProc(int number) {
             Complete();
             continue;
         }
-        while (!m_queueForMain.TryEnqueue(job)) std::this_thread::yield();
-        m_waitingJobCompleteEvent.Set();
+        while (!queueForMain_.TryEnqueue(job)) std::this_thread::yield();
+        waitingJobCompleteEvent_.Set();
     }
     Log::Info(Format("Thread {0} is finished.", number));
-    --m_numberOfWorkers;
-    m_waitingJobCompleteEvent.Set();
+    --numberOfWorkers_;
+    waitingJobCompleteEvent_.Set();
 }
 
 void JobQueue::Complete() {
-    if (--m_numberOfRemainingJobs == 0) m_waitingJobCompleteEvent.Set();
+    if (--numberOfRemainingJobs_ == 0) waitingJobCompleteEvent_.Set();
 }
 
 void JobQueue::Enqueue(Job job) {
-    ++m_numberOfRemainingJobs;
+    ++numberOfRemainingJobs_;
     job->jobQueue = this;
     job->procStep = 0;
     PassToWorkers(std::move(job));
@@ -58,18 +58,18 @@ void JobQueue::Enqueue(Job job) {
 
 // The workers may all be waiting for room in the main thread's queue: it is kept flowing.
 void JobQueue::PassToWorkers(Job job) {
-    while (!m_queueForParallel.TryEnqueue(job)) {
+    while (!queueForParallel_.TryEnqueue(job)) {
         Job other;
-        if (std::this_thread::get_id() == m_mainThread && m_queueForMain.TryDequeue(other)) m_takenForMain.push_back(std::move(other));
+        if (std::this_thread::get_id() == mainThread_ && queueForMain_.TryDequeue(other)) takenForMain_.push_back(std::move(other));
         else std::this_thread::yield();
     }
     WakeUpAll();
 }
 
 bool JobQueue::TakeMainStep(Job& job) {
-    if (m_takenForMain.empty()) return m_queueForMain.TryDequeue(job);
-    job = std::move(m_takenForMain.front());
-    m_takenForMain.pop_front();
+    if (takenForMain_.empty()) return queueForMain_.TryDequeue(job);
+    job = std::move(takenForMain_.front());
+    takenForMain_.pop_front();
     return true;
 }
 
@@ -87,27 +87,27 @@ bool JobQueue::RunMainStep() {
 }
 
 void JobQueue::WaitAllJobComplete() {
-    while (!CheckAllJobComplete()) m_waitingJobCompleteEvent.Wait();
+    while (!CheckAllJobComplete()) waitingJobCompleteEvent_.Wait();
 }
 
 bool JobQueue::CheckAllJobComplete() {
     while (RunMainStep()) {}
-    return m_numberOfRemainingJobs == 0;
+    return numberOfRemainingJobs_ == 0;
 }
 
 void JobQueue::WakeUp(uint64_t bitMask) {
-    for (size_t i = 0; i < m_waitingJobEvents.size(); ++i)
-        if (bitMask >> i % 64 & 1) m_waitingJobEvents[i].Set();
+    for (size_t i = 0; i < waitingJobEvents_.size(); ++i)
+        if (bitMask >> i % 64 & 1) waitingJobEvents_[i].Set();
 }
 
 void JobQueue::Finish() {
-    for (size_t i = 0; i < m_threads.size(); ++i) PassToWorkers(std::make_shared<CommandJob>(ParallelJob::CommandFinish));
-    while (m_numberOfWorkers > 0) {
-        for (Job job; m_queueForMain.TryDequeue(job);) m_takenForMain.push_back(std::move(job));
-        m_waitingJobCompleteEvent.Wait();
+    for (size_t i = 0; i < threads_.size(); ++i) PassToWorkers(std::make_shared<CommandJob>(ParallelJob::CommandFinish));
+    while (numberOfWorkers_ > 0) {
+        for (Job job; queueForMain_.TryDequeue(job);) takenForMain_.push_back(std::move(job));
+        waitingJobCompleteEvent_.Wait();
     }
-    for (std::thread& thread : m_threads) thread.join();
-    m_threads.clear();
+    for (std::thread& thread : threads_) thread.join();
+    threads_.clear();
 }
 
 }  // namespace Ovra::JobQueueSystem

@@ -43,7 +43,7 @@ public:
     void Enqueue(Job job);
     void WaitAllJobComplete();
     bool CheckAllJobComplete();  // runs the main thread's steps that are due; true when no job is left
-    int NumberOfQueueingJob() const { return m_numberOfRemainingJobs; }
+    int NumberOfQueueingJob() const { return numberOfRemainingJobs_; }
 
     void WakeUp(uint64_t bitMask);  // by the number of the worker modulo 64
     void WakeUpAll() { WakeUp(~uint64_t{0}); }
@@ -63,13 +63,13 @@ private:
     bool RunMainStep();
     void Complete();
 
-    LockfreeQueue<Job> m_queueForParallel, m_queueForMain;
-    const std::thread::id m_mainThread = std::this_thread::get_id();
-    std::deque<Job> m_takenForMain;  // out of a full queue, so that workers could go on; the main thread's alone
-    std::vector<std::thread> m_threads;
-    std::vector<Signal> m_waitingJobEvents;
-    Signal m_waitingJobCompleteEvent;
-    std::atomic<int> m_numberOfRemainingJobs{0}, m_numberOfWorkers{0};
+    LockfreeQueue<Job> queueForParallel_, queueForMain_;
+    const std::thread::id mainThread_ = std::this_thread::get_id();
+    std::deque<Job> takenForMain_;  // out of a full queue, so that workers could go on; the main thread's alone
+    std::vector<std::thread> threads_;
+    std::vector<Signal> waitingJobEvents_;
+    Signal waitingJobCompleteEvent_;
+    std::atomic<int> numberOfRemainingJobs_{0}, numberOfWorkers_{0};
 };
 
 }  // namespace Ovra::JobQueueSystem

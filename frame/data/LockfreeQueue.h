@@ -12,39 +12,39 @@ namespace Ovra::JobQueueSystem {
 template <class Type>
 class LockfreeQueue {
 public:
-    explicit LockfreeQueue(int depthOfQueue) : m_buf(depthOfQueue - 1) {}  // 2 or more
+    explicit LockfreeQueue(int depthOfQueue) : buf_(depthOfQueue - 1) {}  // 2 or more
 
     bool TryEnqueue(Type data) {  // false when full
-        uint64_t place = m_writeIndex.load(std::memory_order_relaxed);
+        uint64_t place = writeIndex_.load(std::memory_order_relaxed);
         while (true) {
-            Slot& slot = m_buf[Index(place)];
+            Slot& slot = buf_[Index(place)];
             if (slot.turn.load(std::memory_order_acquire) == FreeIn(place)) {
-                if (!m_writeIndex.compare_exchange_weak(place, Next(place), std::memory_order_relaxed)) continue;
+                if (!writeIndex_.compare_exchange_weak(place, Next(place), std::memory_order_relaxed)) continue;
                 slot.data = std::move(data);
                 slot.turn.store(FreeIn(place) + 1, std::memory_order_release);
                 return true;
             }
-            const uint64_t now = m_writeIndex.load(std::memory_order_relaxed);
+            const uint64_t now = writeIndex_.load(std::memory_order_relaxed);
             if (now != place) place = now;
-            else if (m_readIndex.load(std::memory_order_relaxed) + Lap == place) return false;
+            else if (readIndex_.load(std::memory_order_relaxed) + Lap == place) return false;
             else std::this_thread::yield();  // a reader has claimed this slot and is still copying
         }
     }
 
     bool TryDequeue(Type& data) {  // false when empty; data is then as new
-        uint64_t place = m_readIndex.load(std::memory_order_relaxed);
+        uint64_t place = readIndex_.load(std::memory_order_relaxed);
         while (true) {
-            Slot& slot = m_buf[Index(place)];
+            Slot& slot = buf_[Index(place)];
             if (slot.turn.load(std::memory_order_acquire) == FreeIn(place) + 1) {
-                if (!m_readIndex.compare_exchange_weak(place, Next(place), std::memory_order_relaxed)) continue;
+                if (!readIndex_.compare_exchange_weak(place, Next(place), std::memory_order_relaxed)) continue;
                 data = std::move(slot.data);
                 slot.turn.store(FreeIn(place) + 2, std::memory_order_release);
                 return true;
             }
-            const uint64_t now = m_readIndex.load(std::memory_order_relaxed);
+            const uint64_t now = readIndex_.load(std::memory_order_relaxed);
             if (now != place) {
                 place = now;
-            } else if (m_writeIndex.load(std::memory_order_relaxed) == place) {
+            } else if (writeIndex_.load(std::memory_order_relaxed) == place) {
                 data = Type();
                 return false;
             } else {
@@ -57,7 +57,7 @@ private:
     // A place is a lap and an index. It only grows, so a thread that was held up can't take an old one for a new one.
     static constexpr uint64_t Lap = uint64_t{1} << 32;
     static uint32_t Index(uint64_t place) { return uint32_t(place); }
-    uint64_t Next(uint64_t place) const { return Index(place) + 1 < m_buf.size() ? place + 1 : place - Index(place) + Lap; }
+    uint64_t Next(uint64_t place) const { return Index(place) + 1 < buf_.size() ? place + 1 : place - Index(place) + Lap; }
     static uint32_t FreeIn(uint64_t place) { return uint32_t(place >> 32) * 2; }
 
     struct Slot {
@@ -65,9 +65,9 @@ private:
         Type data{};
     };
 
-    std::vector<Slot> m_buf;
-    alignas(64) std::atomic<uint64_t> m_writeIndex{0};
-    alignas(64) std::atomic<uint64_t> m_readIndex{0};
+    std::vector<Slot> buf_;
+    alignas(64) std::atomic<uint64_t> writeIndex_{0};
+    alignas(64) std::atomic<uint64_t> readIndex_{0};
 };
 
 }  // namespace Ovra::JobQueueSystem

@@ -32,13 +32,13 @@ void PerformanceController::OnWake() {
 
 void PerformanceController::OnStep() {
     const ScreenOrientation now = Screen::Orientation();
-    if (now == ScreenOrientation::LandscapeLeft || now == ScreenOrientation::LandscapeRight) m_lastLandscapeOrientation = now;
-    if (m_delayFrame > 0 && --m_delayFrame == 0) SettingUtility::SetScreenRotation(ScreenRotationMode::Auto);
+    if (now == ScreenOrientation::LandscapeLeft || now == ScreenOrientation::LandscapeRight) lastLandscapeOrientation_ = now;
+    if (delayFrame_ > 0 && --delayFrame_ == 0) SettingUtility::SetScreenRotation(ScreenRotationMode::Auto);
 }
 
 void PerformanceController::OnBeginScene() {
     using enum SequenceManager::Mode;
-    const bool isNormal = m_lumethQualityLevel == LumethQualityLevel::Normal;
+    const bool isNormal = lumethQualityLevel_ == LumethQualityLevel::Normal;
     switch (CurrentMode()) {
         case Greeting:
             SetupLumethEntranceLevel();
@@ -65,7 +65,7 @@ void PerformanceController::OnBeginScene() {
 }
 
 void PerformanceController::SetLumethQualityLevel(LumethQualityLevel level) {
-    m_lumethQualityLevel = level;
+    lumethQualityLevel_ = level;
     if (CurrentMode() == SequenceManager::Mode::Greeting) SetupLumethEntranceLevel();
     if (CurrentMode() == SequenceManager::Mode::Home) SetupLumethHomeLevel();
 }
@@ -89,7 +89,7 @@ struct PerformanceController::Profile {
 void PerformanceController::Apply(const Profile& profile) {
     if (profile.isLive) {
         Clear();
-        m_uiNotesOpaque = profile.opaqueNotes;
+        uiNotesOpaque_ = profile.opaqueNotes;
     }
     SettingUtility::SetTargetFrameRate(profile.frameRate);
     if (profile.resolution) SetResolutionMode(*profile.resolution, profile.msaa);
@@ -102,7 +102,7 @@ void PerformanceController::Apply(const Profile& profile) {
         SetSilhouetteDispLevel(*profile.audience);
     }
     if (profile.movingStage) SetTsControlActive(*profile.movingStage);
-    if (profile.danceLag && m_vm3d) m_vm3d->SetDanceLagMode(*profile.danceLag);
+    if (profile.danceLag && vm3d_) vm3d_->SetDanceLagMode(*profile.danceLag);
 }
 
 void PerformanceController::SetupLiveSpecialLevel() {
@@ -138,7 +138,7 @@ void PerformanceController::SetupLiveMVStandardLevel() {
 }
 
 void PerformanceController::SetupLumethHomeLevel() {
-    m_lumethQualityLevel == LumethQualityLevel::Normal ? SetupLumethNormalLevel() : SetupLumethSpecialLevel();
+    lumethQualityLevel_ == LumethQualityLevel::Normal ? SetupLumethNormalLevel() : SetupLumethSpecialLevel();
 }
 
 void PerformanceController::SetupLumethSpecialLevel() {
@@ -152,7 +152,7 @@ void PerformanceController::SetupLumethNormalLevel() {
 }
 
 void PerformanceController::SetupLumethEntranceLevel() {
-    m_lumethQualityLevel == LumethQualityLevel::Normal ? SetupLumethEntranceNormalLevel() : SetupLumethEntranceSpecialLevel();
+    lumethQualityLevel_ == LumethQualityLevel::Normal ? SetupLumethEntranceNormalLevel() : SetupLumethEntranceSpecialLevel();
 }
 
 void PerformanceController::SetupLumethEntranceSpecialLevel() {
@@ -173,7 +173,7 @@ void PerformanceController::SetupCommuSpecialPlusLevel() {
 // ---- what profiles consist of ----
 
 void PerformanceController::SetSpecialResolution() {
-    if (m_lumethQualityLevel == LumethQualityLevel::UltraHigh) SetResolutionMode(ResolutionMode::High);
+    if (lumethQualityLevel_ == LumethQualityLevel::UltraHigh) SetResolutionMode(ResolutionMode::High);
     else SetResolutionMode(ResolutionMode::Middle, 4);
 }
 
@@ -192,17 +192,17 @@ void PerformanceController::Show(Pair& objects, const std::array<std::string_vie
     }
 }
 
-void PerformanceController::SetCyalumeDispLevel(int level) { Show(m_cyalumeObj, {"cyasubNearCya", "cyasubFarCya"}, level); }
-void PerformanceController::SetSilhouetteDispLevel(int level) { Show(m_silhouetteObj, {"cyasubNearSil", "cyasubFarSil"}, level); }
+void PerformanceController::SetCyalumeDispLevel(int level) { Show(cyalumeObj_, {"cyasubNearCya", "cyasubFarCya"}, level); }
+void PerformanceController::SetSilhouetteDispLevel(int level) { Show(silhouetteObj_, {"cyasubNearSil", "cyasubFarSil"}, level); }
 
 void PerformanceController::SetTsControlActive(bool active) {
-    if (!m_tsControlObj) m_tsControlObj = Scenes::FindObject("/Ts_Controll");
-    if (m_tsControlObj) m_tsControlObj->SetActive(active);
+    if (!tsControlObj_) tsControlObj_ = Scenes::FindObject("/Ts_Controll");
+    if (tsControlObj_) tsControlObj_->SetActive(active);
 }
 
 void PerformanceController::Clear() {
-    m_cyalumeObj = m_silhouetteObj = {};
-    m_tsControlObj = nullptr;
+    cyalumeObj_ = silhouetteObj_ = {};
+    tsControlObj_ = nullptr;
     SettingUtility::SetVSyncCount(0);
     onForceBloomDisable(false);
 }
@@ -215,16 +215,16 @@ void PerformanceController::SetLiveQuality(LiveQuality quality) {
 }
 
 void PerformanceController::SetCharaLOD(int lod) {
-    if (!m_vm3d) onCharaLOD(lod);
-    else if (lod == 0 || lod == 1) m_vm3d->SetDetail(lod);
+    if (!vm3d_) onCharaLOD(lod);
+    else if (lod == 0 || lod == 1) vm3d_->SetDetail(lod);
 }
 
 void PerformanceController::SetCharaOptimizeEnable(bool enable) {
-    if (m_vm3d) m_vm3d->SetMeshesMerged(enable);
+    if (vm3d_) vm3d_->SetMeshesMerged(enable);
 }
 
 void PerformanceController::SetMotionClone(bool enable) {
-    if (m_vm3d) m_vm3d->SetMotionsCloned(enable);
+    if (vm3d_) vm3d_->SetMotionsCloned(enable);
 }
 
 }  // namespace Ovra

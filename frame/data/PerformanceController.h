@@ -21,7 +21,7 @@ public:
 
     void OnBeginScene();  // applies the profile of the scene that has just begun
     void SetLumethQualityLevel(LumethQualityLevel level);
-    LumethQualityLevel GetLumethQualityLevel() const { return m_lumethQualityLevel; }
+    LumethQualityLevel GetLumethQualityLevel() const { return lumethQualityLevel_; }
 
     // ---- profiles ----
 
@@ -63,21 +63,21 @@ public:
 
     // Whether the insides of a live's notes hide what lies behind instead of being mixed with it. That spares a graphics card some work; a
     // processor in its place has more to do with the further corners.
-    bool AreNotesOpaque() const { return m_uiNotesOpaque && !Graphics::IsSoftware(); }
+    bool AreNotesOpaque() const { return uiNotesOpaque_ && !Graphics::IsSoftware(); }
 
-    void SetVm3d(LiveVisuals* vm) { m_vm3d = vm; }  // of the running live; none after it
+    void SetVm3d(LiveVisuals* vm) { vm3d_ = vm; }  // of the running live; none after it
 
     // ---- orientation ----
 
-    ScreenOrientation GetLastLandscapeOrientation() const { return m_lastLandscapeOrientation; }
-    void SetDelayedLandscapeOrientationToAuto(int frames) { m_delayFrame = frames; }
+    ScreenOrientation GetLastLandscapeOrientation() const { return lastLandscapeOrientation_; }
+    void SetDelayedLandscapeOrientationToAuto(int frames) { delayFrame_ = frames; }
 
     // ---- for trials; no profile uses these ----
 
     void SetLiveQuality(LiveQuality quality);
     static int GetDefaultLiveTargetFrameRateForLight() { return _liveTargetFrameRateForLight; }
     bool IsForcePostEffectDisabled() const { return SettingUtility::IsForceDisablePostEffect(); }
-    bool IsUseCharacterDrawer() const { return m_vm3d && m_vm3d->UsesCharacterDrawers(); }
+    bool IsUseCharacterDrawer() const { return vm3d_ && vm3d_->UsesCharacterDrawers(); }
     void SetCharaLOD(int lod);
     void SetCharaOptimizeEnable(bool enable);
     void SetMotionClone(bool enable);
@@ -97,13 +97,13 @@ private:
     using Pair = std::array<Ref<SceneObject>, 2>;
     static void Show(Pair& objects, const std::array<std::string_view, 2>& names, int level);
 
-    LumethQualityLevel m_lumethQualityLevel = LumethQualityLevel::Normal;
-    LiveVisuals* m_vm3d = nullptr;
-    Pair m_cyalumeObj, m_silhouetteObj;
-    Ref<SceneObject> m_tsControlObj;
-    ScreenOrientation m_lastLandscapeOrientation = ScreenOrientation::LandscapeLeft;
-    int m_delayFrame = 0;
-    bool m_uiNotesOpaque = true;
+    LumethQualityLevel lumethQualityLevel_ = LumethQualityLevel::Normal;
+    LiveVisuals* vm3d_ = nullptr;
+    Pair cyalumeObj_, silhouetteObj_;
+    Ref<SceneObject> tsControlObj_;
+    ScreenOrientation lastLandscapeOrientation_ = ScreenOrientation::LandscapeLeft;
+    int delayFrame_ = 0;
+    bool uiNotesOpaque_ = true;
 };
 
 }  // namespace Ovra

@@ -31,15 +31,15 @@ void SequenceManager::OnWake() {
 void SequenceManager::OnSceneLoaded(std::string_view name) {
     for (const auto& [scene, mode] : SceneModes) {
         if (scene != name) continue;
-        current_mode = mode;
-        if (mode == Mode::Live) m_isCurrentLiveScreenPortrait = name == "Live_tate";
+        currentMode_ = mode;
+        if (mode == Mode::Live) isCurrentLiveScreenPortrait_ = name == "Live_tate";
         BeginScene();
     }
 }
 
 void SequenceManager::OnViewStart(Mode mode) {
-    if (mode == current_mode) return;
-    current_mode = mode;
+    if (mode == currentMode_) return;
+    currentMode_ = mode;
     BeginScene();
 }
 

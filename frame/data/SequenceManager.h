@@ -9,8 +9,8 @@ class SequenceManager : public Vyxo::SceneBehaviourSingleton<SequenceManager> {
 public:
     enum class Mode { None = -1, Unknown, Title, Greeting, Home, View, Commu, Gasha, Job, Live, LiveResult, Num };
 
-    Mode GetCurrentMode() const { return current_mode; }
-    bool IsCurrentLiveScreenPortrait() const { return m_isCurrentLiveScreenPortrait; }
+    Mode GetCurrentMode() const { return currentMode_; }
+    bool IsCurrentLiveScreenPortrait() const { return isCurrentLiveScreenPortrait_; }
     void OnViewStart(Mode mode);
 
     void OnWake() override;
@@ -18,8 +18,8 @@ public:
 private:
     void OnSceneLoaded(std::string_view name);
 
-    Mode current_mode = Mode::Unknown;
-    bool m_isCurrentLiveScreenPortrait = false;
+    Mode currentMode_ = Mode::Unknown;
+    bool isCurrentLiveScreenPortrait_ = false;
 };
 
 }  // namespace Ovra

@@ -14,16 +14,16 @@ static size_t readMark = 0;
 
 void TextManager::Initialize() {
     IsError = false;
-    mTemporaryTextList.Clear();
-    if (!mTextList.IsEmpty()) return;
+    temporaryTextList_.Clear();
+    if (!textList_.IsEmpty()) return;
     readInto = nullptr;  // a new table may lie where an old one did
-    LoadFile(mTextList, Resources::Get<TextAsset>(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())));
+    LoadFile(textList_, Resources::Get<TextAsset>(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())));
 }
 
-Routine TextManager::LoadSystemText() { return Download(Wanted::Needed, mTextList, {"cm", "md", "mb", "cd"}); }
+Routine TextManager::LoadSystemText() { return Download(Wanted::Needed, textList_, {"cm", "md", "mb", "cd"}); }
 
 Routine TextManager::LoadAssetBundleText(Wanted wanted, std::vector<std::string> iFileNames) {
-    return Download(wanted, mTemporaryTextList, std::move(iFileNames));
+    return Download(wanted, temporaryTextList_, std::move(iFileNames));
 }
 
 Routine TextManager::Download(Wanted wanted, TextTable& table, std::vector<std::string> names) {
@@ -41,7 +41,7 @@ Routine TextManager::Download(Wanted wanted, TextTable& table, std::vector<std::
         mark = mark * 31 + (file ? std::hash<std::string_view>()(file->Bytes()) : 0);
     }
     // Every story asks for the system's texts again; mostly they are those that are there.
-    const bool isOfSystem = &table == &mTextList;
+    const bool isOfSystem = &table == &textList_;
     if (isOfSystem && readInto == &table && readMark == mark && !table.IsEmpty()) co_return;
     for (const auto& file : files)
         if (!LoadFile(table, file) && file) break;  // damaged ones end it, strange ones are passed over
@@ -56,12 +56,12 @@ bool TextManager::LoadFile(TextTable& table, const Asset<TextAsset>& file) {
 }
 
 std::string_view TextManager::Find(std::string_view key) const {
-    if (const auto text = mTemporaryTextList.Find(key)) return *text;
-    return mTextList.Find(key).value_or("");
+    if (const auto text = temporaryTextList_.Find(key)) return *text;
+    return textList_.Find(key).value_or("");
 }
 
 bool TextManager::IsRegistTextKey(std::string_view iTextKey) const {
-    return mTemporaryTextList.Contains(iTextKey) || mTextList.Contains(iTextKey);
+    return temporaryTextList_.Contains(iTextKey) || textList_.Contains(iTextKey);
 }
 
 std::string TextManager::GetText(std::string_view iTextKey) const { return std::string(Find(iTextKey)); }
@@ -72,7 +72,7 @@ std::string TextManager::GetText(std::string_view iTextKey, std::span<const Form
 
 std::string TextManager::GetGUIText(std::string_view iTextKey) {
     Vyxo::KeyWithArguments split;
-    if (!Vyxo::KeyWithArguments::Split(iTextKey, split) || !mTextList.Contains(split.key)) return GetText(iTextKey);
+    if (!Vyxo::KeyWithArguments::Split(iTextKey, split) || !textList_.Contains(split.key)) return GetText(iTextKey);
     std::vector<FormatValue> values;
     for (std::string& argument : split.arguments) {
         if (const auto number = Numbers::ParseInt(argument)) values.emplace_back(*number);

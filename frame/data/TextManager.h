@@ -22,7 +22,7 @@ public:
     Routine LoadSystemText();
     // Tables of one screen or story, by name, which go before all others until the next Initialize.
     Routine LoadAssetBundleText(Wanted wanted, std::vector<std::string> iFileNames);
-    void ClearTemporaryText() { mTemporaryTextList.Clear(); }
+    void ClearTemporaryText() { temporaryTextList_.Clear(); }
 
     static constexpr std::string_view GetLanguageName() { return "jp"; }
 
@@ -43,8 +43,8 @@ private:
     bool LoadFile(TextTable& table, const Asset<TextAsset>& file);
     Routine Download(Wanted wanted, TextTable& table, std::vector<std::string> names);
 
-    TextTable mTextList;           // built in and of the system
-    TextTable mTemporaryTextList;  // of the present screen
+    TextTable textList_;           // built in and of the system
+    TextTable temporaryTextList_;  // of the present screen
 };
 
 template <class... Values>

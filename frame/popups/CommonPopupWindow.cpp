@@ -65,14 +65,14 @@ void CommonPopupWindow::SetTitle(std::string_view iTitle, PopupHeaderType iType)
 }
 
 void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonInfoList) {
-    mButtonInfoList = std::move(iButtonInfoList);
-    const int count = int(mButtonInfoList.size());
-    if (count > 1 && mButtonInfoList[0].Type == PopupButtonType::Red) Log::Error("The back key clicks the first button, which goes on with something: " + mButtonInfoList[0].TextKey);
+    buttonInfoList_ = std::move(iButtonInfoList);
+    const int count = int(buttonInfoList_.size());
+    if (count > 1 && buttonInfoList_[0].Type == PopupButtonType::Red) Log::Error("The back key clicks the first button, which goes on with something: " + buttonInfoList_[0].TextKey);
     for (int i = 0; i < MaxButtons; ++i) {
         const auto gui = GetGUI(FooterObject, "ButtonGroup/Button{0}", i + 1);
         gui.SetActive(i < count);
         if (i >= count) continue;
-        const PopupButtonInfo& info = mButtonInfoList[i];
+        const PopupButtonInfo& info = buttonInfoList_[i];
         const bool isWhite = info.Type == PopupButtonType::White;
         const float edge = count == MaxButtons ? ButtonEdge - MaxButtonsGap : ButtonEdge;
         for (const bool white : {true, false}) {
@@ -100,15 +100,15 @@ void CommonPopupWindow::SetButtonEnable(int iButtonIndex, bool iEnable) {
 }
 
 void CommonPopupWindow::SetTabContentInfoList(std::vector<TabContentInfo> iTabContentInfoList, int iInitSelectIndex) {
-    mTabContentInfoList = std::move(iTabContentInfoList);
-    const int count = int(mTabContentInfoList.size());
+    tabContentInfoList_ = std::move(iTabContentInfoList);
+    const int count = int(tabContentInfoList_.size());
     const auto tabs = GetGUI(HeaderObject, "TabGroup");
     tabs.GetComponent<Grid>()->cellSize = {count == MaxTabs ? 178.0f : 213.0f, 72};
     const auto group = tabs.VyxoToggleGroup;
     for (int i = 0; i < MaxTabs; ++i) {
         const auto tab = GetGUI(group->ToggleList.at(i));
         tab.SetActive(i < count);
-        if (i < count) tab.GetGUI("Text").SetText(TextOf(mTabContentInfoList[i].TabTextKey));
+        if (i < count) tab.GetGUI("Text").SetText(TextOf(tabContentInfoList_[i].TabTextKey));
     }
     group->SelectToggleID = std::min(std::max(iInitSelectIndex, 0), count - 1);
     ChangeSelectTab(group->SelectToggleID);
@@ -118,8 +118,8 @@ void CommonPopupWindow::SetTabContentInfoList(std::vector<TabContentInfo> iTabCo
 int CommonPopupWindow::GetSelectTabIndex() const { return GetGUI(HeaderObject, "TabGroup").VyxoToggleGroup->SelectToggleID; }
 
 void CommonPopupWindow::ChangeSelectTab(int id) {
-    for (int i = 0; i < int(mTabContentInfoList.size()); ++i)
-        if (const auto& object = mTabContentInfoList[i].TabContentObject) object->SetActive(i == id);
+    for (int i = 0; i < int(tabContentInfoList_.size()); ++i)
+        if (const auto& object = tabContentInfoList_[i].TabContentObject) object->SetActive(i == id);
     if (Content) Content->OnChangeContentTab(id);
 }
 
@@ -139,8 +139,8 @@ void CommonPopupWindow::Refresh() {
 // ---- what the player does ----
 
 void CommonPopupWindow::OnClickButton(int iButtonIndex) {
-    if (!IsInFront() || iButtonIndex >= int(mButtonInfoList.size())) return;
-    const PopupButtonInfo info = mButtonInfoList[iButtonIndex];
+    if (!IsInFront() || iButtonIndex >= int(buttonInfoList_.size())) return;
+    const PopupButtonInfo info = buttonInfoList_[iButtonIndex];
     SystemSounds::Play(SoundOf(info.ClickSE), false);
     if (Content) Content->OnClickButton(info.ID);
     else Hidden(info.ID);
@@ -148,9 +148,9 @@ void CommonPopupWindow::OnClickButton(int iButtonIndex) {
 
 // The first button is the safe one, unless another tries again what has failed: then the first gives it up.
 void CommonPopupWindow::ClickDefaultBackKey() {
-    const auto retry = std::ranges::find(mButtonInfoList, "common_popup_error_btn_0", &PopupButtonInfo::TextKey);
-    const int button = retry == mButtonInfoList.end() ? 0 : int(retry - mButtonInfoList.begin());
-    if (!mButtonInfoList.empty() && GetButton(button)->Enable()) OnClickButton(button);
+    const auto retry = std::ranges::find(buttonInfoList_, "common_popup_error_btn_0", &PopupButtonInfo::TextKey);
+    const int button = retry == buttonInfoList_.end() ? 0 : int(retry - buttonInfoList_.begin());
+    if (!buttonInfoList_.empty() && GetButton(button)->Enable()) OnClickButton(button);
 }
 
 void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {

@@ -69,8 +69,8 @@ public:
 private:
     void ChangeSelectTab(int id);
 
-    std::vector<PopupButtonInfo> mButtonInfoList;
-    std::vector<TabContentInfo> mTabContentInfoList;
+    std::vector<PopupButtonInfo> buttonInfoList_;
+    std::vector<TabContentInfo> tabContentInfoList_;
 };
 
 // Keeps touches and the back key from a popup for as long as it lives: from a click until its routine has told what came of it.

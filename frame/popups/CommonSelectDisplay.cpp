@@ -7,20 +7,20 @@
 namespace Ovra {
 
 void CommonSelectDisplay::Initialize() {
-    mPageText = Vyxo::GetGUI(this, "PageIndexGroup/Text");
+    pageText_ = Vyxo::GetGUI(this, "PageIndexGroup/Text");
     for (int i : {0, 1}) {
-        mArrowGUIList[i] = Vyxo::GetGUI(this, i ? "RightArrow" : "LeftArrow");
-        mArrowGUIList[i].VyxoButton->SetOnClickEvent(&CommonSelectDisplay::OnClickMove, this, i == 1);
+        arrowGUIList_[i] = Vyxo::GetGUI(this, i ? "RightArrow" : "LeftArrow");
+        arrowGUIList_[i].VyxoButton->SetOnClickEvent(&CommonSelectDisplay::OnClickMove, this, i == 1);
     }
     Refresh();
 }
 
 void CommonSelectDisplay::Refresh() {
-    if (!mArrowGUIList[0] || !mArrowGUIList[1]) return Initialize();
+    if (!arrowGUIList_[0] || !arrowGUIList_[1]) return Initialize();
     const bool showsNumber = DisplayIndexFlg && PageValue > 0;
-    mPageText.GetParentGUI().SetActive(showsNumber);
-    if (showsNumber) mPageText.SetText("{0}/{1}", SelectPageIndex + 1, PageValue);
-    for (const auto& arrow : mArrowGUIList) arrow.SetActive(PageValue > 1);
+    pageText_.GetParentGUI().SetActive(showsNumber);
+    if (showsNumber) pageText_.SetText("{0}/{1}", SelectPageIndex + 1, PageValue);
+    for (const auto& arrow : arrowGUIList_) arrow.SetActive(PageValue > 1);
 }
 
 void CommonSelectDisplay::OnClickMove(bool iNextButton) {

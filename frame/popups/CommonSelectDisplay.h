@@ -17,8 +17,8 @@ public:
     void OnClickMove(bool iNextButton);
 
 private:
-    Vyxo::VyxoGUI mArrowGUIList[2];  // left and right
-    Vyxo::VyxoGUI mPageText;
+    Vyxo::VyxoGUI arrowGUIList_[2];  // left and right
+    Vyxo::VyxoGUI pageText_;
 };
 
 }  // namespace Ovra

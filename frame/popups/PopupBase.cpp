@@ -12,7 +12,7 @@ namespace Ovra {
 void PopupBase::Hidden(int iSelectID) {
     // What it calls may take the callbacks off every open popup.
     if (const HiddenCallback callback = OnHiddenCallback; callback && !callback(iSelectID)) return;
-    mSelectID = iSelectID;
+    selectID_ = iSelectID;
     Vyxo::GetGUI(this).SetEnableCollision(false);
     Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenDialog(this);
 }
@@ -43,7 +43,7 @@ void PopupBase::OnStep() {
 }
 
 void PopupBase::Terminate() {
-    if (const DestroyCallback callback = std::exchange(OnDestroyCallback, nullptr)) callback(mSelectID);
+    if (const DestroyCallback callback = std::exchange(OnDestroyCallback, nullptr)) callback(selectID_);
 }
 
 }  // namespace Ovra

@@ -23,7 +23,7 @@ public:
     void OnStep() override;
 
 private:
-    int mSelectID = -1;
+    int selectID_ = -1;
     bool isTappedOn_ = false;  // while it comes
 };
 

@@ -84,19 +84,19 @@ void ActArrangeManager::SetTables(Asset<ActArrangeTable> acts, Asset<ActSetArran
             }
             if (!IsOf(now, param.beginDate, param.endDate)) param = {};
         }
-    actArrangeTable = std::move(acts);
-    actSetArrangeTable = std::move(sets);
-    isInitialized = true;
+    actArrangeTable_ = std::move(acts);
+    actSetArrangeTable_ = std::move(sets);
+    isInitialized_ = true;
 }
 
 bool ActArrangeManager::IsInitialized() {
     const auto manager = Instance();
-    return manager && manager->isInitialized;
+    return manager && manager->isInitialized_;
 }
 
 ActArrangeManager::Acts ActArrangeManager::GetActList(int room_id, const std::string* act_point, bool include_fix) const {
     Acts acts;
-    if (const auto* list = isInitialized ? SheetOf(actArrangeTable, room_id) : nullptr)
+    if (const auto* list = isInitialized_ ? SheetOf(actArrangeTable_, room_id) : nullptr)
         for (const auto& param : *list)
             if ((include_fix || !param.fix) && (!act_point || *act_point == param.actPoint)) acts.push_back(&param);
     return acts;
@@ -104,7 +104,7 @@ ActArrangeManager::Acts ActArrangeManager::GetActList(int room_id, const std::st
 
 ActArrangeManager::ActSets ActArrangeManager::GetActSetList(int room_id) const {
     ActSets sets;
-    if (const auto* list = isInitialized ? SheetOf(actSetArrangeTable, room_id) : nullptr)
+    if (const auto* list = isInitialized_ ? SheetOf(actSetArrangeTable_, room_id) : nullptr)
         for (const auto& param : *list) sets.push_back(&param);
     return sets;
 }

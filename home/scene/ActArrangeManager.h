@@ -79,9 +79,9 @@ public:
     void SetTables(Asset<ActArrangeTable> acts, Asset<ActSetArrangeTable> sets);  // drops what isn't of today
 
 private:
-    bool isInitialized = false;
-    Asset<ActArrangeTable> actArrangeTable;
-    Asset<ActSetArrangeTable> actSetArrangeTable;
+    bool isInitialized_ = false;
+    Asset<ActArrangeTable> actArrangeTable_;
+    Asset<ActSetArrangeTable> actSetArrangeTable_;
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -24,20 +24,20 @@ struct Contact : LumethCharacterState {
 
     void Start() override {
         Enter(Phase::SceneChangeForInit);
-        finishConnection = isTold = false;
+        finishConnection_ = isTold_ = false;
         LumethManager::Instance()->ChangeModeRequest(LumethManager::Mode::Contact);
         if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
         Cover();
     }
 
     void Update() override {
-        elapsedTime += FrameTime::Delta();
+        elapsedTime_ += FrameTime::Delta();
         LumethManager& manager = *LumethManager::Instance();
         LumethCamera* camera = Room()->GetLumethCamera();
         const bool speaks = Has(EventID::NowVoicePlaying);
-        switch (phase) {
+        switch (phase_) {
             case Phase::SceneChangeForInit:
-                if (isCovered) Enter(Phase::Init);
+                if (isCovered_) Enter(Phase::Init);
                 break;
             case Phase::Init:
                 manager.SetOthersAside();
@@ -50,7 +50,7 @@ struct Contact : LumethCharacterState {
                 Enter(Phase::FirstWait);
                 break;
             case Phase::FirstWait:
-                if (elapsedTime <= FirstWaitTime) break;
+                if (elapsedTime_ <= FirstWaitTime) break;
                 manager.StopAllCharacterVoice();
                 manager.StopAllCharacterSE();
                 Enter(Phase::ActStart);
@@ -58,11 +58,11 @@ struct Contact : LumethCharacterState {
             case Phase::ActStart:
                 chr.ForceIdlePose();
                 chr.PlayActSequence(Data().reactionActId, ReactionSequence());
-                skipButton = chr.StartRoutine(OfferSkip(this));
+                skipButton_ = chr.StartRoutine(OfferSkip(this));
                 Enter(Phase::WaitVoiceStart);
                 break;
             case Phase::WaitVoiceStart:
-                if (elapsedTime > SilenceTime) Enter(Phase::StartConnection);
+                if (elapsedTime_ > SilenceTime) Enter(Phase::StartConnection);
                 else if (speaks) Enter(Phase::WaitVoiceEnd);
                 break;
             case Phase::WaitVoiceEnd:
@@ -74,14 +74,14 @@ struct Contact : LumethCharacterState {
                 Enter(Phase::WaitConnection);
                 break;
             case Phase::WaitConnection:
-                if (!finishConnection) break;
+                if (!finishConnection_) break;
                 LumethTextWindow::Cancel();
                 chr.StopVoice();
                 Cover();
                 Enter(Phase::SceneChangeForReturn);
                 break;
             case Phase::SceneChangeForReturn:
-                if (!isCovered) break;
+                if (!isCovered_) break;
                 chr.ForceIdlePose();
                 chr.SetPosition(Data().targetActPoint);
                 chr.PlayRoomInTrack(Data().targetActId);
@@ -89,7 +89,7 @@ struct Contact : LumethCharacterState {
                 Enter(Phase::EndContact);
                 break;
             case Phase::EndContact: {
-                if (isTold) {  // else it is still to be had
+                if (isTold_) {  // else it is still to be had
                     chr.Arrangement().contactCategoryType = Connection::LumethContactCategoryType::None;
                     if (const auto plan = GameData::Instance()->idolArrangement.GetData(chr.mstIdolId)) plan->contactCategoryType = Connection::LumethContactCategoryType::None;
                 }
@@ -116,15 +116,15 @@ private:
     };
 
     void Enter(Phase next) {
-        phase = next;
-        elapsedTime = 0;
+        phase_ = next;
+        elapsedTime_ = 0;
     }
 
     void Cover() {
-        isCovered = !LumethBgMask::Instance();  // nobody sees it
+        isCovered_ = !LumethBgMask::Instance();  // nobody sees it
         // A long frame may pass over the step itself. What is left of the wipe before says nothing about this one.
-        LumethBgMask::StartSceneChange([self = Ref(&chr), this, wipe = ++wipes](SceneChangeEffect::enSTEP step) {
-            if (self && wipe == wipes && step >= SceneChangeEffect::HIDE) isCovered = true;
+        LumethBgMask::StartSceneChange([self = Ref(&chr), this, wipe = ++wipes_](SceneChangeEffect::enSTEP step) {
+            if (self && wipe == wipes_ && step >= SceneChangeEffect::HIDE) isCovered_ = true;
         });
     }
 
@@ -139,7 +139,7 @@ private:
         button->SetButtonActive(true);
     }
     void HideSkip() {
-        skipButton.Stop();
+        skipButton_.Stop();
         if (const auto button = LumethHomeSkipButton::Instance()) {
             button->SetListener({});
             button->SetButtonActive(false);
@@ -152,10 +152,10 @@ private:
         game->apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = data.contactCategoryType,
                                                                            .mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId,
                                                                            .mst_lumeth_contact_id = data.mstLumethContactId};
-        talk->isTold = co_await game->ReportEnds();
+        talk->isTold_ = co_await game->ReportEnds();
 
         if (!std::exchange(Connection::Connection::Instance()->changeDateFlag, false)) {
-            talk->finishConnection = true;
+            talk->finishConnection_ = true;
             co_return;
         }
         const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
@@ -163,11 +163,11 @@ private:
         GeneralUtility::JumpTitle();
     }
 
-    Phase phase = Phase::SceneChangeForInit;
-    bool finishConnection = false, isTold = false, isCovered = false;
-    int wipes = 0;
-    float elapsedTime = 0;
-    RoutineHandle skipButton;
+    Phase phase_ = Phase::SceneChangeForInit;
+    bool finishConnection_ = false, isTold_ = false, isCovered_ = false;
+    int wipes_ = 0;
+    float elapsedTime_ = 0;
+    RoutineHandle skipButton_;
 };
 
 }  // namespace

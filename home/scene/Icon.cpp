@@ -19,43 +19,43 @@ constexpr const char* Neck = "KUBI";
 }  // namespace
 
 void Icon::Init(LumethCharacter& chr) {
-    targetCharacter = &chr;
-    targetNode = LumethUtil::FindRecursive(chr.GetCharacter()->Host(), Neck);
+    targetCharacter_ = &chr;
+    targetNode_ = LumethUtil::FindRecursive(chr.GetCharacter()->Host(), Neck);
     for (size_t i = 0; i < Count; ++i) {
-        icon_objs[i] = Host()->Find(Names[i]);
+        iconObjs_[i] = Host()->Find(Names[i]);
         SetActive(Type(i), false);
     }
-    durations = {};
+    durations_ = {};
     for (const Type type : {Type::ConfirmAdv, Type::ConfirmMain})
-        if (SceneObject* text = icon_objs[size_t(type)] ? icon_objs[size_t(type)]->Find("Text") : nullptr)
+        if (SceneObject* text = iconObjs_[size_t(type)] ? iconObjs_[size_t(type)]->Find("Text") : nullptr)
             text->Get<Text>()->text = TextOf("home_home_balloon_00");
 }
 
 void Icon::SetActive(Type type, bool value) {
     constexpr float fadeTime = 0.2f;
-    SceneObject* icon = type < Type::None ? icon_objs[size_t(type)].Get() : nullptr;
+    SceneObject* icon = type < Type::None ? iconObjs_[size_t(type)].Get() : nullptr;
     if (!icon || icon->IsActive() == value) return;
     if (value) ShowSoftly(icon, true, fadeTime);
     else icon->SetActive(false);
 }
 
 void Icon::SetActiveDuration(Type type, bool value, float duration) {
-    if (type >= Type::None || !icon_objs[size_t(type)]) return;
+    if (type >= Type::None || !iconObjs_[size_t(type)]) return;
     SetActive(type, value);
-    durations[size_t(type)] = duration;
+    durations_[size_t(type)] = duration;
 }
 
-bool Icon::ActiveSelf(Type type) const { return type < Type::None && icon_objs[size_t(type)] && icon_objs[size_t(type)]->IsActive(); }
+bool Icon::ActiveSelf(Type type) const { return type < Type::None && iconObjs_[size_t(type)] && iconObjs_[size_t(type)]->IsActive(); }
 
 void Icon::OnLateStep() {
-    if (!targetCharacter || !targetNode) return;
-    Place().SetPosition(targetNode->place.Position());
-    if (!targetCamera && targetCharacter->GetRoom())
-        if (const Camera* camera = targetCharacter->GetRoom()->GetCamera()) targetCamera = camera->Host();
-    if (targetCamera) Place().SetRotation(targetCamera->place.Rotation());
+    if (!targetCharacter_ || !targetNode_) return;
+    Place().SetPosition(targetNode_->place.Position());
+    if (!targetCamera_ && targetCharacter_->GetRoom())
+        if (const Camera* camera = targetCharacter_->GetRoom()->GetCamera()) targetCamera_ = camera->Host();
+    if (targetCamera_) Place().SetRotation(targetCamera_->place.Rotation());
     for (size_t i = 0; i < Count; ++i)
-        if (durations[i] > 0 && (durations[i] -= FrameTime::Delta()) <= 0) {
-            durations[i] = 0;
+        if (durations_[i] > 0 && (durations_[i] -= FrameTime::Delta()) <= 0) {
+            durations_[i] = 0;
             SetActive(Type(i), !ActiveSelf(Type(i)));
         }
 }

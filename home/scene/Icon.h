@@ -23,10 +23,10 @@ public:
 private:
     static constexpr size_t Count = size_t(Type::None);
 
-    Ref<SceneObject> targetCamera, targetNode;
-    Ref<LumethCharacter> targetCharacter;
-    std::array<Ref<SceneObject>, Count> icon_objs;
-    std::array<float, Count> durations{};  // 0: as it is
+    Ref<SceneObject> targetCamera_, targetNode_;
+    Ref<LumethCharacter> targetCharacter_;
+    std::array<Ref<SceneObject>, Count> iconObjs_;
+    std::array<float, Count> durations_{};  // 0: as it is
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -14,21 +14,21 @@ constexpr float SlideTime = 0.4f;
 }
 
 void IdolAppearanceIcon::OnStart() {
-    hidePos = Place().Rect()->Pivot();
-    appearPos = {0, hidePos.y};
+    hidePos_ = Place().Rect()->Pivot();
+    appearPos_ = {0, hidePos_.y};
 }
 
 void IdolAppearanceIcon::Show(int idol_id) {
     const auto icon = Instance();
-    if (!icon || std::exchange(icon->isActive, true)) return;
+    if (!icon || std::exchange(icon->isActive_, true)) return;
     icon->iconImage->sprite = GeneralUtility::GetDefaultIconSprite(LumethUtil::GetResourceId(idol_id));
     icon->nameTextField->text = IdolUtility::GetFullName(idol_id);
-    Tween::Pivot(icon->Host(), icon->appearPos, SlideTime, EaseType::OutCubic);
+    Tween::Pivot(icon->Host(), icon->appearPos_, SlideTime, EaseType::OutCubic);
 }
 
 void IdolAppearanceIcon::Hide() {
     const auto icon = Instance();
-    if (icon && std::exchange(icon->isActive, false)) Tween::Pivot(icon->Host(), icon->hidePos, SlideTime, EaseType::InCubic);
+    if (icon && std::exchange(icon->isActive_, false)) Tween::Pivot(icon->Host(), icon->hidePos_, SlideTime, EaseType::InCubic);
 }
 
 }  // namespace Ovra::Lumeth::Home

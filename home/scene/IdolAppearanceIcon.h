@@ -19,8 +19,8 @@ public:
     void OnStart() override;
 
 private:
-    Vector2 hidePos, appearPos;  // pivots
-    bool isActive = false;
+    Vector2 hidePos_, appearPos_;  // pivots
+    bool isActive_ = false;
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -12,7 +12,7 @@ namespace Ovra::Lumeth::Home {
 
 Routine LumethActLot::Init() {
     co_await Until([] { return RoomManager::IsInitialized(); });
-    actLotRateTables.assign(size_t(RoomManager::GetRoomCount()), nullptr);
+    actLotRateTables_.assign(size_t(RoomManager::GetRoomCount()), nullptr);
     std::vector<RoutineHandle> loads;
     for (int room = 1; room <= RoomManager::GetRoomCount(); ++room) loads.push_back(StartRoutine(Load(room)));
     for (const RoutineHandle& load : loads) co_await load;
@@ -22,12 +22,12 @@ Routine LumethActLot::Load(int room) {
     const std::string name = Format("lumeth_room{0:D3}_act_lot_rate_table", room);
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d");
     co_await handle->LoadAssetAsync("Lumeth/ActLotRateTable/" + name);
-    actLotRateTables[size_t(room) - 1] = handle->Get<LumethActLotRateTable>();
+    actLotRateTables_[size_t(room) - 1] = handle->Get<LumethActLotRateTable>();
 }
 
 const LumethActLotRateTable::Sheet* LumethActLot::GetActLotRateTable(int room_id, int idol_id) const {
-    if (room_id < 1 || size_t(room_id) > actLotRateTables.size() || !actLotRateTables[room_id - 1]) return nullptr;
-    const auto& sheets = actLotRateTables[room_id - 1]->sheets;
+    if (room_id < 1 || size_t(room_id) > actLotRateTables_.size() || !actLotRateTables_[room_id - 1]) return nullptr;
+    const auto& sheets = actLotRateTables_[room_id - 1]->sheets;
     const auto found = std::ranges::find_if(sheets, [start = Format("{0:D3}", idol_id)](const auto& sheet) { return sheet.name.starts_with(start); });
     return found == sheets.end() ? nullptr : &*found;
 }

@@ -42,7 +42,7 @@ public:
 private:
     Routine Load(int room);
 
-    std::vector<Asset<LumethActLotRateTable>> actLotRateTables;  // the first is that of room 1
+    std::vector<Asset<LumethActLotRateTable>> actLotRateTables_;  // the first is that of room 1
 };
 
 }  // namespace Ovra::Lumeth::Home

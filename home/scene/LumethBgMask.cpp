@@ -12,16 +12,16 @@ using namespace FlipstageEffectUtility;
 
 void LumethBgMask::OnWake() {
     SceneObject* object = Host()->Find("Panel");
-    panel = object->Get<Group>();
-    image_001 = object->Find("Image_001");
-    image_002 = object->Find("Image_002");
-    loadingAnimAnchor = object->Find("LoadingAnimAnchor");
-    textField = object->Find("Text");
-    if (loadingAnimBlueprint) Clone(loadingAnimBlueprint.Get(), loadingAnimAnchor);
+    panel_ = object->Get<Group>();
+    image001_ = object->Find("Image_001");
+    image002_ = object->Find("Image_002");
+    loadingAnimAnchor_ = object->Find("LoadingAnimAnchor");
+    textField_ = object->Find("Text");
+    if (loadingAnimBlueprint) Clone(loadingAnimBlueprint.Get(), loadingAnimAnchor_);
 }
 
 void LumethBgMask::OnDestroyed() {
-    if (sceneChangeEffect) DestroyEffect(sceneChangeEffect);
+    if (sceneChangeEffect_) DestroyEffect(sceneChangeEffect_);
 }
 
 Routine LumethBgMask::Init() {
@@ -29,33 +29,33 @@ Routine LumethBgMask::Init() {
 }
 
 void LumethBgMask::FadeOut(float time, ImageType image_type, bool anim) {
-    image_001->SetActive(image_type == ImageType::Normal);
-    image_002->SetActive(image_type == ImageType::Entrance);
+    image001_->SetActive(image_type == ImageType::Normal);
+    image002_->SetActive(image_type == ImageType::Entrance);
     LoadingAnim(anim);
-    panel->takesTouches = true;  // nothing below it is to be touched
-    Tween::Alpha(panel, 1, time);
+    panel_->takesTouches = true;  // nothing below it is to be touched
+    Tween::Alpha(panel_, 1, time);
 }
 
 void LumethBgMask::FadeIn(float time) {
     LoadingAnim(false);
-    panel->takesTouches = false;
-    Tween::Alpha(panel, 0, time);
+    panel_->takesTouches = false;
+    Tween::Alpha(panel_, 0, time);
 }
 
 bool LumethBgMask::IsClosed() {
     const auto mask = Instance();
-    return mask && mask->panel && mask->panel->takesTouches;
+    return mask && mask->panel_ && mask->panel_->takesTouches;
 }
 
 void LumethBgMask::LoadingAnim(bool enable) {
     constexpr float fadeTime = 0.2f;
-    for (const auto& part : {loadingAnimAnchor, textField}) ShowSoftly(part, enable, fadeTime);
+    for (const auto& part : {loadingAnimAnchor_, textField_}) ShowSoftly(part, enable, fadeTime);
 }
 
 Routine LumethBgMask::LoadEffectBlueprints() {
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, "sse_scene_change2.engine3d", LumethLoadUtil::Target::Default, true);
     co_await handle->LoadAssetAsync(GetResourceProjectPath() + "/" + SceneChangeEffect::GetBlueprintPathName(SceneChangeEffect::CHANGE_2));
-    sceneChangeBlueprint = handle->Get<SceneObject>();
+    sceneChangeBlueprint_ = handle->Get<SceneObject>();
 }
 
 void LumethBgMask::StartSceneChange(StepCall callback) {
@@ -65,13 +65,13 @@ void LumethBgMask::StartSceneChange(StepCall callback) {
 Routine LumethBgMask::StartSceneChangeRoutine(StepCall callback) {
     SetLayerActive(OverView, true);
     co_await EndOfFrame();
-    sceneChangeEffect = CreateEffect<SceneChangeEffect>(sceneChangeBlueprint.Get(), OverView, false);
-    if (!sceneChangeEffect) {  // without a wipe things change all the same
+    sceneChangeEffect_ = CreateEffect<SceneChangeEffect>(sceneChangeBlueprint_.Get(), OverView, false);
+    if (!sceneChangeEffect_) {  // without a wipe things change all the same
         SetLayerActive(OverView, false);
         if (callback) callback(SceneChangeEffect::HIDE);
         co_return;
     }
-    const auto effect = sceneChangeEffect;
+    const auto effect = sceneChangeEffect_;
     effect->SetParameter({.bReverse = false});
     StartRoutine(effect->Run());
     // A wipe that fails or lacks a piece stops playing without an end. What goes on behind it goes on all the same.
@@ -85,7 +85,7 @@ Routine LumethBgMask::StartSceneChangeRoutine(StepCall callback) {
     if (step < SceneChangeEffect::HIDE && callback) callback(SceneChangeEffect::HIDE);
     SetLayerActive(OverView, false);
     DestroyEffect(effect);
-    if (sceneChangeEffect == effect) sceneChangeEffect = nullptr;
+    if (sceneChangeEffect_ == effect) sceneChangeEffect_ = nullptr;
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -33,10 +33,10 @@ private:
     Routine LoadEffectBlueprints();
     Routine StartSceneChangeRoutine(StepCall callback);
 
-    Ref<Group> panel;
-    Ref<SceneObject> image_001, image_002, loadingAnimAnchor, textField;
-    Asset<SceneObject> sceneChangeBlueprint;
-    std::shared_ptr<SceneChangeEffect> sceneChangeEffect;
+    Ref<Group> panel_;
+    Ref<SceneObject> image001_, image002_, loadingAnimAnchor_, textField_;
+    Asset<SceneObject> sceneChangeBlueprint_;
+    std::shared_ptr<SceneChangeEffect> sceneChangeEffect_;
 };
 
 }  // namespace Ovra::Lumeth::Home

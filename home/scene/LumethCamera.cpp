@@ -27,13 +27,13 @@ constexpr int Repetitions = 60;  // of a look at once
 
 void LumethCamera::OnWake() {
     engineCamera = Host()->Get<Camera>();
-    startRotation = Place().Euler();
-    if (engineCamera) initialFieldOfView = engineCamera->fieldOfView;
+    startRotation_ = Place().Euler();
+    if (engineCamera) initialFieldOfView_ = engineCamera->fieldOfView;
 }
 
 void LumethCamera::OnEnabled() {
     if (SceneObject* org = Scenes::FindObject("/LumethSystem/Camera")) {
-        orgCamera = org;
+        orgCamera_ = org;
         org->SetActive(false);
     }
     if (engineCamera) {
@@ -41,7 +41,7 @@ void LumethCamera::OnEnabled() {
         engineCamera->layers = Layers::Mask("Default");
         engineCamera->usesOcclusion = engineCamera->allowsHdr = engineCamera->allowsSamples = false;
     }
-    if (const auto screen = LumethUI::Instance()) hudOutButton = screen->Host()->Find("HudOutButton");
+    if (const auto screen = LumethUI::Instance()) hudOutButton_ = screen->Host()->Find("HudOutButton");
     ResetZoom();
     SetPanRate(0);
 }
@@ -52,7 +52,7 @@ void LumethCamera::OnStart() {
 }
 
 void LumethCamera::OnDisabled() {
-    if (orgCamera) orgCamera->SetActive(true);
+    if (orgCamera_) orgCamera_->SetActive(true);
     if (engineCamera) engineCamera->SetEnabled(false);
     EnableDepthCamera(false);
     Touches::SetMultiTouch(false);
@@ -91,19 +91,19 @@ void LumethCamera::SetZoomRate(float rate) { zoomRate_ = Maths::Clamp01(rate); }
 
 void LumethCamera::ResetZoom() {
     SetZoomRate(0);
-    if (engineCamera) engineCamera->fieldOfView = initialFieldOfView;
+    if (engineCamera) engineCamera->fieldOfView = initialFieldOfView_;
 }
 
 void LumethCamera::SetTracking(SceneObject* target, float time) {
-    trackingTarget = target;
-    trackingTime = target ? time : 0;
-    enableTrackingOffset = false;
-    trackingOffset = {};
+    trackingTarget_ = target;
+    trackingTime_ = target ? time : 0;
+    enableTrackingOffset_ = false;
+    trackingOffset_ = {};
 }
 
 void LumethCamera::SetTrackingOffset(Vector3 offset) {
-    enableTrackingOffset = true;
-    trackingOffset = offset;
+    enableTrackingOffset_ = true;
+    trackingOffset_ = offset;
 }
 
 void LumethCamera::SetPan(float pan) {
@@ -119,8 +119,8 @@ void LumethCamera::LookAt(SceneObject* target) {
 float LumethCamera::Sideways(Vector3 point) const { return Maths::Normalize(Place().PointToLocal(point)).x; }
 
 void LumethCamera::CameraTrackingSub(float sensitivity, int iteration) {
-    if (!trackingTarget) return;
-    const Vector3 point = trackingTarget->place.Position() + (enableTrackingOffset ? trackingOffset : Vector3());
+    if (!trackingTarget_) return;
+    const Vector3 point = trackingTarget_->place.Position() + (enableTrackingOffset_ ? trackingOffset_ : Vector3());
     for (int i = 0; i < iteration; ++i) {
         SetPanRate(panRate_ + Sideways(point) * sensitivity);
         if (iteration > 1) Apply();  // the next one is measured from there
@@ -128,8 +128,8 @@ void LumethCamera::CameraTrackingSub(float sensitivity, int iteration) {
 }
 
 void LumethCamera::Apply() {
-    Place().SetEuler({startRotation.x, startRotation.y + panRate_ * parameter.panRange * 0.5f, startRotation.z});
-    if (engineCamera) engineCamera->fieldOfView = Maths::Lerp(initialFieldOfView, parameter.fieldOfViewMin, zoomRate_);
+    Place().SetEuler({startRotation_.x, startRotation_.y + panRate_ * parameter.panRange * 0.5f, startRotation_.z});
+    if (engineCamera) engineCamera->fieldOfView = Maths::Lerp(initialFieldOfView_, parameter.fieldOfViewMin, zoomRate_);
 }
 
 // ---- touches ----
@@ -157,12 +157,12 @@ void LumethCamera::OnStep() {
     if (const bool zooms = IsZoomAvailable(); zooms != Touches::IsMultiTouch()) Touches::SetMultiTouch(zooms);
     if (panSlider) SetPanRate(panSlider->Value());
     // Only the empty part of the home's screen turns the camera, no other control.
-    if (enableFlick && !trackingTarget && (!hudOutButton || Pointer::Selected() == hudOutButton)) MovePanRateWithDrag();
+    if (enableFlick && !trackingTarget_ && (!hudOutButton_ || Pointer::Selected() == hudOutButton_)) MovePanRateWithDrag();
     if (enableZoom && Touches::IsMultiTouch()) MoveZoomRateWithPinch();
-    if (trackingTarget) {
+    if (trackingTarget_) {
         CameraTrackingSub(TrackingForce, 1);
-        SetPanRate(panRate_ + TrackingForce * Sideways(trackingTarget->place.Position()));
-        if (trackingTime > 0 && (trackingTime -= FrameTime::Delta()) <= 0) SetTracking(nullptr, 0);
+        SetPanRate(panRate_ + TrackingForce * Sideways(trackingTarget_->place.Position()));
+        if (trackingTime_ > 0 && (trackingTime_ -= FrameTime::Delta()) <= 0) SetTracking(nullptr, 0);
     }
     if (centering && !IsFlicking) SetPanRate(panRate_ - panRate_ * parameter.centeringForce);
     if (panSlider) panSlider->SetValue(panRate_);

@@ -35,7 +35,7 @@ public:
     void EnableDepthCamera(bool enabled);
     bool IsZoomAvailable() const;
 
-    bool IsTracking() const { return bool(trackingTarget); }
+    bool IsTracking() const { return bool(trackingTarget_); }
     void SetTracking(SceneObject* target, float time);  // seconds; 0: until told otherwise
     void SetTrackingOffset(Vector3 offset);             // in the world; after SetTracking
     void SetPan(float pan);                             // and follows nobody
@@ -55,13 +55,13 @@ private:
     float Sideways(Vector3 point) const;  // where it lies from here, -1 to 1
     void Apply();
 
-    Ref<SceneObject> orgCamera, hudOutButton;
-    Vector3 startRotation;
-    float initialFieldOfView = 60;
-    Ref<SceneObject> trackingTarget;
-    float trackingTime = 0;
-    bool enableTrackingOffset = false;
-    Vector3 trackingOffset;
+    Ref<SceneObject> orgCamera_, hudOutButton_;
+    Vector3 startRotation_;
+    float initialFieldOfView_ = 60;
+    Ref<SceneObject> trackingTarget_;
+    float trackingTime_ = 0;
+    bool enableTrackingOffset_ = false;
+    Vector3 trackingOffset_;
     float panRate_ = 0, zoomRate_ = 0;
 };
 

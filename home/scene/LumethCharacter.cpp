@@ -46,68 +46,68 @@ LumethCharacter::~LumethCharacter() = default;
 
 void LumethCharacter::Init(int idol_id) {
     mstIdolId = idol_id;
-    arrangementData = std::make_shared<ArrangementData>(idol_id);
-    AddLumethCharacterStates(*this, stateMachine);
+    arrangementData_ = std::make_shared<ArrangementData>(idol_id);
+    AddLumethCharacterStates(*this, stateMachine_);
     ClearAllEvents();
     RequestChangeState(StateID::None);
-    isInitialized = true;
+    isInitialized_ = true;
 }
 
 void LumethCharacter::OnDestroyed() {
     ClearAllEvents();
-    stateMachine.Exit();
-    isInitialized = false;
-    if (character) {
-        character->ReleaseByForce();
+    stateMachine_.Exit();
+    isInitialized_ = false;
+    if (character_) {
+        character_->ReleaseByForce();
         RemoveVoices();
     }
 }
 
 Routine LumethCharacter::EntryRoom(ArrangementDataPtr param) {
-    const int idol = mstIdolId, costume = arrangementData->mstCostumeId;
-    *arrangementData = *param;
-    arrangementData->mstIdolId = idol;
-    arrangementData->mstCostumeId = costume;
+    const int idol = mstIdolId, costume = arrangementData_->mstCostumeId;
+    *arrangementData_ = *param;
+    arrangementData_->mstIdolId = idol;
+    arrangementData_->mstCostumeId = costume;
 
     const auto manager = LumethManager::Instance();
-    attachedRoom = manager->GetLumethRoom(arrangementData->entryRoomId);
-    if (!attachedRoom) co_return;
-    acceptableTouch = false;
+    attachedRoom_ = manager->GetLumethRoom(arrangementData_->entryRoomId);
+    if (!attachedRoom_) co_return;
+    acceptableTouch_ = false;
     ChooseCostumes();
 
-    if (attachedRoom == manager->GetCurrentRoom() && attachedRoom->roomId != 0) {
-        LumethActPointData* point = attachedRoom->GetActPoint(arrangementData->targetActPoint);
+    if (attachedRoom_ == manager->GetCurrentRoom() && attachedRoom_->roomId != 0) {
+        LumethActPointData* point = attachedRoom_->GetActPoint(arrangementData_->targetActPoint);
         if (!point) {
-            Log::Warning(resourceId + ": room " + std::to_string(attachedRoom->roomId) + " has no place \"" + arrangementData->targetActPoint + "\"");
+            Log::Warning(resourceId + ": room " + std::to_string(attachedRoom_->roomId) + " has no place \"" + arrangementData_->targetActPoint + "\"");
             co_return;
         }
-        const LumethPath* path = attachedRoom->GetLumethPath(point, true);
-        targetPathName = path ? path->GetPathName() : "";
-        isAttract = point->GetPointType() == PointType::Attract && !arrangementData->isNavi;
-        if (!path && point->GetPointType() != PointType::Attract) arrangementData->isFix = true;
+        const LumethPath* path = attachedRoom_->GetLumethPath(point, true);
+        targetPathName_ = path ? path->GetPathName() : "";
+        isAttract_ = point->GetPointType() == PointType::Attract && !arrangementData_->isNavi;
+        if (!path && point->GetPointType() != PointType::Attract) arrangementData_->isFix = true;
 
         co_await InitActor();
-        if (model == Model::Aborted) co_return;
-        if (actor) {
+        if (model_ == Model::Aborted) co_return;
+        if (actor_) {
             const auto sequence = [this](const std::string& name) {
                 const ActPtr act = FindAct(name);
                 return act ? std::make_shared<const ActSequence>(*act) : nullptr;
             };
-            actLoopSequence = sequence(arrangementData->targetActId);
-            actLoopSequenceForReaction = sequence(arrangementData->reactionActId);
-            const ActPtr act = FindAct(arrangementData->targetActId);
-            isEnableTouchReaction = act && !act->GetPlayableTouchReactions(*character).empty();
+            actLoopSequence_ = sequence(arrangementData_->targetActId);
+            actLoopSequenceForReaction_ = sequence(arrangementData_->reactionActId);
+            const ActPtr act = FindAct(arrangementData_->targetActId);
+            isEnableTouchReaction_ = act && !act->GetPlayableTouchReactions(*character_).empty();
         }
     }
-    const bool isPlaced = arrangementData->entryRoomId != 0;
+    const bool isPlaced = arrangementData_->entryRoomId != 0;
     RequestChangeState(isPlaced ? StateID::EntryRoom : StateID::Pool);
-    if (isPlaced && manager->IdolArrangement()) manager->IdolArrangement()->AddData(arrangementData);
+    if (isPlaced && manager->IdolArrangement()) manager->IdolArrangement()->AddData(arrangementData_);
     IdolAppearanceIcon::Hide();
 }
 
 // What isn't named comes from the room's wardrobe; for a change, something else.
 void LumethCharacter::ChooseCostumes() {
-    ArrangementData& data = *arrangementData;
+    ArrangementData& data = *arrangementData_;
     if (!data.costumeName.empty()) {
         if (data.costumeNumber == 0) data.costumeNumber = 1;
         return;
@@ -128,12 +128,12 @@ void LumethCharacter::ChooseCostumes() {
 }
 
 Routine LumethCharacter::LeaveRoomSub(bool needsSync) {
-    std::exchange(costumeChange, {}).Stop();
-    std::exchange(comingLater, {}).Stop();
+    std::exchange(costumeChange_, {}).Stop();
+    std::exchange(comingLater_, {}).Stop();
     AbortInitActor();
     ClearAllEvents();
     if (const auto manager = LumethManager::Instance(); manager && manager->IdolArrangement()) manager->IdolArrangement()->RemoveData(mstIdolId);
-    attachedRoom = nullptr;
+    attachedRoom_ = nullptr;
     DestroyActor();
     if (!needsSync) co_await NextFrame();
     SetEvent(EventID::LeaveRoomFinished);
@@ -142,19 +142,19 @@ Routine LumethCharacter::LeaveRoomSub(bool needsSync) {
 // ---- her model ----
 
 Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
-    if (!isInitialized || model == Model::Coming || model == Model::Ready) co_return;
-    initActor = StartRoutine(SetUpActor(uses_wait_monitor));
+    if (!isInitialized_ || model_ == Model::Coming || model_ == Model::Ready) co_return;
+    initActor_ = StartRoutine(SetUpActor(uses_wait_monitor));
     try {
-        co_await initActor;
+        co_await initActor_;
     } catch (...) {  // the others come without her
         LogFailure("an idol of the home", this);
         LeaveRoomSub(true).RunToEnd();
-        model = Model::Aborted;
+        model_ = Model::Aborted;
         RequestChangeState(StateID::Pool);
         IdolAppearanceIcon::Hide();
-        if (arrangementData->contactCategoryType != Category::None) comingLater = StartRoutine(ComeLater(std::make_shared<ArrangementData>(*arrangementData)));
+        if (arrangementData_->contactCategoryType != Category::None) comingLater_ = StartRoutine(ComeLater(std::make_shared<ArrangementData>(*arrangementData_)));
     }
-    initActor = {};
+    initActor_ = {};
 }
 
 // Who has something to tell. Somebody else may have taken her place.
@@ -166,39 +166,39 @@ Routine LumethCharacter::ComeLater(ArrangementDataPtr param) {
 }
 
 void LumethCharacter::AbortInitActor() {
-    if (!initActor.IsRunning()) return;
-    model = Model::Aborted;
-    std::exchange(initActor, {}).Stop();
+    if (!initActor_.IsRunning()) return;
+    model_ = Model::Aborted;
+    std::exchange(initActor_, {}).Stop();
 }
 
 Routine LumethCharacter::SetUpActor(bool uses_wait_monitor) {
-    model = Model::Coming;
+    model_ = Model::Coming;
     if (uses_wait_monitor) WaitMonitor::Add(this);
 
     std::vector<std::string> acts;
-    for (const std::string& act : {arrangementData->targetActId, arrangementData->reactionActId})
+    for (const std::string& act : {arrangementData_->targetActId, arrangementData_->reactionActId})
         if (!act.empty()) acts.push_back(act);
     co_await LoadModel(acts);
-    if (character) {
+    if (character_) {
         for (const std::string& name : acts)
             if (const ActPtr act = FindAct(name))
                 for (const std::string& item : act->GetCharItemAll())
                     if (!item.empty()) co_await CharItemManager::LoadCharItemAsync(item, false);
     }
-    if (!character) {  // somebody else has ended her
-        model = Model::Aborted;
+    if (!character_) {  // somebody else has ended her
+        model_ = Model::Aborted;
         co_return;
     }
-    auto* body = character->GetModel00Node()->Add<CapsuleCollider>();
+    auto* body = character_->GetModel00Node()->Add<CapsuleCollider>();
     body->centre = {0, BodyMiddle, 0};
     body->radius = BodyRadius;
     body->height = BodyHeight;
     if (const auto blueprint = Resources::Get<SceneObject>("Lumeth/Home/Icon")) {
-        icon = Clone(blueprint.Get(), character->Host())->Get<Icon>();
-        icon->Init(*this);
+        icon_ = Clone(blueprint.Get(), character_->Host())->Get<Icon>();
+        icon_->Init(*this);
     }
     co_await LoadVoices(acts);
-    model = Model::Ready;
+    model_ = Model::Ready;
     co_await NextFrame();
 }
 
@@ -209,52 +209,52 @@ Routine LumethCharacter::LoadModel(std::vector<std::string> acts) {
         return act && act->IsForV2();
     };
     descriptor.id = resourceId + (std::ranges::any_of(acts, isForV2) ? "_v2" : "");
-    descriptor.costumeName = arrangementData->costumeName;
-    descriptor.costumeNumber = arrangementData->costumeNumber;
+    descriptor.costumeName = arrangementData_->costumeName;
+    descriptor.costumeNumber = arrangementData_->costumeNumber;
     descriptor.mode = CharacterDescriptor::Mode::Lumeth;
     descriptor.dispLoadProgressBar = false;
-    descriptor.lumeth->script = attachedRoom->GetActScript();
+    descriptor.lumeth->script = attachedRoom_->GetActScript();
     descriptor.lumeth->require_acts = acts;
-    if (const ActPtr act = FindAct(arrangementData->targetActId)) descriptor.lumeth->move_anim_set_name = act->GetMoveAnimationSetName();
+    if (const ActPtr act = FindAct(arrangementData_->targetActId)) descriptor.lumeth->move_anim_set_name = act->GetMoveAnimationSetName();
 
-    character = CharacterManager::Instance()->CreateCharacter(descriptor);
-    if (!character) throw GiveUp();
-    const bool hasSlept = character->IsReady();
-    co_await Until([this] { return !character || character->IsReady(); });
-    if (!character) co_return;
-    if (character->GetCreationResult() != CharacterResult::ID::Success) {
-        character->ReleaseByForce();
-        character = nullptr;
+    character_ = CharacterManager::Instance()->CreateCharacter(descriptor);
+    if (!character_) throw GiveUp();
+    const bool hasSlept = character_->IsReady();
+    co_await Until([this] { return !character_ || character_->IsReady(); });
+    if (!character_) co_return;
+    if (character_->GetCreationResult() != CharacterResult::ID::Success) {
+        character_->ReleaseByForce();
+        character_ = nullptr;
         throw GiveUp();  // she stays away this time
     }
-    actor = character->GetActor<CharacterActorLumeth>();
+    actor_ = character_->GetActor<CharacterActorLumeth>();
     if (hasSlept) {  // she still has the acts of her last visit
-        actor->DetachActs();
-        actor->AttachAct(acts);
-        co_await Until([this] { return !character || !character->IsReloadingAnimBundle(); });
-        if (!character) co_return;
+        actor_->DetachActs();
+        actor_->AttachAct(acts);
+        co_await Until([this] { return !character_ || !character_->IsReloadingAnimBundle(); });
+        if (!character_) co_return;
     }
-    actor->SetTrackEventReceiver([self = Ref(this)](const TrackEvent& event) {
+    actor_->SetTrackEventReceiver([self = Ref(this)](const TrackEvent& event) {
         if (self) self->TrackEventReceiver(event);
     });
-    if (const LumethCamera* camera = attachedRoom->GetLumethCamera()) actor->SetMainCamera(camera->Host());
-    character->Host()->SetParent(attachedRoom->GetRootTrans(), false);
+    if (const LumethCamera* camera = attachedRoom_->GetLumethCamera()) actor_->SetMainCamera(camera->Host());
+    character_->Host()->SetParent(attachedRoom_->GetRootTrans(), false);
 }
 
 void LumethCharacter::DestroyActor() {
-    requestVisible = false;  // until the next one has her place
+    requestVisible_ = false;  // until the next one has her place
     WaitMonitor::Remove(this);
     StopVoice();
     DetachCharItemAll();
-    if (icon) Destroy(icon->Host());
-    if (character) {  // it may have ended by itself
-        if (auto* body = character->GetModel00Node() ? character->GetModel00Node()->Get<CapsuleCollider>() : nullptr) Destroy(body);
-        character->Release();
+    if (icon_) Destroy(icon_->Host());
+    if (character_) {  // it may have ended by itself
+        if (auto* body = character_->GetModel00Node() ? character_->GetModel00Node()->Get<CapsuleCollider>() : nullptr) Destroy(body);
+        character_->Release();
     }
-    character = nullptr;
-    actor = nullptr;
+    character_ = nullptr;
+    actor_ = nullptr;
     RemoveVoices();
-    if (model == Model::Ready) model = Model::None;
+    if (model_ == Model::Ready) model_ = Model::None;
 }
 
 // ---- questions ----
@@ -264,46 +264,46 @@ bool LumethCharacter::IsActiveInRoom() const {
     return GetRoomId() != 0 && (state == StateID::LeaveRoom || state > StateID::Standby);
 }
 
-bool LumethCharacter::IsNowAttracting() const { return isAttract && GetCurrentStateID() >= StateID::AttractIn; }
-bool LumethCharacter::IsNowIdlePose() const { return GetCharacterActor() && actor->IsNowIdlePose(); }
-bool LumethCharacter::IsNowActLooped() const { return GetCharacterActor() && actor->IsNowActLooped(); }
-bool LumethCharacter::IsNowTouchReaction() const { return GetCharacterActor() && actor->IsNowTouchReaction(); }
-bool LumethCharacter::IsNowLoopMotion() const { return GetCharacterActor() && actor->IsNowTouchReactionEnable(); }
-int LumethCharacter::GetRoomId() const { return attachedRoom ? attachedRoom->roomId : 0; }
-SceneObject* LumethCharacter::GetPositionTrans() const { return character ? character->GetPositionNode() : nullptr; }
+bool LumethCharacter::IsNowAttracting() const { return isAttract_ && GetCurrentStateID() >= StateID::AttractIn; }
+bool LumethCharacter::IsNowIdlePose() const { return GetCharacterActor() && actor_->IsNowIdlePose(); }
+bool LumethCharacter::IsNowActLooped() const { return GetCharacterActor() && actor_->IsNowActLooped(); }
+bool LumethCharacter::IsNowTouchReaction() const { return GetCharacterActor() && actor_->IsNowTouchReaction(); }
+bool LumethCharacter::IsNowLoopMotion() const { return GetCharacterActor() && actor_->IsNowTouchReactionEnable(); }
+int LumethCharacter::GetRoomId() const { return attachedRoom_ ? attachedRoom_->roomId : 0; }
+SceneObject* LumethCharacter::GetPositionTrans() const { return character_ ? character_->GetPositionNode() : nullptr; }
 
 ActPtr LumethCharacter::FindAct(std::string_view name) const {
-    return attachedRoom && attachedRoom->GetActScript() && !name.empty() ? attachedRoom->GetActScript()->FindAct(name) : nullptr;
+    return attachedRoom_ && attachedRoom_->GetActScript() && !name.empty() ? attachedRoom_->GetActScript()->FindAct(name) : nullptr;
 }
 
 // ---- place and motion ----
 
 void LumethCharacter::SetPosition(Vector3 position) {
-    if (character) character->SetPosition(position);
+    if (character_) character_->SetPosition(position);
 }
 void LumethCharacter::SetAngleY(float degrees) {
-    if (character) character->SetAngle(degrees);
+    if (character_) character_->SetAngle(degrees);
 }
 void LumethCharacter::SetPosition(LumethActPointData* ap) {
-    currentActPoint = ap;
+    currentActPoint_ = ap;
     if (!ap) return;
     SetPosition(ap->Place().Position());
     SetAngleY(ap->Place().Euler().y);
 }
 void LumethCharacter::SetPosition(std::string_view actpoint_name) {
-    if (attachedRoom) SetPosition(attachedRoom->GetActPoint(actpoint_name));
+    if (attachedRoom_) SetPosition(attachedRoom_->GetActPoint(actpoint_name));
 }
 void LumethCharacter::StartMove(LumethPath* path) {
-    if (GetCharacterActor() && path) actor->StartMove(path);
+    if (GetCharacterActor() && path) actor_->StartMove(path);
 }
 void LumethCharacter::PlayIdlePose() {
-    if (GetCharacterActor()) actor->PlayIdlePose();
+    if (GetCharacterActor()) actor_->PlayIdlePose();
 }
 void LumethCharacter::ForceIdlePose() {
-    if (GetCharacterActor()) actor->ForceIdlePose();
+    if (GetCharacterActor()) actor_->ForceIdlePose();
 }
 void LumethCharacter::PlayActSequence(std::string_view act_name, const std::shared_ptr<const ActSequence>& sequence) {
-    if (GetCharacterActor() && sequence) actor->PlayAct(act_name, sequence);
+    if (GetCharacterActor() && sequence) actor_->PlayAct(act_name, sequence);
 }
 
 void LumethCharacter::PlayComeIn(SceneObject* trans, std::string_view act_name, int loop_variation) {
@@ -314,46 +314,46 @@ void LumethCharacter::PlayComeIn(SceneObject* trans, std::string_view act_name, 
                          : act_name == "VEVidir_003" ? offsets.passion : act_name == "ALL_info_001" ? offsets.velisa : offsets.cute;
     SetPosition(trans->place.PointToWorld(offset));
     SetAngleY(trans->place.Euler().y);
-    actor->PlayAct(act_name, loop_variation);
+    actor_->PlayAct(act_name, loop_variation);
 }
 
 void LumethCharacter::PlayRoomInTrack(std::string_view act_id) {
     const ActPtr act = FindAct(act_id);
-    if (GetCharacterActor() && act && act->GetRoomInTrack()) actor->PlayRoomInTrack(*act->GetRoomInTrack());
+    if (GetCharacterActor() && act && act->GetRoomInTrack()) actor_->PlayRoomInTrack(*act->GetRoomInTrack());
 }
 
 void LumethCharacter::PlayTouchReaction() {
     if (!GetCharacterActor()) return;
-    if (const ActPtr act = FindAct(actor->GetCurrentAct()))
-        if (const auto reactions = act->GetPlayableTouchReactions(*character); !reactions.empty())
-            if (const TouchReactionPtr& reaction = reactions[Random::Int(0, int(reactions.size()))]) actor->PlayTouchReaction(reaction->name);
-    if (icon) icon->SetActiveDuration(Icon::Type::GayaTouch, true, TouchIconTime);
+    if (const ActPtr act = FindAct(actor_->GetCurrentAct()))
+        if (const auto reactions = act->GetPlayableTouchReactions(*character_); !reactions.empty())
+            if (const TouchReactionPtr& reaction = reactions[Random::Int(0, int(reactions.size()))]) actor_->PlayTouchReaction(reaction->name);
+    if (icon_) icon_->SetActiveDuration(Icon::Type::GayaTouch, true, TouchIconTime);
 }
 
 // ---- frames ----
 
 void LumethCharacter::OnStep() {
-    if (!isInitialized) return;
+    if (!isInitialized_) return;
     ApplyVisibility();
     const auto manager = LumethManager::Instance();
     if (!manager || manager->IsInDeactive() || manager->IsMoveRoomNow() || manager->IsExitingNow() || manager->IsCreatingActSetCharacters()) return;
     if (const int contacting = manager->GetContactingIdolId()) {
-        if (acceptableTouch) SetAcceptableTouch(false);
-        if (contacting == mstIdolId) stateMachine.Update();
+        if (acceptableTouch_) SetAcceptableTouch(false);
+        if (contacting == mstIdolId) stateMachine_.Update();
         return;
     }
-    stateMachine.Update();
+    stateMachine_.Update();
     if (!IsActiveInRoom()) return;
-    enterRoomTime += FrameTime::Delta();
-    if (!arrangementData->isFix && enterRoomTime > leaveRoomTime && !GetEvent(EventID::RequestGetOut) && manager->EnableLeaveRoom()) SetEvent(EventID::RequestGetOut);
+    enterRoomTime_ += FrameTime::Delta();
+    if (!arrangementData_->isFix && enterRoomTime_ > leaveRoomTime_ && !GetEvent(EventID::RequestGetOut) && manager->EnableLeaveRoom()) SetEvent(EventID::RequestGetOut);
     StepTouches();
 }
 
 void LumethCharacter::ApplyVisibility() {
-    const bool isVisible = requestVisible && !isAside;
-    if (!IsActorInitialized() || !character || character->IsVisible() == isVisible) return;
-    character->SetVisible(isVisible);
-    for (const Ref<SceneObject>& item : attachedCharItems)
+    const bool isVisible = requestVisible_ && !isAside_;
+    if (!IsActorInitialized() || !character_ || character_->IsVisible() == isVisible) return;
+    character_->SetVisible(isVisible);
+    for (const Ref<SceneObject>& item : attachedCharItems_)
         if (item) item->SetActive(isVisible);
 }
 
@@ -362,19 +362,19 @@ void LumethCharacter::StepTouches() {
     const bool isTouchOnly = GetIconType() == Icon::Type::Touch;
     const bool refuses = (isTouchOnly && !IsNowLoopMotion()) || IsNowTouchReaction() || GetEvent(EventID::TouchReaction) || GetEvent(EventID::RequestContact) ||
                          GetEvent(EventID::RequestGetOut) || (state != StateID::Act && state != StateID::SitAct);
-    if (refuses == acceptableTouch) SetAcceptableTouch(!refuses);
+    if (refuses == acceptableTouch_) SetAcceptableTouch(!refuses);
 }
 
 // ---- touches and balloons ----
 
 void LumethCharacter::SetAcceptableTouch(bool value) {
-    if (value && arrangementData->contactCategoryType == Category::None && !isEnableTouchReaction) return;
-    acceptableTouch = value;
+    if (value && arrangementData_->contactCategoryType == Category::None && !isEnableTouchReaction_) return;
+    acceptableTouch_ = value;
     SetBalloon(value);
 }
 
 Icon::Type LumethCharacter::GetIconType() const {
-    switch (arrangementData->contactCategoryType) {
+    switch (arrangementData_->contactCategoryType) {
         case Category::None: return Icon::Type::Touch;
         case Category::Constant: return Icon::Type::Contact;
         case Category::MainStory: return Icon::Type::MainStory;
@@ -386,32 +386,32 @@ Icon::Type LumethCharacter::GetIconType() const {
 }
 
 void LumethCharacter::SetBalloon(bool active) {
-    if (icon) icon->SetActive(GetIconType(), active);
+    if (icon_) icon_->SetActive(GetIconType(), active);
 }
 void LumethCharacter::SetBalloonDuration(bool active, float duration) {
-    if (icon) icon->SetActiveDuration(GetIconType(), active, duration);
+    if (icon_) icon_->SetActiveDuration(GetIconType(), active, duration);
 }
 void LumethCharacter::SetTouchReactionIcon(bool active) {
-    if (icon) icon->SetActive(Icon::Type::GayaTouch, active);
+    if (icon_) icon_->SetActive(Icon::Type::GayaTouch, active);
 }
 
 bool LumethCharacter::OnHitRaycast() {
-    if (!acceptableTouch) return false;
+    if (!acceptableTouch_) return false;
     const auto manager = LumethManager::Instance();
     // The first touch asks, the second tells the story.
     const auto story = [&](Icon::Type confirmation, AdvKind kind) {
-        if (icon && icon->ActiveSelf(confirmation)) {
-            GameData::Instance()->contactInfo.SetContactInfo(*arrangementData);
+        if (icon_ && icon_->ActiveSelf(confirmation)) {
+            GameData::Instance()->contactInfo.SetContactInfo(*arrangementData_);
             manager->StartAdv(kind, true);
-        } else if (icon) {
-            icon->SetActiveDuration(confirmation, true, ConfirmTime);
+        } else if (icon_) {
+            icon_->SetActiveDuration(confirmation, true, ConfirmTime);
             SetBalloonDuration(false, ConfirmTime);
         }
         return true;
     };
-    switch (arrangementData->contactCategoryType) {
+    switch (arrangementData_->contactCategoryType) {
         case Category::None:
-            if (!isEnableTouchReaction || IsNowTouchReaction() || manager->SameoneIsTalking(GetRoomId())) return false;
+            if (!isEnableTouchReaction_ || IsNowTouchReaction() || manager->SameoneIsTalking(GetRoomId())) return false;
             SetTouchReactionIcon(true);
             SetEvent(EventID::TouchReaction);
             LumethLog::Instance()->AddTouchReactionCount();
@@ -428,33 +428,33 @@ bool LumethCharacter::OnHitRaycast() {
 // ---- things in her hands ----
 
 SceneObject* LumethCharacter::FindAttachedItem(const std::string& id) const {
-    const auto found = std::ranges::find_if(attachedCharItems, [&](const Ref<SceneObject>& item) { return item && item->Name() == id; });
-    return found == attachedCharItems.end() ? nullptr : found->Get();
+    const auto found = std::ranges::find_if(attachedCharItems_, [&](const Ref<SceneObject>& item) { return item && item->Name() == id; });
+    return found == attachedCharItems_.end() ? nullptr : found->Get();
 }
 
 void LumethCharacter::AttachCharItem(const std::shared_ptr<CharItem>& item) {
     if (!item || !GetCharacterActor()) return;
     SceneObject* object = FindAttachedItem(item->ItemId());
     if (!object) {
-        object = item->AttachToActor(*actor);
+        object = item->AttachToActor(*actor_);
         if (!object) return;
-        attachedCharItems.push_back(object);
+        attachedCharItems_.push_back(object);
     }
-    if (!character->IsVisible()) object->SetActive(false);
+    if (!character_->IsVisible()) object->SetActive(false);
 }
 
 void LumethCharacter::DetachCharItem(const std::shared_ptr<CharItem>& item) {
     if (SceneObject* object = item ? FindAttachedItem(item->ItemId()) : nullptr) {
-        std::erase(attachedCharItems, Ref<SceneObject>(object));
-        if (GetCharacterActor()) actor->DetachItem(object);
+        std::erase(attachedCharItems_, Ref<SceneObject>(object));
+        if (GetCharacterActor()) actor_->DetachItem(object);
         Destroy(object);
     }
 }
 
 void LumethCharacter::DetachCharItemAll() {
-    for (const Ref<SceneObject>& item : std::exchange(attachedCharItems, {}))
+    for (const Ref<SceneObject>& item : std::exchange(attachedCharItems_, {}))
         if (item) {
-            if (GetCharacterActor()) actor->DetachItem(item);
+            if (GetCharacterActor()) actor_->DetachItem(item);
             Destroy(item.Get());
         }
 }

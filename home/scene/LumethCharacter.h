@@ -65,8 +65,8 @@ public:
     // ---- life ----
 
     void Init(int idol_id);
-    bool IsInitialized() const { return isInitialized; }
-    bool ComesLater() const { return comingLater.IsRunning(); }  // she didn't come, and tries again
+    bool IsInitialized() const { return isInitialized_; }
+    bool ComesLater() const { return comingLater_.IsRunning(); }  // she didn't come, and tries again
     Routine EntryRoom(ArrangementDataPtr param);
     Routine LeaveRoomSub(bool needsSync);  // at once when needsSync is set
     Routine InitActor(bool uses_wait_monitor = true);
@@ -75,14 +75,14 @@ public:
 
     // ---- states and what happens between them ----
 
-    void RequestChangeState(StateID next_state) { stateMachine.RequestChangeState(next_state); }
-    StateID GetCurrentStateID() const { return stateMachine.GetCurrentState(); }
-    float GetCurrentStateProgressTime() const { return stateMachine.GetCurrentStateProgressTime(); }
-    void SetEvent(EventID id) { events[size_t(id)] = true; }
-    bool GetEvent(EventID id) const { return events[size_t(id)]; }
-    void ClearEvent(EventID id) { events[size_t(id)] = false; }
-    bool TakeEvent(EventID id) { return std::exchange(events[size_t(id)], false); }
-    void ClearAllEvents() { events = {}; }
+    void RequestChangeState(StateID next_state) { stateMachine_.RequestChangeState(next_state); }
+    StateID GetCurrentStateID() const { return stateMachine_.GetCurrentState(); }
+    float GetCurrentStateProgressTime() const { return stateMachine_.GetCurrentStateProgressTime(); }
+    void SetEvent(EventID id) { events_[size_t(id)] = true; }
+    bool GetEvent(EventID id) const { return events_[size_t(id)]; }
+    void ClearEvent(EventID id) { events_[size_t(id)] = false; }
+    bool TakeEvent(EventID id) { return std::exchange(events_[size_t(id)], false); }
+    void ClearAllEvents() { events_ = {}; }
 
     bool IsActiveInRoom() const;
     bool IsNowAttracting() const;
@@ -91,15 +91,15 @@ public:
     bool IsNowActLooped() const;
     bool IsNowTouchReaction() const;
     bool IsNowLoopMotion() const;  // her act lets her be touched now
-    bool IsActorInitialized() const { return model == Model::Ready; }
-    bool IsAttract() const { return isAttract; }
+    bool IsActorInitialized() const { return model_ == Model::Ready; }
+    bool IsAttract() const { return isAttract_; }
 
-    LumethRoom* GetRoom() const { return attachedRoom; }
+    LumethRoom* GetRoom() const { return attachedRoom_; }
     int GetRoomId() const;  // 0: none
-    Character* GetCharacter() const { return character; }
-    CharacterActorLumeth* GetCharacterActor() const { return character ? actor : nullptr; }
+    Character* GetCharacter() const { return character_; }
+    CharacterActorLumeth* GetCharacterActor() const { return character_ ? actor_ : nullptr; }
     SceneObject* GetPositionTrans() const;  // what a camera follows
-    ArrangementData& Arrangement() { return *arrangementData; }
+    ArrangementData& Arrangement() { return *arrangementData_; }
 
     // ---- place and motion; without a model nothing happens ----
 
@@ -107,8 +107,8 @@ public:
     void SetAngleY(float degrees);
     void SetPosition(LumethActPointData* ap);
     void SetPosition(std::string_view actpoint_name);
-    void SetVisible(bool value) { requestVisible = value; }
-    void SetAside(bool value) { isAside = value; }  // out of sight while somebody else talks with the player
+    void SetVisible(bool value) { requestVisible_ = value; }
+    void SetAside(bool value) { isAside_ = value; }  // out of sight while somebody else talks with the player
     void StartMove(LumethPath* path);
     void PlayIdlePose();
     void ForceIdlePose();
@@ -165,27 +165,27 @@ private:
     Routine Mumble(float seconds);
     void SetLip(bool mumbles);
 
-    bool isInitialized = false;
-    enum class Model { None, Coming, Ready, Aborted } model = Model::None;
-    bool requestVisible = false, isAside = false;
-    bool acceptableTouch = false, isEnableTouchReaction = false;
-    std::array<bool, size_t(EventID::None) + 1> events{};
-    Ref<LumethRoom> attachedRoom;
-    StateMachine<StateID> stateMachine;
-    Ref<LumethActPointData> currentActPoint;
-    float enterRoomTime = 0, leaveRoomTime = 0;  // seconds she has been here, and will stay
-    std::vector<Ref<SceneObject>> attachedCharItems;
-    std::vector<std::string> addedCuesheet;
-    Ref<Icon> icon;
-    Ref<Character> character;
-    CharacterActorLumeth* actor = nullptr;  // hers, as long as she is there
-    ArrangementDataPtr arrangementData;
-    bool isAttract = false;
-    std::string targetPathName;
-    std::shared_ptr<const CharaLumethActScript::ActSequence> actLoopSequence, actLoopSequenceForReaction;
-    RoutineHandle initActor, comingLater, costumeChange, voiceSequence, voiceEnd, mumble;
-    Playback voicePlayBack, sePlayBack;
-    std::string currentSeSheetName, currentSeCueName;
+    bool isInitialized_ = false;
+    enum class Model { None, Coming, Ready, Aborted } model_ = Model::None;
+    bool requestVisible_ = false, isAside_ = false;
+    bool acceptableTouch_ = false, isEnableTouchReaction_ = false;
+    std::array<bool, size_t(EventID::None) + 1> events_{};
+    Ref<LumethRoom> attachedRoom_;
+    StateMachine<StateID> stateMachine_;
+    Ref<LumethActPointData> currentActPoint_;
+    float enterRoomTime_ = 0, leaveRoomTime_ = 0;  // seconds she has been here, and will stay
+    std::vector<Ref<SceneObject>> attachedCharItems_;
+    std::vector<std::string> addedCuesheet_;
+    Ref<Icon> icon_;
+    Ref<Character> character_;
+    CharacterActorLumeth* actor_ = nullptr;  // hers, as long as she is there
+    ArrangementDataPtr arrangementData_;
+    bool isAttract_ = false;
+    std::string targetPathName_;
+    std::shared_ptr<const CharaLumethActScript::ActSequence> actLoopSequence_, actLoopSequenceForReaction_;
+    RoutineHandle initActor_, comingLater_, costumeChange_, voiceSequence_, voiceEnd_, mumble_;
+    Playback voicePlayBack_, sePlayBack_;
+    std::string currentSeSheetName_, currentSeCueName_;
 };
 
 }  // namespace Lumeth::Home

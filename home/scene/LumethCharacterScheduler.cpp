@@ -15,43 +15,43 @@ bool IsIdol(CharacterID id) {
 }  // namespace
 
 void LumethCharacterScheduler::DispatchQueue::Clear() {
-    charas.clear();
+    charas_.clear();
     for (int id = 0; id < int(CharacterID::Num); ++id)
-        if (IsIdol(CharacterID(id))) charas.push_back({CharacterIdToString(CharacterID(id))});
-    active_start = next = haunt_start;
-    active_end = haunt_start + haunt_max;
+        if (IsIdol(CharacterID(id))) charas_.push_back({CharacterIdToString(CharacterID(id))});
+    activeStart_ = next_ = hauntStart_;
+    activeEnd_ = hauntStart_ + haunt_max;
 }
 
 void LumethCharacterScheduler::DispatchQueue::Start() {
-    const auto residents = std::ranges::stable_partition(charas, [](const Chara& chara) { return chara.regident_room > 0; });
-    std::stable_sort(charas.begin(), residents.begin(), [](const Chara& a, const Chara& b) { return a.regident_room < b.regident_room; });
-    active_end = haunt_start = int(residents.begin() - charas.begin());
-    current_room_index = -1;
+    const auto residents = std::ranges::stable_partition(charas_, [](const Chara& chara) { return chara.regident_room > 0; });
+    std::stable_sort(charas_.begin(), residents.begin(), [](const Chara& a, const Chara& b) { return a.regident_room < b.regident_room; });
+    activeEnd_ = hauntStart_ = int(residents.begin() - charas_.begin());
+    currentRoomIndex_ = -1;
 }
 
 void LumethCharacterScheduler::DispatchQueue::ChangeRoom(int room_index) {
-    current_room_index = room_index;
-    resident_start = resident_end = -1;
+    currentRoomIndex_ = room_index;
+    residentStart_ = residentEnd_ = -1;
     for (int i = 0; i < GetCharaCount(); ++i)
-        if (charas[i].regident_room == room_index) {
-            if (resident_start < 0) resident_start = i;
-            resident_end = i + 1;
+        if (charas_[i].regident_room == room_index) {
+            if (residentStart_ < 0) residentStart_ = i;
+            residentEnd_ = i + 1;
         }
-    active_start = active_end < GetCharaCount() ? active_end : haunt_start;
-    active_end = active_start + haunt_max - GetRegidentCount();
-    if (active_end >= GetCharaCount()) active_end = haunt_start + active_end - GetCharaCount();
-    next = active_start;
+    activeStart_ = activeEnd_ < GetCharaCount() ? activeEnd_ : hauntStart_;
+    activeEnd_ = activeStart_ + haunt_max - GetRegidentCount();
+    if (activeEnd_ >= GetCharaCount()) activeEnd_ = hauntStart_ + activeEnd_ - GetCharaCount();
+    next_ = activeStart_;
 }
 
 void LumethCharacterScheduler::DispatchQueue::Progress() {
-    if (++next >= GetCharaCount()) next = haunt_start;
-    const bool isInside = active_end < active_start ? next >= active_start || next < active_end : next < active_end;
-    if (!isInside) next = active_start;
+    if (++next_ >= GetCharaCount()) next_ = hauntStart_;
+    const bool isInside = activeEnd_ < activeStart_ ? next_ >= activeStart_ || next_ < activeEnd_ : next_ < activeEnd_;
+    if (!isInside) next_ = activeStart_;
 }
 
 LumethCharacterScheduler::DispatchQueue::Chara* LumethCharacterScheduler::DispatchQueue::FindChara(std::string_view chr_id) {
-    const auto found = std::ranges::find(charas, chr_id, &Chara::id);
-    return found == charas.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(charas_, chr_id, &Chara::id);
+    return found == charas_.end() ? nullptr : &*found;
 }
 
 }  // namespace Ovra

@@ -24,33 +24,33 @@ public:
         void Clear();  // all idols; then their rooms are set
         void Start();  // puts those who live somewhere first
         void ChangeRoom(int room_index);
-        Chara* GetFront() { return GetChara(next); }
-        int GetFrontIndex() const { return next; }
+        Chara* GetFront() { return GetChara(next_); }
+        int GetFrontIndex() const { return next_; }
         void Progress();
 
-        int GetRegidentCount() const { return resident_start < 0 ? 0 : resident_end - resident_start; }
-        Chara* GetResident(int index) { return resident_start + index < resident_end ? GetChara(resident_start + index) : nullptr; }
-        int GetCurrentRoomIndex() const { return current_room_index; }
-        int GetCharaCount() const { return int(charas.size()); }
-        int GetActiveStartCharaIndex() const { return active_start; }
-        int GetActiveEndCharaIndex() const { return active_end; }  // behind the last; before the start when it wraps
+        int GetRegidentCount() const { return residentStart_ < 0 ? 0 : residentEnd_ - residentStart_; }
+        Chara* GetResident(int index) { return residentStart_ + index < residentEnd_ ? GetChara(residentStart_ + index) : nullptr; }
+        int GetCurrentRoomIndex() const { return currentRoomIndex_; }
+        int GetCharaCount() const { return int(charas_.size()); }
+        int GetActiveStartCharaIndex() const { return activeStart_; }
+        int GetActiveEndCharaIndex() const { return activeEnd_; }  // behind the last; before the start when it wraps
         Chara* FindChara(std::string_view chr_id);
-        Chara* GetChara(int index) { return index >= 0 && index < GetCharaCount() ? &charas[index] : nullptr; }
+        Chara* GetChara(int index) { return index >= 0 && index < GetCharaCount() ? &charas_[index] : nullptr; }
 
     private:
-        std::vector<Chara> charas;
-        int current_room_index = 0;
-        int active_start = -1, active_end = -1, next = -1;
-        int haunt_start = -1;  // from here on they take turns
-        int resident_start = -1, resident_end = -1;
+        std::vector<Chara> charas_;
+        int currentRoomIndex_ = 0;
+        int activeStart_ = -1, activeEnd_ = -1, next_ = -1;
+        int hauntStart_ = -1;  // from here on they take turns
+        int residentStart_ = -1, residentEnd_ = -1;
     };
 
-    DispatchQueue& GetDispatchQueue() { return dispatch_queue; }
+    DispatchQueue& GetDispatchQueue() { return dispatchQueue_; }
 
-    void OnWake() override { dispatch_queue.Clear(); }
+    void OnWake() override { dispatchQueue_.Clear(); }
 
 private:
-    DispatchQueue dispatch_queue;
+    DispatchQueue dispatchQueue_;
 };
 
 }  // namespace Ovra

@@ -29,13 +29,13 @@ void LumethCharacterState::AnnounceEntry() {
     chr.SoundPlayDoorSE();
 }
 
-void LumethCharacterState::JoinPool() { chr.attachedRoom = LumethManager::Instance()->GetLumethRoom(0); }
+void LumethCharacterState::JoinPool() { chr.attachedRoom_ = LumethManager::Instance()->GetLumethRoom(0); }
 
 void LumethCharacterState::BeginStay() {
     chr.ClearEvent(EventID::RequestGetOut);
-    chr.currentActPoint = nullptr;
-    chr.enterRoomTime = 0;
-    if (!Data().isFix) chr.leaveRoomTime = LumethManager::Instance()->GetLeaveRoomTime();
+    chr.currentActPoint_ = nullptr;
+    chr.enterRoomTime_ = 0;
+    if (!Data().isFix) chr.leaveRoomTime_ = LumethManager::Instance()->GetLeaveRoomTime();
 }
 
 namespace {
@@ -61,12 +61,12 @@ struct Pool : State {
 struct EntryRoom : State {
     using State::State;
     void Start() override {
-        isEntry = false;
+        isEntry_ = false;
         BeginStay();
         Enter();
     }
     void Update() override {
-        if (!isEntry || !chr.IsActorInitialized()) return;
+        if (!isEntry_ || !chr.IsActorInitialized()) return;
         if (!IsRoomShown()) return Go(StateID::Pool);
         const bool stands = Take(EventID::InitToBasicStand), sits = Take(EventID::InitToBasicSit);
         if (stands || sits) {
@@ -95,9 +95,9 @@ private:
             Set(EventID::InitToStandby);
             WaitMonitor::Remove(&chr);
         }
-        isEntry = true;
+        isEntry_ = true;
     }
-    bool isEntry = false;
+    bool isEntry_ = false;
 };
 
 struct LeaveRoom : State {
@@ -138,8 +138,8 @@ struct Move : State {
         Take(EventID::RequestMove);
         const LumethActPointData* from = CurrentPoint();
         const bool comesIn = from && from->GetPointType() == PointType::RoomEntry;
-        targetPath = Room()->GetLumethPath(PathName() + (comesIn ? "" : "_reverse"));
-        chr.StartMove(targetPath);
+        targetPath_ = Room()->GetLumethPath(PathName() + (comesIn ? "" : "_reverse"));
+        chr.StartMove(targetPath_);
         if (from && from->GetPointType() == PointType::CostumeChange) Room()->CurtainOpen();
         AnnounceEntry();
     }
@@ -147,7 +147,7 @@ struct Move : State {
         if (chr.IsNowIdlePose()) Set(EventID::MoveEnd);
         if (Take(EventID::TouchReaction)) chr.SetTouchReactionIcon(false);
         if (!Take(EventID::MoveEnd)) return;
-        LumethActPointData* end = targetPath ? targetPath->GetEndActPoint() : nullptr;
+        LumethActPointData* end = targetPath_ ? targetPath_->GetEndActPoint() : nullptr;
         const PointType type = end ? end->GetPointType() : PointType::RoomEntry;
         if (type == PointType::RoomEntry || type == PointType::GoThrough) return Go(StateID::LeaveRoom);
         if (end->IsSitEntry()) {
@@ -159,7 +159,7 @@ struct Move : State {
     }
 
 private:
-    Ref<LumethPath> targetPath;
+    Ref<LumethPath> targetPath_;
 };
 
 // Between acts, standing or sitting.

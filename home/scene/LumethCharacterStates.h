@@ -28,16 +28,16 @@ protected:
     LumethActPointData* AttractPoint() const;
     void AnnounceEntry();  // by the door, once a visit
 
-    const ArrangementData& Data() const { return *chr.arrangementData; }
-    const Ref<LumethRoom>& Room() const { return chr.attachedRoom; }
-    const std::string& PathName() const { return chr.targetPathName; }
-    LumethActPointData* CurrentPoint() const { return chr.currentActPoint; }
-    void SetCurrentPoint(LumethActPointData* point) { chr.currentActPoint = point; }
-    const auto& Sequence() const { return chr.actLoopSequence; }
-    const auto& ReactionSequence() const { return chr.actLoopSequenceForReaction; }
+    const ArrangementData& Data() const { return *chr.arrangementData_; }
+    const Ref<LumethRoom>& Room() const { return chr.attachedRoom_; }
+    const std::string& PathName() const { return chr.targetPathName_; }
+    LumethActPointData* CurrentPoint() const { return chr.currentActPoint_; }
+    void SetCurrentPoint(LumethActPointData* point) { chr.currentActPoint_ = point; }
+    const auto& Sequence() const { return chr.actLoopSequence_; }
+    const auto& ReactionSequence() const { return chr.actLoopSequenceForReaction_; }
     void JoinPool();
     void BeginStay();
-    void SetCostumeChange(RoutineHandle change) { chr.costumeChange = std::move(change); }  // ends when she leaves the room
+    void SetCostumeChange(RoutineHandle change) { chr.costumeChange_ = std::move(change); }  // ends when she leaves the room
 };
 
 // A talk with the player, out of everybody's sight (Contact.cpp).

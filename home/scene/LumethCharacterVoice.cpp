@@ -55,23 +55,23 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
     switch (tev.commandType) {
         case TrackCommandType::PlaySound:
             if (isOthersTalk || !sounds) return;
-            if (tev.soundName == currentSeCueName && Random::Int(0, RepeatsHeard) != 0) return;  // an act goes round every few seconds
-            sePlayBack.Stop();
-            sePlayBack = sounds->playBack(SoundManager::SE, tev.sheetName, tev.soundName, 0, false, false);
-            currentSeSheetName = tev.sheetName;
-            currentSeCueName = tev.soundName;
+            if (tev.soundName == currentSeCueName_ && Random::Int(0, RepeatsHeard) != 0) return;  // an act goes round every few seconds
+            sePlayBack_.Stop();
+            sePlayBack_ = sounds->playBack(SoundManager::SE, tev.sheetName, tev.soundName, 0, false, false);
+            currentSeSheetName_ = tev.sheetName;
+            currentSeCueName_ = tev.soundName;
             return;
         case TrackCommandType::PlayVoice: {
             if (isOthersTalk) return;
-            voiceSequence.Stop();
-            voiceEnd.Stop();
+            voiceSequence_.Stop();
+            voiceEnd_.Stop();
             SetEvent(EventID::NowVoicePlaying);
             if (tev.soundName.ends_with(Several)) {
-                voiceSequence = StartRoutine(PlayVoiceSequence(tev.sheetName, tev.soundName.substr(0, tev.soundName.size() - Several.size()), tev.enableMunble));
+                voiceSequence_ = StartRoutine(PlayVoiceSequence(tev.sheetName, tev.soundName.substr(0, tev.soundName.size() - Several.size()), tev.enableMunble));
                 return;
             }
             const float length = PlayVoice_Sub(GetLumethSoundId_Sub(tev.sheetName, tev.soundName), tev.enableMunble);
-            voiceEnd = StartRoutine(EndVoiceAfter(length));
+            voiceEnd_ = StartRoutine(EndVoiceAfter(length));
             return;
         }
         case TrackCommandType::StopSound: return StopSE();
@@ -101,19 +101,19 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     const auto isSilent = [](const std::string& voice) { return voice == "0" || voice == "null"; };
     float length = 0;
     if (const auto sounds = SoundManager::Instance(); sounds && !(navi && navi->Notice().naviStatus && isSilent(navi->Notice().naviStatus->voice))) {
-        voicePlayBack.Stop();
-        if (manager && !manager->IsInDeactive()) voicePlayBack = sounds->playBack(SoundManager::VOICE, sound.sheet_name, sound.cue_name, 0, false, false);
+        voicePlayBack_.Stop();
+        if (manager && !manager->IsInDeactive()) voicePlayBack_ = sounds->playBack(SoundManager::VOICE, sound.sheet_name, sound.cue_name, 0, false, false);
         if (const Cue* cue = SoundManager::getCueInfo(sound.sheet_name, sound.cue_name)) length = float(cue->Milliseconds()) / 1000;
     }
     if (length <= 0) length = UnknownLength;
     if (auto_mumble) {
-        mumble.Stop();
-        mumble = StartRoutine(Mumble(length));
+        mumble_.Stop();
+        mumble_ = StartRoutine(Mumble(length));
     }
     const bool isCalling = IsNowContacting() || (GetCurrentStateID() >= StateID::AttractIn && GetCurrentStateID() <= StateID::AttractLeave);
     const TextPriority priority = IsNowTouchReaction() ? TextPriority::TouchReaction : isCalling ? TextPriority::Attract : TextPriority::Low;
     if (const std::string text = TextOf(sound.cue_name); !text.empty())
-        LumethTextWindow::SetText(text, std::max(length, float(text.size()) / LettersASecond) + Pause, mstIdolId, std::max(priority, arrangementData->textPriority));
+        LumethTextWindow::SetText(text, std::max(length, float(text.size()) / LettersASecond) + Pause, mstIdolId, std::max(priority, arrangementData_->textPriority));
     return length;
 }
 
@@ -138,22 +138,22 @@ Routine LumethCharacter::Mumble(float seconds) {
 }
 
 void LumethCharacter::SetLip(bool mumbles) {
-    if (GetCharacterActor()) actor->SetLipMode(mumbles ? CharacterLipMode::Mumble : CharacterLipMode::Close);
+    if (GetCharacterActor()) actor_->SetLipMode(mumbles ? CharacterLipMode::Mumble : CharacterLipMode::Close);
 }
 
 void LumethCharacter::StopVoice() {
-    if (const auto sounds = SoundManager::Instance(); sounds && voicePlayBack.GetStatus() == Playback::Status::Playing) sounds->stopVoice();
+    if (const auto sounds = SoundManager::Instance(); sounds && voicePlayBack_.GetStatus() == Playback::Status::Playing) sounds->stopVoice();
     SetLip(false);
     ClearEvent(EventID::NowVoicePlaying);
-    voiceSequence.Stop();
-    voiceEnd.Stop();
-    mumble.Stop();
+    voiceSequence_.Stop();
+    voiceEnd_.Stop();
+    mumble_.Stop();
 }
 
 void LumethCharacter::StopSE() {
-    sePlayBack.Stop();
-    currentSeSheetName.clear();
-    currentSeCueName.clear();
+    sePlayBack_.Stop();
+    currentSeSheetName_.clear();
+    currentSeCueName_.clear();
 }
 
 void LumethCharacter::SoundPlayDoorSE() {
@@ -165,7 +165,7 @@ void LumethCharacter::SoundPlayDoorSE() {
 // ---- their files ----
 
 Routine LumethCharacter::LoadVoices(std::vector<std::string> acts) {
-    const ArrangementData& data = *arrangementData;
+    const ArrangementData& data = *arrangementData_;
     if (data.contactCategoryType == Category::MainStory) co_await LoadStoryVoice(Format("main_chat_{0:D3}", data.mstMainStoryId));
     if (data.contactCategoryType == Category::EventStory) co_await LoadStoryVoice(Strings::Replace(data.advScenarioName, "intro", "chat"));
     if (mstIdolId == NaviIdolId) {
@@ -191,7 +191,7 @@ Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
     loader->CueSheetName = cuesheet;
     co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Ornament, false));
     // Others load with it at the same time, so its error may be theirs.
-    if (loader->IsExist(cuesheet) && sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
+    if (loader->IsExist(cuesheet) && sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet_.push_back(cuesheet);
 }
 
 Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
@@ -203,7 +203,7 @@ Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
         loader->Clear();
         loader->CueSheetName = cuesheet;
         co_await loader->StartRoutine(loader->LoadVoice());
-        if (loader->Error.empty() && sounds->AddCommuVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
+        if (loader->Error.empty() && sounds->AddCommuVoiceCueSheet(cuesheet)) addedCuesheet_.push_back(cuesheet);
     }
     const auto texts = TextManager::Instance();
     co_await texts->StartRoutine(texts->LoadAssetBundleText(Wanted::Ornament, {cuesheet}));
@@ -211,8 +211,8 @@ Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
 
 void LumethCharacter::RemoveVoices() {
     if (const auto sounds = SoundManager::Instance())
-        for (const std::string& sheet : addedCuesheet) sounds->removeCueSheet(sheet);
-    addedCuesheet.clear();
+        for (const std::string& sheet : addedCuesheet_) sounds->removeCueSheet(sheet);
+    addedCuesheet_.clear();
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -11,7 +11,7 @@ void LumethHomeManager::OnStep() {
     const auto views = ViewManager::Instance();
     if (!GameData::Instance()->enableHomeManager || !views || !views->CurrentView()) return;
     const ViewType view = views->CurrentView()->ViewType;
-    if (std::exchange(currentView, view) != view) ChangeView(view);
+    if (std::exchange(currentView_, view) != view) ChangeView(view);
 }
 
 void LumethHomeManager::ChangeView(ViewType view_type) {

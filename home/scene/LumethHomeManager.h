@@ -16,7 +16,7 @@ public:
     void OnStep() override;
 
 private:
-    ViewType currentView = ViewType::Initialize;
+    ViewType currentView_ = ViewType::Initialize;
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -6,15 +6,15 @@
 namespace Ovra::Lumeth::Home {
 
 void LumethHomeSkipButton::OnWake() {
-    button = Host()->Find("Button")->Get<Vyxo::CustomGUI::VyxoButton>();
-    button->Host()->SetActive(false);
+    button_ = Host()->Find("Button")->Get<Vyxo::CustomGUI::VyxoButton>();
+    button_->Host()->SetActive(false);
 }
 
-void LumethHomeSkipButton::SetButtonActive(bool active) { ShowSoftly(button->Host(), active, 0.3f); }
+void LumethHomeSkipButton::SetButtonActive(bool active) { ShowSoftly(button_->Host(), active, 0.3f); }
 
 void LumethHomeSkipButton::SetListener(std::function<void()> action) {
-    if (action) button->SetOnClickEvent(std::move(action));
-    else button->ClearOnClickEvent();
+    if (action) button_->SetOnClickEvent(std::move(action));
+    else button_->ClearOnClickEvent();
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -19,7 +19,7 @@ public:
     void OnWake() override;
 
 private:
-    Ref<Vyxo::CustomGUI::VyxoButton> button;
+    Ref<Vyxo::CustomGUI::VyxoButton> button_;
 };
 
 }  // namespace Ovra::Lumeth::Home

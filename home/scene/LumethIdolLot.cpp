@@ -42,15 +42,15 @@ Routine LumethIdolLot::Init() {
 }
 
 void LumethIdolLot::SetTable(const LumethIdolLotRateTable& table) {
-    rateTables.clear();
+    rateTables_.clear();
     for (const auto& sheet : table.sheets)
-        for (const auto& param : sheet.list) rateTables[sheet.name][param.idolId] = param.rate;
+        for (const auto& param : sheet.list) rateTables_[sheet.name][param.idolId] = param.rate;
 }
 
 float LumethIdolLot::GetRate(int room_id, int idol_id) const {
     const auto rate = [&](const std::string& sheet) {
-        const auto table = rateTables.find(sheet);
-        if (table == rateTables.end()) return 1.0f;
+        const auto table = rateTables_.find(sheet);
+        if (table == rateTables_.end()) return 1.0f;
         const auto found = table->second.find(idol_id);
         return found == table->second.end() ? 1.0f : found->second;
     };

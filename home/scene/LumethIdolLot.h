@@ -36,7 +36,7 @@ public:
     static int ExecLot(int room_id, std::string_view act_id, std::string_view cos_name, int cos_number);
 
 private:
-    std::map<std::string, std::map<int, float>> rateTables;  // by the names of their sheets
+    std::map<std::string, std::map<int, float>> rateTables_;  // by the names of their sheets
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -43,24 +43,24 @@ void LumethLog::LogData::Save() const {
 }
 
 void LumethLog::OnStart() {
-    logData.Load();
-    GameData::Instance()->onOtherPlayer.Add(this, [this] { logData.Load(); });
+    logData_.Load();
+    GameData::Instance()->onOtherPlayer.Add(this, [this] { logData_.Load(); });
 }
 
 Routine LumethLog::SendToServer() {
-    if (logData.touchReactionCount == 0 || isSending) co_return;
-    if (logData.startTimeUtc.empty() || logData.lastTimeUtc.empty()) {
-        logData.Clear();
+    if (logData_.touchReactionCount == 0 || isSending_) co_return;
+    if (logData_.startTimeUtc.empty() || logData_.lastTimeUtc.empty()) {
+        logData_.Clear();
         co_return;
     }
     Connection::TouchReactionArgs args;
-    args.touch_count = logData.touchReactionCount;
-    args.start_date = TimeUtility::GetDateTime(logData.startTimeUtc).Text(Wire) + "Z";
-    args.end_date = TimeUtility::GetDateTime(logData.lastTimeUtc).Text(Wire) + "Z";
-    const FlagLock sending(isSending);
+    args.touch_count = logData_.touchReactionCount;
+    args.start_date = TimeUtility::GetDateTime(logData_.startTimeUtc).Text(Wire) + "Z";
+    args.end_date = TimeUtility::GetDateTime(logData_.lastTimeUtc).Text(Wire) + "Z";
+    const FlagLock sending(isSending_);
     if (!co_await ConnectionManager::Instance()->Try([&](auto& server) { return server.TouchReaction(args); })) co_return;
-    logData.Forget(args.touch_count);
-    logData.Save();
+    logData_.Forget(args.touch_count);
+    logData_.Save();
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -21,17 +21,17 @@ public:
         void Clear() { *this = {}; }
     };
 
-    void AddTouchReactionCount() { logData.AddTouchCount(); }
-    void ClearLogData() { logData.Clear(); }
-    const LogData& Data() const { return logData; }
+    void AddTouchReactionCount() { logData_.AddTouchCount(); }
+    void ClearLogData() { logData_.Clear(); }
+    const LogData& Data() const { return logData_; }
     Routine SendToServer();  // a failure disturbs nobody: it is told the next time
 
     void OnStart() override;
-    void OnDestroyed() override { logData.Save(); }
+    void OnDestroyed() override { logData_.Save(); }
 
 private:
-    LogData logData;
-    bool isSending = false;
+    LogData logData_;
+    bool isSending_ = false;
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -62,10 +62,10 @@ Routine LumethManager::Init(int room_id) {
     if (room_id < 1 || room_id > count) room_id = 1;
     GameData::Instance()->currentRoomID = room_id;
     LumethBGMPlayer::Instance()->ChangeRoom(room_id);
-    currentMode = Mode::HUD;
-    nextMode = Mode::None;
-    lumethUI = LumethUI::Instance();
-    lumethNavi = Host()->Get<LumethNavi>();
+    currentMode_ = Mode::HUD;
+    nextMode_ = Mode::None;
+    lumethUI_ = LumethUI::Instance();
+    lumethNavi_ = Host()->Get<LumethNavi>();
 
     std::vector<RoutineHandle> tables;  // side by side
     if (const auto lot = LumethIdolLot::Instance()) tables.push_back(lot->StartRoutine(lot->Init()));
@@ -75,8 +75,8 @@ Routine LumethManager::Init(int room_id) {
 
     SceneObject* holder = SceneObject::Create("LumethRooms", Host());
     for (int id = 0; id <= count; ++id) {
-        rooms.push_back(holder->Add<LumethRoom>());
-        rooms.back()->Init(id);
+        rooms_.push_back(holder->Add<LumethRoom>());
+        rooms_.back()->Init(id);
     }
     co_await Until([] { return CharacterManager::Instance()->IsInitialSetupDone(); });
     SceneObject::Create("LumethCharacters", Host());
@@ -92,7 +92,7 @@ Routine LumethManager::Init(int room_id) {
     }
     MoveRoomRequest(room_id);
     disableRaycastCounter = 0;
-    life = Life::Runs;
+    life_ = Life::Runs;
     co_await NextFrame();
 }
 
@@ -102,7 +102,7 @@ void LumethManager::AddCharacter(int idol_id, bool is_idol) {
     character->resourceId = code;
     character->flgIdol = is_idol;
     character->Init(idol_id);
-    characters.push_back(character);
+    characters_.push_back(character);
 }
 
 void LumethManager::SetShown(bool value) {
@@ -112,16 +112,16 @@ void LumethManager::SetShown(bool value) {
 
 Routine LumethManager::Resume(int room_id) {
     LumethBGMPlayer::Instance()->ChangeRoom(room_id);
-    currentMode = Mode::HUD;
-    nextMode = Mode::None;
-    lumethUI = LumethUI::Instance();
-    if (currentRoom) {  // she may stay there, also when she was on her way to another
-        currentRoom->PlayAmbience();
+    currentMode_ = Mode::HUD;
+    nextMode_ = Mode::None;
+    lumethUI_ = LumethUI::Instance();
+    if (currentRoom_) {  // she may stay there, also when she was on her way to another
+        currentRoom_->PlayAmbience();
         OnResumeSub();
     }
-    if (requestedRoomId != 0) room_id = requestedRoomId;
+    if (requestedRoomId_ != 0) room_id = requestedRoomId_;
     if (GetCurrentRoomId() != room_id) MoveRoomRequest(room_id);
-    if (LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr) {
+    if (LumethCamera* camera = currentRoom_ ? currentRoom_->GetLumethCamera() : nullptr) {
         camera->Host()->SetActive(true);
         CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // another screen's may have taken its place
     }
@@ -130,24 +130,24 @@ Routine LumethManager::Resume(int room_id) {
 }
 
 void LumethManager::OnResumeSub() {
-    for (const Ref<LumethCharacter>& character : characters)
+    for (const Ref<LumethCharacter>& character : characters_)
         if (character->GetCharacter()) character->GetCharacter()->OnResumeFromView();
 }
 
 Routine LumethManager::Exit(bool force) {
     if (useCharacterScheduler) CharacterManager::Instance()->SetUseCache(false);
-    if (!force) co_await Until([this] { return life != Life::Begins; });
-    if (life >= Life::Ends) co_return;
-    life = Life::Ends;
-    moving.Stop();
-    entering.Stop();
+    if (!force) co_await Until([this] { return life_ != Life::Begins; });
+    if (life_ >= Life::Ends) co_return;
+    life_ = Life::Ends;
+    moving_.Stop();
+    entering_.Stop();
     if (const auto sounds = Sonex::SoundManager::Instance()) {
         sounds->stopEnv();
         sounds->stopVoice();
     }
-    for (const Ref<LumethCharacter>& character : characters)
+    for (const Ref<LumethCharacter>& character : characters_)
         if (character) DestroyNow(character->Host());
-    characters.clear();
+    characters_.clear();
     CharItemManager::UnloadCharItemAll();
     CharItemManager::ReleaseBundleDataAll();
     CharacterManager::Instance()->ReleaseResources();
@@ -155,72 +155,72 @@ Routine LumethManager::Exit(bool force) {
     RoomObjManager::ReleaseBundleDataAll();
     RoomManager::ReleaseBundleDataAll();
     Resources::FreeUnused();
-    idolArrangement = nullptr;
-    life = Life::Over;
+    idolArrangement_ = nullptr;
+    life_ = Life::Over;
 }
 
-void LumethManager::OnDestroyed() { RoomManager::UnloadRoomScene(currentRoom ? GetCurrentRoomId() : requestedRoomId); }
+void LumethManager::OnDestroyed() { RoomManager::UnloadRoomScene(currentRoom_ ? GetCurrentRoomId() : requestedRoomId_); }
 
 // ---- frames ----
 
 void LumethManager::OnStep() {
     const auto views = ViewManager::Instance();
-    isInDeactive = views && views->CurrentView() && views->CurrentView()->ViewType != ViewType::Home;
-    if (isInDeactive) return;
-    if (nextMode != Mode::None && lumethUI) ApplyMode();
-    if (currentMode == Mode::Lumeth) StepTouch();
-    if (currentMode == Mode::Lumeth || currentMode == Mode::HUD) {
-        roomElapsedTime += FrameTime::Delta();
+    isInDeactive_ = views && views->CurrentView() && views->CurrentView()->ViewType != ViewType::Home;
+    if (isInDeactive_) return;
+    if (nextMode_ != Mode::None && lumethUI_) ApplyMode();
+    if (currentMode_ == Mode::Lumeth) StepTouch();
+    if (currentMode_ == Mode::Lumeth || currentMode_ == Mode::HUD) {
+        roomElapsedTime_ += FrameTime::Delta();
         StepEntry();
     }
-    if (LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr) camera->enableFlick = camera->enableZoom = !IsPopupOpen();
+    if (LumethCamera* camera = currentRoom_ ? currentRoom_->GetLumethCamera() : nullptr) camera->enableFlick = camera->enableZoom = !IsPopupOpen();
     // The touch that closes a popup isn't meant for whoever stands behind it.
     if (IsPopupOpen()) disableRaycastCounter = 2;
     else if (disableRaycastCounter > 0) --disableRaycastCounter;
 }
 
 void LumethManager::StepTouch() {
-    LumethCamera* camera = currentRoom ? currentRoom->GetLumethCamera() : nullptr;
+    LumethCamera* camera = currentRoom_ ? currentRoom_->GetLumethCamera() : nullptr;
     const auto touches = InputManager::touches();
     if (!camera || touches.empty() || touches[0].phase != TouchPhase::Ended || camera->IsFlicking || IsPopupOpen() || SameoneIsAttracting(GetCurrentRoomId()) ||
         disableRaycastCounter > 0 || LumethBgMask::IsClosed())
         return;
     const PickHit hit = Pick(camera->engineCamera->RayThrough(touches[0].position));
     const auto* touched = hit.collider ? hit.collider->Host()->GetAbove<Character>() : nullptr;
-    const auto found = std::ranges::find_if(characters, [&](const Ref<LumethCharacter>& one) { return touched && one->GetCharacter() == touched; });
-    if (found != characters.end() && (*found)->OnHitRaycast()) camera->SetTracking((*found)->GetPositionTrans(), TrackingTime);
+    const auto found = std::ranges::find_if(characters_, [&](const Ref<LumethCharacter>& one) { return touched && one->GetCharacter() == touched; });
+    if (found != characters_.end() && (*found)->OnHitRaycast()) camera->SetTracking((*found)->GetPositionTrans(), TrackingTime);
 }
 
 // Whoever comes while the player looks on.
 void LumethManager::StepEntry() {
     const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
-    if (!enableAutoEntry || !currentRoom || !settings || WaitMonitor::IsNeedWait() || isMoveRoomNow || IsExitingNow() || IsPopupOpen() || IsStoryWaiting(GetCurrentRoomId()))
+    if (!enableAutoEntry || !currentRoom_ || !settings || WaitMonitor::IsNeedWait() || isMoveRoomNow_ || IsExitingNow() || IsPopupOpen() || IsStoryWaiting(GetCurrentRoomId()))
         return;
-    if (enableLeaveRoomControl && roomElapsedTime >= settings->roomEntryDisableTime) return;
-    if ((roomEntryInterval -= FrameTime::Delta()) > 0) return;
-    if (currentRoom->EnableSpawnIdol()) StartRoutine(CreateCharacter({.roomId = GetCurrentRoomId()}));
-    roomEntryInterval = settings->roomEntryInterval;
+    if (enableLeaveRoomControl && roomElapsedTime_ >= settings->roomEntryDisableTime) return;
+    if ((roomEntryInterval_ -= FrameTime::Delta()) > 0) return;
+    if (currentRoom_->EnableSpawnIdol()) StartRoutine(CreateCharacter({.roomId = GetCurrentRoomId()}));
+    roomEntryInterval_ = settings->roomEntryInterval;
 }
 
 // ---- modes ----
 
 void LumethManager::ChangeModeRequest(Mode new_mode) {
-    if (!isMoveRoomNow && lumethUI && nextMode != Mode::Contact) nextMode = new_mode;  // a talk that waits has begun already
+    if (!isMoveRoomNow_ && lumethUI_ && nextMode_ != Mode::Contact) nextMode_ = new_mode;  // a talk that waits has begun already
 }
 
 void LumethManager::ApplyMode() {
-    const Mode before = std::exchange(currentMode, std::exchange(nextMode, Mode::None));
-    lumethUI->OnChangeLumethMode(before, currentMode);
-    if (currentMode != Mode::Contact && before != Mode::Contact) return;
-    contactingIdolId = 0;
-    for (const Ref<LumethCharacter>& character : characters) {
-        if (currentMode != Mode::Contact) character->SetAside(false);
-        else if (character->IsNowContacting()) contactingIdolId = character->mstIdolId;
+    const Mode before = std::exchange(currentMode_, std::exchange(nextMode_, Mode::None));
+    lumethUI_->OnChangeLumethMode(before, currentMode_);
+    if (currentMode_ != Mode::Contact && before != Mode::Contact) return;
+    contactingIdolId_ = 0;
+    for (const Ref<LumethCharacter>& character : characters_) {
+        if (currentMode_ != Mode::Contact) character->SetAside(false);
+        else if (character->IsNowContacting()) contactingIdolId_ = character->mstIdolId;
     }
 }
 
 void LumethManager::SetOthersAside() {
-    for (const Ref<LumethCharacter>& character : characters) character->SetAside(!character->IsNowContacting());
+    for (const Ref<LumethCharacter>& character : characters_) character->SetAside(!character->IsNowContacting());
 }
 
 bool LumethManager::IsPopupOpen() const {
@@ -230,12 +230,12 @@ bool LumethManager::IsPopupOpen() const {
 
 // ---- who is where ----
 
-int LumethManager::GetCurrentRoomId() const { return currentRoom ? currentRoom->roomId : 0; }
-LumethRoom* LumethManager::GetLumethRoom(int room_id) const { return room_id >= 0 && size_t(room_id) < rooms.size() ? rooms[room_id].Get() : nullptr; }
+int LumethManager::GetCurrentRoomId() const { return currentRoom_ ? currentRoom_->roomId : 0; }
+LumethRoom* LumethManager::GetLumethRoom(int room_id) const { return room_id >= 0 && size_t(room_id) < rooms_.size() ? rooms_[room_id].Get() : nullptr; }
 
 LumethCharacter* LumethManager::GetCharacter(int idol_id) const {
-    const auto found = std::ranges::find_if(characters, [&](const Ref<LumethCharacter>& one) { return one->mstIdolId == idol_id; });
-    return found == characters.end() ? nullptr : found->Get();
+    const auto found = std::ranges::find_if(characters_, [&](const Ref<LumethCharacter>& one) { return one->mstIdolId == idol_id; });
+    return found == characters_.end() ? nullptr : found->Get();
 }
 
 namespace {
@@ -257,38 +257,38 @@ bool Any(const std::vector<Ref<LumethCharacter>>& all, int room_id, F&& test) {
 }  // namespace
 
 std::vector<LumethCharacter*> LumethManager::GetFreeCharacterList() const {
-    return Choose(characters, [](const LumethCharacter& one) { return !one.ComesLater() && (!one.GetRoom() || (one.GetRoomId() == 0 && one.GetCurrentStateID() == StateID::Pool)); });
+    return Choose(characters_, [](const LumethCharacter& one) { return !one.ComesLater() && (!one.GetRoom() || (one.GetRoomId() == 0 && one.GetCurrentStateID() == StateID::Pool)); });
 }
 std::vector<LumethCharacter*> LumethManager::GetInactiveCharacters() const {
-    return Choose(characters, [](const LumethCharacter& one) { return !one.IsActiveInRoom(); });
+    return Choose(characters_, [](const LumethCharacter& one) { return !one.IsActiveInRoom(); });
 }
 std::vector<LumethCharacter*> LumethManager::GetAttachedCharacters(int room_id) const {
-    return Choose(characters, [&](const LumethCharacter& one) { return one.GetRoom() && one.GetRoomId() == room_id; });
+    return Choose(characters_, [&](const LumethCharacter& one) { return one.GetRoom() && one.GetRoomId() == room_id; });
 }
 
 int LumethManager::GetAttachedIdolCount(int room_id) const {
-    return idolArrangement ? int(std::ranges::count_if(idolArrangement->paramList, [&](const auto& data) { return data->entryRoomId == room_id; })) : 0;
+    return idolArrangement_ ? int(std::ranges::count_if(idolArrangement_->paramList, [&](const auto& data) { return data->entryRoomId == room_id; })) : 0;
 }
 
 bool LumethManager::SameoneIsWalking(int room_id, int ignore_id) const {
-    return Any(characters, room_id, [&](const LumethCharacter& one) {
+    return Any(characters_, room_id, [&](const LumethCharacter& one) {
         return one.mstIdolId != ignore_id && (one.GetCurrentStateID() == StateID::Move || one.GetEvent(EventID::RequestMove) || one.GetEvent(EventID::TouchReaction) ||
                                               one.IsNowTouchReaction() || one.IsNowAttracting() || one.IsNowContacting());
     });
 }
 bool LumethManager::SameoneIsTalking(int room_id) const {
-    return Any(characters, room_id, [](const LumethCharacter& one) { return one.GetEvent(EventID::TouchReaction) || one.IsNowTouchReaction(); });
+    return Any(characters_, room_id, [](const LumethCharacter& one) { return one.GetEvent(EventID::TouchReaction) || one.IsNowTouchReaction(); });
 }
 bool LumethManager::SameoneIsAttracting(int room_id) const {
-    return Any(characters, room_id, [](const LumethCharacter& one) {
+    return Any(characters_, room_id, [](const LumethCharacter& one) {
         const StateID state = one.GetCurrentStateID();
         return state >= StateID::AttractIn && state != StateID::AttractLeave && state != StateID::NaviLeave;  // who walks away holds up nobody
     });
 }
 
 const ArrangementData* LumethManager::FindEvent(int room_id) const {
-    if (idolArrangement)
-        for (const ArrangementDataPtr& data : idolArrangement->paramList)
+    if (idolArrangement_)
+        for (const ArrangementDataPtr& data : idolArrangement_->paramList)
             if (data->mstIdolId != 0 && data->entryRoomId == room_id && data->contactCategoryType != Category::None) return data.get();
     return nullptr;
 }
@@ -299,19 +299,19 @@ bool LumethManager::IsStoryWaiting(int room_id) const {
 }
 
 void LumethManager::StopAllCharacterVoice() {
-    for (const Ref<LumethCharacter>& one : characters) one->StopVoice();
+    for (const Ref<LumethCharacter>& one : characters_) one->StopVoice();
 }
 void LumethManager::StopAllCharacterSE() {
-    for (const Ref<LumethCharacter>& one : characters) one->StopSE();
+    for (const Ref<LumethCharacter>& one : characters_) one->StopSE();
 }
 void LumethManager::RequestLeaveRoomAllCharacters() {
-    for (const Ref<LumethCharacter>& one : characters)
+    for (const Ref<LumethCharacter>& one : characters_)
         if (one->GetCurrentStateID() != StateID::LeaveRoom && one->GetCurrentStateID() != StateID::Pool) one->RequestChangeState(StateID::LeaveRoom);
 }
 
 // ---- places that are taken ----
 
-bool LumethManager::IsActPointReserved(int room_id, std::string_view actpoint) const { return idolArrangement && idolArrangement->GetData(room_id, actpoint); }
+bool LumethManager::IsActPointReserved(int room_id, std::string_view actpoint) const { return idolArrangement_ && idolArrangement_->GetData(room_id, actpoint); }
 
 int LumethManager::NumberOfReservedSameActPointGroup(int room_id, std::string_view actpoint) const {
     const LumethRoom* room = GetLumethRoom(room_id);
@@ -329,13 +329,13 @@ int LumethManager::NumberOfReservedActPointGroup(int room_id, int group_id) cons
 float LumethManager::GetLeaveRoomTime() const {
     const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
     if (!enableLeaveRoomControl || !settings) return DefaultLeaveTime;
-    const float part = settings->maxLeaveRoomTime == 0 ? 0 : Maths::InverseLerp(0, settings->roomEntryDisableTime, roomElapsedTime);
+    const float part = settings->maxLeaveRoomTime == 0 ? 0 : Maths::InverseLerp(0, settings->roomEntryDisableTime, roomElapsedTime_);
     return Maths::Lerp(settings->initialLeaveRoomTime, settings->maxLeaveRoomTime, part);
 }
 
 bool LumethManager::EnableLeaveRoom() const {
     const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
-    return !enableLeaveRoomControl || !settings || roomElapsedTime < settings->roomEntryDisableTime;
+    return !enableLeaveRoomControl || !settings || roomElapsedTime_ < settings->roomEntryDisableTime;
 }
 
 ArrangementDataPtr LumethManager::Arrange(const ChrCreateParam& param) {
@@ -383,7 +383,7 @@ Routine LumethManager::CreateSetCharacters(std::vector<ChrCreateParam> list) {
     std::set<int> idols;
     for (ChrCreateParam& param : list)
         if (param.actPoint.empty() || param.actId.empty() || !CompleteRequest(param) || !idols.insert(param.idolId).second) co_return;
-    const FlagLock creating(isCreatingActSetCharacters);
+    const FlagLock creating(isCreatingActSetCharacters_);
     for (const ChrCreateParam& param : list) {
         const Ref<LumethCharacter> character = GetCharacter(param.idolId);
         co_await character->StartRoutine(character->EntryRoom(Arrange(param)));
@@ -399,13 +399,13 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
         const auto* status = StoryUtility::GetMainStoryStatus(contact.mstMainStoryId, Connection::Chapter(1));
         if (status && status->is_released && status->is_read) {
             game->playMainStoryId = contact.mstMainStoryId;
-            if (lumethUI) lumethUI->OpenGoToMainStoryPanel();
+            if (lumethUI_) lumethUI_->OpenGoToMainStoryPanel();
             return;
         }
     }
     const bool hasPeriod = !contact.eventBeginDate.empty() && !contact.eventEndDate.empty();
     if (adv_kind == AdvKind::Event && hasPeriod && !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), contact.eventBeginDate, contact.eventEndDate)) {
-        if (lumethUI) lumethUI->OpenExpireEventPopup(true);
+        if (lumethUI_) lumethUI_->OpenExpireEventPopup(true);
         return;
     }
     if (enable_se) SystemSounds::Play(SEType::Decide, false);

@@ -46,30 +46,30 @@ public:
     Routine Init(int room_id);
     Routine Resume(int room_id);  // another screen was open
     Routine Exit(bool force);     // force: without waiting for what goes on
-    bool IsInitialized() const { return life == Life::Runs; }
-    bool IsExitingNow() const { return life == Life::Ends; }
-    bool IsInDeactive() const { return isInDeactive; }  // another screen is open
+    bool IsInitialized() const { return life_ == Life::Runs; }
+    bool IsExitingNow() const { return life_ == Life::Ends; }
+    bool IsInDeactive() const { return isInDeactive_; }  // another screen is open
     void SetShown(bool value);  // hidden, the home builds nothing: one that isn't there yet begins anew
 
     // ---- modes ----
 
     void ChangeModeRequest(Mode new_mode);  // lost while a room is being changed
-    Mode GetCurrentMode() const { return currentMode; }
+    Mode GetCurrentMode() const { return currentMode_; }
     bool IsPopupOpen() const;
-    int GetContactingIdolId() const { return contactingIdolId; }
+    int GetContactingIdolId() const { return contactingIdolId_; }
 
     // ---- rooms ----
 
     void MoveRoomRequest(int next_room_id);
-    bool IsMoveRoomNow() const { return isMoveRoomNow; }
-    LumethRoom* GetCurrentRoom() const { return currentRoom; }
+    bool IsMoveRoomNow() const { return isMoveRoomNow_; }
+    LumethRoom* GetCurrentRoom() const { return currentRoom_; }
     int GetCurrentRoomId() const;
     LumethRoom* GetLumethRoom(int room_id) const;
-    float GetRoomElapsedTime() const { return roomElapsedTime; }
+    float GetRoomElapsedTime() const { return roomElapsedTime_; }
 
     // ---- idols ----
 
-    const std::vector<Ref<LumethCharacter>>& GetCharacters() const { return characters; }
+    const std::vector<Ref<LumethCharacter>>& GetCharacters() const { return characters_; }
     LumethCharacter* GetCharacter(int idol_id) const;
     std::vector<LumethCharacter*> GetFreeCharacterList() const;
     std::vector<LumethCharacter*> GetInactiveCharacters() const;
@@ -86,12 +86,12 @@ public:
     void RequestLeaveRoomAllCharacters();
     Routine CreateCharacter(ChrCreateParam param);
     Routine CreateSetCharacters(std::vector<ChrCreateParam> list);
-    bool IsCreatingActSetCharacters() const { return isCreatingActSetCharacters; }
+    bool IsCreatingActSetCharacters() const { return isCreatingActSetCharacters_; }
     void OnResumeSub();  // sounds that belong to the room start again
     void SetOthersAside();  // than who talks, until she has ended
 
-    LumethIdolArrangement* IdolArrangement() const { return idolArrangement.get(); }  // none before the first room
-    LumethNavi* Navi() const { return lumethNavi; }
+    LumethIdolArrangement* IdolArrangement() const { return idolArrangement_.get(); }  // none before the first room
+    LumethNavi* Navi() const { return lumethNavi_; }
     bool IsActPointReserved(int room_id, std::string_view actpoint) const;
     int NumberOfReservedSameActPointGroup(int room_id, std::string_view actpoint) const;
     int NumberOfReservedActPointGroup(int room_id, int group_id) const;
@@ -128,19 +128,19 @@ private:
     RoutineOf<bool> EnterNavigator(int room_id);
     Routine EnterByLot(int room_id, bool navigator_entered);
 
-    Mode currentMode = Mode::HUD, nextMode = Mode::None;
-    enum class Life { Begins, Runs, Ends, Over } life = Life::Begins;
-    bool isMoveRoomNow = false, isCreatingActSetCharacters = false, isInDeactive = false;
-    Ref<LumethUI> lumethUI;
-    Ref<LumethNavi> lumethNavi;
-    std::vector<Ref<LumethRoom>> rooms;
-    std::vector<Ref<LumethCharacter>> characters;  // the navigator last
-    std::unique_ptr<LumethIdolArrangement> idolArrangement;
-    Ref<LumethRoom> currentRoom;
-    RoutineHandle moving, entering;
-    int requestedRoomId = 0;  // until it is there
-    int contactingIdolId = 0;
-    float roomEntryInterval = 0, roomElapsedTime = 0;
+    Mode currentMode_ = Mode::HUD, nextMode_ = Mode::None;
+    enum class Life { Begins, Runs, Ends, Over } life_ = Life::Begins;
+    bool isMoveRoomNow_ = false, isCreatingActSetCharacters_ = false, isInDeactive_ = false;
+    Ref<LumethUI> lumethUI_;
+    Ref<LumethNavi> lumethNavi_;
+    std::vector<Ref<LumethRoom>> rooms_;
+    std::vector<Ref<LumethCharacter>> characters_;  // the navigator last
+    std::unique_ptr<LumethIdolArrangement> idolArrangement_;
+    Ref<LumethRoom> currentRoom_;
+    RoutineHandle moving_, entering_;
+    int requestedRoomId_ = 0;  // until it is there
+    int contactingIdolId_ = 0;
+    float roomEntryInterval_ = 0, roomElapsedTime_ = 0;
 
     friend class LumethCharacter;
 };

@@ -76,36 +76,36 @@ const NaviStatus* LumethNavi::Choose(const std::vector<NaviStatus>& list, const 
 }
 
 Routine LumethNavi::UpdateNoticeData() {
-    noticeData = {};
-    noticeHistory.Load();
-    if (noticeHistory.lastNoticeTime.GetDateTime() + TalkPause > TimeUtility::GetNowTime(true)) co_return;
+    noticeData_ = {};
+    noticeHistory_.Load();
+    if (noticeHistory_.lastNoticeTime.GetDateTime() + TalkPause > TimeUtility::GetNowTime(true)) co_return;
     const DateTime now = TimeUtility::GetNowTime();
 
     const auto server = ConnectionManager::Instance();
     const auto news = co_await server->Try(&Connection::ServerCalls::GetNaviList);
-    if (const NaviStatus* status = news ? Choose(news->navi_list, noticeHistory, now) : nullptr) {
-        noticeData = {.type = NoticeType::NaviInfo, .naviStatus = *status};
+    if (const NaviStatus* status = news ? Choose(news->navi_list, noticeHistory_, now) : nullptr) {
+        noticeData_ = {.type = NoticeType::NaviInfo, .naviStatus = *status};
         co_return;
     }
     const auto missions = co_await server->Try(&Connection::ServerCalls::GetMissionList);
-    if (missions && IsPanelDone(*missions)) noticeData = {.type = NoticeType::PanelMission, .naviStatus = PanelNews()};
+    if (missions && IsPanelDone(*missions)) noticeData_ = {.type = NoticeType::PanelMission, .naviStatus = PanelNews()};
     else co_await NextFrame();
 }
 
 void LumethNavi::SaveNoticeHistory() {
-    noticeHistory.lastNoticeTime.Set(TimeUtility::GetNowTime(true));
-    if (noticeData.type != NoticeType::PanelMission) noticeHistory.noticeDataList.push_back(noticeData);
-    noticeHistory.Save();
+    noticeHistory_.lastNoticeTime.Set(TimeUtility::GetNowTime(true));
+    if (noticeData_.type != NoticeType::PanelMission) noticeHistory_.noticeDataList.push_back(noticeData_);
+    noticeHistory_.Save();
 }
 
 // ---- its picture ----
 
 Routine LumethNavi::DownloadImage() {
-    if (!noticeData.naviStatus || noticeData.naviStatus->resource_id.empty()) co_return;
-    const std::string name = noticeData.naviStatus->resource_id;
+    if (!noticeData_.naviStatus || noticeData_.naviStatus->resource_id.empty()) co_return;
+    const std::string name = noticeData_.naviStatus->resource_id;
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d");
     co_await handle->LoadAssetAsync("Lumeth/NaviImage/" + name);
-    noticeData.texture = handle->Get<Texture>();
+    noticeData_.texture = handle->Get<Texture>();
 }
 
 SceneObject* LumethNavi::Window() const {
@@ -114,16 +114,16 @@ SceneObject* LumethNavi::Window() const {
 }
 
 void LumethNavi::OpenPopup() {
-    SceneObject* window = noticeData.texture ? Window() : nullptr;
+    SceneObject* window = noticeData_.texture ? Window() : nullptr;
     SceneObject* image = window ? window->Find("Image") : nullptr;
     if (!image) return;
-    image->Get<Image>()->sprite = Sprite::Make("notice", noticeData.texture, Vector2());
+    image->Get<Image>()->sprite = Sprite::Make("notice", noticeData_.texture, Vector2());
     window->SetActive(true);
 }
 
 void LumethNavi::ClosePopup() {
     if (SceneObject* window = Window()) window->SetActive(false);
-    noticeData.texture = nullptr;
+    noticeData_.texture = nullptr;
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -43,15 +43,15 @@ public:
     void OpenPopup();
     void ClosePopup();
     void SaveNoticeHistory();                     // it has been told
-    void NoticeCompleted() { noticeData = {}; }
-    void ClearNoticeData() { noticeData = {}; }
-    const NoticeData& Notice() const { return noticeData; }
+    void NoticeCompleted() { noticeData_ = {}; }
+    void ClearNoticeData() { noticeData_ = {}; }
+    const NoticeData& Notice() const { return noticeData_; }
 
 private:
     SceneObject* Window() const;
 
-    NoticeData noticeData;
-    NoticeHistory noticeHistory;
+    NoticeData noticeData_;
+    NoticeHistory noticeHistory_;
 };
 ENUM_NAMES(LumethNavi::NoticeType)
 

@@ -29,13 +29,13 @@ static RoomManager::CreateParamPtr Wish(int room) {
 RoutineOf<bool> LumethRoom::Fetch(Wanted wanted) {
     if (!co_await RoomManager::FetchRoom(wanted, Wish(roomId))) co_return false;
     co_await LoadActScript(wanted);
-    co_return bool(actScript);
+    co_return bool(actScript_);
 }
 
 Routine LumethRoom::CreateRoomSceneImpl() {
     co_await RoomManager::LoadRoomScene(Wanted::Ornament, Wish(roomId));
-    roomScene = RoomManager::GetRoom(roomId);
-    rootTransform = roomScene->GetSceneObject();
+    roomScene_ = RoomManager::GetRoom(roomId);
+    rootTransform_ = roomScene_->GetSceneObject();
 
     const RoomSettings::Param& settings = *RoomManager::GetRoomSettingParam(roomId);
     if (SceneObject* object = FindSceneObjectInRoomWithTag("LumethCamera")) {
@@ -47,7 +47,7 @@ Routine LumethRoom::CreateRoomSceneImpl() {
     }
     CollectActPoints();
     CollectPaths();
-    isRoomObjectInitialized = true;
+    isRoomObjectInitialized_ = true;
     if (LumethCamera* camera = GetLumethCamera()) camera->enableControl = true;
 }
 
@@ -58,26 +58,26 @@ Routine LumethRoom::DestroyRoomSceneImpl() {
 
 void LumethRoom::DestroyRoomSceneImplSync() {
     if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopEnv();
-    paths.clear();
-    actpoints.clear();
-    actScript = nullptr;
+    paths_.clear();
+    actpoints_.clear();
+    actScript_ = nullptr;
     RoomManager::UnloadRoomScene(roomId);
-    roomScene = nullptr;
+    roomScene_ = nullptr;
 }
 
 // The scene's own points are only drawn there: idols use copies, of which a seat holds its entry.
 void LumethRoom::CollectActPoints() {
     const std::vector<SceneObject*> sources = Scenes::FindByTag("LumethActPointData");
-    actpoints.clear();
-    SceneObject* holder = SceneObject::Create("actpoints", rootTransform);
+    actpoints_.clear();
+    SceneObject* holder = SceneObject::Create("actpoints", rootTransform_);
     for (SceneObject* source : sources) {
         const auto* data = source->Get<LumethActPointData>();
         if (!data) continue;
         auto* point = SceneObject::Create(data->actPointName, holder)->Add<LumethActPointData>();
         point->Init(*data);
-        actpoints[data->actPointName] = point;
+        actpoints_[data->actPointName] = point;
     }
-    for (const auto& [name, point] : actpoints)
+    for (const auto& [name, point] : actpoints_)
         if (point->pointType == PointType::Sit)
             if (LumethActPointData* entry = GetActPoint(point->linkedActPointName)) {
                 entry->Host()->SetParent(point->Host(), false);
@@ -87,15 +87,15 @@ void LumethRoom::CollectActPoints() {
 
 void LumethRoom::CollectPaths() {
     const std::vector<SceneObject*> sources = Scenes::FindByTag("LumethPathData");
-    paths.clear();
-    const LumethPath::ActPoints points(actpoints.begin(), actpoints.end());
-    SceneObject* holder = SceneObject::Create("paths", rootTransform);
+    paths_.clear();
+    const LumethPath::ActPoints points(actpoints_.begin(), actpoints_.end());
+    SceneObject* holder = SceneObject::Create("paths", rootTransform_);
     for (SceneObject* source : sources)
         if (const auto* data = source->Get<LumethPathData>())
             for (const bool reverse : {false, true}) {
                 auto* path = SceneObject::Create(data->pathName, holder)->Add<LumethPath>();
                 path->Init(*data, points, reverse);
-                paths[path->GetPathName()] = path;
+                paths_[path->GetPathName()] = path;
             }
 }
 
@@ -103,19 +103,19 @@ Routine LumethRoom::LoadActScript(Wanted wanted) {
     const std::string name = Format("zoq_act_room{0:D2}", roomId);
     const auto handle = LumethLoadUtil::CreateHandle(wanted, name + ".engine3d");
     co_await handle->LoadAssetAsync("Lumeth/" + name);
-    if (const auto text = handle->Get<TextAsset>()) actScript = CharaLumethActScript::Internal::Importer::Import(text->Text());
+    if (const auto text = handle->Get<TextAsset>()) actScript_ = CharaLumethActScript::Internal::Importer::Import(text->Text());
 }
 
 // ---- places ----
 
 LumethActPointData* LumethRoom::GetActPoint(std::string_view point_name) const {
-    const Ref<LumethActPointData>* found = actpoints.Find(std::string(point_name));
+    const Ref<LumethActPointData>* found = actpoints_.Find(std::string(point_name));
     return found ? found->Get() : nullptr;
 }
 
 std::vector<LumethActPointData*> LumethRoom::GetActPointsWithType(PointType type) const {
     std::vector<LumethActPointData*> found;
-    for (const auto& [name, point] : actpoints)
+    for (const auto& [name, point] : actpoints_)
         if (point && point->pointType == type) found.push_back(point);
     return found;
 }
@@ -123,7 +123,7 @@ std::vector<LumethActPointData*> LumethRoom::GetActPointsWithType(PointType type
 std::vector<LumethActPointData*> LumethRoom::GetFreeActPoints() const {
     const auto manager = LumethManager::Instance();
     std::vector<LumethActPointData*> found;
-    for (const auto& [name, point] : actpoints)
+    for (const auto& [name, point] : actpoints_)
         if (point && !manager->IsActPointReserved(roomId, name)) found.push_back(point);
     return found;
 }
@@ -131,7 +131,7 @@ std::vector<LumethActPointData*> LumethRoom::GetFreeActPoints() const {
 int LumethRoom::NumberOfReservedActPoint(int group_id) const {
     const auto manager = LumethManager::Instance();
     int count = 0;
-    for (const auto& [name, point] : actpoints) count += point && point->groupId == group_id && manager->IsActPointReserved(roomId, name);
+    for (const auto& [name, point] : actpoints_) count += point && point->groupId == group_id && manager->IsActPointReserved(roomId, name);
     return count;
 }
 
@@ -140,20 +140,20 @@ bool LumethRoom::EnableSpawnIdol() const { return LumethManager::Instance()->Get
 // ---- ways ----
 
 LumethPath* LumethRoom::GetLumethPath(std::string_view path_name) const {
-    const Ref<LumethPath>* found = paths.Find(std::string(path_name));
+    const Ref<LumethPath>* found = paths_.Find(std::string(path_name));
     return found ? found->Get() : nullptr;
 }
 
 LumethPath* LumethRoom::GetLumethPath(LumethActPointData* actpoint, bool is_end_actpoint) const {
     if (!actpoint) return nullptr;
     if (LumethActPointData* entry = actpoint->GetSitEntryActPoint()) actpoint = entry;
-    for (const auto& [name, path] : paths)
+    for (const auto& [name, path] : paths_)
         if (path && (is_end_actpoint ? path->GetEndActPoint() : path->GetStartActPoint()) == actpoint) return path;
     return nullptr;
 }
 
 LumethPath* LumethRoom::GetAttractPath(bool reverse) const {
-    for (const auto& [name, path] : paths) {
+    for (const auto& [name, path] : paths_) {
         const LumethActPointData* point = !path ? nullptr : reverse ? path->GetStartActPoint() : path->GetEndActPoint();
         if (point && point->pointType == PointType::Attract) return path;
     }
@@ -163,11 +163,11 @@ LumethPath* LumethRoom::GetAttractPath(bool reverse) const {
 // ---- what belongs to it ----
 
 Camera* LumethRoom::GetCamera() const {
-    if (!cameraObject) cameraObject = FindSceneObjectInRoomWithTag("LumethCamera");
-    return cameraObject ? cameraObject->Get<Camera>() : nullptr;
+    if (!cameraObject_) cameraObject_ = FindSceneObjectInRoomWithTag("LumethCamera");
+    return cameraObject_ ? cameraObject_->Get<Camera>() : nullptr;
 }
 
-LumethCamera* LumethRoom::GetLumethCamera() const { return GetCamera() ? cameraObject->Get<LumethCamera>() : nullptr; }
+LumethCamera* LumethRoom::GetLumethCamera() const { return GetCamera() ? cameraObject_->Get<LumethCamera>() : nullptr; }
 
 SceneObject* LumethRoom::FindSceneObjectInRoomWithTag(std::string_view tag) const {
     const auto found = FindSceneObjectsInRoomWithTag(tag);
@@ -175,7 +175,7 @@ SceneObject* LumethRoom::FindSceneObjectInRoomWithTag(std::string_view tag) cons
 }
 
 std::vector<SceneObject*> LumethRoom::FindSceneObjectsInRoomWithTag(std::string_view tag) const {
-    return roomScene ? roomScene->FindSceneObjectsInRoomWithTag(tag) : std::vector<SceneObject*>();
+    return roomScene_ ? roomScene_->FindSceneObjectsInRoomWithTag(tag) : std::vector<SceneObject*>();
 }
 
 void LumethRoom::PlayAmbience() const {
@@ -189,7 +189,7 @@ void LumethRoom::CurtainClose() { TurnCurtain("open"); }
 void LumethRoom::CurtainOpen() { TurnCurtain("close"); }
 
 void LumethRoom::TurnCurtain(const char* from) {
-    auto* animator = rootTransform ? rootTransform->Get<StateController>() : nullptr;
+    auto* animator = rootTransform_ ? rootTransform_->Get<StateController>() : nullptr;
     if (animator && animator->Current().Is(NameId(Format("room{0:D3}_{1}_keep", roomId, from)))) animator->SetTrigger("trigger");
 }
 

@@ -30,10 +30,10 @@ class LumethRoom : public SceneBehaviour {
 public:
     int roomId = 0;  // 0 is where idols wait who are in none
 
-    void Init(int room_id) { roomId = room_id, isInitialized = true; }
-    bool IsInitialized() const { return isInitialized; }
-    bool IsRoomObjectInitialized() const { return isRoomObjectInitialized; }
-    SceneObject* GetRootTrans() const { return rootTransform; }
+    void Init(int room_id) { roomId = room_id, isInitialized_ = true; }
+    bool IsInitialized() const { return isInitialized_; }
+    bool IsRoomObjectInitialized() const { return isRoomObjectInitialized_; }
+    SceneObject* GetRootTrans() const { return rootTransform_; }
 
     RoutineOf<bool> Fetch(Wanted wanted);  // its files, ahead of its scene
     Routine CreateRoomSceneImpl();
@@ -57,7 +57,7 @@ public:
 
     Camera* GetCamera() const;
     LumethCamera* GetLumethCamera() const;
-    const std::shared_ptr<const CharaLumethActScript::Script>& GetActScript() const { return actScript; }
+    const std::shared_ptr<const CharaLumethActScript::Script>& GetActScript() const { return actScript_; }
     SceneObject* FindSceneObjectInRoomWithTag(std::string_view tag) const;
     std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;
 
@@ -71,13 +71,13 @@ private:
     Routine LoadActScript(Wanted wanted);
     void TurnCurtain(const char* from);
 
-    Ref<Room> roomScene;
-    Ref<SceneObject> rootTransform;
-    mutable Ref<SceneObject> cameraObject;
-    std::shared_ptr<const CharaLumethActScript::Script> actScript;
-    OrderedMap<std::string, Ref<LumethPath>> paths;
-    OrderedMap<std::string, Ref<LumethActPointData>> actpoints;
-    bool isInitialized = false, isRoomObjectInitialized = false;
+    Ref<Room> roomScene_;
+    Ref<SceneObject> rootTransform_;
+    mutable Ref<SceneObject> cameraObject_;
+    std::shared_ptr<const CharaLumethActScript::Script> actScript_;
+    OrderedMap<std::string, Ref<LumethPath>> paths_;
+    OrderedMap<std::string, Ref<LumethActPointData>> actpoints_;
+    bool isInitialized_ = false, isRoomObjectInitialized_ = false;
 };
 
 }  // namespace Lumeth::Home

@@ -22,25 +22,25 @@ constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // its width; what
 
 void LumethTextWindow::OnWake() {
     SceneObject* base = Host()->Find("PanelBase");
-    canvasGroup = base->Get<Group>();
-    canvasGroup->alpha = 0;
-    nameText = base->Find("Panel/Name")->Get<Text>();
-    textComponent = base->Find("Panel/Text")->Get<Text>();
+    canvasGroup_ = base->Get<Group>();
+    canvasGroup_->alpha = 0;
+    nameText_ = base->Find("Panel/Name")->Get<Text>();
+    textComponent_ = base->Find("Panel/Text")->Get<Text>();
 }
 
 void LumethTextWindow::SetText(const std::string& txt, float duration, int mst_idol_id, Priority priority) {
     const auto window = Instance();
-    if (!window || priority < window->currentPriority) return;
-    window->currentPriority = priority;
-    window->nameText->text = IdolUtility::GetFullName(mst_idol_id);
-    window->textComponent->text = ProfileUtility::ReplaceProducerName(txt, Home::LumethUtil::GetResourceId(mst_idol_id));
-    window->textDuration = duration;
+    if (!window || priority < window->currentPriority_) return;
+    window->currentPriority_ = priority;
+    window->nameText_->text = IdolUtility::GetFullName(mst_idol_id);
+    window->textComponent_->text = ProfileUtility::ReplaceProducerName(txt, Home::LumethUtil::GetResourceId(mst_idol_id));
+    window->textDuration_ = duration;
 }
 
 void LumethTextWindow::Cancel() {
     if (const auto window = Instance()) {
-        window->textDuration = 0;
-        window->currentPriority = Priority::Low;
+        window->textDuration_ = 0;
+        window->currentPriority_ = Priority::Low;
     }
 }
 
@@ -55,7 +55,7 @@ void LumethTextWindow::Stand() {
     const float width = isBeside ? std::min(Most, screen->Width() - LeftOfIt - RightOfIt) : Most;
     const float x = isBeside ? std::max(0.0f, LeftOfIt + (width - screen->Width()) / 2) : 0;
     const Vector2 place{x, hasFooter ? AboveFooter : screen->Width() >= WideEnough ? AtBottom : AboveButton};
-    const float way = isPanelActive ? std::min(FrameTime::Delta() * Speed, 1.0f) : 1;  // in sight it doesn't leap
+    const float way = isPanelActive_ ? std::min(FrameTime::Delta() * Speed, 1.0f) : 1;  // in sight it doesn't leap
     Rectangle& own = *Place().Rect();
     own.SetWidth(own.Width() + (width - own.Width()) * way);
     own.SetAnchoredPosition(own.AnchoredPosition() + (place - own.AnchoredPosition()) * way);
@@ -63,16 +63,16 @@ void LumethTextWindow::Stand() {
 
 void LumethTextWindow::OnStep() {
     const auto manager = Home::LumethManager::Instance();
-    const bool shows = textDuration > 0 && !(manager && manager->IsPopupOpen());  // it would look out below the popup
-    if (shows || isPanelActive) Stand();
-    if (shows != isPanelActive) Show(shows);
-    textDuration = std::max(0.0f, textDuration - FrameTime::Delta());
-    if (textDuration == 0) currentPriority = Priority::Low;
+    const bool shows = textDuration_ > 0 && !(manager && manager->IsPopupOpen());  // it would look out below the popup
+    if (shows || isPanelActive_) Stand();
+    if (shows != isPanelActive_) Show(shows);
+    textDuration_ = std::max(0.0f, textDuration_ - FrameTime::Delta());
+    if (textDuration_ == 0) currentPriority_ = Priority::Low;
 }
 
 void LumethTextWindow::Show(bool shows) {
-    isPanelActive = shows;
-    Tween::Alpha(canvasGroup, shows, FadeDuration);
+    isPanelActive_ = shows;
+    Tween::Alpha(canvasGroup_, shows, FadeDuration);
 }
 
 }  // namespace Ovra::Lumeth

@@ -26,11 +26,11 @@ private:
     void Show(bool shows);
     void Stand();
 
-    Ref<Group> canvasGroup;
-    Ref<Text> nameText, textComponent;
-    bool isPanelActive = false;
-    float textDuration = 0;
-    Priority currentPriority = Priority::Low;
+    Ref<Group> canvasGroup_;
+    Ref<Text> nameText_, textComponent_;
+    bool isPanelActive_ = false;
+    float textDuration_ = 0;
+    Priority currentPriority_ = Priority::Low;
 };
 
 }  // namespace Ovra::Lumeth

@@ -14,14 +14,14 @@ void LumethTouch::Touch::Update() {
     dragEndTrigger = false;
     touchPosDelta = touchPosDrag = {};
     isTouching = IsTouching();
-    const Vector2 position = isTouching ? GetTouchPos() : oldPos;
-    if (IsTouchBegin() || (isTouching && finger != InputManager::touches()[id].finger)) {
-        oldPos = touchStartPos = position;
+    const Vector2 position = isTouching ? GetTouchPos() : oldPos_;
+    if (IsTouchBegin() || (isTouching && finger_ != InputManager::touches()[id].finger)) {
+        oldPos_ = touchStartPos_ = position;
         isDragging = false;
     }
-    finger = isTouching ? InputManager::touches()[id].finger : -1;
-    const Vector2 delta = position - oldPos, drag = position - touchStartPos;
-    oldPos = position;
+    finger_ = isTouching ? InputManager::touches()[id].finger : -1;
+    const Vector2 delta = position - oldPos_, drag = position - touchStartPos_;
+    oldPos_ = position;
     if (isTouching && Maths::Length(drag) > sensitivity) isDragging = true;
     if (isDragging) {
         // Also when it was taken away without an end.

@@ -27,8 +27,8 @@ public:
         void Update();
 
     private:
-        int finger = -1;  // that has the place: when it lifts, the next one moves up
-        Vector2 oldPos, touchStartPos;
+        int finger_ = -1;  // that has the place: when it lifts, the next one moves up
+        Vector2 oldPos_, touchStartPos_;
     };
 
     int touchCount = 0, dragCount = 0;  // in this frame

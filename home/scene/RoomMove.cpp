@@ -43,29 +43,29 @@ void Take(ArrangementData& data, const std::string& point, const std::string& ac
 
 void LumethManager::MoveRoomRequest(int next_room_id) {
     StopMoving();
-    requestedRoomId = next_room_id;
-    moving = StartRoutine(MoveRoom(next_room_id));
+    requestedRoomId_ = next_room_id;
+    moving_ = StartRoutine(MoveRoom(next_room_id));
 }
 
 // What there is of the new room goes; the old one may still be there.
 void LumethManager::StopMoving() {
-    moving.Stop();
-    if (requestedRoomId == 0 || (currentRoom && GetCurrentRoomId() != requestedRoomId)) return;
+    moving_.Stop();
+    if (requestedRoomId_ == 0 || (currentRoom_ && GetCurrentRoomId() != requestedRoomId_)) return;
     EmptyRoom();
-    currentRoom = nullptr;
-    RoomManager::UnloadRoomScene(requestedRoomId);
+    currentRoom_ = nullptr;
+    RoomManager::UnloadRoomScene(requestedRoomId_);
 }
 
 Routine LumethManager::MoveRoom(int next) {
     if (next == 0 || !GetLumethRoom(next)) co_return;
     const auto game = GameData::Instance();
     if (GetCurrentRoomId() == EntranceRoom) game->isFromEntrance = true;
-    if (lumethUI) lumethUI->OnStartMoveRoom();
+    if (lumethUI_) lumethUI_->OnStartMoveRoom();
     if (const auto mask = LumethBgMask::Instance())
         mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
     co_await ChangeRoom(next);
-    if (lumethUI) lumethUI->OnFinishMoveRoom();
-    if (!currentRoom) co_return ChangeModeRequest(Mode::HUD);  // behind the mask header and footer lead elsewhere
+    if (lumethUI_) lumethUI_->OnFinishMoveRoom();
+    if (!currentRoom_) co_return ChangeModeRequest(Mode::HUD);  // behind the mask header and footer lead elsewhere
     // She may have stayed where she was.
     game->currentRoomID = GetCurrentRoomId();
     LumethBGMPlayer::Instance()->ChangeRoom(game->currentRoomID);
@@ -77,13 +77,13 @@ Routine LumethManager::MoveRoom(int next) {
 Routine LumethManager::ChangeRoom(int next) {
     constexpr double Patience = 5;  // seconds
     const Application::FullSpeed loading;
-    const FlagLock moving(isMoveRoomNow);
+    const FlagLock moving(isMoveRoomNow_);
     RoutineHandle ways = StartRoutine(OfferWays());
     const AtEnd there([&] { ways.Stop(); });
-    if (currentRoom) co_await Seconds(MaskTime);  // nobody sees them go
+    if (currentRoom_) co_await Seconds(MaskTime);  // nobody sees them go
     GameData::Instance()->UpdateDateTimeInfo();
     next = co_await FetchRoom(next);
-    requestedRoomId = next;
+    requestedRoomId_ = next;
     if (next == 0) co_return;
 
     GameData::Instance()->currentRoomID = next;
@@ -95,65 +95,65 @@ Routine LumethManager::ChangeRoom(int next) {
         LogFailure("the change of rooms", this);
     }
     ways.Stop();  // from now on it is a matter of moments
-    if (currentRoom) {
-        entering = StartRoutine(EnterAll(next, reload_room));
+    if (currentRoom_) {
+        entering_ = StartRoutine(EnterAll(next, reload_room));
         const double late = FrameTime::RealTime() + Patience;
-        co_await Until([&] { return entering.IsDone() || FrameTime::RealTime() > late; });  // whoever is late comes in later
+        co_await Until([&] { return entering_.IsDone() || FrameTime::RealTime() > late; });  // whoever is late comes in later
     }
-    for (const Ref<LumethCharacter>& character : characters)
+    for (const Ref<LumethCharacter>& character : characters_)
         if (!character->GetRoom()) character->EntryRoom(std::make_shared<ArrangementData>(character->mstIdolId)).RunToEnd();
 
-    if (const auto* settings = RoomManager::GetRoomSettingCommonParam()) roomEntryInterval = settings->roomEntryInterval;
+    if (const auto* settings = RoomManager::GetRoomSettingCommonParam()) roomEntryInterval_ = settings->roomEntryInterval;
     co_await Resources::FreeUnused();
-    if (Camera* camera = currentRoom ? currentRoom->GetCamera() : nullptr) {
+    if (Camera* camera = currentRoom_ ? currentRoom_->GetCamera() : nullptr) {
         if (auto* focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
         camera->SetEnabled(true);
     }
-    if (!currentRoom) co_return;
-    currentRoom->PlayAmbience();
-    requestedRoomId = 0;
+    if (!currentRoom_) co_return;
+    currentRoom_->PlayAmbience();
+    requestedRoomId_ = 0;
 }
 
 // The room that has come. She may stay where she is: then it is 0. Who is nowhere yet gets any room that there is.
 RoutineOf<int> LumethManager::FetchRoom(int wish) {
     if (wish == GetCurrentRoomId() || co_await GetLumethRoom(wish)->Fetch(Wanted::OrBack)) co_return wish;
-    if (currentRoom) co_return 0;
+    if (currentRoom_) co_return 0;
     for (int other = 1; GetLumethRoom(other); ++other)
         if (co_await GetLumethRoom(other)->Fetch(Wanted::Ornament)) co_return other;
     co_return co_await GetLumethRoom(wish)->Fetch(Wanted::Needed) ? wish : 0;
 }
 
 void LumethManager::EmptyRoom() {
-    entering.Stop();
+    entering_.Stop();
     WaitMonitor::Clear();
     if (const auto sounds = Sonex::SoundManager::Instance()) {
         sounds->stopEnv();
         sounds->stopVoice();
     }
-    for (const Ref<LumethCharacter>& character : characters) {
+    for (const Ref<LumethCharacter>& character : characters_) {
         character->StopVoice();
         character->StopSE();
         character->LeaveRoomSub(true).RunToEnd();
     }
     LumethTextWindow::Cancel();
-    if (lumethNavi) lumethNavi->ClosePopup();
+    if (lumethNavi_) lumethNavi_->ClosePopup();
 }
 
 Routine LumethManager::BuildRoom(int next) {
     if (useCharacterScheduler) CharacterManager::Instance()->ClearCache();
-    if (const Ref<LumethRoom> old = std::exchange(currentRoom, nullptr)) old->DestroyRoomSceneImplSync();
+    if (const Ref<LumethRoom> old = std::exchange(currentRoom_, nullptr)) old->DestroyRoomSceneImplSync();
     const Ref<LumethRoom> room = GetLumethRoom(next);
     co_await room->CreateRoomSceneImpl();
-    currentRoom = room;
+    currentRoom_ = room;
     if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) scheduler->GetDispatchQueue().ChangeRoom(next);
-    roomElapsedTime = 0;
+    roomElapsedTime_ = 0;
 }
 
 Routine LumethManager::EnterAll(int room_id, bool isNew) {
     const WaitMonitor::Hold waiting(this);
     const auto game = GameData::Instance();
-    idolArrangement = std::make_unique<LumethIdolArrangement>();
-    idolArrangement->bookingList = game->idolArrangement.bookingList;
+    idolArrangement_ = std::make_unique<LumethIdolArrangement>();
+    idolArrangement_->bookingList = game->idolArrangement.bookingList;
     for (const ArrangementDataPtr& entry : std::vector(game->idolArrangement.paramList)) co_await EnterArranged(entry, room_id);
     const bool hasNavigator = isNew && co_await EnterNavigator(room_id);
     if (enableInitialLot && GetAttachedIdolCount(room_id) == 0) co_await EnterByLot(room_id, hasNavigator);
@@ -182,10 +182,10 @@ Routine LumethManager::EnterArranged(ArrangementDataPtr entry, int room_id) {
 
 RoutineOf<bool> LumethManager::EnterNavigator(int room_id) {
     const Ref<LumethCharacter> character = GetCharacter(NaviIdolId);
-    if (!lumethNavi || !character || IsStoryWaiting(room_id) || idolArrangement->IsBooking(NaviIdolId)) co_return false;
-    co_await lumethNavi->StartRoutine(lumethNavi->UpdateNoticeData());
-    const auto points = currentRoom->GetActPointsWithType(LumethActPointData::PointType::Attract);
-    if (!lumethNavi->Notice().naviStatus || points.empty()) co_return false;
+    if (!lumethNavi_ || !character || IsStoryWaiting(room_id) || idolArrangement_->IsBooking(NaviIdolId)) co_return false;
+    co_await lumethNavi_->StartRoutine(lumethNavi_->UpdateNoticeData());
+    const auto points = currentRoom_->GetActPointsWithType(LumethActPointData::PointType::Attract);
+    if (!lumethNavi_->Notice().naviStatus || points.empty()) co_return false;
     co_await character->StartRoutine(character->EntryRoom(Arrange({.idolId = NaviIdolId,
                                                                    .roomId = room_id,
                                                                    .isNavi = true,
@@ -229,7 +229,7 @@ Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
 Routine LumethManager::OfferWays() {
     constexpr double Patience = 5;
     co_await RealSeconds(Patience);
-    if (currentMode == Mode::Lumeth) nextMode = Mode::HUD;
+    if (currentMode_ == Mode::Lumeth) nextMode_ = Mode::HUD;
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -20,38 +20,38 @@ public:
 template <class T>
 class StateMachine {
 public:
-    void Add(T key, std::unique_ptr<StateBase> state) { stateTable[key] = std::move(state); }
-    T GetCurrentState() const { return currentState; }
-    size_t GetResistedStateNumber() const { return stateTable.size(); }
-    float GetCurrentStateProgressTime() const { return current ? current->stateTime : 0; }
+    void Add(T key, std::unique_ptr<StateBase> state) { stateTable_[key] = std::move(state); }
+    T GetCurrentState() const { return currentState_; }
+    size_t GetResistedStateNumber() const { return stateTable_.size(); }
+    float GetCurrentStateProgressTime() const { return current_ ? current_->stateTime : 0; }
     // An unknown one takes back what was asked for before.
     void RequestChangeState(T key) {
-        const auto found = stateTable.find(key);
-        requested = found == stateTable.end() ? nullptr : found->second.get();
-        requestedState = key;
+        const auto found = stateTable_.find(key);
+        requested_ = found == stateTable_.end() ? nullptr : found->second.get();
+        requestedState_ = key;
     }
 
     void Update() {
-        if (current) current->stateTime += FrameTime::Delta();
-        if (StateBase* next = std::exchange(requested, nullptr)) {
-            if (current) current->End();
-            current = next;
-            currentState = requestedState;
-            current->Start();
-            current->stateTime = 0;
+        if (current_) current_->stateTime += FrameTime::Delta();
+        if (StateBase* next = std::exchange(requested_, nullptr)) {
+            if (current_) current_->End();
+            current_ = next;
+            currentState_ = requestedState_;
+            current_->Start();
+            current_->stateTime = 0;
         }
-        if (current) current->Update();
+        if (current_) current_->Update();
     }
     void Exit() {
-        current = requested = nullptr;
-        currentState = T();
-        stateTable.clear();
+        current_ = requested_ = nullptr;
+        currentState_ = T();
+        stateTable_.clear();
     }
 
 private:
-    std::map<T, std::unique_ptr<StateBase>> stateTable;
-    StateBase *current = nullptr, *requested = nullptr;
-    T currentState = T(), requestedState = T();
+    std::map<T, std::unique_ptr<StateBase>> stateTable_;
+    StateBase *current_ = nullptr, *requested_ = nullptr;
+    T currentState_ = T(), requestedState_ = T();
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -54,17 +54,17 @@ Routine ActFrom(Ref<Character> character, float time) {
 // ---- life ----
 
 Routine GreetingCharacter::Init(GreetingViewImpl* owner, int idol_id, int pattern_id, bool is_center) {
-    view = owner;
+    view_ = owner;
     idolId_ = idol_id;
-    isCenter = is_center;
-    actScript = owner->actScript;
+    isCenter_ = is_center;
+    actScript_ = owner->actScript;
     const auto manager = CharacterManager::Instance();
     co_await Until([manager] { return manager->IsInitialSetupDone(); });
 
     const std::string code = Home::LumethUtil::GetResourceId(idol_id);
-    const auto* pattern = view->patternSettingData ? view->patternSettingData->Find(pattern_id) : nullptr;
-    if (!view->greetingMotionCategoryData || !pattern) co_return;
-    const auto* motion = view->motionScript ? view->motionScript->Find(pattern->MotionOf(view->greetingMotionCategoryData->Of(idol_id))) : nullptr;
+    const auto* pattern = view_->patternSettingData ? view_->patternSettingData->Find(pattern_id) : nullptr;
+    if (!view_->greetingMotionCategoryData || !pattern) co_return;
+    const auto* motion = view_->motionScript ? view_->motionScript->Find(pattern->MotionOf(view_->greetingMotionCategoryData->Of(idol_id))) : nullptr;
     const GreetingMotionScript::Sheet sheet = motion ? *motion : GreetingMotionScript::Sheet();  // without one she only stands there
     co_await LoadVoices("system_room_" + code);
 
@@ -73,23 +73,23 @@ Routine GreetingCharacter::Init(GreetingViewImpl* owner, int idol_id, int patter
     descriptor.costumeName = "pr";
     descriptor.costumeNumber = 1;
     descriptor.mode = CharacterDescriptor::Mode::Lumeth;
-    descriptor.lumeth->script = actScript;
+    descriptor.lumeth->script = actScript_;
     descriptor.lumeth->require_acts = sheet.Acts();
     const Ref<Character> made = manager->CreateCharacter(descriptor);
     co_await Until([made] { return !made || made->IsReady(); });
     if (!made) co_return;
     if (made->GetCreationResult() != CharacterResult::ID::Success) co_return made->Release();
 
-    character = made;
-    character->Host()->SetParent(view->GetRoom()->GetSceneObject(), false);
-    actor = character->GetActor<CharacterActorLumeth>();
-    actor->SetTrackEventReceiver([this](const TrackEvent& event) { TrackEventReceiver(event); });
-    actor->SetMainCamera(view->GetRoomCamera());
+    character_ = made;
+    character_->Host()->SetParent(view_->GetRoom()->GetSceneObject(), false);
+    actor_ = character_->GetActor<CharacterActorLumeth>();
+    actor_->SetTrackEventReceiver([this](const TrackEvent& event) { TrackEventReceiver(event); });
+    actor_->SetMainCamera(view_->GetRoomCamera());
     SetPosition({pattern->pos_x, pattern->pos_y, pattern->pos_z});
     SetAngle(pattern->angle);
-    character->SetVisible(true);
-    script = character->Host()->Add<GreetingScriptHandler>();
-    script->Init(this, sheet, pattern->time);
+    character_->SetVisible(true);
+    script_ = character_->Host()->Add<GreetingScriptHandler>();
+    script_->Init(this, sheet, pattern->time);
 }
 
 Routine GreetingCharacter::LoadVoices(std::string cuesheet) {
@@ -103,48 +103,48 @@ Routine GreetingCharacter::LoadVoices(std::string cuesheet) {
     loader->Clear();
     loader->CueSheetName = cuesheet;
     co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Ornament, true));
-    if (sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet.push_back(cuesheet);
+    if (sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet_.push_back(cuesheet);
 }
 
 Routine GreetingCharacter::Exit() {
     if (const auto sounds = SoundManager::Instance())
-        for (const std::string& sheet : addedCuesheet) sounds->removeCueSheet(sheet);
-    addedCuesheet.clear();
-    if (character) {
-        if (script) Destroy(script.Get());
-        actor->SetTrackEventReceiver({});
-        character->Release();
+        for (const std::string& sheet : addedCuesheet_) sounds->removeCueSheet(sheet);
+    addedCuesheet_.clear();
+    if (character_) {
+        if (script_) Destroy(script_.Get());
+        actor_->SetTrackEventReceiver({});
+        character_->Release();
     }
-    character = nullptr;
+    character_ = nullptr;
     co_await NextFrame();
 }
 
 // An idol whose end fails keeps the others' from coming.
 GreetingCharacter::~GreetingCharacter() {
-    if (character) actor->SetTrackEventReceiver({});
+    if (character_) actor_->SetTrackEventReceiver({});
 }
 
 // ---- what she does ----
 
-void GreetingCharacter::PlayStart() { script->Play(); }
-void GreetingCharacter::SetPosition(Vector3 pos) { character->SetPosition(pos); }
-void GreetingCharacter::SetAngle(float angle) { character->SetAngle(angle); }
-void GreetingCharacter::PlayIdlePose() { actor->PlayIdlePose(); }
+void GreetingCharacter::PlayStart() { script_->Play(); }
+void GreetingCharacter::SetPosition(Vector3 pos) { character_->SetPosition(pos); }
+void GreetingCharacter::SetAngle(float angle) { character_->SetAngle(angle); }
+void GreetingCharacter::PlayIdlePose() { actor_->PlayIdlePose(); }
 
 void GreetingCharacter::PlayAct(std::string_view act_name, float animation_offset_time) {
-    const ActPtr act = actScript ? actScript->FindAct(act_name) : nullptr;
-    if (!act || !actor->PlayAct(act_name, std::make_shared<const ActSequence>(*act))) return;
-    if (animation_offset_time != 0) script->StartRoutine(ActFrom(character, animation_offset_time));
+    const ActPtr act = actScript_ ? actScript_->FindAct(act_name) : nullptr;
+    if (!act || !actor_->PlayAct(act_name, std::make_shared<const ActSequence>(*act))) return;
+    if (animation_offset_time != 0) script_->StartRoutine(ActFrom(character_, animation_offset_time));
 }
 
 void GreetingCharacter::SetLipMode(std::string_view mode) {
-    if (const auto value = Named<CharacterLipMode>(mode)) actor->SetLipMode(*value);
+    if (const auto value = Named<CharacterLipMode>(mode)) actor_->SetLipMode(*value);
 }
-void GreetingCharacter::SetLipMumble(float seconds) { script->StartRoutine(Mumble(character, seconds)); }
+void GreetingCharacter::SetLipMumble(float seconds) { script_->StartRoutine(Mumble(character_, seconds)); }
 
 void GreetingCharacter::SetExpression(std::string_view name) {
     const auto found = std::ranges::find(FaceCtrl::facialMenu, name);
-    if (found != FaceCtrl::facialMenu.end()) actor->SetExpression(int(found - FaceCtrl::facialMenu.begin()) + 1);
+    if (found != FaceCtrl::facialMenu.end()) actor_->SetExpression(int(found - FaceCtrl::facialMenu.begin()) + 1);
 }
 
 void GreetingCharacter::TrackEventReceiver(const TrackEvent& event) {
@@ -162,34 +162,34 @@ void GreetingCharacter::PlayVoice(const TrackEvent& event) {
 
     float length = UnknownLength;
     if (const auto sounds = SoundManager::Instance()) {
-        voicePlayBack = sounds->playBack(SoundManager::VOICE, sound.sheet_name, sound.cue_name, 0, false, false);
+        voicePlayBack_ = sounds->playBack(SoundManager::VOICE, sound.sheet_name, sound.cue_name, 0, false, false);
         const Cue* cue = SoundManager::getCueInfo(sound.sheet_name, sound.cue_name);
         if (const float known = cue ? float(cue->Milliseconds()) / 1000 : 0; known > ShortestLength) length = known;
     }
     LumethTextWindow::SetText(texts->GetText(sound.cue_name), length + TextLonger, idolId_, LumethTextWindow::Priority::Normal);
     if (event.enableMunble) SetLipMumble(length);
-    if (isCenter) script->StartRoutine(FinishAfter(view, length + Silence));
+    if (isCenter_) script_->StartRoutine(FinishAfter(view_, length + Silence));
 }
 
 // ---- her script ----
 
 void GreetingScriptHandler::Init(GreetingCharacter* owner, const GreetingMotionScript::Sheet& script_sheet, float start_offset_time) {
-    character = owner;
-    scriptSheet = script_sheet;
-    startOffsetTime = start_offset_time;
+    character_ = owner;
+    scriptSheet_ = script_sheet;
+    startOffsetTime_ = start_offset_time;
 }
 
 void GreetingScriptHandler::Play() {
-    elapsedTime = -startOffsetTime;
+    elapsedTime_ = -startOffsetTime_;
     StartRoutine(Run());
 }
 
-void GreetingScriptHandler::OnStep() { elapsedTime += FrameTime::Delta(); }
+void GreetingScriptHandler::OnStep() { elapsedTime_ += FrameTime::Delta(); }
 
 Routine GreetingScriptHandler::Run() {
-    for (const GreetingMotionScript::Row& row : scriptSheet.list) {
-        co_await Until([this, time = row.time] { return elapsedTime >= time; });
-        if (row.IsAction()) character->PlayAct(row.param_str, row.param_float);
+    for (const GreetingMotionScript::Row& row : scriptSheet_.list) {
+        co_await Until([this, time = row.time] { return elapsedTime_ >= time; });
+        if (row.IsAction()) character_->PlayAct(row.param_str, row.param_float);
     }
 }
 

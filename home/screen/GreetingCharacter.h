@@ -27,8 +27,8 @@ public:
     Routine Init(GreetingViewImpl* view, int idol_id, int pattern_id, bool is_center);
     Routine Exit();
     ~GreetingCharacter();
-    bool IsThere() const { return bool(character); }
-    bool IsCenter() const { return isCenter; }  // who speaks for all
+    bool IsThere() const { return bool(character_); }
+    bool IsCenter() const { return isCenter_; }  // who speaks for all
     int idolId() const { return idolId_; }
 
     void PlayStart();
@@ -45,15 +45,15 @@ private:
     void TrackEventReceiver(const CharaLumethActScript::TrackEvent& event);
     void PlayVoice(const CharaLumethActScript::TrackEvent& event);
 
-    Ref<GreetingViewImpl> view;
+    Ref<GreetingViewImpl> view_;
     int idolId_ = 0;
-    bool isCenter = false;
-    Ref<Character> character;
-    CharacterActorLumeth* actor = nullptr;  // the character's
-    std::shared_ptr<const CharaLumethActScript::Script> actScript;
-    Ref<GreetingScriptHandler> script;
-    std::vector<std::string> addedCuesheet;
-    Playback voicePlayBack;
+    bool isCenter_ = false;
+    Ref<Character> character_;
+    CharacterActorLumeth* actor_ = nullptr;  // the character's
+    std::shared_ptr<const CharaLumethActScript::Script> actScript_;
+    Ref<GreetingScriptHandler> script_;
+    std::vector<std::string> addedCuesheet_;
+    Playback voicePlayBack_;
 };
 
 // On the idol's object: her clock, and the lines of her script as their time comes.
@@ -68,9 +68,9 @@ public:
 private:
     Routine Run();
 
-    GreetingCharacter* character = nullptr;  // she outlives it
-    GreetingMotionScript::Sheet scriptSheet;
-    float startOffsetTime = 0, elapsedTime = 0;
+    GreetingCharacter* character_ = nullptr;  // she outlives it
+    GreetingMotionScript::Sheet scriptSheet_;
+    float startOffsetTime_ = 0, elapsedTime_ = 0;
 };
 
 }  // namespace Lumeth::Greeting

@@ -69,19 +69,19 @@ Routine GreetingViewImpl::InitializeImpl() {
 
     const auto game = GameData::Instance();
     co_await game->StartRoutine(game->UpdateLumethGameData(true, false));
-    if (!targetDate) {
+    if (!targetDate_) {
         const DateTime now = TimeUtility::GetNowTime(true);
-        targetDate = {now.Month(), now.Day(), now.Hour()};
+        targetDate_ = {now.Month(), now.Day(), now.Hour()};
     }
-    if (!initParam) ChooseIdols();
+    if (!initParam_) ChooseIdols();
     co_await LoadRoom();
-    if (!room) co_return;
+    if (!room_) co_return;
 
     Clone(lumethTextWindow.Get(), Host()->Find("LumethTextWindowLayer"));
     if (const auto window = Resources::Get<SceneObject>("Lumeth/Home/LumethTextWindow")) Clone(window.Get(), Host());
     co_await CreateCharacters();
-    isThere = std::ranges::any_of(characters, [](const auto& character) { return character->IsCenter(); });
-    for (const auto& character : characters) character->PlayStart();
+    isThere_ = std::ranges::any_of(characters_, [](const auto& character) { return character->IsCenter(); });
+    for (const auto& character : characters_) character->PlayStart();
 }
 
 Routine GreetingViewImpl::LoadActScript() {
@@ -103,72 +103,72 @@ RoutineOf<Asset<T>> GreetingViewImpl::LoadTable(std::string name) {
 }
 
 void GreetingViewImpl::ChooseIdols() {
-    initParam = InitParam();
-    const std::vector<int> birthdays = LumethUtil::GetBirthdayIdols(targetDate->month, targetDate->day, true);
-    if (birthdays.size() == 1 || birthdays.size() == 2) initParam->birthdayIdolIds = birthdays;
-    else initParam->centerIdolIds = {LotCharacter(true)};
-    if (birthdays.size() == 2) initParam->arrangement_id = AroundTwo;
+    initParam_ = InitParam();
+    const std::vector<int> birthdays = LumethUtil::GetBirthdayIdols(targetDate_->month, targetDate_->day, true);
+    if (birthdays.size() == 1 || birthdays.size() == 2) initParam_->birthdayIdolIds = birthdays;
+    else initParam_->centerIdolIds = {LotCharacter(true)};
+    if (birthdays.size() == 2) initParam_->arrangement_id = AroundTwo;
     for (size_t i = 0; i < Others; ++i)
-        if (const int idol = LotCharacter(false)) initParam->otherIdolIds.push_back(idol);
+        if (const int idol = LotCharacter(false)) initParam_->otherIdolIds.push_back(idol);
 }
 
 int GreetingViewImpl::LotCharacter(bool isCenter) const {
     std::vector<int> idols;
     for (const auto& status : IdolUtility::GetStatusList())
-        if (isCenter || !initParam->Contains(status.mst_idol_id)) idols.push_back(status.mst_idol_id);
+        if (isCenter || !initParam_->Contains(status.mst_idol_id)) idols.push_back(status.mst_idol_id);
     return idols.empty() ? 0 : idols[size_t(Random::Int(0, int(idols.size())))];
 }
 
 Routine GreetingViewImpl::LoadRoom() {
     const auto param = std::make_shared<RoomManager::CreateParam>();
-    param->room_id = targetRoomId;
+    param->room_id = targetRoomId_;
     param->mode = RoomManager::CreateMode::Greeting;
-    param->time_of_day = RoomManager::Hour2TimeOfDay(targetDate->hour);
+    param->time_of_day = RoomManager::Hour2TimeOfDay(targetDate_->hour);
     co_await RoomManager::LoadRoomScene(Wanted::Ornament, param);
-    room = RoomManager::GetRoom(targetRoomId);
-    if (!room) co_return;
-    orgCamera = Scenes::FindObject(SystemCamera);
-    if (orgCamera) orgCamera->SetActive(false);
-    Camera* camera = room->GetRoomCamera();
-    roomCamera = camera->Host();
+    room_ = RoomManager::GetRoom(targetRoomId_);
+    if (!room_) co_return;
+    orgCamera_ = Scenes::FindObject(SystemCamera);
+    if (orgCamera_) orgCamera_->SetActive(false);
+    Camera* camera = room_->GetRoomCamera();
+    roomCamera_ = camera->Host();
     CharacterManager::Instance()->RegisterCamera(camera);
     co_await WaitMonitor::Settled();
 
-    auto* turning = roomCamera->GetOrAdd<LumethCamera>();
+    auto* turning = roomCamera_->GetOrAdd<LumethCamera>();
     turning->parameter.panRange = PanRange;
     turning->enableControl = turning->centering = true;
 }
 
 Routine GreetingViewImpl::CreateCharacters() {
-    const auto& birthdays = initParam->birthdayIdolIds;
+    const auto& birthdays = initParam_->birthdayIdolIds;
     if (birthdays.size() == 2) {
         co_await CreateCharacter(birthdays[0], BirthdayFirst, true);
         co_await CreateCharacter(birthdays[1], BirthdaySecond, false);
     } else if (birthdays.size() == 1) co_await CreateCharacter(birthdays[0], Birthday, true);
-    else if (!initParam->centerIdolIds.empty()) co_await CreateCharacter(initParam->centerIdolIds[0], Center, true);
+    else if (!initParam_->centerIdolIds.empty()) co_await CreateCharacter(initParam_->centerIdolIds[0], Center, true);
 
     if (!arrangementData || arrangementData->sheets.empty() || arrangementData->sheets[0].list.empty()) co_return;
     const auto& rows = arrangementData->sheets[0].list;
-    auto row = std::ranges::find(rows, initParam->arrangement_id, &GreetingArrangement::Row::id);
-    if (initParam->arrangement_id == 0 || row == rows.end()) {
+    auto row = std::ranges::find(rows, initParam_->arrangement_id, &GreetingArrangement::Row::id);
+    if (initParam_->arrangement_id == 0 || row == rows.end()) {
         row = rows.begin() + Random::Int(0, int(rows.size()));
-        initParam->arrangement_id = row->id;
+        initParam_->arrangement_id = row->id;
     }
-    for (size_t i = 0; i < row->pattern_id.size() && i < initParam->otherIdolIds.size(); ++i)
-        if (row->pattern_id[i] != 0) co_await CreateCharacter(initParam->otherIdolIds[i], row->pattern_id[i], false);
+    for (size_t i = 0; i < row->pattern_id.size() && i < initParam_->otherIdolIds.size(); ++i)
+        if (row->pattern_id[i] != 0) co_await CreateCharacter(initParam_->otherIdolIds[i], row->pattern_id[i], false);
 }
 
 Routine GreetingViewImpl::CreateCharacter(int idol, int pattern, bool isCenter) {
     if (idol == 0) co_return;
     auto character = std::make_unique<GreetingCharacter>();
     co_await character->Init(this, idol, pattern, isCenter);
-    if (character->IsThere()) characters.push_back(std::move(character));
+    if (character->IsThere()) characters_.push_back(std::move(character));
 }
 
 // ---- its course ----
 
 Routine GreetingViewImpl::BeginViewImpl(std::any jumpParam) {
-    if (auto* animator = room->Host()->Get<StateController>()) animator->Play("Start");
+    if (auto* animator = room_->Host()->Get<StateController>()) animator->Play("Start");
     Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "lumeth_login_day", 0, false);
     readyToFinish = false;
     StartRoutine(SkipControl());
@@ -200,11 +200,11 @@ void GreetingViewImpl::EndViewImpl() {
 
 Routine GreetingViewImpl::TerminateImpl() {
     if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
-    for (const auto& character : characters) co_await character->Exit();
-    characters.clear();
+    for (const auto& character : characters_) co_await character->Exit();
+    characters_.clear();
     CharacterManager::Instance()->ReleaseResources();
-    if (orgCamera) orgCamera->SetActive(true);
-    RoomManager::UnloadRoomScene(targetRoomId);
+    if (orgCamera_) orgCamera_->SetActive(true);
+    RoomManager::UnloadRoomScene(targetRoomId_);
     for (const auto& handle : handles_) handle->UnloadBundle();
     handles_.clear();
     greetingMotionCategoryData = nullptr;
@@ -217,29 +217,29 @@ Routine GreetingViewImpl::TerminateImpl() {
 
 Routine GreetingView::OnInitialize() {
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Greeting);
-    greetingViewImpl = Host()->Get<GreetingViewImpl>();
-    co_await greetingViewImpl->InitializeImpl();
-    if (!greetingViewImpl->IsThere()) JumpView(Ovra::ViewType::LoginBonus, Given());
+    greetingViewImpl_ = Host()->Get<GreetingViewImpl>();
+    co_await greetingViewImpl_->InitializeImpl();
+    if (!greetingViewImpl_->IsThere()) JumpView(Ovra::ViewType::LoginBonus, Given());
 }
 
 Routine GreetingView::OnBeginView() {
-    co_await greetingViewImpl->BeginViewImpl(Given());
+    co_await greetingViewImpl_->BeginViewImpl(Given());
 }
 
 // As the button: the login bonus must come, and the question about a live that was cut off.
 void GreetingView::OnClickViewReturn() {
-    if (greetingViewImpl->skipButton->Host()->IsActive()) greetingViewImpl->OnClickSkipButton();
+    if (greetingViewImpl_->skipButton->Host()->IsActive()) greetingViewImpl_->OnClickSkipButton();
 }
 
 void GreetingView::OnJumpViewing(Ovra::ViewType) { UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic; }
 
 Routine GreetingView::OnEndView() {
-    greetingViewImpl->EndViewImpl();
+    greetingViewImpl_->EndViewImpl();
     co_return;
 }
 
 Routine GreetingView::OnTerminate() {
-    co_await greetingViewImpl->TerminateImpl();
+    co_await greetingViewImpl_->TerminateImpl();
 }
 
 }  // namespace Ovra::Lumeth::Greeting

@@ -41,8 +41,8 @@ public:
     GreetingViewImpl();
     ~GreetingViewImpl() override;
 
-    void SetDate(TargetDate date) { targetDate = date; }          // else today
-    void SetInitParam(InitParam param) { initParam = std::move(param); }  // else by lot
+    void SetDate(TargetDate date) { targetDate_ = date; }          // else today
+    void SetInitParam(InitParam param) { initParam_ = std::move(param); }  // else by lot
     void OnClickSkipButton();
 
     Routine InitializeImpl();
@@ -52,9 +52,9 @@ public:
 
     // ---- for the idols ----
 
-    bool IsThere() const { return isThere; }  // else there is nobody who greets
-    Room* GetRoom() const { return room; }
-    SceneObject* GetRoomCamera() const { return roomCamera; }
+    bool IsThere() const { return isThere_; }  // else there is nobody who greets
+    Room* GetRoom() const { return room_; }
+    SceneObject* GetRoomCamera() const { return roomCamera_; }
     Asset<GreetingMotionCategory> greetingMotionCategoryData;
     Asset<GreetingArrangement> arrangementData;
     Asset<GreetingPatternSetting> patternSettingData;
@@ -73,14 +73,14 @@ private:
     Routine SkipControl();
     Routine LeaveControl(std::any jumpParam);
 
-    std::optional<TargetDate> targetDate;
-    std::optional<InitParam> initParam;
-    const int targetRoomId = 2;
-    Ref<Room> room;
-    bool isThere = false;
-    Ref<SceneObject> orgCamera, roomCamera;
+    std::optional<TargetDate> targetDate_;
+    std::optional<InitParam> initParam_;
+    const int targetRoomId_ = 2;
+    Ref<Room> room_;
+    bool isThere_ = false;
+    Ref<SceneObject> orgCamera_, roomCamera_;
     std::vector<Home::LumethLoadUtil::HandlePtr> handles_;
-    std::vector<std::unique_ptr<GreetingCharacter>> characters;
+    std::vector<std::unique_ptr<GreetingCharacter>> characters_;
 };
 
 class GreetingView : public ViewBase {
@@ -96,7 +96,7 @@ protected:
     Routine OnTerminate() override;
 
 private:
-    Ref<GreetingViewImpl> greetingViewImpl;
+    Ref<GreetingViewImpl> greetingViewImpl_;
 };
 
 }  // namespace Lumeth::Greeting

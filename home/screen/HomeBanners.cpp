@@ -50,17 +50,17 @@ Routine LumethUI::InitBanner() {
     }
     Connection::GetBannerListReply banners = *connection->GetBannerListFromCache();
     if (!banners.fixed_banner.banner_id.empty()) {
-        bannerPivotTrans2 = Host()->Find("BannerPivot2");
-        StartRoutine(InitBannerSub({banners.fixed_banner}, bannerPivotTrans2, true));
+        bannerPivotTrans2_ = Host()->Find("BannerPivot2");
+        StartRoutine(InitBannerSub({banners.fixed_banner}, bannerPivotTrans2_, true));
     }
-    bannerPivotTrans = Host()->Find("BannerPivot");
+    bannerPivotTrans_ = Host()->Find("BannerPivot");
     const auto haveChanged = [&] {
         const auto now = connection->GetBannerListFromCache();
         constexpr auto id = &Connection::BannerStatus::banner_id;
         return now && !std::ranges::equal(now->banner_list, banners.banner_list, {}, id, id);
     };
     for (;; banners = *connection->GetBannerListFromCache()) {
-        RoutineHandle showing = StartRoutine(InitBannerSub(banners.banner_list, bannerPivotTrans, false));
+        RoutineHandle showing = StartRoutine(InitBannerSub(banners.banner_list, bannerPivotTrans_, false));
         co_await Until(haveChanged);
         showing.Stop();
     }

@@ -59,8 +59,8 @@ Routine HomeViewImpl::InitializeImpl() {
     co_await sounds->initialize();
     if (!sounds->GeneralSoundLoader->Error.empty()) sounds->StartRoutine(sounds->GeneralSoundLoader->LoadAndAddAll());  // what the login has missed
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
-    lumethUI = Host()->Get<LumethUI>();
-    lumethUI->StartRoutine(lumethUI->InitBanner());
+    lumethUI_ = Host()->Get<LumethUI>();
+    lumethUI_->StartRoutine(lumethUI_->InitBanner());
     LumethLog::Instance()->StartRoutine(LumethLog::Instance()->SendToServer());
     co_await CharItemManager::Init();
     co_await RoomObjManager::Init();
@@ -75,8 +75,8 @@ Routine HomeViewImpl::InitializeImpl() {
 
     CreateLayers();
     co_await LumethBgMask::Init();
-    co_await lumethUI->StartRoutine(lumethUI->Init());
-    if (game->playSongId_ > 0) lumethUI->OpenSoundPlayerButton(game->playSongId_);
+    co_await lumethUI_->StartRoutine(lumethUI_->Init());
+    if (game->playSongId_ > 0) lumethUI_->OpenSoundPlayerButton(game->playSongId_);
 
     const auto manager = LumethManager::Instance();
     if (game->enableHomeManager && manager->IsInitialized()) {
@@ -108,8 +108,8 @@ void HomeViewImpl::UpdateImpl() {
     const auto rewards = ProcessReward::Instance();
     if (rewards && (rewards->IsExecuting() || ProcessReward::IsExistRewardData())) return;
     const auto game = GameData::Instance();
-    if (std::exchange(game->isExpireEventDate, false)) lumethUI->OpenExpireEventPopup(false);
-    else if (std::exchange(game->openGotoMainStoryFlag, false)) lumethUI->OpenGoToMainStoryPanel();
+    if (std::exchange(game->isExpireEventDate, false)) lumethUI_->OpenExpireEventPopup(false);
+    else if (std::exchange(game->openGotoMainStoryFlag, false)) lumethUI_->OpenGoToMainStoryPanel();
 }
 
 // ---- ending ----
@@ -142,8 +142,8 @@ Routine HomeViewImpl::TerminateImpl() {
 Routine HomeView::OnInitialize() {
     UserData::Instance()->Refresh();
     AlbumMarks::KnowFirstCards();
-    homeViewImpl = Host()->Get<HomeViewImpl>();
-    co_await homeViewImpl->InitializeImpl();
+    homeViewImpl_ = Host()->Get<HomeViewImpl>();
+    co_await homeViewImpl_->InitializeImpl();
 }
 
 Routine HomeView::OnBeginView() {
@@ -153,7 +153,7 @@ Routine HomeView::OnBeginView() {
 
 Routine HomeView::OnUpdateCoroutine() {
     using PopupUtility::How2SlideType;
-    if (mConnection->GetRecordTimeListFromCache() && !PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home) && co_await SeeRoom())
+    if (connection_->GetRecordTimeListFromCache() && !PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home) && co_await SeeRoom())
         co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home);
     co_await Until(IsFree);
     ProcessReward::Instance()->StartUpdate();  // which tells in the room, too
@@ -197,14 +197,14 @@ void HomeView::ShowAnnouncement() {
 
 Routine HomeView::OnEndView() {
     co_await EndOfFrame();
-    homeViewImpl->CancelRewards();
+    homeViewImpl_->CancelRewards();
     UIManager::Instance()->SetBackgroundActive(true);  // the room goes, and perhaps there was none yet
 }
 
 Routine HomeView::OnTerminate() {
     UIManager::Instance()->Footer->FadeIn(0);
     co_await EndOfFrame();
-    co_await homeViewImpl->TerminateImpl();
+    co_await homeViewImpl_->TerminateImpl();
 }
 
 void HomeView::OnClickViewReturn() {

@@ -22,7 +22,7 @@ public:
 private:
     void CreateLayers();
 
-    Ref<Home::LumethUI> lumethUI;
+    Ref<Home::LumethUI> lumethUI_;
 };
 
 class HomeView : public ViewBase {
@@ -33,9 +33,9 @@ public:
 protected:
     Routine OnInitialize() override;
     Routine OnBeginView() override;
-    void OnUpdate() override { homeViewImpl->UpdateImpl(); }
+    void OnUpdate() override { homeViewImpl_->UpdateImpl(); }
     Routine OnUpdateCoroutine() override;
-    void OnJumpViewing(Ovra::ViewType) override { homeViewImpl->CancelRewards(); }
+    void OnJumpViewing(Ovra::ViewType) override { homeViewImpl_->CancelRewards(); }
     Routine OnEndView() override;
     Routine OnTerminate() override;
 
@@ -43,7 +43,7 @@ private:
     static RoutineOf<bool> SeeRoom();
     void ShowAnnouncement();
 
-    Ref<HomeViewImpl> homeViewImpl;
+    Ref<HomeViewImpl> homeViewImpl_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -5,7 +5,7 @@
 namespace Ovra::Lumeth::Home {
 
 Routine LumethButtonBase::Start() {
-    newBadge = Host()->Find("NewBadge");
+    newBadge_ = Host()->Find("NewBadge");
     SetNewBadge(false);
     co_await Until([] {
         const auto screen = LumethUI::Instance();
@@ -15,7 +15,7 @@ Routine LumethButtonBase::Start() {
 }
 
 void LumethButtonBase::SetNewBadge(bool value) {
-    if (newBadge) newBadge->SetActive(value);
+    if (newBadge_) newBadge_->SetActive(value);
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -17,7 +17,7 @@ protected:
     virtual bool HasNews() const { return false; }
     void ShowNews() { SetNewBadge(HasNews()); }
 
-    Ref<SceneObject> newBadge;
+    Ref<SceneObject> newBadge_;
 };
 
 }  // namespace Ovra::Lumeth::Home

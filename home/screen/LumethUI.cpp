@@ -34,31 +34,31 @@ void Show(const Ref<SceneObject>& object, bool shows) { ShowSoftly(object, shows
 }  // namespace
 
 Routine LumethUI::Init() {
-    produceGauge = ProduceGauge::Instance();
+    produceGauge_ = ProduceGauge::Instance();
     SceneObject* screen = Host();
-    hudOutButton = screen->Find("HudOutButton")->Get<Button>();
-    hudOutButton->onClick.Add(this, [this] { OnClickHudOutButton(); });
-    hudInButton = screen->Find("HudInButton")->Get<VyxoButton>();
-    hudInButton->OnClick.Add(this, [this] { OnClickHudInButton(); });
-    hudInButton->Host()->SetActive(false);
-    moveRoomButton = screen->Find("MoveRoomButton")->Get<VyxoButton>();
-    moveRoomButton->Host()->SetActive(false);
-    rightSidePanel = screen->Find("RightSidePanel");
+    hudOutButton_ = screen->Find("HudOutButton")->Get<Button>();
+    hudOutButton_->onClick.Add(this, [this] { OnClickHudOutButton(); });
+    hudInButton_ = screen->Find("HudInButton")->Get<VyxoButton>();
+    hudInButton_->OnClick.Add(this, [this] { OnClickHudInButton(); });
+    hudInButton_->Host()->SetActive(false);
+    moveRoomButton_ = screen->Find("MoveRoomButton")->Get<VyxoButton>();
+    moveRoomButton_->Host()->SetActive(false);
+    rightSidePanel_ = screen->Find("RightSidePanel");
     const auto button = [this](const char* name) {
-        const SceneObject* object = rightSidePanel->Find(name);
+        const SceneObject* object = rightSidePanel_->Find(name);
         return object ? object->Get<VyxoButton>() : nullptr;
     };
-    friendButton = button("VyxoButton_Friend");
-    missionButton = button("VyxoButton_Mission");
-    infomationButton = button("VyxoButton_Infomation");
-    presentButton = button("VyxoButton_Present");
-    mailBlogButton = button("VyxoButton_MailBlog");
-    roomSpecificButtons = screen->Find("RoomSpecificButtons")->Get<RoomSpecificButtons>();
-    soundPlayerButton = screen->Find("SoundPlayerButton")->Get<SoundPlayerButton>();
+    friendButton_ = button("VyxoButton_Friend");
+    missionButton_ = button("VyxoButton_Mission");
+    informationButton_ = button("VyxoButton_Infomation");
+    presentButton_ = button("VyxoButton_Present");
+    mailBlogButton_ = button("VyxoButton_MailBlog");
+    roomSpecificButtons_ = screen->Find("RoomSpecificButtons")->Get<RoomSpecificButtons>();
+    soundPlayerButton_ = screen->Find("SoundPlayerButton")->Get<SoundPlayerButton>();
 
     SetAllButtonEnable(true);
     OnChangeLumethMode(Mode::HUD, Mode::HUD);
-    isInitialized = true;
+    isInitialized_ = true;
     co_await NextFrame();
 }
 
@@ -87,40 +87,40 @@ void LumethUI::OnChangeLumethMode(Mode org_mode, Mode new_mode) {
         frame->Header->Hidden(SlideTime, false);
         frame->Footer->Hidden(SlideTime, false);
     }
-    if (hudInButton) Show(hudInButton->Host(), new_mode == Mode::Lumeth);
-    if (moveRoomButton) Show(moveRoomButton->Host(), new_mode == Mode::Lumeth);
-    Show(rightSidePanel, isScreen);
-    if (roomSpecificButtons) {
-        if (!isScreen) roomSpecificButtons->DeactivateAll();
-        else if (const int room = CurrentRoom()) roomSpecificButtons->SetActive(room);
+    if (hudInButton_) Show(hudInButton_->Host(), new_mode == Mode::Lumeth);
+    if (moveRoomButton_) Show(moveRoomButton_->Host(), new_mode == Mode::Lumeth);
+    Show(rightSidePanel_, isScreen);
+    if (roomSpecificButtons_) {
+        if (!isScreen) roomSpecificButtons_->DeactivateAll();
+        else if (const int room = CurrentRoom()) roomSpecificButtons_->SetActive(room);
     }
-    if (produceGauge) isScreen ? produceGauge->Show() : produceGauge->Hide();
+    if (produceGauge_) isScreen ? produceGauge_->Show() : produceGauge_->Hide();
     BannerSetActive(isScreen);
 }
 
 void LumethUI::BannerSetActive(bool value) {
-    for (const Ref<SceneObject>& pivot : {bannerPivotTrans, bannerPivotTrans2}) Show(pivot, value);
+    for (const Ref<SceneObject>& pivot : {bannerPivotTrans_, bannerPivotTrans2_}) Show(pivot, value);
 }
 
 void LumethUI::OnStartMoveRoom() {
-    if (!moveRoomButton) return;
-    moveRoomButton->SetEnabled(false);
-    moveRoomButton->Host()->SetActive(false);
+    if (!moveRoomButton_) return;
+    moveRoomButton_->SetEnabled(false);
+    moveRoomButton_->Host()->SetActive(false);
 }
 
 void LumethUI::OnFinishMoveRoom() {
     const auto manager = LumethManager::Instance();
     const Mode mode = manager ? manager->GetCurrentMode() : Mode::HUD;
-    if (mode == Mode::HUD && roomSpecificButtons) roomSpecificButtons->SetActive(CurrentRoom());
-    if (!moveRoomButton) return;
-    Show(moveRoomButton->Host(), mode == Mode::Lumeth);
-    moveRoomButton->SetEnabled(true);
+    if (mode == Mode::HUD && roomSpecificButtons_) roomSpecificButtons_->SetActive(CurrentRoom());
+    if (!moveRoomButton_) return;
+    Show(moveRoomButton_->Host(), mode == Mode::Lumeth);
+    moveRoomButton_->SetEnabled(true);
 }
 
 void LumethUI::SetAllButtonEnable(bool val) {
-    for (const Ref<VyxoButton>& button : {moveRoomButton, friendButton, missionButton, infomationButton, presentButton, mailBlogButton})
+    for (const Ref<VyxoButton>& button : {moveRoomButton_, friendButton_, missionButton_, informationButton_, presentButton_, mailBlogButton_})
         if (button) button->SetEnable(val);
-    if (roomSpecificButtons) roomSpecificButtons->SetEnableAll(val);
+    if (roomSpecificButtons_) roomSpecificButtons_->SetEnableAll(val);
     if (const auto frame = UIManager::Instance()) frame->Header->SetGlobalHeaderButtonEnable(val);
 }
 
@@ -149,8 +149,8 @@ void LumethUI::OpenExpireEventPopup(bool jump_title) {
 
 // ---- the player's music ----
 
-void LumethUI::OpenSoundPlayerButton(int iSongId) { soundPlayerButton->Open(iSongId); }
-void LumethUI::StopSoundPlayerButton() { soundPlayerButton->OnStop(); }
+void LumethUI::OpenSoundPlayerButton(int iSongId) { soundPlayerButton_->Open(iSongId); }
+void LumethUI::StopSoundPlayerButton() { soundPlayerButton_->OnStop(); }
 
 }  // namespace Ovra::Lumeth::Home
 

@@ -21,7 +21,7 @@ public:
     using Mode = LumethManager::Mode;
 
     Routine Init();
-    bool IsInitialized() const { return isInitialized; }
+    bool IsInitialized() const { return isInitialized_; }
 
     void OnClickHudOutButton();  // puts the screen away
     void OnClickHudInButton();   // and brings it back
@@ -43,15 +43,15 @@ public:
     void BannerSetActive(bool value);
 
 private:
-    bool isInitialized = false;
-    Ref<Button> hudOutButton;
-    Ref<Vyxo::CustomGUI::VyxoButton> hudInButton, moveRoomButton;
-    Ref<RoomSpecificButtons> roomSpecificButtons;
-    Ref<ProduceGauge> produceGauge;
-    Ref<SoundPlayerButton> soundPlayerButton;
-    Ref<SceneObject> rightSidePanel;
-    Ref<Vyxo::CustomGUI::VyxoButton> friendButton, missionButton, infomationButton, presentButton, mailBlogButton;
-    Ref<SceneObject> bannerPivotTrans, bannerPivotTrans2;  // none before there are banners
+    bool isInitialized_ = false;
+    Ref<Button> hudOutButton_;
+    Ref<Vyxo::CustomGUI::VyxoButton> hudInButton_, moveRoomButton_;
+    Ref<RoomSpecificButtons> roomSpecificButtons_;
+    Ref<ProduceGauge> produceGauge_;
+    Ref<SoundPlayerButton> soundPlayerButton_;
+    Ref<SceneObject> rightSidePanel_;
+    Ref<Vyxo::CustomGUI::VyxoButton> friendButton_, missionButton_, informationButton_, presentButton_, mailBlogButton_;
+    Ref<SceneObject> bannerPivotTrans_, bannerPivotTrans2_;  // none before there are banners
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -52,7 +52,7 @@ void MobilePopup::Initialize() {
 
 Routine MobilePopup::Open() {
     defaultIconSpritePack_ = SpritePack::Load("DefaultIconSpritePack", true);
-    pictgraphTextBlueprint = Resources::Get<SceneObject>("UI/PictgraphText/PictgraphText");
+    pictgraphTextBlueprint_ = Resources::Get<SceneObject>("UI/PictgraphText/PictgraphText");
     Place().Rect()->SetAnchoredPosition({});
     Place().SetLocalPosition({});
     for (const auto& screen : {goList_, goMail_, goBlog_}) screen->SetActive(false);
@@ -197,12 +197,12 @@ void MobilePopup::OnLastRow(bool isMail) {
 
 void MobilePopup::OnSortBtn() {
     const bool isMail = mailScroll_->Host()->IsActive();
-    mobileSortPopup = isMail ? MobileSortCContent::Show(mails_.filter, mails_.isAscending) : MobileSortCContent::Show(blogs_.filter, blogs_.isAscending);
-    if (!mobileSortPopup) return;
-    mobileSortPopup->OnHiddenCallback = [self = Ref(this), isMail](int id) {
+    mobileSortPopup_ = isMail ? MobileSortCContent::Show(mails_.filter, mails_.isAscending) : MobileSortCContent::Show(blogs_.filter, blogs_.isAscending);
+    if (!mobileSortPopup_) return;
+    mobileSortPopup_->OnHiddenCallback = [self = Ref(this), isMail](int id) {
         if (!self) return true;
-        if (id == 1) self->OnSorted(static_cast<MobileSortCContent&>(*self->mobileSortPopup->Content), isMail);
-        self->mobileSortPopup = nullptr;
+        if (id == 1) self->OnSorted(static_cast<MobileSortCContent&>(*self->mobileSortPopup_->Content), isMail);
+        self->mobileSortPopup_ = nullptr;
         return true;
     };
 }
@@ -242,7 +242,7 @@ void MobilePopup::ShowRowText(const Vyxo::VyxoGUI& anchor, const std::string& na
     SceneObject* object = goCache_->Find(name);
     if (object) object->SetParent(anchor.GO, false);
     else {
-        object = Clone(pictgraphTextBlueprint.Get(), anchor.GO);
+        object = Clone(pictgraphTextBlueprint_.Get(), anchor.GO);
         object->SetName(name);
         auto& label = *object->Get<PictgraphText>();
         label.FontSize = RowTextSize;
@@ -263,7 +263,7 @@ void MobilePopup::ShowRowText(const Vyxo::VyxoGUI& anchor, const std::string& na
 
 PictgraphText* MobilePopup::AddText(MultiLineScrollView& view, const std::string& text, int size, float lineSpacing) const {
     constexpr float width = 623;
-    SceneObject* object = Clone(pictgraphTextBlueprint.Get(), view.contentGO());
+    SceneObject* object = Clone(pictgraphTextBlueprint_.Get(), view.contentGO());
     object->place.Rect()->SetWidth(width);
     auto* label = object->Get<PictgraphText>();
     label->FontSize = size;

@@ -115,8 +115,8 @@ private:
     List<BlogData, BlogState> blogs_;
 
     Asset<SpritePack> defaultIconSpritePack_;
-    Asset<SceneObject> pictgraphTextBlueprint;
-    Ref<CommonPopupWindow> mobileSortPopup;
+    Asset<SceneObject> pictgraphTextBlueprint_;
+    Ref<CommonPopupWindow> mobileSortPopup_;
 };
 
 }  // namespace Ovra

@@ -40,28 +40,28 @@ void MoveRoomButton::OnClick() {
 
 void MoveRoomPopup::Init() {
     if (const auto home = LumethManager::Instance()) {
-        maxRoomNumber = RoomManager::GetRoomCount();
-        currentRoomId = home->GetCurrentRoomId();
+        maxRoomNumber_ = RoomManager::GetRoomCount();
+        currentRoomId_ = home->GetCurrentRoomId();
     }
     roomSpritePack_ = SpritePack::Load("RoomSpritePack");
     chatIconSpritePack_ = SpritePack::Load("ChatIconSpritePack", true);
     SceneObject *first = Host()->Find("Window/rooms/room001"), *rooms = Host()->Find("Window/rooms");
-    const float inFront = -float(currentRoomId - 1) / float(maxRoomNumber);
-    for (int i = 0; i < maxRoomNumber; ++i) {
+    const float inFront = -float(currentRoomId_ - 1) / float(maxRoomNumber_);
+    for (int i = 0; i < maxRoomNumber_; ++i) {
         auto* panel = (i == 0 ? first : Clone(first, rooms))->Get<RoomPanel>();
-        panel->Init(i + 1, this, inFront + float(i) / float(maxRoomNumber), roomSpritePack_->Get(i), chatIconSpritePack_);
-        roomPanels.push_back(panel);
+        panel->Init(i + 1, this, inFront + float(i) / float(maxRoomNumber_), roomSpritePack_->Get(i), chatIconSpritePack_);
+        roomPanels_.push_back(panel);
     }
-    closeButton = Host()->Find("Window/CloseButton");
-    isInitialized = true;
+    closeButton_ = Host()->Find("Window/CloseButton");
+    isInitialized_ = true;
 }
 
 void MoveRoomPopup::OnActiveStep() {
-    if (!isInitialized) return;
-    if (swipeSeInterval > 0) swipeSeInterval -= FrameTime::Delta();
-    if (confirmPopup) return;
+    if (!isInitialized_) return;
+    if (swipeSeInterval_ > 0) swipeSeInterval_ -= FrameTime::Delta();
+    if (confirmPopup_) return;
     StepDrag();
-    if (closeButton->IsActive() && GeneralUtility::IsPressBackKey()) OnClickCloseButton();
+    if (closeButton_->IsActive() && GeneralUtility::IsPressBackKey()) OnClickCloseButton();
 }
 
 void MoveRoomPopup::StepDrag() {
@@ -71,22 +71,22 @@ void MoveRoomPopup::StepDrag() {
     if (finger.isDragging) {
         const float delta = finger.touchPosDelta.x * moveSpeedCoeff;
         MoveAllPanels(delta);
-        if (std::abs(delta) > swipeSeThresholdHi && swipeSeInterval <= 0 && !swipeSeFlag) {
-            swipeSeFlag = true;
+        if (std::abs(delta) > swipeSeThresholdHi && swipeSeInterval_ <= 0 && !swipeSeFlag_) {
+            swipeSeFlag_ = true;
             PlayTurn();
-            swipeSeInterval = swipeSeIntervalTime;
+            swipeSeInterval_ = swipeSeIntervalTime;
         }
-        if (std::abs(delta) < swipeSeThresholdLo) swipeSeFlag = false;
+        if (std::abs(delta) < swipeSeThresholdLo) swipeSeFlag_ = false;
     }
     if (finger.dragEndTrigger) {
-        swipeSeFlag = false;
+        swipeSeFlag_ = false;
         Snap();
     }
 }
 
 // Nearer cards lie over others.
 void MoveRoomPopup::OnLateStep() {
-    std::vector<Ref<RoomPanel>> sorted = roomPanels;
+    std::vector<Ref<RoomPanel>> sorted = roomPanels_;
     std::ranges::stable_sort(sorted, RoomPanel::CompareFunc);
     for (size_t i = 0; i < sorted.size(); ++i)
         if (sorted[i]->Host()->SiblingIndex() != int(i)) sorted[i]->Host()->SetSiblingIndex(int(i));  // each change lays the screen out anew
@@ -95,50 +95,50 @@ void MoveRoomPopup::OnLateStep() {
 float MoveRoomPopup::GetDiffOffset(const RoomPanel& panel) const { return Ring::FromFront(panel.GetPosition()); }
 
 void MoveRoomPopup::MoveAllPanels(float offset) {
-    for (const Ref<RoomPanel>& panel : roomPanels) panel->MovePosition(offset);
+    for (const Ref<RoomPanel>& panel : roomPanels_) panel->MovePosition(offset);
 }
 
 void MoveRoomPopup::Snap() {
-    const auto nearest = std::ranges::min_element(roomPanels, {}, [this](const Ref<RoomPanel>& panel) { return std::abs(GetDiffOffset(*panel)); });
+    const auto nearest = std::ranges::min_element(roomPanels_, {}, [this](const Ref<RoomPanel>& panel) { return std::abs(GetDiffOffset(*panel)); });
     MoveAllPanels(-GetDiffOffset(**nearest));
 }
 
 void MoveRoomPopup::Turn(int steps) {
     PlayTurn();
-    MoveAllPanels(float(steps) / float(maxRoomNumber));
+    MoveAllPanels(float(steps) / float(maxRoomNumber_));
 }
 
 void MoveRoomPopup::OnClickRoomButton(RoomPanel* panel) {
     const auto input = LumethTouch::Instance();
-    if ((input && input->touches[0].isDragging) || confirmPopup) return;
+    if ((input && input->touches[0].isDragging) || confirmPopup_) return;
     const float offset = GetDiffOffset(*panel);
-    if (std::abs(offset) >= 0.5f / float(maxRoomNumber)) {
+    if (std::abs(offset) >= 0.5f / float(maxRoomNumber_)) {
         MoveAllPanels(-offset);
         PlayTurn();
         return;
     }
     if (!LumethManager::Instance()) return;
-    ShowSoftly(closeButton, false, CloseFade);
-    if (panel->roomId != currentRoomId) return OpenPopup(panel->roomId);
+    ShowSoftly(closeButton_, false, CloseFade);
+    if (panel->roomId != currentRoomId_) return OpenPopup(panel->roomId);
     SystemSounds::Play(SEType::Cancel, false);
     Hidden(-1);
 }
 
 void MoveRoomPopup::OpenPopup(int room_id) {
-    if (confirmPopup) return;
+    if (confirmPopup_) return;
     SystemSounds::Play(SEType::Decide, false);
-    confirmPopup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
-                                                              TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](int id) {
-                                                                  if (id == 0) {
-                                                                      LumethManager::Instance()->MoveRoomRequest(room_id);
-                                                                      if (self) self->confirmPopup = nullptr, self->Hidden(-1);
-                                                                  } else if (self) ShowSoftly(self->closeButton, true, CloseFade);
-                                                                  return true;
-                                                              });
+    confirmPopup_ = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
+                                                               TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](int id) {
+                                                                   if (id == 0) {
+                                                                       LumethManager::Instance()->MoveRoomRequest(room_id);
+                                                                       if (self) self->confirmPopup_ = nullptr, self->Hidden(-1);
+                                                                   } else if (self) ShowSoftly(self->closeButton_, true, CloseFade);
+                                                                   return true;
+                                                               });
 }
 
 void MoveRoomPopup::OnClickCloseButton() {
-    if (closeButton->IsActive()) OnClickPrev();
+    if (closeButton_->IsActive()) OnClickPrev();
 }
 
 void MoveRoomPopup::OnClickPrev() {
@@ -150,10 +150,10 @@ void MoveRoomPopup::OnClickPrev() {
 
 void RoomPanel::Init(int room_id, MoveRoomPopup* popup, float init_pos, const Asset<Sprite>& iRoomSprite, const Asset<SpritePack>& iChatIconSpritePack) {
     roomId = room_id;
-    manager = popup;
-    position = dispPosition = Ring::Normalized(init_pos);
-    CalcPanelPosition(dispPosition);
-    chatIconSpritePack = iChatIconSpritePack;
+    manager_ = popup;
+    position_ = dispPosition_ = Ring::Normalized(init_pos);
+    CalcPanelPosition(dispPosition_);
+    chatIconSpritePack_ = iChatIconSpritePack;
     const auto card = Vyxo::GetGUI(this);
     if (iRoomSprite && iRoomSprite->Texture()) card.GetGUI("Thumb").SetSprite(iRoomSprite);
     card.GetGUI("Text").SetText(RoomName(room_id));
@@ -168,18 +168,18 @@ void RoomPanel::SetBadge(bool value, int idol_id, Category type) {
     const auto target = card.GetGUI("Target");
     target.SetActive(value);
     if (!value) return;
-    if (chatIconSpritePack) chatIconSpritePack->Paste(Format("chat_icon_{0:D3}", idol_id), target.Image);
+    if (chatIconSpritePack_) chatIconSpritePack_->Paste(Format("chat_icon_{0:D3}", idol_id), target.Image);
     target.GetGUI("BalloonMain").SetActive(type == Category::MainStory || type == Category::EventStory);
     target.GetGUI("BalloonADV").SetActive(type == Category::CostumeBlog || type == Category::Blog);
     target.GetGUI("BalloonContact").SetActive(type == Category::Constant);
 }
 
-void RoomPanel::SetPosition(float pos) { position = Ring::Normalized(pos); }
+void RoomPanel::SetPosition(float pos) { position_ = Ring::Normalized(pos); }
 void RoomPanel::SetInteractable(bool val) { Host()->Get<Vyxo::CustomGUI::VyxoButton>()->SetEnable(val); }
 
 void RoomPanel::OnStep() {
-    dispPosition = Ring::Normalized(dispPosition + Ring::Way(dispPosition, position) * std::min(moveSpeedCoeff * FrameTime::Delta(), 1.0f));
-    CalcPanelPosition(dispPosition);
+    dispPosition_ = Ring::Normalized(dispPosition_ + Ring::Way(dispPosition_, position_) * std::min(moveSpeedCoeff * FrameTime::Delta(), 1.0f));
+    CalcPanelPosition(dispPosition_);
 }
 
 void RoomPanel::CalcPanelPosition(float pos) {

@@ -42,14 +42,14 @@ private:
     float GetDiffOffset(const RoomPanel& panel) const;
     void StepDrag();
 
-    int maxRoomNumber = 5, currentRoomId = 1;
-    std::vector<Ref<RoomPanel>> roomPanels;  // the first room first
-    bool swipeSeFlag = false;                // this swipe has sounded
-    float swipeSeInterval = 0;
-    bool isInitialized = false;
+    int maxRoomNumber_ = 5, currentRoomId_ = 1;
+    std::vector<Ref<RoomPanel>> roomPanels_;  // the first room first
+    bool swipeSeFlag_ = false;                // this swipe has sounded
+    float swipeSeInterval_ = 0;
+    bool isInitialized_ = false;
     Asset<SpritePack> roomSpritePack_, chatIconSpritePack_;
-    Ref<CommonPopupWindow> confirmPopup;
-    Ref<SceneObject> closeButton;
+    Ref<CommonPopupWindow> confirmPopup_;
+    Ref<SceneObject> closeButton_;
 };
 
 // One card.
@@ -60,11 +60,11 @@ public:
 
     void Init(int room_id, MoveRoomPopup* popup, float init_pos, const Asset<Sprite>& iRoomSprite, const Asset<SpritePack>& iChatIconSpritePack);
     void SetBadge(bool value, int idol_id, Connection::LumethContactCategoryType type);
-    void OnClickPanel() { manager->OnClickRoomButton(this); }
+    void OnClickPanel() { manager_->OnClickRoomButton(this); }
 
-    float GetPosition() const { return position; }
+    float GetPosition() const { return position_; }
     void SetPosition(float pos);
-    void MovePosition(float offset) { SetPosition(position + offset); }
+    void MovePosition(float offset) { SetPosition(position_ + offset); }
     void SetInteractable(bool val);
     float GetSortFactor() const { return Place().LocalScale().x; }
     static bool CompareFunc(const Ref<RoomPanel>& p1, const Ref<RoomPanel>& p2) { return p1->GetSortFactor() < p2->GetSortFactor(); }
@@ -75,9 +75,9 @@ private:
     static constexpr float moveSpeedCoeff = 10;
     void CalcPanelPosition(float pos);
 
-    Ref<MoveRoomPopup> manager;
-    float position = 0, dispPosition = 0;  // where it belongs, and where it is on the way there
-    Asset<SpritePack> chatIconSpritePack;
+    Ref<MoveRoomPopup> manager_;
+    float position_ = 0, dispPosition_ = 0;  // where it belongs, and where it is on the way there
+    Asset<SpritePack> chatIconSpritePack_;
 };
 
 }  // namespace Ovra::Lumeth::Home

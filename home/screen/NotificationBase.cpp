@@ -19,7 +19,7 @@ const NameId OutState("Out"), EndState("End");  // of the animation
 void NotificationNode::OnWake() {
     panel0_ = Host()->Find("Body/Panel0");
     panel1_ = Host()->Find("Body/Panel1");
-    animator = Host()->Get<StateController>();
+    animator_ = Host()->Get<StateController>();
     panel0_->SetActive(false);
     panel1_->SetActive(false);
 }
@@ -46,16 +46,16 @@ void NotificationNode::OnStart() {
 }
 
 void NotificationNode::OnStep() {
-    if (!animator) return;
-    if (animator->Current().Is(OutState)) isOut = true;
-    if (isEnd || !animator->Current().Is(EndState)) return;
+    if (!animator_) return;
+    if (animator_->Current().Is(OutState)) isOut = true;
+    if (isEnd || !animator_->Current().Is(EndState)) return;
     isEnd = true;
     if (const auto all = NotificationBase::Instance()) all->RemoveNotification(this);
     Destroy(Host());
 }
 
-void NotificationNode::Pause() { animator->speed = 0; }
-void NotificationNode::Resume() { animator->speed = 1; }
+void NotificationNode::Pause() { animator_->speed = 0; }
+void NotificationNode::Resume() { animator_->speed = 1; }
 Rectangle* NotificationNode::GetRectTrans() const { return Place().Rect(); }
 
 // ---- all of them ----
@@ -68,22 +68,22 @@ Ref<NotificationNode> NotificationBase::Create() {
 Ref<NotificationNode> NotificationBase::AddSingleLineNotification(const std::string& text) {
     const auto node = Create();
     node->Init(text, GetNextPosition());
-    notificationList.push_back(node);
+    notificationList_.push_back(node);
     return node;
 }
 
 Ref<NotificationNode> NotificationBase::AddNotificationWithTitle(const std::string& title, const std::string& text) {
     const auto node = Create();
     node->InitWithTitle(title, text, GetNextPosition());
-    notificationList.push_back(node);
+    notificationList_.push_back(node);
     return node;
 }
 
-void NotificationBase::RemoveNotification(NotificationNode* node) { std::erase(notificationList, Ref(node)); }
+void NotificationBase::RemoveNotification(NotificationNode* node) { std::erase(notificationList_, Ref(node)); }
 
 Vector2 NotificationBase::GetNextPosition() const {
-    if (notificationList.empty()) return {};
-    const Rectangle& last = *notificationList.back()->GetRectTrans();
+    if (notificationList_.empty()) return {};
+    const Rectangle& last = *notificationList_.back()->GetRectTrans();
     return last.AnchoredPosition() - Vector2(0, last.Height() + Gap);
 }
 

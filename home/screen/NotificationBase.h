@@ -27,7 +27,7 @@ public:
 
 private:
     Ref<SceneObject> panel0_, panel1_;  // a single line; a title and what follows
-    Ref<StateController> animator;
+    Ref<StateController> animator_;
 };
 
 class NotificationBase : public Vyxo::SceneBehaviourSingleton<NotificationBase> {
@@ -43,7 +43,7 @@ public:
 private:
     Ref<NotificationNode> Create();
 
-    std::vector<Ref<NotificationNode>> notificationList;  // the oldest first
+    std::vector<Ref<NotificationNode>> notificationList_;  // the oldest first
 };
 
 }  // namespace Ovra::Lumeth::Home

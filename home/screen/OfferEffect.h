@@ -24,11 +24,11 @@ public:
 
     static std::string GetBlueprintPathName() { return "offer/root_Control"; }
 
-    void SetParameter(TParameter in_tagParameter) { m_tagParameter = in_tagParameter; }
-    enSTEP GetStep() const { return m_enStep; }
+    void SetParameter(TParameter in_tagParameter) { tagParameter_ = in_tagParameter; }
+    enSTEP GetStep() const { return enStep_; }
     bool GoNext();
     bool Skip();
-    bool IsEnd() const { return m_enStep == enSTEP::END; }
+    bool IsEnd() const { return enStep_ == enSTEP::END; }
 
 protected:
     Routine OnRun() override;
@@ -37,10 +37,10 @@ private:
     void ReceiveMessage(const std::vector<std::string>& iArgs);
     void ShowMap(int level) const;
 
-    TParameter m_tagParameter;
-    enSTEP m_enStep = enSTEP::NONE;
-    bool m_bEnableSkip = false, m_bSkip = false;  // it may be skipped; somebody wants that
-    std::shared_ptr<FlipstageInstance> RootInstance_, MainInstance_, MapInstance_;
+    TParameter tagParameter_;
+    enSTEP enStep_ = enSTEP::NONE;
+    bool bEnableSkip_ = false, bSkip_ = false;  // it may be skipped; somebody wants that
+    std::shared_ptr<FlipstageInstance> rootInstance_, mainInstance_, mapInstance_;
 };
 
 }  // namespace Ovra

@@ -13,83 +13,83 @@ namespace Ovra::Lumeth {
 using namespace FlipstageEffectUtility;
 
 Routine OfferView::OnInitialize() {
-    m_enStep = enSTEP::INITIALIZE;
+    enStep_ = enSTEP::INITIALIZE;
     const auto server = ConnectionManager::Instance();
     const auto level = co_await server->Request(&Connection::ServerCalls::GetMapLevel);
     const bool isHigher = level && level->user_map_level < level->actual_map_level;
     // First what tells it: without that it stays to be told the next time.
-    if (isHigher && m_objFlipstageEffectLayer) m_layerEffect = CreateLayer(m_objFlipstageEffectLayer);
-    if (m_layerEffect) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { m_objEffectBlueprint = root; });
-    if (m_objEffectBlueprint) m_replyMapLevel = co_await server->Request(&Connection::ServerCalls::UpdateMapLevel);
+    if (isHigher && m_objFlipstageEffectLayer) layerEffect_ = CreateLayer(m_objFlipstageEffectLayer);
+    if (layerEffect_) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { objEffectBlueprint_ = root; });
+    if (objEffectBlueprint_) replyMapLevel_ = co_await server->Request(&Connection::ServerCalls::UpdateMapLevel);
     const auto self = ProfileUtility::GetSelf();
-    if (self && level && isHigher == bool(m_replyMapLevel)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);  // all that they have brought is told
-    if (m_replyMapLevel) {
-        m_enStep = enSTEP::BEGIN_VIEW;
+    if (self && level && isHigher == bool(replyMapLevel_)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);  // all that they have brought is told
+    if (replyMapLevel_) {
+        enStep_ = enSTEP::BEGIN_VIEW;
         co_return;
     }
     JumpView(Ovra::ViewType::Home);  // nothing to be seen
 }
 
 Routine OfferView::OnBeginView() {
-    while (m_enStep != enSTEP::BEGIN_VIEW) co_await EndOfFrame();
-    SetLayerActive(m_layerEffect, true);
+    while (enStep_ != enSTEP::BEGIN_VIEW) co_await EndOfFrame();
+    SetLayerActive(layerEffect_, true);
     co_await EndOfFrame();
-    m_enStep = enSTEP::START;
+    enStep_ = enSTEP::START;
 }
 
 void OfferView::OnUpdate() {
-    switch (m_enStep) {
+    switch (enStep_) {
         case enSTEP::START:
-            m_enStep = enSTEP::MAP_LEVEL_UP;
+            enStep_ = enSTEP::MAP_LEVEL_UP;
             StartRoutine(PlayEffect());
             break;
         case enSTEP::MAP_LEVEL_UP_END:
-            m_enStep = enSTEP::RECOGNITION_MISSION_POPUP;
+            enStep_ = enSTEP::RECOGNITION_MISSION_POPUP;
             StartRoutine(ShowMissions());
             break;
-        case enSTEP::RECOGNITION_MISSION_POPUP_END: m_enStep = enSTEP::END; break;
+        case enSTEP::RECOGNITION_MISSION_POPUP_END: enStep_ = enSTEP::END; break;
         case enSTEP::END: JumpView(Ovra::ViewType::Home); break;
         default: break;
     }
-    m_objHint->IsWaiting = m_instanceEffect && m_instanceEffect->GetStep() == OfferEffect::enSTEP::TOUCH_WAIT;
+    m_objHint->IsWaiting = instanceEffect_ && instanceEffect_->GetStep() == OfferEffect::enSTEP::TOUCH_WAIT;
 }
 
 Routine OfferView::PlayEffect() {
-    m_instanceEffect = CreateEffect<OfferEffect>(m_objEffectBlueprint.Get(), m_layerEffect, false);
-    if (!m_instanceEffect) {
+    instanceEffect_ = CreateEffect<OfferEffect>(objEffectBlueprint_.Get(), layerEffect_, false);
+    if (!instanceEffect_) {
         JumpView(Ovra::ViewType::Home);
         co_return;
     }
-    m_instanceEffect->SetParameter({m_replyMapLevel->before_user_map_level, m_replyMapLevel->after_user_map_level});
+    instanceEffect_->SetParameter({replyMapLevel_->before_user_map_level, replyMapLevel_->after_user_map_level});
     StartRoutine(StepTouch());
-    co_await StartRoutine(m_instanceEffect->Run());
-    m_enStep = enSTEP::MAP_LEVEL_UP_END;
+    co_await StartRoutine(instanceEffect_->Run());
+    enStep_ = enSTEP::MAP_LEVEL_UP_END;
 }
 
 Routine OfferView::StepTouch() {
-    while (!m_instanceEffect->IsEnd()) {
-        if (std::exchange(m_bTouch, false) && !m_instanceEffect->GoNext()) m_instanceEffect->Skip();
+    while (!instanceEffect_->IsEnd()) {
+        if (std::exchange(bTouch_, false) && !instanceEffect_->GoNext()) instanceEffect_->Skip();
         co_await EndOfFrame();
     }
 }
 
 Routine OfferView::ShowMissions() {
-    if (const auto& missions = m_replyMapLevel->mission_list; !missions.empty()) {
+    if (const auto& missions = replyMapLevel_->mission_list; !missions.empty()) {
         co_await MissionCompleteContent::AllLoadRewardIcon(missions);
         const auto popup = MissionCompleteContent::ShowPopup(missions);
         co_await Until([popup] { return !popup; });
     }
-    m_enStep = enSTEP::RECOGNITION_MISSION_POPUP_END;
+    enStep_ = enSTEP::RECOGNITION_MISSION_POPUP_END;
 }
 
 Routine OfferView::OnEndView() {
-    if (m_instanceEffect) DestroyEffect(m_instanceEffect);
-    SetLayerActive(m_layerEffect, false);
+    if (instanceEffect_) DestroyEffect(instanceEffect_);
+    SetLayerActive(layerEffect_, false);
     co_return;
 }
 
 Routine OfferView::OnTerminate() {
-    TerminateLayer(m_layerEffect);
+    TerminateLayer(layerEffect_);
     co_return;
 }
 

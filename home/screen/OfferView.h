@@ -19,8 +19,8 @@ public:
     Ref<SceneObject> m_objFlipstageEffectLayer;
     Ref<TouchHint> m_objHint;
 
-    void OnClick() { m_bTouch = true; }
-    enSTEP GetStep() const { return m_enStep; }
+    void OnClick() { bTouch_ = true; }
+    enSTEP GetStep() const { return enStep_; }
 
 protected:
     Routine OnInitialize() override;
@@ -34,12 +34,12 @@ private:
     Routine StepTouch();
     Routine ShowMissions();
 
-    FlipstageLayer m_layerEffect;
-    Asset<SceneObject> m_objEffectBlueprint;
-    std::shared_ptr<OfferEffect> m_instanceEffect;
-    std::shared_ptr<Connection::UpdateMapLevelReply> m_replyMapLevel;
-    enSTEP m_enStep = enSTEP::NONE;
-    bool m_bTouch = false;
+    FlipstageLayer layerEffect_;
+    Asset<SceneObject> objEffectBlueprint_;
+    std::shared_ptr<OfferEffect> instanceEffect_;
+    std::shared_ptr<Connection::UpdateMapLevelReply> replyMapLevel_;
+    enSTEP enStep_ = enSTEP::NONE;
+    bool bTouch_ = false;
 };
 
 }  // namespace Lumeth

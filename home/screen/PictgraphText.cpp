@@ -24,12 +24,12 @@ void Hang(Rectangle& rect, Vector2 from) {
 }  // namespace
 
 float PictgraphText::FieldHeight() const { return Place().Rect()->Height(); }
-float PictgraphText::FirstWidth() const { return mLineList.empty() ? 0 : mLineList.front()->place.Rect()->Width(); }
+float PictgraphText::FirstWidth() const { return lineList_.empty() ? 0 : lineList_.front()->place.Rect()->Width(); }
 
 void PictgraphText::Refresh() {
-    mLineField = Host()->Find("LineField");
-    while (!mLineField->Children().empty()) DestroyNow(mLineField->Children().back());
-    mLineList.clear();
+    lineField_ = Host()->Find("LineField");
+    while (!lineField_->Children().empty()) DestroyNow(lineField_->Children().back());
+    lineList_.clear();
 
     SceneObject* work = SceneObject::Create("Work", Host());
     work->place.MakeRect();
@@ -40,11 +40,11 @@ void PictgraphText::Refresh() {
     measure.color = Color;
     measure.wraps = measure.hasMarkup = measure.takesTouches = false;
     measure.text = WideSpace;
-    mEmptySize = measure.PreferredSize();
+    emptySize_ = measure.PreferredSize();
     measure.text.clear();
 
-    mImageList.clear();
-    for (const Asset<Sprite>& sprite : Resources::GetParts<Sprite>(PictgraphTexturePath)) mImageList[sprite->Name()] = sprite;
+    imageList_.clear();
+    for (const Asset<Sprite>& sprite : Resources::GetParts<Sprite>(PictgraphTexturePath)) imageList_[sprite->Name()] = sprite;
 
     const std::vector<std::string> lines = Strings::Split(Strings::Trim(Text), "\n");
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -60,32 +60,32 @@ void PictgraphText::Refresh() {
             block = AddLine(std::move(line), measure);
             Hang(*block->place.Rect(), from);
         }
-        block->SetName("Line" + std::to_string(mLineList.size()));
+        block->SetName("Line" + std::to_string(lineList_.size()));
         Rectangle& rect = *block->place.Rect();
-        rect.SetAnchoredPosition({rect.AnchoredPosition().x, -BlockHeight() - (mLineList.empty() ? 0 : LineSpacing)});
-        mLineList.push_back(block);
+        rect.SetAnchoredPosition({rect.AnchoredPosition().x, -BlockHeight() - (lineList_.empty() ? 0 : LineSpacing)});
+        lineList_.push_back(block);
     }
     Place().Rect()->SetHeight(BlockHeight());
     DestroyNow(work);
 }
 
 float PictgraphText::BlockHeight() const {
-    if (mLineList.empty()) return 0;
-    const Rectangle& last = *mLineList.back()->place.Rect();
+    if (lineList_.empty()) return 0;
+    const Rectangle& last = *lineList_.back()->place.Rect();
     return last.Height() - last.AnchoredPosition().y;
 }
 
 SceneObject* PictgraphText::AddSpace(int lines) {
-    SceneObject* space = SceneObject::Create("", mLineField);
+    SceneObject* space = SceneObject::Create("", lineField_);
     Rectangle& rect = space->place.MakeRect();
     rect.SetAnchors(TopLeft, TopRight);
     rect.SetPivot(Top);
-    rect.SetSizeDelta({0, float(lines) * mEmptySize.y + float(lines - 1) * LineSpacing});
+    rect.SetSizeDelta({0, float(lines) * emptySize_.y + float(lines - 1) * LineSpacing});
     return space;
 }
 
 SceneObject* PictgraphText::AddLine(std::string line, const ::Text& measure) {
-    SceneObject* object = Clone(measure.Host(), mLineField);
+    SceneObject* object = Clone(measure.Host(), lineField_);
     ::Text& text = *object->Get<::Text>();
     // "\name\" gives way to a space as wide as its picture.
     int number = 0;
@@ -103,18 +103,18 @@ SceneObject* PictgraphText::AddLine(std::string line, const ::Text& measure) {
 }
 
 void PictgraphText::AddPictgraph(SceneObject* line, int number, const std::string& name, float x) const {
-    const auto sprite = mImageList.find(name);
+    const auto sprite = imageList_.find(name);
     SceneObject* object = SceneObject::Create("Pictgraph" + std::to_string(number), line);
     Rectangle& rect = object->place.MakeRect();
     Image& image = *object->Add<Image>();
     image.takesTouches = false;
-    const Vector2 size = sprite == mImageList.end() ? Vector2(mEmptySize.y, mEmptySize.y) : sprite->second->Size();
-    if (sprite != mImageList.end()) image.sprite = sprite->second;
+    const Vector2 size = sprite == imageList_.end() ? Vector2(emptySize_.y, emptySize_.y) : sprite->second->Size();
+    if (sprite != imageList_.end()) image.sprite = sprite->second;
     rect.SetAnchors({}, {});
     rect.SetPivot({});
     rect.SetSize(size);
     rect.SetAnchoredPosition({x, 0});
-    const float scale = mEmptySize.y / size.y;
+    const float scale = emptySize_.y / size.y;
     object->place.SetLocalScale({scale, scale, scale});
 }
 

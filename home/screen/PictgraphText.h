@@ -34,10 +34,10 @@ private:
     SceneObject* AddSpace(int lines);
     float BlockHeight() const;
 
-    Ref<SceneObject> mLineField;
-    Vector2 mEmptySize;  // of one wide space
-    std::vector<Ref<SceneObject>> mLineList;
-    std::map<std::string, Asset<Sprite>, std::less<>> mImageList;
+    Ref<SceneObject> lineField_;
+    Vector2 emptySize_;  // of one wide space
+    std::vector<Ref<SceneObject>> lineList_;
+    std::map<std::string, Asset<Sprite>, std::less<>> imageList_;
 };
 
 // A column of such things, and of any others, that scrolls.

@@ -43,15 +43,15 @@ void Add(std::string& lines, const std::string& line) { lines += (lines.empty() 
 bool ProcessReward::IsExistRewardData() { return !GameData::Instance()->rewardList.empty(); }
 
 void ProcessReward::OnStep() {
-    if (!startUpdate || IsExecuting() || !IsExistRewardData() || HasDialog()) return;
+    if (!startUpdate_ || IsExecuting() || !IsExistRewardData() || HasDialog()) return;
     const auto manager = LumethManager::Instance();
     if (manager && manager->GetCurrentMode() != LumethManager::Mode::HUD && manager->GetCurrentMode() != LumethManager::Mode::Lumeth) return;
     if (LumethBgMask::IsClosed()) return;
-    executeRoutine = StartRoutine(Execute());
+    executeRoutine_ = StartRoutine(Execute());
 }
 
 Routine ProcessReward::Execute() {
-    missionCompletePopup = gashaTicketPopup = nullptr;
+    missionCompletePopup_ = gashaTicketPopup_ = nullptr;
     if (const auto screen = LumethUI::Instance()) screen->OnStartProcessReward();
     co_await Seconds(Pause);
     const auto game = GameData::Instance();
@@ -93,9 +93,9 @@ Routine ProcessReward::TellContact(Connection::FinishContactReply& contact) {
 }
 
 void ProcessReward::Cancel() {
-    startUpdate = false;  // until the home begins anew
-    executeRoutine.Stop();
-    for (Ref<CommonPopupWindow>* popup : {&missionCompletePopup, &gashaTicketPopup})
+    startUpdate_ = false;  // until the home begins anew
+    executeRoutine_.Stop();
+    for (Ref<CommonPopupWindow>* popup : {&missionCompletePopup_, &gashaTicketPopup_})
         if (const auto open = std::exchange(*popup, nullptr)) open->Hidden(0);
     if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
 }
@@ -108,8 +108,8 @@ Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus>& miss
     co_await MissionCompleteContent::AllLoadRewardIcon(missions);
     co_await WaitPopup();
     if (const auto presents = Scenes::FindFirst<PresentButton>()) presents->SetNewBadge(true);  // their rewards lie there
-    missionCompletePopup = MissionCompleteContent::ShowPopup(std::exchange(missions, {}));
-    co_await Until([this] { return !missionCompletePopup; });
+    missionCompletePopup_ = MissionCompleteContent::ShowPopup(std::exchange(missions, {}));
+    co_await Until([this] { return !missionCompletePopup_; });
 }
 
 Routine ProcessReward::ShowAffection(Connection::ResultIdol idol, const char* title_text_key) {
@@ -140,9 +140,9 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
         const auto isClosed = std::make_shared<bool>(false);
         const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha, {}, [isClosed](int) { *isClosed = true; });
         const auto process = Instance();
-        if (process) process->gashaTicketPopup = content ? content->Window : nullptr;
+        if (process) process->gashaTicketPopup_ = content ? content->Window : nullptr;
         while (!*isClosed && isClosed.use_count() > 1) co_await NextFrame();  // or it has let go of its callback
-        if (process) process->gashaTicketPopup = nullptr;
+        if (process) process->gashaTicketPopup_ = nullptr;
     }
     if (node) node->Resume();
     co_await WaitEnd(node);

@@ -16,10 +16,10 @@ class NotificationNode;
 class ProcessReward : public Vyxo::SceneBehaviourSingleton<ProcessReward> {
     COMPONENT(ProcessReward, SceneBehaviour)
 public:
-    void StartUpdate() { startUpdate = true; }  // the home is there
-    void Cancel();                              // it goes: what hasn't begun is told at its next visit
+    void StartUpdate() { startUpdate_ = true; }  // the home is there
+    void Cancel();                               // it goes: what hasn't begun is told at its next visit
     static bool IsExistRewardData();
-    bool IsExecuting() const { return executeRoutine.IsRunning(); }
+    bool IsExecuting() const { return executeRoutine_.IsRunning(); }
 
     // ---- parts of it, for the producer's gauge too ----
 
@@ -39,9 +39,9 @@ private:
     static Routine WaitIsOut(Ref<NotificationNode> node);
     static Routine WaitPopup();
 
-    bool startUpdate = false;
-    RoutineHandle executeRoutine;
-    Ref<CommonPopupWindow> missionCompletePopup, gashaTicketPopup;
+    bool startUpdate_ = false;
+    RoutineHandle executeRoutine_;
+    Ref<CommonPopupWindow> missionCompletePopup_, gashaTicketPopup_;
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -19,9 +19,9 @@ void ProducePt::OnWake() {
 }
 
 void ProducePt::SetPoint(int pt, int max_pt) {
-    if (pt == point && max_pt == maxPoint) return;
-    point = pt;
-    maxPoint = max_pt;
+    if (pt == point_ && max_pt == maxPoint_) return;
+    point_ = pt;
+    maxPoint_ = max_pt;
     Rectangle& mask = *maskRectTrans_->place.Rect();
     mask.SetSizeDelta({maxGaugeMaskSizeDelta_.x * float(pt) / float(max_pt), mask.SizeDelta().y});
     valueText_->text = TextOf("common_value_0s1", pt, max_pt);
@@ -30,33 +30,33 @@ void ProducePt::SetPoint(int pt, int max_pt) {
 // ---- the gauge ----
 
 void ProduceGauge::OnWake() {
-    producePointPanel = Host()->Find("ProducePt");
-    producePointComponent = producePointPanel->Get<ProducePt>();
-    producePointPanel->SetActive(false);
+    producePointPanel_ = Host()->Find("ProducePt");
+    producePointComponent_ = producePointPanel_->Get<ProducePt>();
+    producePointPanel_->SetActive(false);
 }
 
 void ProduceGauge::Init(const Param& param) {
-    currentProducePoint = param.producePoint;
-    rewardList.clear();
+    currentProducePoint_ = param.producePoint;
+    rewardList_.clear();
     Show();
 }
 
 void ProduceGauge::SetShown(bool shows) {
     constexpr float fadeTime = 0.4f;
-    showFlag = shows;
-    ShowSoftly(producePointPanel, shows, fadeTime);
+    showFlag_ = shows;
+    ShowSoftly(producePointPanel_, shows, fadeTime);
 }
 
 void ProduceGauge::OnStep() {
-    if (showFlag) DispProducePoint();
+    if (showFlag_) DispProducePoint();
 }
 
 void ProduceGauge::DispProducePoint() {
-    producePointPanel->SetActive(true);
-    producePointComponent->SetPoint(currentProducePoint, maxProducePoint);
+    producePointPanel_->SetActive(true);
+    producePointComponent_->SetPoint(currentProducePoint_, maxProducePoint);
 }
 
-void ProduceGauge::DispCooldownTime() { producePointPanel->SetActive(false); }
+void ProduceGauge::DispCooldownTime() { producePointPanel_->SetActive(false); }
 
 Routine ProduceGauge::PointUpEffect(AddPointParam param) {
     int from = param.producePointBefore, result = param.producePointAfter;
@@ -67,7 +67,7 @@ Routine ProduceGauge::PointUpEffect(AddPointParam param) {
         result %= maxProducePoint;
     }
     co_await PointUpEffectSub(float(from), float(result));
-    currentProducePoint = result;
+    currentProducePoint_ = result;
 }
 
 Routine ProduceGauge::PointUpEffectSub(float start_point, float end_point) {
@@ -76,7 +76,7 @@ Routine ProduceGauge::PointUpEffectSub(float start_point, float end_point) {
     if (sounds) sounds->PlaySE("count_up");
     for (float progress = 0; progress < gaugeUpDuration;) {
         progress = std::min(progress + FrameTime::Delta(), gaugeUpDuration);
-        currentProducePoint = int(start_point + diff * progress / gaugeUpDuration);
+        currentProducePoint_ = int(start_point + diff * progress / gaugeUpDuration);
         co_await NextFrame();
     }
     if (sounds) sounds->StopSE();
@@ -84,11 +84,11 @@ Routine ProduceGauge::PointUpEffectSub(float start_point, float end_point) {
 
 // ---- time ----
 
-void CooldownTime::OnWake() { timeText = Host()->Find("time")->Get<Text>(); }
+void CooldownTime::OnWake() { timeText_ = Host()->Find("time")->Get<Text>(); }
 
 void CooldownTime::SetRestTime(TimeSpan rest_time) {
     const int hours = rest_time.Hours(), minutes = rest_time.Minutes() + (rest_time.Seconds() > 0);
-    timeText->text = TextOf("home_pgauge_00", Format("{0:D2}", hours), Format("{0:D2}", minutes));
+    timeText_->text = TextOf("home_pgauge_00", Format("{0:D2}", hours), Format("{0:D2}", minutes));
 }
 
 }  // namespace Ovra::Lumeth::Home

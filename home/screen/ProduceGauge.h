@@ -22,7 +22,7 @@ public:
     void OnWake() override;
 
 private:
-    int point = 0, maxPoint = 0;
+    int point_ = 0, maxPoint_ = 0;
     Vector2 maxGaugeMaskSizeDelta_;
 };
 
@@ -42,13 +42,13 @@ public:
     void Init(const Param& param);
     void Show() { SetShown(true); }
     void Hide() { SetShown(false); }
-    bool IsShown() const { return showFlag; }
+    bool IsShown() const { return showFlag_; }
     Routine AddPoint(AddPointParam param) { return PointUpEffect(std::move(param)); }
-    int CurrentProducePoint() const { return currentProducePoint; }
+    int CurrentProducePoint() const { return currentProducePoint_; }
     static constexpr int MaxProducePoint() { return maxProducePoint; }
     void DispProducePoint();
     void DispCooldownTime();
-    void AddReward(GameData::RewardData reward) { rewardList.push_back(std::move(reward)); }
+    void AddReward(GameData::RewardData reward) { rewardList_.push_back(std::move(reward)); }
 
     void OnWake() override;
     void OnStart() override { Init(GameData::Instance()->produceGaugeParam); }
@@ -59,11 +59,11 @@ private:
     Routine PointUpEffect(AddPointParam param);
     Routine PointUpEffectSub(float start_point, float end_point);
 
-    bool showFlag = false;
-    int currentProducePoint = 0;
-    Ref<SceneObject> producePointPanel;
-    Ref<ProducePt> producePointComponent;
-    std::vector<GameData::RewardData> rewardList;
+    bool showFlag_ = false;
+    int currentProducePoint_ = 0;
+    Ref<SceneObject> producePointPanel_;
+    Ref<ProducePt> producePointComponent_;
+    std::vector<GameData::RewardData> rewardList_;
 };
 
 // Time that is left, in hours and minutes that have begun.
@@ -75,7 +75,7 @@ public:
     void OnWake() override;
 
 private:
-    Ref<Text> timeText;
+    Ref<Text> timeText_;
 };
 
 }  // namespace Ovra::Lumeth::Home

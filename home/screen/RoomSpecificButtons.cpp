@@ -6,9 +6,9 @@
 namespace Ovra::Lumeth::Home {
 
 void RoomSpecificButtons::OnWake() {
-    for (size_t id = 0; id < buttonList.size(); ++id) {
-        buttonList[id] = Host()->Find("VyxoButton_" + std::string(DescribeEnum(ButtonId()).NameOf(int64_t(id))));
-        if (buttonList[id]) buttonList[id]->SetActive(false);
+    for (size_t id = 0; id < buttonList_.size(); ++id) {
+        buttonList_[id] = Host()->Find("VyxoButton_" + std::string(DescribeEnum(ButtonId()).NameOf(int64_t(id))));
+        if (buttonList_[id]) buttonList_[id]->SetActive(false);
     }
 }
 
@@ -17,12 +17,12 @@ void RoomSpecificButtons::DeactivateAll() { SetActive(0); }
 void RoomSpecificButtons::SetActive(int room_id) {
     constexpr int soundRoom = 1, galleryRoom = 4;
     constexpr float fadeTime = 0.4f;
-    for (size_t id = 0; id < buttonList.size(); ++id)
-        ShowSoftly(buttonList[id], (ButtonId(id) == ButtonId::SoundCheck && room_id == soundRoom) || (ButtonId(id) == ButtonId::Gallery && room_id == galleryRoom), fadeTime);
+    for (size_t id = 0; id < buttonList_.size(); ++id)
+        ShowSoftly(buttonList_[id], (ButtonId(id) == ButtonId::SoundCheck && room_id == soundRoom) || (ButtonId(id) == ButtonId::Gallery && room_id == galleryRoom), fadeTime);
 }
 
 void RoomSpecificButtons::SetEnableAll(bool val) {
-    for (const Ref<SceneObject>& object : buttonList)
+    for (const Ref<SceneObject>& object : buttonList_)
         if (auto* button = object ? object->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->SetEnable(val);
 }
 

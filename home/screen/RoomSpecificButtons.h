@@ -18,7 +18,7 @@ public:
     void OnWake() override;
 
 private:
-    std::array<Ref<SceneObject>, size_t(ButtonId::Num)> buttonList;
+    std::array<Ref<SceneObject>, size_t(ButtonId::Num)> buttonList_;
 };
 ENUM_NAMES(RoomSpecificButtons::ButtonId)
 

@@ -24,12 +24,12 @@ Ref<PopupBase> ScheduleBoardPopup::ShowPopup(HiddenCallback iOnHiddenCallback, D
 
 void ScheduleBoardPopup::Initialize() {
     PopupBase::Initialize();
-    scheduleNum = Records;
+    scheduleNum_ = Records;
     for (int i = 0; i < int(goRecords_.size()); ++i) {
         const auto record = Vyxo::GetGUI(goRecords_[i], "Active");
         if (!record) continue;
-        record.SetActive(i < scheduleNum);
-        if (i >= scheduleNum) continue;
+        record.SetActive(i < scheduleNum_);
+        if (i >= scheduleNum_) continue;
         record.GetGUI("Target").SetText(IdolUtility::GetFullName(i + 1));
         record.GetGUI("Action").SetText(TextOf(Format("schedule_todo_{0:D2}", i + 1)));
         const auto time = record.GetGUI("EndTime/Text"), button = record.GetGUI("EndTime/Btn");

@@ -16,7 +16,7 @@ public:
     void OnActiveStep() override;
 
 private:
-    int scheduleNum = 0;
+    int scheduleNum_ = 0;
 };
 
 }  // namespace Ovra

@@ -14,24 +14,24 @@ namespace Ovra::Lumeth::Home {
 
 using Vyxo::CustomGUI::VyxoToggle;
 
-SceneObject* ScrollBannar::Create(std::vector<BannarInfo> iBannarInfo, bool fix) {
-    if (iBannarInfo.empty()) return nullptr;
+SceneObject* ScrollBannar::Create(std::vector<BannarInfo> iBannerInfo, bool fix) {
+    if (iBannerInfo.empty()) return nullptr;
     SceneObject* banner = Clone(Resources::Get<SceneObject>(resourcesPath_).Get());
-    banner->Get<ScrollBannar>()->Initialize(std::move(iBannarInfo), fix);
+    banner->Get<ScrollBannar>()->Initialize(std::move(iBannerInfo), fix);
     return banner;
 }
 
-void ScrollBannar::Initialize(std::vector<BannarInfo> iBannarInfo, bool fix) {
-    bannarInfo_ = std::move(iBannarInfo);
+void ScrollBannar::Initialize(std::vector<BannarInfo> iBannerInfo, bool fix) {
+    bannerInfo_ = std::move(iBannerInfo);
     isFixMode_ = fix;
-    bannarNum_ = fix ? 1 : int(bannarInfo_.size());
+    bannerNum_ = fix ? 1 : int(bannerInfo_.size());
     ShowPicture(0, 0);
-    Host()->SetName(bannarInfo_[0].name);
-    irToggleGroupObj_->SetActive(bannarNum_ > 1);
+    Host()->SetName(bannerInfo_[0].name);
+    irToggleGroupObj_->SetActive(bannerNum_ > 1);
     if (fix)
         if (SceneObject* back = Host()->Find("Back")) back->SetActive(false);
-    if (bannarNum_ < 2) return;
-    for (int i = 1; i < bannarNum_; ++i) {
+    if (bannerNum_ < 2) return;
+    for (int i = 1; i < bannerNum_; ++i) {
         auto* mark = Clone(irToggleOrg_->Host(), irToggleGroupObj_.Get())->Get<VyxoToggle>();
         mark->ToggleID = i;
         irToggleGroup_->ToggleList.push_back(mark);
@@ -39,16 +39,16 @@ void ScrollBannar::Initialize(std::vector<BannarInfo> iBannarInfo, bool fix) {
     irToggleGroup_->Refresh();
 }
 
-void ScrollBannar::ShowPicture(int panel, int banner) { irPanels_[panel]->GetBelow<Picture>()->texture = bannarInfo_[banner].texture; }
+void ScrollBannar::ShowPicture(int panel, int banner) { irPanels_[panel]->GetBelow<Picture>()->texture = bannerInfo_[banner].texture; }
 
 void ScrollBannar::OnBannr() {
-    if (isLock_ || size_t(currentBanner_) >= bannarInfo_.size() || !bannarInfo_[currentBanner_].onClickCallBcak) return;
+    if (isLock_ || size_t(currentBanner_) >= bannerInfo_.size() || !bannerInfo_[currentBanner_].onClickCallBcak) return;
     SystemSounds::Play(SEType::Decide, false);
-    bannarInfo_[currentBanner_].onClickCallBcak(0);
+    bannerInfo_[currentBanner_].onClickCallBcak(0);
 }
 
 void ScrollBannar::OnBeginDrag(const PointerEvent& event) {
-    if (bannarNum_ >= 2 && event.movement.x != 0) StartRoutine(Shift(event.movement.x > 0 ? 1 : -1));
+    if (bannerNum_ >= 2 && event.movement.x != 0) StartRoutine(Shift(event.movement.x > 0 ? 1 : -1));
 }
 
 void ScrollBannar::OnStep() {
@@ -60,16 +60,16 @@ void ScrollBannar::OnStep() {
 }
 
 Routine ScrollBannar::Shift(int iForce) {
-    if (iForce == 0 || bannarNum_ < 2 || isLock_) co_return;
+    if (iForce == 0 || bannerNum_ < 2 || isLock_) co_return;
     autoShiftTime_ = 0;
-    currentBanner_ = (currentBanner_ + (iForce < 0 ? 1 : bannarNum_ - 1)) % bannarNum_;
-    Host()->SetName(bannarInfo_[currentBanner_].name);
-    const int leaving = currentPanel;
-    currentPanel = 1 - currentPanel;
-    ShowPicture(currentPanel, currentBanner_);
+    currentBanner_ = (currentBanner_ + (iForce < 0 ? 1 : bannerNum_ - 1)) % bannerNum_;
+    Host()->SetName(bannerInfo_[currentBanner_].name);
+    const int leaving = currentPanel_;
+    currentPanel_ = 1 - currentPanel_;
+    ShowPicture(currentPanel_, currentBanner_);
 
     const FlagLock lock(isLock_);
-    co_await Vyxo::Components::SlidePanels(*irPanels_[leaving], *irPanels_[currentPanel], iForce < 0);
+    co_await Vyxo::Components::SlidePanels(*irPanels_[leaving], *irPanels_[currentPanel_], iForce < 0);
     irToggleGroup_->Select(currentBanner_);
 }
 

@@ -31,8 +31,8 @@ public:
     std::vector<Ref<SceneObject>> irPanels_;  // two
     float irAutoShiftTimeThr = 5;             // seconds
 
-    static SceneObject* Create(std::vector<BannarInfo> iBannarInfo, bool fix);  // none without banners
-    void Initialize(std::vector<BannarInfo> iBannarInfo, bool fix);
+    static SceneObject* Create(std::vector<BannarInfo> iBannerInfo, bool fix);  // none without banners
+    void Initialize(std::vector<BannarInfo> iBannerInfo, bool fix);
     void OnBannr();
 
     void OnBeginDrag(const PointerEvent& event) override;
@@ -45,11 +45,11 @@ private:
     Routine Shift(int iForce);  // below 0: to the next one, above: to the one before
     void ShowPicture(int panel, int banner);
 
-    int currentPanel = 0;
+    int currentPanel_ = 0;
     bool isLock_ = false;  // while they move
-    int bannarNum_ = 4, currentBanner_ = 0;
+    int bannerNum_ = 4, currentBanner_ = 0;
     float autoShiftTime_ = 0;
-    std::vector<BannarInfo> bannarInfo_;
+    std::vector<BannarInfo> bannerInfo_;
     bool isFixMode_ = false;
 };
 

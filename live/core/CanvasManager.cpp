@@ -12,7 +12,7 @@ DESCRIBE(Ovra::Live::CanvasManager)
 namespace Ovra::Live {
 
 void CanvasManager::OnWake() {
-    inst = this;
+    inst_ = this;
     ready = false;
 }
 
@@ -21,17 +21,17 @@ void CanvasManager::OnStart() {
 }
 
 void CanvasManager::OnDestroyed() {
-    if (inst == this) ready = false, inst = nullptr;
+    if (inst_ == this) ready = false, inst_ = nullptr;
 }
 
 void CanvasManager::init() {
     std::vector<SceneObject*> panels, labels;
     const auto isControl = [&](const SceneObject* object) {
-        const auto found = objDic.find(object->Name());
-        return found != objDic.end() && found->second == object;
+        const auto found = objDic_.find(object->Name());
+        return found != objDic_.end() && found->second == object;
     };
     Host()->Walk(Search::All, [&](SceneObject& object) {
-        if (object.Get<Control>()) objDic[object.Name()] = &object;
+        if (object.Get<Control>()) objDic_[object.Name()] = &object;
         else if (object.place.Rect()) panels.push_back(&object);
         return false;
     });
@@ -40,24 +40,24 @@ void CanvasManager::init() {
         std::erase(panels, object);
         if (object->Parent() && !isControl(object->Parent())) labels.push_back(object);
     }
-    for (SceneObject* label : labels) objDic[label->Name()] = label;
-    for (SceneObject* panel : panels) panelDic[panel->Name()] = panel;
+    for (SceneObject* label : labels) objDic_[label->Name()] = label;
+    for (SceneObject* panel : panels) panelDic_[panel->Name()] = panel;
     ready = true;
 }
 
-SceneObject* CanvasManager::GetUIObject(std::string_view objname) {
-    if (!inst) return nullptr;
-    if (!ready) inst->init();
-    const auto found = inst->objDic.find(std::string(objname));
-    return found == inst->objDic.end() ? nullptr : found->second.Get();
+SceneObject* CanvasManager::GetUIObject(std::string_view objName) {
+    if (!inst_) return nullptr;
+    if (!ready) inst_->init();
+    const auto found = inst_->objDic_.find(std::string(objName));
+    return found == inst_->objDic_.end() ? nullptr : found->second.Get();
 }
 
-SceneObject* CanvasManager::GetUIObject(SceneObject& parent, std::string_view objname) { return inst ? parent.Find(objname) : nullptr; }
+SceneObject* CanvasManager::GetUIObject(SceneObject& parent, std::string_view objName) { return inst_ ? parent.Find(objName) : nullptr; }
 
 SceneObject* CanvasManager::GetPanel(std::string_view pname, bool disableImage) {
-    if (!inst) return nullptr;
-    const auto found = inst->panelDic.find(std::string(pname));
-    SceneObject* panel = found == inst->panelDic.end() ? nullptr : found->second.Get();
+    if (!inst_) return nullptr;
+    const auto found = inst_->panelDic_.find(std::string(pname));
+    SceneObject* panel = found == inst_->panelDic_.end() ? nullptr : found->second.Get();
     if (Image* image = panel && disableImage ? panel->Get<Image>() : nullptr) image->SetEnabled(false);
     return panel;
 }

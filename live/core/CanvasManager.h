@@ -15,8 +15,8 @@ class CanvasManager : public SceneBehaviour {
 public:
     static inline bool ready = false;
 
-    static SceneObject* GetUIObject(std::string_view objname);                     // a control or a free label
-    static SceneObject* GetUIObject(SceneObject& parent, std::string_view objname);  // a path below it
+    static SceneObject* GetUIObject(std::string_view objName);                     // a control or a free label
+    static SceneObject* GetUIObject(SceneObject& parent, std::string_view objName);  // a path below it
     template <class T> static T* GetUIComponent(std::string_view cname) {
         SceneObject* object = GetUIObject(cname);
         return object ? object->Get<T>() : nullptr;
@@ -34,8 +34,8 @@ public:
 private:
     void init();
 
-    static inline Ref<CanvasManager> inst;
-    std::unordered_map<std::string, Ref<SceneObject>> panelDic, objDic;
+    static inline Ref<CanvasManager> inst_;
+    std::unordered_map<std::string, Ref<SceneObject>> panelDic_, objDic_;
 };
 
 }  // namespace Ovra::Live

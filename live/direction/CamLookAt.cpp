@@ -32,76 +32,76 @@ void CamLookAt::OnWake() { inst = this; }
 
 void CamLookAt::OnStart() {
     SceneObject* rig = Host()->Parent();
-    if (rig) tgt = rig->Find("CamTgt"), tgtS = rig->Find("CamTgtS"), baseS = rig->Find("CamBaseS");
-    camTra = Host()->Find("StageCamera2");
-    if (camTra) cam = camTra->Get<Camera>();
+    if (rig) tgt_ = rig->Find("CamTgt"), tgtS_ = rig->Find("CamTgtS"), baseS_ = rig->Find("CamBaseS");
+    camTra_ = Host()->Find("StageCamera2");
+    if (camTra_) cam_ = camTra_->Get<Camera>();
     lastCamCut = -1;
 }
 
 void CamLookAt::OnDestroyed() {
     if (inst != this) return;
     inst = nullptr;
-    anim = nullptr;
+    anim_ = nullptr;
 }
 
 // ---- its motions ----
 
 void CamLookAt::PlayFrom(NameId state, double passes, bool showsAtOnce) {
-    anim->speed = animCurrentSpeed = 1;
-    anim->PlayAtPass(state, passes);
-    if (showsAtOnce) anim->Evaluate();
+    anim_->speed = animCurrentSpeed_ = 1;
+    anim_->PlayAtPass(state, passes);
+    if (showsAtOnce) anim_->Evaluate();
 }
 
 void CamLookAt::SetCameraRot() {
     SceneObject* rig = Scenes::FindObject("Cameras/MayaCamera");
-    anim = rig ? rig->Get<StateController>() : nullptr;
-    if (!anim) return;
+    anim_ = rig ? rig->Get<StateController>() : nullptr;
+    if (!anim_) return;
     const auto measure = [](NameId state) {
         PlayFrom(state, 0, true);
-        return anim->Current().length;
+        return anim_->Current().length;
     };
-    appealLength = measure(Appeal);
-    normalLength = measure(Normal);
-    currentDanceLag = -1;
+    appealLength_ = measure(Appeal);
+    normalLength_ = measure(Normal);
+    currentDanceLag_ = -1;
 }
 
 void CamLookAt::CameraAnimUpdate(bool appeal, int danceLag) {
     const SequencePlayer* player = MainLoop::player;
-    if (!anim || !player) return;
+    if (!anim_ || !player) return;
     const ScenarioScrObj* scenario = player->scenarioMgr.sobj;
     double time = player->GetCurrentTime();
     if (appeal && scenario && scenario->ap_st) time -= scenario->ap_st->absTime;
     const NameId state = appeal ? Appeal : Normal;
-    const double length = appeal ? appealLength : normalLength;
-    const bool hasNewLag = std::exchange(currentDanceLag, danceLag) != danceLag;
+    const double length = appeal ? appealLength_ : normalLength_;
+    const bool hasNewLag = std::exchange(currentDanceLag_, danceLag) != danceLag;
 
     double passes = 0;
     if (time > 0 && MainLoop::instance->IsInitOK()) passes = time / length;
     else PlayFrom(state, 0, true);
-    if (!anim->Current().Is(state)) PlayFrom(state, passes, true);
+    if (!anim_->Current().Is(state)) PlayFrom(state, passes, true);
 
-    const auto drift = float((anim->Current().Passes() - passes) * length);
+    const auto drift = float((anim_->Current().Passes() - passes) * length);
     if (hasNewLag || DanceTiming::NeedsJump(drift, FrameTime::Delta())) return PlayFrom(state, passes, false);
-    anim->speed = animCurrentSpeed = DanceTiming::SteadySpeed(drift, animCurrentSpeed);
+    anim_->speed = animCurrentSpeed_ = DanceTiming::SteadySpeed(drift, animCurrentSpeed_);
 }
 
 // ---- every frame ----
 
 void CamLookAt::OnLateStep() {
     const bool isHeld = CameraCtrl::camCtrl && !CameraCtrl::camCtrl->updateCam;  // by a developer's camera
-    if (isHeld || !tgt || !anim || !MainLoop::player || !cam) return;
+    if (isHeld || !tgt_ || !anim_ || !MainLoop::player || !cam_) return;
     VisualManager3d* stage = VisualManager3d::instance;
     if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();
     const bool isAppeal = stage && stage->IsOnSpecialAppealGorgeous();
-    const bool isNewCut = int(camCut) != int(lastCamCut) || isAppeal != lastIsAppeal;
+    const bool isNewCut = int(camCut) != int(lastCamCut) || isAppeal != lastIsAppeal_;
     if (isNewCut) TakeCut(isAppeal);
-    lastIsAppeal = isAppeal;
+    lastIsAppeal_ = isAppeal;
 
-    const Vector3 roll = baseS->place.LocalEuler();
-    camTra->place.SetLocalEuler({roll.x, roll.y, roll.z - (IsPortrait() ? 90.0f : 0)});
+    const Vector3 roll = baseS_->place.LocalEuler();
+    camTra_->place.SetLocalEuler({roll.x, roll.y, roll.z - (IsPortrait() ? 90.0f : 0)});
     Frame();
-    Place().LookAt(tgt->place.Position());
-    cam->fieldOfView = FieldOfView();
+    Place().LookAt(tgt_->place.Position());
+    cam_->fieldOfView = FieldOfView();
     if (isNewCut) TurnEyes();
 }
 
@@ -109,7 +109,7 @@ void CamLookAt::TakeCut(bool isAppeal) {
     VisualManager3d* stage = VisualManager3d::instance;
     const ScenarioMgr& scenario = MainLoop::player->scenarioMgr;
     const auto& cuts = isAppeal ? scenario.cameraCutNoAP : scenario.cameraCutNo;
-    if (IsPortrait() && !isAppeal && lastIsAppeal && stage && stage->camCtrl) {  // back to the program's own camera
+    if (IsPortrait() && !isAppeal && lastIsAppeal_ && stage && stage->camCtrl) {  // back to the program's own camera
         stage->camCtrl->changeCameraByScript(0);
         stage->camCtrl->CameraUpdate();
     }
@@ -121,32 +121,32 @@ void CamLookAt::TakeCut(bool isAppeal) {
 
 void CamLookAt::ApplyCut(const CameraCutData& cut, bool isAppeal) {
     VisualManager3d& stage = *VisualManager3d::instance;
-    mode = cut.range->idol > stage.idolNum ? 0 : cut.range->idol;
-    mode2 = cut.range->on;
-    trig = true;
+    mode_ = cut.range->idol > stage.idolNum ? 0 : cut.range->idol;
+    mode2_ = cut.range->on;
+    trig_ = true;
     const bool isFree = MainLoop::instance->param().gameMode == GameMode::MVExtra;
     if (!isFree && (isAppeal || stage.screenMode == ScreenMode::Landscape) && stage.camCtrl && stage.camCtrl->isMayaCam())
         stage.camCtrl->SetCameraEffectByEvent(cut.range->param, CameraCtrl::evtCam, false);
     if (!cut.formation) return;
     // Upright, the one idol stays where she is for as long as the formation is the same.
-    if (IsPortrait() && pformation && pformation->param == cut.formation->param && isAppeal == lastIsAppeal) return;
+    if (IsPortrait() && pformation_ && pformation_->param == cut.formation->param && isAppeal == lastIsAppeal_) return;
     stage.SetFormation(*cut.formation);
-    pformation = cut.formation;
+    pformation_ = cut.formation;
 }
 
 void CamLookAt::Frame() {
     const auto settings = LiveSettings::inst;
-    const auto model = mode >= 1 && settings ? settings->live.idols[size_t(mode - 1)]->model : nullptr;
+    const auto model = mode_ >= 1 && settings ? settings->live.idols[size_t(mode_ - 1)]->model : nullptr;
     if (!model) {
-        ManualOffsetY = {};
-    } else if (mode2 != 0 || trig) {
+        manualOffsetY_ = {};
+    } else if (mode2_ != 0 || trig_) {
         const float offset = model->scale >= 1 ? P_offsetY : M_offsetY;
-        const float raised = mode2 == 0 || model->EyesY == 0 ? 1 : model->Eye->place.Position().y / model->EyesY;
-        ManualOffsetY = {0, (model->scale * offset - offset) * raised, 0};
-        trig = false;
+        const float raised = mode2_ == 0 || model->EyesY == 0 ? 1 : model->Eye->place.Position().y / model->EyesY;
+        manualOffsetY_ = {0, (model->scale * offset - offset) * raised, 0};
+        trig_ = false;
     }
-    Place().SetPosition(baseS->place.Position() + ManualOffsetY);
-    tgt->place.SetPosition(tgtS->place.Position() + ManualOffsetY);
+    Place().SetPosition(baseS_->place.Position() + manualOffsetY_);
+    tgt_->place.SetPosition(tgtS_->place.Position() + manualOffsetY_);
 }
 
 // Those who look at the camera look at the new one at once.

@@ -41,18 +41,18 @@ private:
     void Frame();
     static void TurnEyes();
 
-    static inline Ref<StateController> anim;  // of the rig
-    static inline float normalLength = 0, appealLength = 0, animCurrentSpeed = 1;
-    static inline int currentDanceLag = -1;
+    static inline Ref<StateController> anim_;  // of the rig
+    static inline float normalLength_ = 0, appealLength_ = 0, animCurrentSpeed_ = 1;
+    static inline int currentDanceLag_ = -1;
 
-    Ref<SceneObject> tgtS, baseS, tgt, camTra;
-    Ref<Camera> cam;
-    int mode = 0;        // the framed idol, counted from 1; 0: none
-    int mode2 = 0;       // 1: her height is followed all through the cut
-    bool trig = false;   // it hasn't been taken yet
-    Vector3 ManualOffsetY;
-    bool lastIsAppeal = false;
-    ScenarioEvent pformation;
+    Ref<SceneObject> tgtS_, baseS_, tgt_, camTra_;
+    Ref<Camera> cam_;
+    int mode_ = 0;       // the framed idol, counted from 1; 0: none
+    int mode2_ = 0;      // 1: her height is followed all through the cut
+    bool trig_ = false;  // it hasn't been taken yet
+    Vector3 manualOffsetY_;
+    bool lastIsAppeal_ = false;
+    ScenarioEvent pformation_;
 };
 
 }  // namespace Ovra::Live

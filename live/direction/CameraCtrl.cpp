@@ -37,9 +37,9 @@ void CameraCtrl::OnWake() {
     DofLx::initStatic();
     const Scene* scene = Scenes::Active();
     isPortrait = scene && Strings::Lower(scene->Name()).find("tate") != std::string::npos;
-    orgTra = Host()->Find("OrgObj");
-    panTra = Host()->Find("PanObj");
-    effectParams = Host()->Get<CameraEffectParams>();
+    orgTra_ = Host()->Find("OrgObj");
+    panTra_ = Host()->Find("PanObj");
+    effectParams_ = Host()->Get<CameraEffectParams>();
     EyeTracking::liveCamera = []() -> SceneObject* {
         Camera* camera = camCtrl ? camCtrl->curCam() : nullptr;
         return camera ? camera->Host() : nullptr;
@@ -49,25 +49,25 @@ void CameraCtrl::OnWake() {
 Routine CameraCtrl::Begin() {
     const std::vector<SceneObject*> main = Scenes::FindByTag("MainCamera");
     for (SceneObject* object : main)
-        if (object->IsBelow(Host())) stageCam = object->Get<Camera>();
+        if (object->IsBelow(Host())) stageCam_ = object->Get<Camera>();
     curIsMayaCam = true;
-    if (stageCam) camList.push_back(stageCam);
-    const DofLx* dof = stageCam ? stageCam->Host()->Get<DofLx>() : nullptr;
-    const BloomStencilWithDof* bloom = stageCam ? stageCam->Host()->Get<BloomStencilWithDof>() : nullptr;
+    if (stageCam_) camList_.push_back(stageCam_);
+    const DofLx* dof = stageCam_ ? stageCam_->Host()->Get<DofLx>() : nullptr;
+    const BloomStencilWithDof* bloom = stageCam_ ? stageCam_->Host()->Get<BloomStencilWithDof>() : nullptr;
     const bool isUpright = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
     for (Camera* camera : Host()->GetAllBelow<Camera>(Search::ActiveOnly)) {
         const std::string& name = camera->Host()->Name();
         camera->SetEnabled(name == "StageCamera2");
         if (camera->IsEnabled()) evtCam = camera;
         else if (name == "StageCamera") camera->Place().SetLocalEuler({0, 0, isUpright ? -90.0f : 0});
-        if (stageCam == camera || camera->Target()) continue;
-        camList.push_back(camera);
+        if (stageCam_ == camera || camera->Target()) continue;
+        camList_.push_back(camera);
         if (!dof || !bloom) continue;
         UtilPelkin::copyComponent(*dof, *camera->Host());
         UtilPelkin::copyComponent(*bloom, *camera->Host());
     }
-    bkupInfo = cameraInfo;
-    for (int checks = 1; DofLx::nReady != int(camList.size()); ++checks) {
+    backupInfo_ = cameraInfo;
+    for (int checks = 1; DofLx::nReady != int(camList_.size()); ++checks) {
         if (checks == ChecksOfEffects) co_return;
         co_await NextFrame();
     }
@@ -89,8 +89,8 @@ void CameraCtrl::changeCameraByScript(int iCam_) {
     if (!stage) return;
     Camera* animated = stage->stageCam2 ? stage->stageCam2->Get<Camera>() : nullptr;
     curIsMayaCam = iCam_ != 0;
-    evtCam = curIsMayaCam ? animated : stageCam.Get();
-    if (stageCam) stageCam->SetEnabled(!curIsMayaCam);
+    evtCam = curIsMayaCam ? animated : stageCam_.Get();
+    if (stageCam_) stageCam_->SetEnabled(!curIsMayaCam);
     if (animated) animated->SetEnabled(curIsMayaCam);
     if (!curIsMayaCam) CamHistClear();
     DofLx::SetUseMayaCameraForExtraDepthCamera(curIsMayaCam);
@@ -108,20 +108,20 @@ void CameraCtrl::changeCameraParamByScript(const EventScenarioData& ev) {
 
 void CameraCtrl::SetTateMode(int mode) {
     cameraInfo.upMode = CameraUpMode(std::clamp(mode + int(T_UP), int(T_UP), int(T_UP2)));
-    tate_turn = 0;
-    tate_start = SongTime();
-    SetCameraEffectByEvent(mode >= 0 && mode < int(tateDistances.size()) ? tateDistances[size_t(mode)] : 0, stageCam, true);
+    tateTurn_ = 0;
+    tateStart_ = SongTime();
+    SetCameraEffectByEvent(mode >= 0 && mode < int(tateDistances_.size()) ? tateDistances_[size_t(mode)] : 0, stageCam_, true);
 }
 
 void CameraCtrl::SetCameraEffectByEvent(int distance, Camera* cam, bool force) {
-    if (effectParams && distance >= 0 && size_t(distance) < effectParams->param.size())
-        DofLx::SetCameraEffect(effectParams->param[size_t(distance)], cam, force);
+    if (effectParams_ && distance >= 0 && size_t(distance) < effectParams_->param.size())
+        DofLx::SetCameraEffect(effectParams_->param[size_t(distance)], cam, force);
     CamHistClear();
 }
 
 void CameraCtrl::CamHistClear() {
-    pos_hist.Clear();
-    tgt_hist.Clear();
+    posHist_.Clear();
+    tgtHist_.Clear();
 }
 
 // ---- every frame ----
@@ -140,42 +140,42 @@ void CameraCtrl::CameraUpdate() {
     if (cameraInfo.mode == LOOKAT_IDOL_UP) {
         if (const auto* idol = Followed()) {
             float angle = 0;
-            const int before = tate_turn;
+            const int before = tateTurn_;
             TurnAround(angle);
             if (cameraInfo.upMode == T_AUTO) {
-                if (tate_turn != before) CamHistClear();
+                if (tateTurn_ != before) CamHistClear();
                 FollowAutoMode();
             }
-            const Vector3 place = PlaceAround(cameraInfo.upMode, idol->Atama->place.Position(), angle, tate_turn);
-            cameraInfo.position = CameraSmooth ? pos_hist.Smooth(place) : place;
+            const Vector3 place = PlaceAround(cameraInfo.upMode, idol->Atama->place.Position(), angle, tateTurn_);
+            cameraInfo.position = CameraSmooth ? posHist_.Smooth(place) : place;
             cameraInfo.fieldOfView = 20;
         }
     }
     if ((isRunning || cameraInfo.mode == LOOKAT_IDOL_UP) && cameraInfo.mode >= LOOKAT_IDOL_FACE)
         cameraInfo.lookat = GetCamTarget(cameraInfo, cameraInfo.lookat, false);
     if (updateCam) info2cam();
-    if (!ChooseCamera() || !camTra) return;
+    if (!ChooseCamera() || !camTra_) return;
     if (curCam_ && GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->OrderSticks(*curCam_);
 
-    const Vector3 position = camTra->place.Position();
-    const Quaternion rotation = camTra->place.Rotation();
-    if (position == prevCamPosi && rotation == prevCamRot) return;
-    prevCamPosi = position;
-    prevCamRot = rotation;
-    if (CyaGen::cyagen) CyaGen::cyagen->update_afterCam(Maths::Normalize(camTra->place.Forward()));
+    const Vector3 position = camTra_->place.Position();
+    const Quaternion rotation = camTra_->place.Rotation();
+    if (position == prevCamPosi_ && rotation == prevCamRot_) return;
+    prevCamPosi_ = position;
+    prevCamRot_ = rotation;
+    if (CyaGen::cyagen) CyaGen::cyagen->update_afterCam(Maths::Normalize(camTra_->place.Forward()));
 }
 
 // Once around in 18 seconds. The turns stop counting when the song's finale has begun.
 void CameraCtrl::TurnAround(float& angle) {
-    const float turns = float(SongTime() - tate_start) / TurnSeconds, whole = std::trunc(turns);
+    const float turns = float(SongTime() - tateStart_) / TurnSeconds, whole = std::trunc(turns);
     angle = (turns - whole) * 6.2831855f;
     const ScenarioScrObj* scenario = MainLoop::player ? MainLoop::player->scenarioMgr.sobj.Get() : nullptr;
-    if (!scenario || !scenario->fine_ev || SongTime() < scenario->fine_ev->absTime) tate_turn = int(whole);
+    if (!scenario || !scenario->fine_ev || SongTime() < scenario->fine_ev->absTime) tateTurn_ = int(whole);
 }
 
 void CameraCtrl::FollowAutoMode() {
-    const int parity = tate_turn & 1;
-    if (std::exchange(vmode, parity) != parity) SetCameraEffectByEvent(tateDistances[size_t(parity)], nullptr, false);
+    const int parity = tateTurn_ & 1;
+    if (std::exchange(vmode_, parity) != parity) SetCameraEffectByEvent(tateDistances_[size_t(parity)], nullptr, false);
 }
 
 Vector3 CameraCtrl::PlaceAround(CameraUpMode mode, Vector3 h, float angle, int turn) const {
@@ -199,16 +199,16 @@ Vector3 CameraCtrl::PlaceAround(CameraUpMode mode, Vector3 h, float angle, int t
 }
 
 Vector3 CameraCtrl::AimOffset() const {
-    const CameraUpMode mode = cameraInfo.upMode == T_AUTO ? (tate_turn & 1 ? T_LOOP : T_UP) : cameraInfo.upMode;
+    const CameraUpMode mode = cameraInfo.upMode == T_AUTO ? (tateTurn_ & 1 ? T_LOOP : T_UP) : cameraInfo.upMode;
     return mode == T_UP ? Vector3(0, -0.13f, 0) : mode == T_LOOP ? Vector3(0, Y_offset - 0.4f, 0) : Vector3();
 }
 
 Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first) {
-    if (first) tgt_hist.Clear();
+    if (first) tgtHist_.Clear();
     Vector3 aim = lookAtV;
     if (const auto* idol = info.mode >= LOOKAT_IDOL_FACE ? Followed() : nullptr) {
-        curTarget = info.mode == LOOKAT_IDOL_BUST ? idol->Mune2 : info.mode == LOOKAT_IDOL_YFIX ? idol->Base : idol->Atama;
-        aim = curTarget->place.Position();
+        curTarget_ = info.mode == LOOKAT_IDOL_BUST ? idol->Mune2 : info.mode == LOOKAT_IDOL_YFIX ? idol->Base : idol->Atama;
+        aim = curTarget_->place.Position();
         if (info.mode == LOOKAT_IDOL_UP) {
             if (info.upMode >= T_UP) aim.y = idol->AtamaY;
             aim += AimOffset();
@@ -216,28 +216,28 @@ Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool f
             aim.y = lookAtV.y;
         }
     }
-    return CameraSmooth ? tgt_hist.Smooth(aim) : aim;
+    return CameraSmooth ? tgtHist_.Smooth(aim) : aim;
 }
 
 void CameraCtrl::info2cam() {
-    if (!orgTra || !panTra) return;
-    orgTra->place.SetLocalPosition(cameraInfo.lookat);
-    panTra->place.SetLocalPosition(cameraInfo.position);
-    if (cameraInfo.mode == FREE) panTra->place.SetEuler(cameraInfo.euler);
-    else panTra->place.LookAt(cameraInfo.lookat);
-    if (FrameTime::Scale() > 0 && stageCam) stageCam->fieldOfView = cameraInfo.fieldOfView;
+    if (!orgTra_ || !panTra_) return;
+    orgTra_->place.SetLocalPosition(cameraInfo.lookat);
+    panTra_->place.SetLocalPosition(cameraInfo.position);
+    if (cameraInfo.mode == FREE) panTra_->place.SetEuler(cameraInfo.euler);
+    else panTra_->place.LookAt(cameraInfo.lookat);
+    if (FrameTime::Scale() > 0 && stageCam_) stageCam_->fieldOfView = cameraInfo.fieldOfView;
 }
 
 // False when there is none now and another one than last time.
 bool CameraCtrl::ChooseCamera() {
     Camera* chosen = nullptr;
-    for (const Ref<Camera>& camera : camList)
+    for (const Ref<Camera>& camera : camList_)
         if (camera && camera->IsRunning() && (!chosen || camera->order > chosen->order)) chosen = camera;
     if (chosen == curCam_.Get()) return true;
     if (!chosen) return false;
     curCam_ = chosen;
-    camTra = chosen->Host();
-    MeshNR::camTra = camTra;
+    camTra_ = chosen->Host();
+    MeshNR::camTra = camTra_;
     return true;
 }
 
@@ -264,13 +264,13 @@ Vector3 CameraCtrl::GetAdjustCameraPos(CameraMode type, Vector3 pos, Vector3 tgt
 }
 
 void CameraCtrl::com2info() {
-    cameraInfo.lookat = orgTra->place.LocalPosition();
-    cameraInfo.position = panTra->place.LocalPosition();
-    cameraInfo.euler = panTra->place.LocalEuler();
+    cameraInfo.lookat = orgTra_->place.LocalPosition();
+    cameraInfo.position = panTra_->place.LocalPosition();
+    cameraInfo.euler = panTra_->place.LocalEuler();
 }
 
 SceneObject* CameraCtrl::GetActiveCameraObj() const {
-    for (const Ref<Camera>& camera : camList)
+    for (const Ref<Camera>& camera : camList_)
         if (camera && camera->IsEnabled()) return camera->Host();
     return nullptr;
 }

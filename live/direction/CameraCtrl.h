@@ -74,8 +74,8 @@ public:
     void ChangeRot(Vector3 rot) { cameraInfo.euler = rot; }
     void ChangeFOV(float fov) { cameraInfo.fieldOfView = fov; }
     void com2info();  // takes over where the rig stands
-    void resetPosition() { cameraInfo = bkupInfo; }
-    void resetPositionAll() { cameraInfo = bkupInfo; }
+    void resetPosition() { cameraInfo = backupInfo_; }
+    void resetPositionAll() { cameraInfo = backupInfo_; }
     bool isCameraValid() const { return true; }
     SceneObject* GetActiveCameraObj() const;
     Vector3 GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first);
@@ -98,17 +98,17 @@ private:
     bool ChooseCamera();
     const BoneLib::JointBodyHead* Followed() const;
 
-    Ref<Camera> stageCam, curCam_;
-    Ref<SceneObject> orgTra, panTra, camTra, curTarget;
-    std::vector<Ref<Camera>> camList;
-    Ref<CameraEffectParams> effectParams;
-    CameraInfo bkupInfo;
-    CameraHistory pos_hist, tgt_hist;
-    std::array<int, 2> tateDistances{0, 1};
-    int tate_turn = 0, vmode = -1;
-    double tate_start = 0;
-    Vector3 prevCamPosi{std::numeric_limits<float>::infinity(), 0, 0};
-    Quaternion prevCamRot{0, 0, 1, 0};
+    Ref<Camera> stageCam_, curCam_;
+    Ref<SceneObject> orgTra_, panTra_, camTra_, curTarget_;
+    std::vector<Ref<Camera>> camList_;
+    Ref<CameraEffectParams> effectParams_;
+    CameraInfo backupInfo_;
+    CameraHistory posHist_, tgtHist_;
+    std::array<int, 2> tateDistances_{0, 1};
+    int tateTurn_ = 0, vmode_ = -1;
+    double tateStart_ = 0;
+    Vector3 prevCamPosi_{std::numeric_limits<float>::infinity(), 0, 0};
+    Quaternion prevCamRot_{0, 0, 1, 0};
 };
 
 }  // namespace Ovra::Live

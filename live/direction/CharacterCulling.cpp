@@ -17,7 +17,7 @@ bool CharacterCulling::IsInSight() const {
 }
 
 void CharacterCulling::OnStep() {
-    m_is_visible = IsInSight();
+    isVisible_ = IsInSight();
     for (const Ref<SkinnedShape>& shape : rends)
-        if (shape) shape->SetEnabled(m_is_visible);
+        if (shape) shape->SetEnabled(isVisible_);
 }

@@ -14,11 +14,11 @@ public:
     Vector3 offset;  // of the point, in that object's space
     std::vector<Ref<SkinnedShape>> rends;
 
-    void OnStart() override { m_is_visible = false; }
+    void OnStart() override { isVisible_ = false; }
     void OnStep() override;
 
 private:
     bool IsInSight() const;
 
-    bool m_is_visible = false;
+    bool isVisible_ = false;
 };

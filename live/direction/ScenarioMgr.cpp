@@ -74,7 +74,7 @@ void ScenarioMgr::Clear() {
         sobj->fine_ev->absTime = ProvisionalEnd;
     }
     appealInEvts.clear();
-    inx = 0;
+    inx_ = 0;
 }
 
 void ScenarioMgr::LoadScenario(std::string_view txt, int defaultTrack) {
@@ -119,14 +119,14 @@ ScenarioEvent ScenarioMgr::ReadTimes(const JsonValue& element, EventScenarioData
     const auto frame = ScenarioText::Int(element["frame"]), tick = ScenarioText::Int(element["tick"]);
     if (seconds) ev->absTime = *seconds;
     else if (frame) ev->absTime = double(*frame) / FramesPerSecond;
-    else if (tick) ev->absTime = noteMgr->TicksToSec(*tick);
+    else if (tick) ev->absTime = noteMgr_->TicksToSec(*tick);
     if (tick) ev->tick = *tick;
-    else if (seconds || frame) ev->tick = noteMgr->SecToTicks(ev->absTime);
+    else if (seconds || frame) ev->tick = noteMgr_->SecToTicks(ev->absTime);
 
     // Cuts and formations of the appeal count from its start.
     if (ev->appeal && (ev->type == Ev::CAMERA_RANGE || ev->type == Ev::SET_FORMATION) && sobj->ap_st) {
         ev->absTime += sobj->ap_st->absTime;
-        ev->tick = noteMgr->SecToTicks(ev->absTime);
+        ev->tick = noteMgr_->SecToTicks(ev->absTime);
     }
     return ev;
 }
@@ -189,7 +189,7 @@ void ScenarioMgr::ScenarioLoadFinish() {
     if (const Ev* end = GetEventByType(Ev::APPEAL_END)) KeepForAppealEnd(end->absTime);
     else Report("no APPEAL_END");
     const auto settings = LiveSettings::inst;
-    if (noteMgr && !noteMgr->GetNoteByType(EventNoteData::SPECIAL) && settings && settings->live.setupparam && settings->live.setupparam->playMode == PlayMode::Normal)
+    if (noteMgr_ && !noteMgr_->GetNoteByType(EventNoteData::SPECIAL) && settings && settings->live.setupparam && settings->live.setupparam->playMode == PlayMode::Normal)
         Report("no Special Note");
     Remove([](const Ev& ev) { return ev.type == Ev::SET_FORMATION || ev.type == Ev::CAMERA_RANGE; });
 }
@@ -230,7 +230,7 @@ void ScenarioMgr::GetAppealInEvts() {
 }
 
 void ScenarioMgr::KeepForAppealEnd(double time) {
-    const int cut = noteMgr ? GetCamCut(noteMgr->SecToTicks(time), false) : -1;
+    const int cut = noteMgr_ ? GetCamCut(noteMgr_->SecToTicks(time), false) : -1;
     for (const int k : {cut, cut + 1})
         if (k >= 0 && size_t(k) < cameraCutNo.size() && !cameraCutNo[size_t(k)].formation) cameraCutNo[size_t(k)].formation = GetPreFormationEvent(time, false);
     const bool isPortrait = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
@@ -243,8 +243,8 @@ void ScenarioMgr::KeepForAppealEnd(double time) {
 // ---- playing ----
 
 const EventScenarioData* ScenarioMgr::Step(double now) {
-    while (sobj && inx < sobj->scenario.size() && sobj->scenario[inx]->absTime <= now) {
-        const Ev& ev = *sobj->scenario[inx++];
+    while (sobj && inx_ < sobj->scenario.size() && sobj->scenario[inx_]->absTime <= now) {
+        const Ev& ev = *sobj->scenario[inx_++];
         if (!IsSplitByAppeal(ev)) return &ev;
         if (ev.delay) continue;
         const VisualManager3d* stage = VisualManager3d::instance;
@@ -255,7 +255,7 @@ const EventScenarioData* ScenarioMgr::Step(double now) {
 
 void ScenarioMgr::Seek(double sec) {
     const auto& events = Events();
-    inx = size_t(std::ranges::find_if(events, [&](auto& ev) { return ev->absTime >= sec; }) - events.begin());
+    inx_ = size_t(std::ranges::find_if(events, [&](auto& ev) { return ev->absTime >= sec; }) - events.begin());
 }
 
 // ---- look-ups ----

@@ -19,7 +19,7 @@ class NoteMgr;
 class ScenarioMgr {
 public:
     // Ticks and seconds go by the chart, which must be there before any text is read.
-    explicit ScenarioMgr(const NoteMgr* noteMgr = nullptr) : noteMgr(noteMgr) {}
+    explicit ScenarioMgr(const NoteMgr* noteMgr = nullptr) : noteMgr_(noteMgr) {}
 
     Asset<ScenarioScrObj> sobj;  // none until something is loaded
     std::vector<ScenarioEvent> appealInEvts;  // held back until a gorgeous appeal starts
@@ -55,7 +55,7 @@ public:
     }
     const EventScenarioData* Step(double now);  // the next one due, or none
     void Seek(double sec);  // on from the first order that isn't before
-    void Reset() { inx = 0; }
+    void Reset() { inx_ = 0; }
 
     // ---- look-ups; the last three know nothing any more once loading has finished ----
 
@@ -95,8 +95,8 @@ private:
     void KeepForAppealEnd(double time);
     void Remove(const std::function<bool(const EventScenarioData&)>& which);
 
-    const NoteMgr* noteMgr;
-    size_t inx = 0;  // the next one to hand out
+    const NoteMgr* noteMgr_;
+    size_t inx_ = 0;  // the next one to hand out
 };
 
 }  // namespace Ovra::Live

@@ -44,30 +44,30 @@ const std::vector<std::string>& BonePaths() {
 }  // namespace
 
 void StartPoseMgr::FindBones() {
-    for (size_t i = 0; i < BoneCount; ++i) bones[i] = Host()->Find(BonePaths()[i]);
+    for (size_t i = 0; i < BoneCount; ++i) bones_[i] = Host()->Find(BonePaths()[i]);
 }
 
 void StartPoseMgr::OnWake() {
     FindBones();
     for (size_t i = 0; i < BoneCount; ++i)
-        if (bones[i]) TRot[i] = bones[i]->place.LocalRotation();
-    animator = Host()->Get<StateController>();
+        if (bones_[i]) tRot_[i] = bones_[i]->place.LocalRotation();
+    animator_ = Host()->Get<StateController>();
     SetEnabled(false);
 }
 
 void StartPoseMgr::Init(BoneLib::JointBodyHead* jbh, std::function<bool()> startOK) {
-    frames = 0;
+    frames_ = 0;
     SetEnabled(true);
-    startOKFunc = std::move(startOK);
-    animator->Play("Normal");
-    animator->Evaluate();
-    animator->speed = 0;
+    startOKFunc_ = std::move(startOK);
+    animator_->Play("Normal");
+    animator_->Evaluate();
+    animator_->speed = 0;
     FindBones();
-    animator->SetEnabled(false);
+    animator_->SetEnabled(false);
     for (size_t i = 0; i < BoneCount; ++i)
-        if (bones[i]) {
-            IdelRot[i] = bones[i]->place.LocalRotation();
-            bones[i]->place.SetLocalRotation(TRot[i]);
+        if (bones_[i]) {
+            idleRot_[i] = bones_[i]->place.LocalRotation();
+            bones_[i]->place.SetLocalRotation(tRot_[i]);
         }
     if (!jbh) return;
     BoneLib::JointBodyHead::MovePosition(*jbh, {});
@@ -76,20 +76,20 @@ void StartPoseMgr::Init(BoneLib::JointBodyHead* jbh, std::function<bool()> start
 }
 
 void StartPoseMgr::Stop() {
-    frames = step;
+    frames_ = step;
     SetEnabled(false);
 }
 
 void StartPoseMgr::OnStep() {
-    if (startOKFunc && !startOKFunc()) return;
-    if (frames <= step) {
+    if (startOKFunc_ && !startOKFunc_()) return;
+    if (frames_ <= step) {
         for (size_t i = 0; i < BoneCount; ++i)
-            if (bones[i]) bones[i]->place.SetLocalRotation(Maths::Slerp(TRot[i], IdelRot[i], float(frames) / step));
+            if (bones_[i]) bones_[i]->place.SetLocalRotation(Maths::Slerp(tRot_[i], idleRot_[i], float(frames_) / step));
     } else {
         SetEnabled(false);
-        animator->SetEnabled(true);
+        animator_->SetEnabled(true);
     }
-    ++frames;
+    ++frames_;
 }
 
 }  // namespace Ovra::Live

@@ -30,11 +30,11 @@ public:
 private:
     void FindBones();
 
-    Ref<StateController> animator;
-    int frames = 0;
-    std::array<Ref<SceneObject>, BoneCount> bones;
-    std::array<Quaternion, BoneCount> TRot, IdelRot;  // at rest, and as the dance begins
-    std::function<bool()> startOKFunc;
+    Ref<StateController> animator_;
+    int frames_ = 0;
+    std::array<Ref<SceneObject>, BoneCount> bones_;
+    std::array<Quaternion, BoneCount> tRot_, idleRot_;  // at rest, and as the dance begins
+    std::function<bool()> startOKFunc_;
 };
 
 }  // namespace Ovra::Live

@@ -52,9 +52,9 @@ Asset<Sprite> EndingIn(const VisualManager2d::Sprites& sprites, std::string_view
 // ---- loading ----
 
 std::string VisualManager2d::PictureOf(int place) const {
-    const Connection::IdolStatus* idol = IdolUtility::GetStatus(param->idolIds[size_t(place)]);
+    const Connection::IdolStatus* idol = IdolUtility::GetStatus(param_->idolIds[size_t(place)]);
     const std::string code = idol ? idol->resource_id : std::string();
-    const std::string name = Format("chara2d_{0}{1:D3}_{2}", param->costumeName[size_t(place)], param->costumeNumber[size_t(place)], code);
+    const std::string name = Format("chara2d_{0}{1:D3}_{2}", param_->costumeName[size_t(place)], param_->costumeNumber[size_t(place)], code);
     // Not every costume has been drawn.
     const bool isDrawn = AssetBundles::AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension));
     return isDrawn ? name : std::string("chara2d_") + UsualCostume + "_" + code;
@@ -62,53 +62,53 @@ std::string VisualManager2d::PictureOf(int place) const {
 
 Routine VisualManager2d::InitializeOne(SceneBehaviour&, LiveSceneParameterData& settings, AssetBundleDownloader& downloader) {
     instance = this;
-    param = Asset<LiveSceneParameterData>(&settings);
+    param_ = Asset<LiveSceneParameterData>(&settings);
     AssetBundleLoader& loader = AssetBundleLoader::inst();
     loader.isLoadJsonOnly = true;
     co_await loader.MakeLoadList(LiveSettings::inst->live);
     if (!loader.err) loader.AssetBundleRequest(downloader);
-    if (loader.err) co_return void(err = LoadError::ConnectionTimeOut);
+    if (loader.err) co_return void(err_ = LoadError::ConnectionTimeOut);
 
     const auto add = [&](const std::string& name, CachePriority priority) { downloader.AddFile({name}, true, priority, AssetBundleTag::Live2D); };
     add(StageBundle, CachePriority::High);
     if (!HasIdols()) {
-        stageBaseName = PlainBackground;
-        co_return add(stageBaseName + PictureEnding, CachePriority::Low);
+        stageBaseName_ = PlainBackground;
+        co_return add(stageBaseName_ + PictureEnding, CachePriority::Low);
     }
-    const Connection::SongStatus* song = SongUtility::GetStatus(param->songId);
-    stageBaseName = Format("stage2d_stage{0:D3}_{1}", song ? song->stage_id : 1, IsPortrait() ? "l" : "w");
-    add(stageBaseName, CachePriority::Low);
+    const Connection::SongStatus* song = SongUtility::GetStatus(param_->songId);
+    stageBaseName_ = Format("stage2d_stage{0:D3}_{1}", song ? song->stage_id : 1, IsPortrait() ? "l" : "w");
+    add(stageBaseName_, CachePriority::Low);
     for (int place = 0; place < (IsPortrait() ? 1 : Columns); ++place)
-        if (param->idolIds[size_t(place)] != 0) add(idolAbNames.emplace_back(PictureOf(place)), CachePriority::Low);
+        if (param_->idolIds[size_t(place)] != 0) add(idolAbNames_.emplace_back(PictureOf(place)), CachePriority::Low);
 }
 
 Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& downloader) {
     AssetBundleLoader::inst().Load(downloader);
     const auto* stage = downloader.Result[StageBundle];
     const Asset<SceneObject> blueprint = stage && stage->Asset ? stage->Asset->Get<SceneObject>(StageBlueprint) : nullptr;
-    if (!blueprint) co_return void(err = LoadError::ConnectionTimeOut);
+    if (!blueprint) co_return void(err_ = LoadError::ConnectionTimeOut);
 
-    root = &UtilTervel::InstantiateBlueprint(*blueprint, nullptr, StageBlueprint);
-    stageCamera = root->Find("StageCamera")->Get<Camera>();
-    auto& panel = *root->Find("StageCamera/Canvas/RotatePanel")->Get<RotatedCanvasFitter>();
+    root_ = &UtilTervel::InstantiateBlueprint(*blueprint, nullptr, StageBlueprint);
+    stageCamera_ = root_->Find("StageCamera")->Get<Camera>();
+    auto& panel = *root_->Find("StageCamera/Canvas/RotatePanel")->Get<RotatedCanvasFitter>();
     panel.rotateMode = IsPortrait() ? RotatedCanvasFitter::RotateMode::Rotate90 : RotatedCanvasFitter::RotateMode::None;
     panel.UpdateRect();
-    bgPanel = root->Find("StageCamera/Canvas/BG");
-    ShowBackground(SpritesOf(downloader, HasIdols() ? stageBaseName : stageBaseName + PictureEnding, stageBaseName));
+    bgPanel_ = root_->Find("StageCamera/Canvas/BG");
+    ShowBackground(SpritesOf(downloader, HasIdols() ? stageBaseName_ : stageBaseName_ + PictureEnding, stageBaseName_));
     if (HasIdols()) ShowIdols(downloader);
 
-    faderPanel = root->Find("StageCamera/Canvas/Fader")->Get<Image>();
+    faderPanel_ = root_->Find("StageCamera/Canvas/Fader")->Get<Image>();
     SetFade(HasIdols() ? 1 : 0);
     panel.Host()->Find("ParticleFor2d")->SetActive(false);
-    effectCameraObj = Scenes::FindObject("EffectCamera");
-    if (effectCameraObj) {
-        eff_ap_loop_obj = effectCameraObj->Find("EffectCanvas/eff_AP_loop");
-        eff_ap_end_obj = effectCameraObj->Find("EffectCanvas/eff_AP_end");
-        for (const Ref<SceneObject>& object : {effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj})
+    effectCameraObj_ = Scenes::FindObject("EffectCamera");
+    if (effectCameraObj_) {
+        effApLoopObj_ = effectCameraObj_->Find("EffectCanvas/eff_AP_loop");
+        effApEndObj_ = effectCameraObj_->Find("EffectCanvas/eff_AP_end");
+        for (const Ref<SceneObject>& object : {effectCameraObj_, effApLoopObj_, effApEndObj_})
             if (object) object->SetActive(false);
         // Where idols stand still, the light turns to the middle one; it doesn't frame those at the edges.
-        if (SceneObject* edges = effectCameraObj->Find("EffectCanvas/eff_AP_loop/Edges")) edges->SetActive(false);
-        if (SceneObject* spot = effectCameraObj->Find("EffectCanvas/eff_AP_loop/Spot")) spot->SetActive(true);
+        if (SceneObject* edges = effectCameraObj_->Find("EffectCanvas/eff_AP_loop/Edges")) edges->SetActive(false);
+        if (SceneObject* spot = effectCameraObj_->Find("EffectCanvas/eff_AP_loop/Spot")) spot->SetActive(true);
     }
     co_await Prerender();
     if (const auto performance = PerformanceController::Instance()) performance->SetupLive2DLightweightLevel();
@@ -116,19 +116,19 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
 
 void VisualManager2d::ShowBackground(const Sprites& sprites) {
     for (const char* part : {"0", "1"}) {
-        SceneObject* object = bgPanel->Find(std::string("Part") + part);
+        SceneObject* object = bgPanel_->Find(std::string("Part") + part);
         object->Get<Image>()->sprite = EndingIn(sprites, std::string("_") + part);
-        stageParts.emplace_back(object);
+        stageParts_.emplace_back(object);
     }
 }
 
 void VisualManager2d::ShowIdols(const AssetBundleDownloader& downloader) {
-    SceneObject& panel = *root->Find("StageCamera/Canvas/RotatePanel");
-    for (size_t i = 0; i < idolAbNames.size(); ++i) {
+    SceneObject& panel = *root_->Find("StageCamera/Canvas/RotatePanel");
+    for (size_t i = 0; i < idolAbNames_.size(); ++i) {
         SceneObject& holder = IsPortrait() ? AddUprightHolder(panel) : AddColumn(panel, int(i));
-        AddParts(holder, idolAbNames[i], SpritesOf(downloader, idolAbNames[i], idolAbNames[i]));
+        AddParts(holder, idolAbNames_[i], SpritesOf(downloader, idolAbNames_[i], idolAbNames_[i]));
     }
-    if (!IsPortrait()) AddLines(panel, int(idolAbNames.size()) - 1);
+    if (!IsPortrait()) AddLines(panel, int(idolAbNames_.size()) - 1);
 }
 
 // One picture, as wide as the screen that is held upright.
@@ -145,7 +145,7 @@ SceneObject& VisualManager2d::AddUprightHolder(SceneObject& panel) {
     place();
     Screen::Changed().Add(&holder, place);
     UtilTervel::SetAspectRatio(holder, RectAspect::WidthSetsHeight, idolImageWidth / idolImageHeight);
-    stageParts.emplace_back(&holder);
+    stageParts_.emplace_back(&holder);
     return holder;
 }
 
@@ -154,7 +154,7 @@ SceneObject& VisualManager2d::AddColumn(SceneObject& panel, int place) {
     const std::string number = std::to_string(place);
     SceneObject& mask = UtilTervel::CreateSceneObject("IdolMask" + number, panel, {column / Columns, 0}, {(column + 1) / Columns, 1});
     UtilTervel::SetRectMask(mask);
-    stageParts.emplace_back(&mask);
+    stageParts_.emplace_back(&mask);
     SceneObject& holder = UtilTervel::CreateSceneObject("Idol" + number, mask, {0, 0}, {1, 1});
     holder.place.Rect()->SetPivot({0.5f, 0});
     UtilTervel::SetAspectRatio(holder, RectAspect::HeightSetsWidth, idolImageWidth / idolImageHeight);
@@ -162,13 +162,13 @@ SceneObject& VisualManager2d::AddColumn(SceneObject& panel, int place) {
 }
 
 void VisualManager2d::AddLines(SceneObject& panel, int count) {
-    const Asset<Sprite> line = SpritePool(*root->Find("SpritePool")).Get("Line");
+    const Asset<Sprite> line = SpritePool(*root_->Find("SpritePool")).Get("Line");
     for (int i = 0; i < count; ++i) {
         const Vector2 middle(float(i + 1) / Columns, 0.5f);
         Image& image = UtilTervel::CreateImage("Line" + std::to_string(i), panel, middle, middle, line);
         image.Place().Rect()->SetSizeDelta({28, 390});
         image.takesTouches = false;
-        stageParts.emplace_back(image.Host());
+        stageParts_.emplace_back(image.Host());
     }
 }
 
@@ -186,12 +186,12 @@ void VisualManager2d::AddParts(SceneObject& holder, const std::string& name, con
 
 Routine VisualManager2d::Prerender() {
     co_await EndOfFrame();  // all parts have started by then
-    prerender = UtilTervel::CreateSceneObject("PrerenderImage", *bgPanel, {0, 0}, {1, 1}).Add<Picture>();
-    prerender->takesTouches = false;
-    prerender->Host()->SetActive(false);
+    prerender_ = UtilTervel::CreateSceneObject("PrerenderImage", *bgPanel_, {0, 0}, {1, 1}).Add<Picture>();
+    prerender_->takesTouches = false;
+    prerender_->Host()->SetActive(false);
     DrawPictures();
-    Screen::Changed().Add(prerender, [this] { DrawPictures(); });
-    stageCamera->SetEnabled(false);
+    Screen::Changed().Add(prerender_, [this] { DrawPictures(); });
+    stageCamera_->SetEnabled(false);
 }
 
 // The whole stage as it looks in full light, and dimmed as the player likes it. Where there is no room for them, its parts go on being drawn.
@@ -203,65 +203,65 @@ void VisualManager2d::DrawPictures() {
     };
     const Asset<Target> lit = makeTarget(), dimmed = makeTarget();
     if (!lit->Create() || !dimmed->Create()) return;
-    litStage = lit;
-    dimmedStage = dimmed;
+    litStage_ = lit;
+    dimmedStage_ = dimmed;
     const auto showParts = [this](bool on) {
-        for (const Ref<SceneObject>& part : stageParts) part->SetActive(on);
-        prerender->Host()->SetActive(!on);
+        for (const Ref<SceneObject>& part : stageParts_) part->SetActive(on);
+        prerender_->Host()->SetActive(!on);
     };
     showParts(true);
-    const Color32 blend = param->bg2dBlendColor;
-    const Color dim{blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param->bg2dBright, DarkestStage, 1.0f)};
-    const Color before = std::exchange(faderPanel->color, dim);
-    const CameraClear clear = std::exchange(stageCamera->clear, CameraClear::Color);
-    for (const Asset<Target>& picture : {litStage, dimmedStage}) {
-        faderPanel->Host()->SetActive(picture == dimmedStage);
-        stageCamera->SetTarget(picture);
-        stageCamera->Render();
+    const Color32 blend = param_->bg2dBlendColor;
+    const Color dim{blend.r / 255.0f, blend.g / 255.0f, blend.b / 255.0f, 1 - std::clamp(param_->bg2dBright, DarkestStage, 1.0f)};
+    const Color before = std::exchange(faderPanel_->color, dim);
+    const CameraClear clear = std::exchange(stageCamera_->clear, CameraClear::Color);
+    for (const Asset<Target>& picture : {litStage_, dimmedStage_}) {
+        faderPanel_->Host()->SetActive(picture == dimmedStage_);
+        stageCamera_->SetTarget(picture);
+        stageCamera_->Render();
     }
-    stageCamera->SetTarget(nullptr);
-    stageCamera->clear = clear;
-    faderPanel->color = before;
-    SetFade(fade);
+    stageCamera_->SetTarget(nullptr);
+    stageCamera_->clear = clear;
+    faderPanel_->color = before;
+    SetFade(fade_);
     showParts(false);
     ShowLight();
 }
 
 void VisualManager2d::ShowLight() {
-    if (prerender) prerender->texture = onAppeal ? litStage : dimmedStage;
+    if (prerender_) prerender_->texture = onAppeal_ ? litStage_ : dimmedStage_;
 }
 
 void VisualManager2d::Prepare() {
-    fadeMode = FadeMode::FadeIn;
-    stageCamera->SetEnabled(true);
-    stageCamera->clear = CameraClear::Nothing;
+    fadeMode_ = FadeMode::FadeIn;
+    stageCamera_->SetEnabled(true);
+    stageCamera_->clear = CameraClear::Nothing;
 }
 
 // ---- playing ----
 
 void VisualManager2d::SetFade(float value) {
-    fade = std::clamp(value, 0.0f, 1.0f);
-    faderPanel->color.a = fade;
-    faderPanel->Host()->SetActive(fade > 0);
+    fade_ = std::clamp(value, 0.0f, 1.0f);
+    faderPanel_->color.a = fade_;
+    faderPanel_->Host()->SetActive(fade_ > 0);
 }
 
 void VisualManager2d::OnUpdate(double) {
-    if (fadeMode == FadeMode::None) return;
-    const bool isOut = fadeMode == FadeMode::FadeOut;
-    SetFade(fade + FrameTime::Delta() * (isOut ? FadeOutSpeed : -FadeInSpeed));
-    if (fade == (isOut ? 1 : 0)) fadeMode = FadeMode::None;
+    if (fadeMode_ == FadeMode::None) return;
+    const bool isOut = fadeMode_ == FadeMode::FadeOut;
+    SetFade(fade_ + FrameTime::Delta() * (isOut ? FadeOutSpeed : -FadeInSpeed));
+    if (fade_ == (isOut ? 1 : 0)) fadeMode_ = FadeMode::None;
 }
 
 void VisualManager2d::OnScenarioEvent(const EventScenarioData& ev) {
     switch (ev.type) {
         case EventScenarioData::FINE_START:
-            if (HasIdols()) fadeMode = FadeMode::FadeOut;
+            if (HasIdols()) fadeMode_ = FadeMode::FadeOut;
             break;
         case EventScenarioData::APPEAL_POSE:
-            if (!onAppeal || !eff_ap_end_obj) break;
-            eff_ap_loop_obj->SetActive(false);
-            eff_ap_end_obj->SetActive(true);
-            UtilTervel::StartChildParticles(*eff_ap_end_obj);
+            if (!onAppeal_ || !effApEndObj_) break;
+            effApLoopObj_->SetActive(false);
+            effApEndObj_->SetActive(true);
+            UtilTervel::StartChildParticles(*effApEndObj_);
             break;
         case EventScenarioData::APPEAL_END: return EndAppeal();
         default: break;
@@ -269,18 +269,18 @@ void VisualManager2d::OnScenarioEvent(const EventScenarioData& ev) {
 }
 
 void VisualManager2d::EndAppeal() {
-    if (!std::exchange(onAppeal, false) || !eff_ap_end_obj) return;
-    eff_ap_end_obj->SetActive(false);
-    effectCameraObj->SetActive(false);
+    if (!std::exchange(onAppeal_, false) || !effApEndObj_) return;
+    effApEndObj_->SetActive(false);
+    effectCameraObj_->SetActive(false);
     ShowLight();
 }
 
 bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
-    if (std::exchange(onAppeal, true) || !eff_ap_loop_obj) return true;
+    if (std::exchange(onAppeal_, true) || !effApLoopObj_) return true;
     ShowLight();
-    effectCameraObj->SetActive(true);
-    eff_ap_loop_obj->SetActive(true);
-    UtilTervel::StartChildParticles(*eff_ap_loop_obj);
+    effectCameraObj_->SetActive(true);
+    effApLoopObj_->SetActive(true);
+    UtilTervel::StartChildParticles(*effApLoopObj_);
     return true;
 }
 
@@ -288,7 +288,7 @@ void VisualManager2d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionT
 
 // Who sings then was decided before, and the stage has long been lit.
 void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
-    if (fadeMode == FadeMode::FadeIn) SetFade(std::min(fade, 1 - float(sec) * FadeInSpeed));
+    if (fadeMode_ == FadeMode::FadeIn) SetFade(std::min(fade_, 1 - float(sec) * FadeInSpeed));
     if (scenarioMgr.IsAppealOverAt(sec)) EndAppeal();
     const EventScenarioData* last = nullptr;
     for (const ScenarioEvent& ev : scenarioMgr.Events()) {

@@ -34,15 +34,15 @@ public:
     void Seek(double sec, ScenarioMgr& scenarioMgr) override;
     void Reset() override { EndAppeal(); }
     bool RequestSpecialAppeal(SpecialAppealType type) override;
-    bool IsOnSpecialAppeal() override { return onAppeal; }
+    bool IsOnSpecialAppeal() override { return onAppeal_; }
     void OnDestroy() override;
-    LoadError GetLastError() override { return err; }
+    LoadError GetLastError() override { return err_; }
 
 private:
     enum class FadeMode { None, FadeIn, FadeOut };
 
-    bool HasIdols() const { return param->playMode != PlayMode::TutorialExplain && param->playMode != PlayMode::Calibration; }
-    bool IsPortrait() const { return param->screenMode == ScreenMode::Portrait; }
+    bool HasIdols() const { return param_->playMode != PlayMode::TutorialExplain && param_->playMode != PlayMode::Calibration; }
+    bool IsPortrait() const { return param_->screenMode == ScreenMode::Portrait; }
     std::string PictureOf(int place) const;  // the bundle of an idol in her costume
     void ShowBackground(const Sprites& sprites);
     void ShowIdols(const AssetBundleDownloader& downloader);
@@ -56,20 +56,20 @@ private:
     void EndAppeal();
     void SetFade(float value);
 
-    Asset<LiveSceneParameterData> param;
-    Ref<SceneObject> root, bgPanel;
-    Ref<Picture> prerender;
-    Asset<Target> litStage, dimmedStage;
-    Ref<Camera> stageCamera;
-    Ref<Image> faderPanel;
-    std::string stageBaseName;
-    std::vector<std::string> idolAbNames;
-    std::vector<Ref<SceneObject>> stageParts;  // seen only while they are drawn into its pictures
-    bool onAppeal = false;
-    FadeMode fadeMode = FadeMode::None;
-    float fade = 0;  // 1 is black
-    Ref<SceneObject> effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj;
-    LoadError err = LoadError::None;
+    Asset<LiveSceneParameterData> param_;
+    Ref<SceneObject> root_, bgPanel_;
+    Ref<Picture> prerender_;
+    Asset<Target> litStage_, dimmedStage_;
+    Ref<Camera> stageCamera_;
+    Ref<Image> faderPanel_;
+    std::string stageBaseName_;
+    std::vector<std::string> idolAbNames_;
+    std::vector<Ref<SceneObject>> stageParts_;  // seen only while they are drawn into its pictures
+    bool onAppeal_ = false;
+    FadeMode fadeMode_ = FadeMode::None;
+    float fade_ = 0;  // 1 is black
+    Ref<SceneObject> effectCameraObj_, effApLoopObj_, effApEndObj_;
+    LoadError err_ = LoadError::None;
 };
 
 }  // namespace Ovra::Live

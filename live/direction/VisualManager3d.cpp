@@ -44,35 +44,35 @@ DanceIdolInfo& VisualManager3d::Dancer(int place) const { return *LiveSettings::
 
 void VisualManager3d::Prepare() {
     for (int place = 0; place < idolNum; ++place) BoneLib::SwayFileIO::ResetRot(*Dancer(place).model);
-    lastLag = -1;
+    lastLag_ = -1;
 }
 
 void VisualManager3d::SetColorFilter(float colorFactor, float sec) {
-    const float way = colorFactor - filterColorFactor;
-    filterColorFactorTarget = colorFactor;
-    filterColorFactorSpeed = sec > 0 ? way / sec : way * 60;
+    const float way = colorFactor - filterColorFactor_;
+    filterColorFactorTarget_ = colorFactor;
+    filterColorFactorSpeed_ = sec > 0 ? way / sec : way * 60;
 }
 
 void VisualManager3d::OnUpdate(double) {
-    if (filterColorFactor == filterColorFactorTarget) return;
-    filterColorFactor += filterColorFactorSpeed * FrameTime::Delta();
-    const float left = filterColorFactorTarget - filterColorFactor;
-    if (left * filterColorFactorSpeed <= 0) {
-        filterColorFactor = filterColorFactorTarget;
-        filterColorFactorSpeed = 0;
+    if (filterColorFactor_ == filterColorFactorTarget_) return;
+    filterColorFactor_ += filterColorFactorSpeed_ * FrameTime::Delta();
+    const float left = filterColorFactorTarget_ - filterColorFactor_;
+    if (left * filterColorFactorSpeed_ <= 0) {
+        filterColorFactor_ = filterColorFactorTarget_;
+        filterColorFactorSpeed_ = 0;
     }
-    if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->fadeColor = Color(0.5f, 0.5f, 0.5f, 1) * filterColorFactor;
+    if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->fadeColor = Color(0.5f, 0.5f, 0.5f, 1) * filterColorFactor_;
 }
 
 void VisualManager3d::OnPostUpdate(double) {
     DanceUpdate();
-    if (stageMgr) stageMgr->UpdateColor();
+    if (stageMgr_) stageMgr_->UpdateColor();
     for (int place = 0; place < idolNum; ++place)
         if (FaceCtrl* face = FaceOf(Dancer(place))) face->Action();
 }
 
 void VisualManager3d::OnTempoChangeEvent(double, double tempo) {
-    if (stageMgr) stageMgr->SetAnimationSpeedAllByTempo(tempo);
+    if (stageMgr_) stageMgr_->SetAnimationSpeedAllByTempo(tempo);
 }
 
 // ---- the direction's orders ----
@@ -88,7 +88,7 @@ void VisualManager3d::Execute(const EventScenarioData& ev) {
         case Ev::CLIGHT_RGB: return SetClightColor2(ev.str);
         case Ev::CLIGHT_COLORS: return SetClightColors(ev.clcols);
         case Ev::CLIGHT:
-            if (!CyaGen::isOnTrial) cyMotion->setChemicalLightEvent(ev.param, -1);
+            if (!CyaGen::isOnTrial) cyMotion_->setChemicalLightEvent(ev.param, -1);
             return;
         case Ev::CLIGHT_NUM100:
             if (audience) audience->silRatio = float(ev.param) / 100;
@@ -113,15 +113,15 @@ void VisualManager3d::Execute(const EventScenarioData& ev) {
             if (!IsFree() && camCtrl) camCtrl->changeCameraParamByScript(ev);
             return;
         case Ev::STAGE_CONTROL:
-            if (stageMgr) stageMgr->StageTargetControl(ev, false);
+            if (stageMgr_) stageMgr_->StageTargetControl(ev, false);
             return;
         case Ev::APPEAL_POSE:
             if (!onAppeal) return;
-            ShowEffect(eff_ap_loop_obj, false);
-            return ShowEffect(eff_ap_end_obj, true);
+            ShowEffect(effApLoopObj_, false);
+            return ShowEffect(effApEndObj_, true);
         case Ev::APPEAL_END: return EndAppeal();
         case Ev::LAG_CHANGE:
-            if (!onAppeal) lastLag = ev.param;
+            if (!onAppeal) lastLag_ = ev.param;
             return;
         default: return;
     }
@@ -177,7 +177,7 @@ void VisualManager3d::SetClightColors(std::span<const int> c) {
 
 void VisualManager3d::SetVisible(int place, bool show) {
     DanceIdolInfo& dancer = Dancer(place);
-    if (isUseCharacterDrawer && dancer.drawer) dancer.drawer->SetVisible(show);
+    if (isUseCharacterDrawer_ && dancer.drawer) dancer.drawer->SetVisible(show);
     dancer.model->SetVisible(show);
 }
 
@@ -229,17 +229,17 @@ void VisualManager3d::ShowEffect(SceneObject* effect, bool show) {
 
 bool VisualManager3d::RequestSpecialAppeal(SpecialAppealType type) {
     if (onAppeal) return true;
-    onAppeal = isAppealRequested = true;
+    onAppeal = isAppealRequested_ = true;
     appealType = type;
     if (type == SpecialAppealType::Gorgeous) {
-        rePositionReq = true;
-        if (stageMgr) stageMgr->ClearInterPolateColor();
+        rePositionReq_ = true;
+        if (stageMgr_) stageMgr_->ClearInterPolateColor();
         for (const ScenarioEvent& ev : MainLoop::player->scenarioMgr.appealInEvts) Execute(*ev);
         SetVisibleIdols2toX(false);
         if (screenMode == ScreenMode::Portrait && camCtrl) camCtrl->changeCameraByScript(1);
     }
-    if (effectCameraObj) effectCameraObj->SetActive(true);
-    ShowEffect(eff_ap_loop_obj, true);
+    if (effectCameraObj_) effectCameraObj_->SetActive(true);
+    ShowEffect(effApLoopObj_, true);
     return true;
 }
 
@@ -248,7 +248,7 @@ void VisualManager3d::EndAppeal() {
     const bool wasGorgeous = IsOnSpecialAppealGorgeous(), isPortrait = screenMode == ScreenMode::Portrait;
     onAppeal = false;
     if (wasGorgeous) {
-        rePositionReq = true;
+        rePositionReq_ = true;
         const ScenarioMgr& scenario = MainLoop::player->scenarioMgr;
         for (size_t k = 0; k < scenario.face_back.size(); ++k) {
             if (scenario.face_back[k]) ShowFace(*scenario.face_back[k]);
@@ -261,8 +261,8 @@ void VisualManager3d::EndAppeal() {
             SetVisibleIdols2toX(true);
         }
     }
-    ShowEffect(eff_ap_end_obj, false);
-    if (effectCameraObj) effectCameraObj->SetActive(false);
+    ShowEffect(effApEndObj_, false);
+    if (effectCameraObj_) effectCameraObj_->SetActive(false);
 }
 
 // ---- jumps through the song ----
@@ -270,9 +270,9 @@ void VisualManager3d::EndAppeal() {
 void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     if (onAppeal && scenarioMgr.IsAppealOverAt(sec)) {
         EndAppeal();
-        if (stageMgr) stageMgr->RestEffects();  // its beginning has let some off
+        if (stageMgr_) stageMgr_->RestEffects();  // its beginning has let some off
     }
-    if (stageMgr) stageMgr->ClearInterPolateColor();
+    if (stageMgr_) stageMgr_->ClearInterPolateColor();
     std::array<const Ev*, Ev::names.size()> byType{};
     std::array<const Ev*, 5> faces{};
     std::array<const Ev*, size_t(StageTarget::Count)> stage{};
@@ -312,12 +312,12 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     using enum StageTarget;
     for (const StageTarget target : {GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LT_SPOT_01, LT_SPOT_02, LT_SPOT_03,
                                      LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_LAZER, EFF_SAVON, LED_SCREEN})
-        if (const Ev* ev = stage[size_t(target)]; ev && stageMgr) stageMgr->StageTargetControl(*ev, target == LTMAP_FLOOR);
+        if (const Ev* ev = stage[size_t(target)]; ev && stageMgr_) stageMgr_->StageTargetControl(*ev, target == LTMAP_FLOOR);
 
-    const bool showsAppeal = onAppeal && isAppealRequested;
-    if (effectCameraObj) effectCameraObj->SetActive(showsAppeal);
+    const bool showsAppeal = onAppeal && isAppealRequested_;
+    if (effectCameraObj_) effectCameraObj_->SetActive(showsAppeal);
     const auto* pose = scenarioMgr.sobj ? scenarioMgr.sobj->ap_pose.get() : nullptr;  // it ends the loop
-    ShowEffect(eff_ap_loop_obj, showsAppeal && !(pose && sec >= pose->absTime));
+    ShowEffect(effApLoopObj_, showsAppeal && !(pose && sec >= pose->absTime));
     if (CamLookAt::inst) CamLookAt::inst->lastCamCut = -1;
 }
 
@@ -326,15 +326,15 @@ void VisualManager3d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionT
 void VisualManager3d::Reset() {
     EndAppeal();
     ResetIdolsPosition();
-    if (!MayaCameraAnim) return;
-    MayaCameraAnim->ClearTrigger("Start");
-    MayaCameraAnim->Play("Idle");
+    if (!mayaCameraAnim_) return;
+    mayaCameraAnim_->ClearTrigger("Start");
+    mayaCameraAnim_->Play("Idle");
 }
 
 // ---- dance and music ----
 
 void VisualManager3d::DanceInitialize() {
-    idolApdxs.assign(size_t(idolNum), {});
+    idolAppendices_.assign(size_t(idolNum), {});
     const auto measure = [](StateController& anim, NameId state) {
         anim.speed = 1;
         anim.Play(state);
@@ -343,14 +343,14 @@ void VisualManager3d::DanceInitialize() {
     };
     for (int place = 0; place < idolNum; ++place) {
         StateController& anim = *Dancer(place).anim;
-        idolApdxs[size_t(place)].normalLength = measure(anim, NormalCut);
-        idolApdxs[size_t(place)].appealLength = measure(anim, AppealCut);
+        idolAppendices_[size_t(place)].normalLength = measure(anim, NormalCut);
+        idolAppendices_[size_t(place)].appealLength = measure(anim, AppealCut);
     }
 }
 
 void VisualManager3d::DanceUpdate() {
     for (int place = 0; place < idolNum; ++place) DanceUpdate(place);
-    if (std::exchange(rePositionReq, false)) {
+    if (std::exchange(rePositionReq_, false)) {
         // She has jumped: what hangs on her mustn't swing after her.
         const DanceIdolInfo& first = Dancer(0);
         first.anim->Evaluate();
@@ -358,14 +358,14 @@ void VisualManager3d::DanceUpdate() {
         JointBodyHead::RePosition(*first.model);
         ResetIdolRotation(0);
     }
-    CamLookAt::CameraAnimUpdate(IsOnSpecialAppealGorgeous(), danceLagMode == DanceLagMode::Seek ? lastLag : -1);
+    CamLookAt::CameraAnimUpdate(IsOnSpecialAppealGorgeous(), danceLagMode_ == DanceLagMode::Seek ? lastLag_ : -1);
 }
 
 void VisualManager3d::DanceUpdate(int place) {
     const DanceIdolInfo& dancer = Dancer(place);
     StateController* anim = dancer.anim;
     if (!anim || !anim->IsRunning()) return;
-    DanceIdolInfoAppendix& timing = idolApdxs[size_t(place)];
+    DanceIdolInfoAppendix& timing = idolAppendices_[size_t(place)];
     const SequencePlayer& player = *MainLoop::player;
 
     const bool isAppealing = place == 0 && IsOnSpecialAppealGorgeous();
@@ -375,7 +375,7 @@ void VisualManager3d::DanceUpdate(int place) {
     float delay = 0;
     if (isAppealing) {
         if (const auto& start = player.scenarioMgr.sobj->ap_st) time -= start->absTime;
-    } else if (lastLag > 0 && danceLagMode != DanceLagMode::None) {
+    } else if (lastLag_ > 0 && danceLagMode_ != DanceLagMode::None) {
         delay = dancer.danceDelay;
         time -= delay;
     }
@@ -392,7 +392,7 @@ void VisualManager3d::DanceUpdate(int place) {
     if (!anim->Current().Is(state)) playFrom(passes, true);
 
     const auto drift = float((anim->Current().Passes() - passes) * length);
-    if (timing.Follow(drift, FrameTime::Delta(), danceLagMode)) playFrom(passes, false);
+    if (timing.Follow(drift, FrameTime::Delta(), danceLagMode_)) playFrom(passes, false);
     anim->speed = timing.currentSpeed;
 }
 

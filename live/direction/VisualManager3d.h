@@ -37,7 +37,7 @@ public:
     Routine InitializeOne(SceneBehaviour& caller, LiveSceneParameterData& param, AssetBundleDownloader& downloader) override;
     Routine InitializeTwo(SceneBehaviour& caller, AssetBundleDownloader& downloader) override;
     bool IsInitializationComplete() const;  // all stand ready
-    LoadError GetLastError() override { return err; }
+    LoadError GetLastError() override { return err_; }
     void PostSetupCharacter();
     void PostSetupCharacterMaterial();
     static void SetupVisualLevel(GameMode gameMode, VisualMode visualMode);
@@ -65,9 +65,9 @@ public:
 
     // ---- quality ----
 
-    void SetDanceLagMode(DanceLagMode mode) override { danceLagMode = mode; }
-    DanceLagMode GetDanceLagMode() const { return danceLagMode; }
-    bool UsesCharacterDrawers() const override { return isUseCharacterDrawer; }
+    void SetDanceLagMode(DanceLagMode mode) override { danceLagMode_ = mode; }
+    DanceLagMode GetDanceLagMode() const { return danceLagMode_; }
+    bool UsesCharacterDrawers() const override { return isUseCharacterDrawer_; }
     void SetDetail(int lod) override;
     void SetMeshesMerged(bool merged) override;
     void SetMotionsCloned(bool cloned) override;
@@ -117,21 +117,21 @@ private:
     void DanceUpdate(int place);
     void ResetIdolRotation(int place);
 
-    LoadError err = LoadError::None;
-    bool isAppealRequested = false, rePositionReq = false;
-    bool isInternalInitializationComplete = false, isStartPoseMgrStarted = false, isUseCharacterDrawer = false;
-    int lastLag = -1;
-    DanceLagMode danceLagMode = DanceLagMode::Seek;
-    float filterColorFactor = 1, filterColorFactorTarget = 1, filterColorFactorSpeed = 0;
-    Ref<SceneObject> effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj;
-    Ref<Camera> m_camera1, m_camera2;
-    Ref<StateController> MayaCameraAnim;
-    Ref<StageMgr> stageMgr;
-    std::unique_ptr<ChemicalLightMotion> cyMotion;
-    std::vector<Ref<StartPoseMgr>> startPoseMgrs;
-    std::vector<DanceIdolInfoAppendix> idolApdxs;
-    std::vector<Asset<TextAsset>> draw_info_assets_head, draw_info_assets_body;
-    std::vector<KeyNames> keys;
+    LoadError err_ = LoadError::None;
+    bool isAppealRequested_ = false, rePositionReq_ = false;
+    bool isInternalInitializationComplete_ = false, isStartPoseMgrStarted_ = false, isUseCharacterDrawer_ = false;
+    int lastLag_ = -1;
+    DanceLagMode danceLagMode_ = DanceLagMode::Seek;
+    float filterColorFactor_ = 1, filterColorFactorTarget_ = 1, filterColorFactorSpeed_ = 0;
+    Ref<SceneObject> effectCameraObj_, effApLoopObj_, effApEndObj_;
+    Ref<Camera> camera1_, camera2_;
+    Ref<StateController> mayaCameraAnim_;
+    Ref<StageMgr> stageMgr_;
+    std::unique_ptr<ChemicalLightMotion> cyMotion_;
+    std::vector<Ref<StartPoseMgr>> startPoseMgrs_;
+    std::vector<DanceIdolInfoAppendix> idolAppendices_;
+    std::vector<Asset<TextAsset>> drawInfoAssetsHead_, drawInfoAssetsBody_;
+    std::vector<KeyNames> keys_;
 };
 
 }  // namespace Ovra::Live

@@ -77,7 +77,7 @@ Routine VisualManager3d::InitializeOne(SceneBehaviour& caller, LiveSceneParamete
     AssetBundleLoader& loader = AssetBundleLoader::inst();
     loader.isLoadJsonOnly = false;
     co_await caller.StartRoutine(loader.MakeLoadList(LiveSettings::inst->live));
-    if (loader.err) co_return void(err = LoadError::ConnectionTimeOut);
+    if (loader.err) co_return void(err_ = LoadError::ConnectionTimeOut);
     loader.AssetBundleRequest(downloader);
 }
 
@@ -91,54 +91,54 @@ Routine VisualManager3d::InitializeTwo(SceneBehaviour& caller, AssetBundleDownlo
     AssetBundleLoader::inst().Load(downloader);
 
     co_await LoadBaseScene();
-    if (!stageCam1 || !stageCam2) co_return void(err = LoadError::ConnectionTimeOut);
+    if (!stageCam1 || !stageCam2) co_return void(err_ = LoadError::ConnectionTimeOut);
     co_await LoadStage();
     co_await MakeDancers(caller);
-    if (err != LoadError::None) co_return;
+    if (err_ != LoadError::None) co_return;
     BeginCameras();
-    stageMgr = StageMgr::stageMgr;
+    stageMgr_ = StageMgr::stageMgr;
     co_await BeginDrawing(caller);
 
     if (MainLoop::instance->param().playMode == PlayMode::Rehearsal)
         if (SceneObject* seats = Scenes::FindObject("BGBake/Zaseki/cyabase")) seats->SetActive(false);
-    if (stageMgr) stageMgr->Init();
+    if (stageMgr_) stageMgr_->Init();
     Resources::FreeUnused();
     ResetIdolsPosition();
     TakeEffects();
     for (int place = 0; place < idolNum; ++place)
-        if (!Dancer(place).model->body->IsActive()) startPoseMgrs[size_t(place)]->Stop();  // nobody waits for her
-    isInternalInitializationComplete = true;
+        if (!Dancer(place).model->body->IsActive()) startPoseMgrs_[size_t(place)]->Stop();  // nobody waits for her
+    isInternalInitializationComplete_ = true;
 }
 
 Routine VisualManager3d::MakeDancers(SceneBehaviour& caller) {
     const LiveParams& live = LiveSettings::inst->live;
     idolNum = live.Get_IdolCount();
-    draw_info_assets_head.assign(size_t(idolNum), nullptr);
-    draw_info_assets_body.assign(size_t(idolNum), nullptr);
-    keys.clear();
-    for (int place = 0; place < idolNum; ++place) keys.push_back(KeysOf(place));
+    drawInfoAssetsHead_.assign(size_t(idolNum), nullptr);
+    drawInfoAssetsBody_.assign(size_t(idolNum), nullptr);
+    keys_.clear();
+    for (int place = 0; place < idolNum; ++place) keys_.push_back(KeysOf(place));
     for (int place = 0; place < idolNum; ++place) {
         co_await caller.StartRoutine(MakeDancer(place));
         if (const auto& model = Dancer(place).model; !model || !model->IsComplete()) {
             Log::Error("A dancer can't be made: " + Dancer(place).headName + ", " + Dancer(place).bodyName);
-            co_return void(err = LoadError::ConnectionTimeOut);
+            co_return void(err_ = LoadError::ConnectionTimeOut);
         }
     }
     for (int place = 0; place < idolNum; ++place) {
         const auto& info = live.idols[size_t(place)];
-        InstanceCacheManager::RegisterDanceIdolInfo(keys[size_t(place)].body, keys[size_t(place)].head, info, info->model->body,
+        InstanceCacheManager::RegisterDanceIdolInfo(keys_[size_t(place)].body, keys_[size_t(place)].head, info, info->model->body,
                                                     info->model->EyeTarget ? info->model->EyeTarget->Host() : nullptr);
     }
 
-    startPoseMgrs.clear();
+    startPoseMgrs_.clear();
     for (int place = 0; place < idolNum; ++place) GiveDance(place);
     DanceInitialize();
-    for (int place = 0; place < idolNum; ++place) startPoseMgrs[size_t(place)]->Init(Dancer(place).model.get());
-    isStartPoseMgrStarted = true;
+    for (int place = 0; place < idolNum; ++place) startPoseMgrs_[size_t(place)]->Init(Dancer(place).model.get());
+    isStartPoseMgrStarted_ = true;
 }
 
 void VisualManager3d::BeginCameras() {
-    if (MayaCameraAnim) GiveCameraWork();
+    if (mayaCameraAnim_) GiveCameraWork();
     camCtrl = CameraCtrl::camCtrl;
     CamLookAt::SetCameraRot();
     if (CyaGen::cyagen) CyaGen::cyagen->Start2();
@@ -154,17 +154,17 @@ Routine VisualManager3d::BeginDrawing(SceneBehaviour& caller) {
     const auto follow = [&](SceneObject* object, int index, const std::string& name) {
         if (colors && object) colors->SetupObj(object, index, name, false);
     };
-    if (stageMgr) follow(stageMgr->stageObj(), -1, ""), follow(stageMgr->ctrlObj(), -2, "");
+    if (stageMgr_) follow(stageMgr_->stageObj(), -1, ""), follow(stageMgr_->ctrlObj(), -2, "");
     for (int place = 0; place < idolNum; ++place) co_await caller.StartRoutine(MakeDrawer(place));
-    if (stageCam1) m_camera1 = stageCam1->Get<Camera>();
-    if (stageCam2) m_camera2 = stageCam2->Get<Camera>();
+    if (stageCam1) camera1_ = stageCam1->Get<Camera>();
+    if (stageCam2) camera2_ = stageCam2->Get<Camera>();
     const auto characters = CharacterManager::Instance();
     const bool isPortrait = screenMode == ScreenMode::Portrait;
-    if (isPortrait) characters->RegisterCameras({m_camera1, m_camera2});
-    else characters->RegisterCamera(m_camera2);
-    isUseCharacterDrawer = true;
+    if (isPortrait) characters->RegisterCameras({camera1_, camera2_});
+    else characters->RegisterCamera(camera2_);
+    isUseCharacterDrawer_ = true;
     SetMayaCameraToActive(!isPortrait);
-    DofLx::SetupExtraDepthCamera(m_camera1, m_camera2, !isPortrait);
+    DofLx::SetupExtraDepthCamera(camera1_, camera2_, !isPortrait);
     for (int place = 0; place < idolNum; ++place) follow(Dancer(place).model->body, place, Dancer(place).idolID);
 
     SetVisible(0, true);
@@ -180,8 +180,8 @@ Routine VisualManager3d::BeginDrawing(SceneBehaviour& caller) {
 
 Routine VisualManager3d::LoadBaseScene() {
     co_await LoadAdditive("live_3d");
-    cyMotion = std::make_unique<ChemicalLightMotion>();
-    if (SceneObject* rig = Scenes::FindObject("Cameras/MayaCamera")) MayaCameraAnim = rig->Get<StateController>();
+    cyMotion_ = std::make_unique<ChemicalLightMotion>();
+    if (SceneObject* rig = Scenes::FindObject("Cameras/MayaCamera")) mayaCameraAnim_ = rig->Get<StateController>();
     stageCam1 = Scenes::FindObject("Cameras/PanObj/StageCamera");
     stageCam2 = Scenes::FindObject("Cameras/MayaCamera/CamBase/StageCamera2");
     for (const Ref<SceneObject>& object : {stageCam1, stageCam2})
@@ -222,7 +222,7 @@ Routine VisualManager3d::MakeDancer(int place) {
     LiveParams& live = LiveSettings::inst->live;
     DanceIdolInfo& dancer = Dancer(place);
     const std::string name = Numbered("Idol", place);
-    if (const auto kept = InstanceCacheManager::FindDanceIdolInfo(keys[size_t(place)].body, keys[size_t(place)].head)) {
+    if (const auto kept = InstanceCacheManager::FindDanceIdolInfo(keys_[size_t(place)].body, keys_[size_t(place)].head)) {
         dancer.CopyIdolSpecificDataOnly(*kept);
         dancer.name = name;
         dancer.model->body->SetActive(true);
@@ -237,8 +237,8 @@ Routine VisualManager3d::MakeDancer(int place) {
 
     dancer.onLive = true;
     const Asset<Bundle> headBundle = BundleAt(Labels::idolhead0 + place), bodyBundle = BundleAt(Labels::idolbody0 + place);
-    draw_info_assets_head[size_t(place)] = DrawInfo(headBundle, dancer.headName);
-    draw_info_assets_body[size_t(place)] = DrawInfo(bodyBundle, dancer.bodyName);
+    drawInfoAssetsHead_[size_t(place)] = DrawInfo(headBundle, dancer.headName);
+    drawInfoAssetsBody_[size_t(place)] = DrawInfo(bodyBundle, dancer.bodyName);
     CharacterDescriptor desc;
     desc.costumeName = live.Get_costumeName(place);
     desc.id = ModelCodeFor(live.Get_characterId(place), desc.costumeName);
@@ -277,7 +277,7 @@ Routine VisualManager3d::MakeDancer(int place) {
 void VisualManager3d::GiveDance(int place) {
     DanceIdolInfo& dancer = Dancer(place);
     SceneObject& body = *dancer.model->body;
-    startPoseMgrs.emplace_back(body.GetOrAdd<StartPoseMgr>());
+    startPoseMgrs_.emplace_back(body.GetOrAdd<StartPoseMgr>());
     dancer.anim = body.GetOrAdd<StateController>();
     const auto base = Load<Controller>(BundleAt(Labels::DanceAnimBase), "Motion/Dance/Controller/dance_base");
     if (!base) return Log::Error("There is no controller for dances");
@@ -303,9 +303,9 @@ void VisualManager3d::GiveCameraWork() {
     for (const std::string ending : {"_idl", "_cam", "_apg"})
         if (const auto clip = Load<Clip>(BundleAt(Labels::MayaCamera), live.Get_mayaCameraPath(ending))) work->Set("camera" + ending, clip);
         else Log::Warning("There is no camera work " + live.Get_mayaCameraPath(ending));
-    MayaCameraAnim->SetController(work);
-    MayaCameraAnim->takesOverTravel = MayaCameraAnim->animatesWhenHidden = true;
-    MayaCameraAnim->speed = 0;
+    mayaCameraAnim_->SetController(work);
+    mayaCameraAnim_->takesOverTravel = mayaCameraAnim_->animatesWhenHidden = true;
+    mayaCameraAnim_->speed = 0;
 }
 
 Routine VisualManager3d::MakeDrawer(int place) {
@@ -324,36 +324,36 @@ Routine VisualManager3d::MakeDrawer(int place) {
     dancer.drawer = model->body->Add<ModelLib::CharacterDrawer>();
     if (model->EyeTarget) model->EyeTarget->SetEnabled(false);
     co_await dancer.drawer->CreateAsync(place, model->body, dancer.idolID, model->GetHeadModelTop(), model->GetBodyModelTop(), model,
-                                        info(dancer.headName, model->GetHeadModelTop(), draw_info_assets_head[size_t(place)]),
-                                        info(dancer.bodyName, model->GetBodyModelTop(), draw_info_assets_body[size_t(place)]));
+                                        info(dancer.headName, model->GetHeadModelTop(), drawInfoAssetsHead_[size_t(place)]),
+                                        info(dancer.bodyName, model->GetBodyModelTop(), drawInfoAssetsBody_[size_t(place)]));
     if (model->EyeTarget) model->EyeTarget->SetEnabled(true);
     characters->RegisterDrawer(*dancer.drawer);
 }
 
 void VisualManager3d::TakeEffects() {
-    effectCameraObj = Scenes::FindObject("EffectCamera");
-    if (!effectCameraObj) return;
-    eff_ap_loop_obj = effectCameraObj->Find("EffectCanvas/eff_AP_loop");
-    eff_ap_end_obj = effectCameraObj->Find("EffectCanvas/eff_AP_end");
-    for (const Ref<SceneObject>& object : {effectCameraObj, eff_ap_loop_obj, eff_ap_end_obj})
+    effectCameraObj_ = Scenes::FindObject("EffectCamera");
+    if (!effectCameraObj_) return;
+    effApLoopObj_ = effectCameraObj_->Find("EffectCanvas/eff_AP_loop");
+    effApEndObj_ = effectCameraObj_->Find("EffectCanvas/eff_AP_end");
+    for (const Ref<SceneObject>& object : {effectCameraObj_, effApLoopObj_, effApEndObj_})
         if (object) object->SetActive(false);
-    if (Camera* camera = effectCameraObj->Get<Camera>()) camera->layers = Layers::Mask("Effect");
+    if (Camera* camera = effectCameraObj_->Get<Camera>()) camera->layers = Layers::Mask("Effect");
 }
 
 bool VisualManager3d::IsInitializationComplete() const {
-    return isInternalInitializationComplete && isStartPoseMgrStarted &&
-           std::ranges::none_of(startPoseMgrs, [](const Ref<StartPoseMgr>& start) { return start && start->IsEnabled(); });
+    return isInternalInitializationComplete_ && isStartPoseMgrStarted_ &&
+           std::ranges::none_of(startPoseMgrs_, [](const Ref<StartPoseMgr>& start) { return start && start->IsEnabled(); });
 }
 
 // ---- cameras and quality ----
 
 void VisualManager3d::SetMayaCameraToActive(bool isActiveMayaCamera) {
-    if (!m_camera1 || !m_camera2) return;
-    m_camera1->SetEnabled(!isActiveMayaCamera);
-    m_camera2->SetEnabled(isActiveMayaCamera);
+    if (!camera1_ || !camera2_) return;
+    camera1_->SetEnabled(!isActiveMayaCamera);
+    camera2_->SetEnabled(isActiveMayaCamera);
     const auto characters = CharacterManager::Instance();
-    Camera* active = isActiveMayaCamera ? m_camera2 : m_camera1;
-    if (!characters->IsRegistered(active)) characters->RegisterCameras({m_camera1, m_camera2});
+    Camera* active = isActiveMayaCamera ? camera2_ : camera1_;
+    if (!characters->IsRegistered(active)) characters->RegisterCameras({camera1_, camera2_});
     for (int place = 0; place < idolNum; ++place)
         if (auto* drawer = Dancer(place).drawer.Get()) characters->SetCameraToDrawer(*drawer, active);
 }
@@ -377,7 +377,7 @@ Routine VisualManager3d::TryOut() {
         for (int place = 0; place < idolNum; ++place)
             if (const auto& face = Dancer(place).model->face) face->SetCheekDirect(level);
     };
-    if (stageMgr && stageMgr->ctrlObj()) Drawing::TryOut(*stageMgr->ctrlObj());
+    if (stageMgr_ && stageMgr_->ctrlObj()) Drawing::TryOut(*stageMgr_->ctrlObj());
     blush(2);
     for (int frames = 0; frames < 3; ++frames) co_await NextFrame();
     blush(0);
@@ -402,14 +402,14 @@ void VisualManager3d::SetupVisualLevel(GameMode gameMode, VisualMode visualMode)
 void VisualManager3d::OnDestroy() {
     if (const auto performance = PerformanceController::Instance()) performance->SetVm3d(nullptr);
     const auto characters = CharacterManager::Instance();
-    for (const Ref<Camera>& camera : {m_camera1, m_camera2})
+    for (const Ref<Camera>& camera : {camera1_, camera2_})
         if (characters && camera) characters->DeRegisterCamera(camera);
     DofLx::DestroyExtraDepthCamera();
     if (LiveSettings::inst)
-        for (int place = 0; place < int(keys.size()); ++place) {
+        for (int place = 0; place < int(keys_.size()); ++place) {
             DanceIdolInfo& dancer = Dancer(place);
             if (characters && dancer.drawer) characters->DeRegisterDrawer(*dancer.drawer);
-            InstanceCacheManager::ReleaseDanceIdolInfo(keys[size_t(place)].body, keys[size_t(place)].head);
+            InstanceCacheManager::ReleaseDanceIdolInfo(keys_[size_t(place)].body, keys_[size_t(place)].head);
         }
     AssetBundleLoader::DisposeAll();
     instance = nullptr;

@@ -20,7 +20,7 @@ public:
     const Corners& getDelayedVerts(int iPat);  // until the next call
     void late_update2();
     void show_anim();  // the template itself, or no longer
-    int DelayOf(int pattern) const { return -1 - cyaIdxs[size_t(pattern)]; }  // in frames
+    int DelayOf(int pattern) const { return -1 - cyaIdxs_[size_t(pattern)]; }  // in frames
 
     void OnWake() override;
 
@@ -36,35 +36,35 @@ private:
     void Shake(float dt);
     void Measure(float dt);
 
-    Ref<CyaGen> cyagen;
-    Vector3 orgPosition;  // of the person, at rest
-    Ref<SceneObject> silTra;
-    std::array<Vector3, 4> orgSilVerts;
+    Ref<CyaGen> cyaGen_;
+    Vector3 orgPosition_;  // of the person, at rest
+    Ref<SceneObject> silTra_;
+    std::array<Vector3, 4> orgSilVerts_;
     // By hand and number of sticks: what holds them, and their corners there.
-    std::array<std::array<Ref<SceneObject>, SticksInHand>, Hands> cyaTrass;
-    std::array<std::array<std::vector<Vector3>, SticksInHand>, Hands> orgCyaVertsss;
+    std::array<std::array<Ref<SceneObject>, SticksInHand>, Hands> cyaTras_;
+    std::array<std::array<std::vector<Vector3>, SticksInHand>, Hands> orgCyaVerts_;
 
-    std::vector<Corners> cyaVertss;  // the last half second, in a ring
-    int iDelay = 0;
-    std::array<int, CyaGen::nCyaPattern> cyaIdxs{};
-    std::array<float, 8> deltas{};
-    size_t pDelta = 0;
-    float t0 = 0;
-    Corners delayedVerts;
+    std::vector<Corners> cyaVerts_;  // the last half second, in a ring
+    int iDelay_ = 0;
+    std::array<int, CyaGen::nCyaPattern> cyaIdxs_{};
+    std::array<float, 8> deltas_{};
+    size_t pDelta_ = 0;
+    float t0_ = 0;
+    Corners delayedVerts_;
 
     enum Kind { Shift, Turn, Kinds };
-    std::array<std::array<std::array<Quiverer, Hands>, Kinds>, CyaGen::nCyaPattern> quis;
+    std::array<std::array<std::array<Quiverer, Hands>, Kinds>, CyaGen::nCyaPattern> quiverers_;
 
     // How far and how fast the hands have moved lately.
-    float baraTimer = 0;
-    size_t baraPtr = 0;
-    bool bara1st = true;
-    std::array<Vector3, Measurements> baraPosis;
-    std::array<float, Measurements> baraAmps{}, baraVelos{};
-    float targAmp = 0, targVelo = 0, aveAmp = 0, aveVelo = 0, velAmp = 0, velVelo = 0;
+    float baraTimer_ = 0;
+    size_t baraPtr_ = 0;
+    bool bara1st_ = true;
+    std::array<Vector3, Measurements> baraPosis_;
+    std::array<float, Measurements> baraAmps_{}, baraVelos_{};
+    float targAmp_ = 0, targVelo_ = 0, aveAmp_ = 0, aveVelo_ = 0, velAmp_ = 0, velVelo_ = 0;
 
-    bool animVisible = false;
-    std::vector<Ref<SceneObject>> Markers;
+    bool animVisible_ = false;
+    std::vector<Ref<SceneObject>> markers_;
 };
 
 }  // namespace Ovra::Live

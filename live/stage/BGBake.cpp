@@ -16,15 +16,15 @@ namespace Ovra::Live {
 void BGBake::OnWake() {
     bgbake = this;
     Zaseki = Host()->Find("Zaseki");
-    Wall_Mask = Scenes::FindObject("/SpriteTop/Wall_Mask");
-    BG_EF = Scenes::FindObject("/SpriteTop/BG_EF");
+    wallMask_ = Scenes::FindObject("/SpriteTop/Wall_Mask");
+    bgEf_ = Scenes::FindObject("/SpriteTop/BG_EF");
     SceneObject* panel = CanvasManager::GetPanel("CLightDebugPanel", false);
     if (!panel) return;
     for (SceneObject* child : panel->Children()) {
         auto* button = child->Get<Button>();
         auto* image = child->Get<Image>();
         SceneObject* label = child->Find("Text");
-        if (Text* text = button && image && label ? label->Get<Text>() : nullptr) btn2obit[child->Name()] = {button, image, text};
+        if (Text* text = button && image && label ? label->Get<Text>() : nullptr) buttons_[child->Name()] = {button, image, text};
     }
 }
 
@@ -47,7 +47,7 @@ void BGBake::OnDestroyed() {
 
 void BGBake::on_BGCanvas() {
     const bool wasActive = Host()->IsActive();
-    for (SceneObject* object : {Host(), Wall_Mask.Get(), BG_EF.Get()})
+    for (SceneObject* object : {Host(), wallMask_.Get(), bgEf_.Get()})
         if (object) object->SetActive(!wasActive);
     for (const Ref<SceneObject>& object : bgs)
         if (object) object->SetActive(wasActive);
@@ -56,9 +56,9 @@ void BGBake::on_BGCanvas() {
 void BGBake::on_BGBake() { Host()->SetActive(!Host()->IsActive()); }
 
 void BGBake::SetFog() {
-    fogOn = !fogOn;
-    Fog::SetOn(fogOn);
-    setBtnOnOff("FogButton", "Fog", fogOn);
+    fogOn_ = !fogOn_;
+    Fog::SetOn(fogOn_);
+    setBtnOnOff("FogButton", "Fog", fogOn_);
 }
 
 void BGBake::TestQuiver() {
@@ -68,17 +68,17 @@ void BGBake::TestQuiver() {
 }
 
 void BGBake::TestInit() {
-    setBtnOnOff("FogButton", "Fog", fogOn);
+    setBtnOnOff("FogButton", "Fog", fogOn_);
     setBtnOnOff("QuiverButton", "ゆらぎ", CyaGen::cyagen && CyaGen::cyagen->quiverOn);
 }
 
-void BGBake::setBtnOnOff(std::string_view btnname, std::string_view str, bool flag) {
-    setBtnText(btnname, std::string(str) + "\nnow " + (flag ? "ON" : "off"), flag);
+void BGBake::setBtnOnOff(std::string_view btnName, std::string_view str, bool flag) {
+    setBtnText(btnName, std::string(str) + "\nnow " + (flag ? "ON" : "off"), flag);
 }
 
-void BGBake::setBtnText(std::string_view btnname, std::string str, bool flag) {
-    const auto found = btn2obit.find(std::string(btnname));
-    if (found == btn2obit.end()) return;
+void BGBake::setBtnText(std::string_view btnName, std::string str, bool flag) {
+    const auto found = buttons_.find(std::string(btnName));
+    if (found == buttons_.end()) return;
     found->second.txt->text = std::move(str);
     found->second.img->color = flag ? colBtnOn : colBtnOff;
 }

@@ -39,12 +39,12 @@ private:
         Ref<Image> img;
         Ref<Text> txt;
     };
-    void setBtnOnOff(std::string_view btnname, std::string_view str, bool flag);
-    void setBtnText(std::string_view btnname, std::string str, bool flag);
+    void setBtnOnOff(std::string_view btnName, std::string_view str, bool flag);
+    void setBtnText(std::string_view btnName, std::string str, bool flag);
 
-    std::unordered_map<std::string, OBIT> btn2obit;
-    Ref<SceneObject> Wall_Mask, BG_EF;
-    bool fogOn = false;
+    std::unordered_map<std::string, OBIT> buttons_;
+    Ref<SceneObject> wallMask_, bgEf_;
+    bool fogOn_ = false;
 };
 
 }  // namespace Ovra::Live

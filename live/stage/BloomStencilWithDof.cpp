@@ -20,7 +20,7 @@ namespace Ovra::Live {
 
 namespace {
 
-const NameId id_Offsets("_Offsets"), id_Intensity("_Intensity"), id_ColorBuffer("_ColorBuffer"), id_Threshhold("_Threshhold"),
+const NameId id_Offsets("_Offsets"), id_Intensity("_Intensity"), id_ColorBuffer("_ColorBuffer"), id_Threshold("_Threshhold"),
     id_BlankMainTex("_BlankMainTex"), id_FlareOn("_FlareOn"), id_FlareTest("_FlareTest"), id_FlareAlpha("_FlareAlpha"), id_FlareSin("_FlareSin"),
     id_FlareCos("_FlareCos"), id_FlareWidth("_FlareWidth"), id_WoH("_WoH"), id_FlareColor("_FlareColor"), id_FlareMag("_FlareMag"),
     id_OnePassVer("_OnePassVer"), BlankMainTexOn("_BLANKMAINTEX_ON"), FlareIsOn("_FLAREON_ON"), FlareTestOn("_FLARETEST_ON"), FlareAlphaOn("_FLAREALPHA_ON");
@@ -51,7 +51,7 @@ void SetFloatE(Material& material, NameId property, float value) { material.SetF
 }  // namespace
 
 void BloomStencilWithDof::OnWake() {
-    id = idCounter++;
+    id_ = idCounter++;
     instances.push_back(this);
     GlobalColorCtrl::onLumethColor.Add(this, [this] { SetFlareColor(); });
 }
@@ -60,32 +60,32 @@ void BloomStencilWithDof::OnDestroyed() { std::erase(instances, this); }
 
 void BloomStencilWithDof::OnStart() {
     const auto make = [](std::string_view shader) { return Material::Make(CustomShaderUtility::Find(shader), shader, std::string(shader)); };
-    stencilPickupMaterial = make("Custom/StencilOp");
+    stencilPickupMaterial_ = make("Custom/StencilOp");
     set_StencilComp();
     if (screenBlend) {
-        screenBlendCopy = screenBlend->Copy();
-        CustomShaderUtility::attachLocalShader(*screenBlendCopy);
-        screenBlendCopy->SetName(screenBlend->Name() + "(Bloom:" + std::to_string(id) + ":0)");
-        onePassScreenBlend = screenBlendCopy->Has(id_OnePassVer);
+        screenBlendCopy_ = screenBlend->Copy();
+        CustomShaderUtility::attachLocalShader(*screenBlendCopy_);
+        screenBlendCopy_->SetName(screenBlend->Name() + "(Bloom:" + std::to_string(id_) + ":0)");
+        onePassScreenBlend_ = screenBlendCopy_->Has(id_OnePassVer);
     }
-    blurAndFlaresMaterial = make("Custom/BlurAndFlares2");
-    brightPassFilterMaterial = make("Custom/BrightPassFilter2");
+    blurAndFlaresMaterial_ = make("Custom/BlurAndFlares2");
+    brightPassFilterMaterial_ = make("Custom/BrightPassFilter2");
     applyParams();
-    ready = true;
+    ready_ = true;
 }
 
 void BloomStencilWithDof::set_StencilComp() {
-    if (!stencilPickupMaterial) return;
-    stencilPickupMaterial->SetInt("_StencilRef", Marked);
-    stencilPickupMaterial->SetInt("_StencilComp", 3);  // equal
-    stencilPickupMaterial->SetInt("_StencilOp", 0);    // keep
+    if (!stencilPickupMaterial_) return;
+    stencilPickupMaterial_->SetInt("_StencilRef", Marked);
+    stencilPickupMaterial_->SetInt("_StencilComp", 3);  // equal
+    stencilPickupMaterial_->SetInt("_StencilOp", 0);    // keep
 }
 
 // ---- values ----
 
 void BloomStencilWithDof::applyParams() {
-    if (!screenBlendCopy) return;
-    Material& blend = *screenBlendCopy;
+    if (!screenBlendCopy_) return;
+    Material& blend = *screenBlendCopy_;
     CustomShaderUtility::SetMaterialToggle(blend, id_BlankMainTex, BlankMainTexOn, !IsBloomOn());
     CustomShaderUtility::SetMaterialToggle(blend, id_FlareOn, FlareIsOn, flareOn);
     CustomShaderUtility::SetMaterialToggle(blend, id_FlareTest, FlareTestOn, flareTest);
@@ -104,16 +104,16 @@ void BloomStencilWithDof::validate() {
 }
 
 void BloomStencilWithDof::SetFlareColor() {
-    if (!screenBlendCopy) return;
+    if (!screenBlendCopy_) return;
     const Color scene = GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->GetLumethColor() : GlobalColorCtrl::Grey;
-    screenBlendCopy->SetColor(id_FlareColor, onePassScreenBlend ? flareColor * (flareAlpha ? 1 : 0.5f) : flareColor * scene * (flareAlpha ? 2 : 1));
-    screenBlendCopy->SetFloat(id_FlareMag, flareMag);
+    screenBlendCopy_->SetColor(id_FlareColor, onePassScreenBlend_ ? flareColor * (flareAlpha ? 1 : 0.5f) : flareColor * scene * (flareAlpha ? 2 : 1));
+    screenBlendCopy_->SetFloat(id_FlareMag, flareMag);
 }
 
 void BloomStencilWithDof::SetForceBloomDisable(bool disabled) {
-    if (std::exchange(m_isForceBloomDisabled, disabled) == disabled || !screenBlendCopy || disabled == forceBloomDisabled) return;
-    forceBloomDisabled = disabled;
-    CustomShaderUtility::SetMaterialToggle(*screenBlendCopy, id_BlankMainTex, BlankMainTexOn, !enableBloom || disabled);
+    if (std::exchange(isForceBloomDisabled_, disabled) == disabled || !screenBlendCopy_ || disabled == forceBloomDisabled_) return;
+    forceBloomDisabled_ = disabled;
+    CustomShaderUtility::SetMaterialToggle(*screenBlendCopy_, id_BlankMainTex, BlankMainTexOn, !enableBloom || disabled);
 }
 
 // ---- drawing ----
@@ -125,12 +125,12 @@ Target* BloomStencilWithDof::PickMarked(Target& src, Target& stencil) {
     const Color clear(0, 0, 0, 0);
     painter.Clear(&clear, false);
     painter.SetUnitView();
-    if (painter.SetPass(*stencilPickupMaterial, 0, &src)) painter.DrawQuad();
+    if (painter.SetPass(*stencilPickupMaterial_, 0, &src)) painter.DrawQuad();
     return picked;
 }
 
 void BloomStencilWithDof::blur(Target& rt1, int iterations, float sepBlurSpread, float widthOverHeight, Target* rt2) {
-    if (iterations < 1 || !blurAndFlaresMaterial) return;
+    if (iterations < 1 || !blurAndFlaresMaterial_) return;
     Target* scratch = rt2 ? rt2 : Target::Borrow(ColorOf(rt1.Width(), rt1.Height()));
     const TextureFilter filter = scratch->Filter();
     scratch->SetFilter(TextureFilter::Bilinear);
@@ -138,21 +138,21 @@ void BloomStencilWithDof::blur(Target& rt1, int iterations, float sepBlurSpread,
     const float x = widthOverHeight < 1 ? Unit : Unit / widthOverHeight, y = widthOverHeight < 1 ? widthOverHeight * Unit : Unit;
     for (int i = 0; i < iterations; ++i) {
         const float spread = (1 + 0.25f * float(i)) * sepBlurSpread;
-        blurAndFlaresMaterial->SetVector(id_Offsets, {0, y * spread, 0, 0});
-        CopyPicture(&rt1, scratch, blurAndFlaresMaterial);
-        blurAndFlaresMaterial->SetVector(id_Offsets, {x * spread, 0, 0, 0});
-        CopyPicture(scratch, &rt1, blurAndFlaresMaterial);
+        blurAndFlaresMaterial_->SetVector(id_Offsets, {0, y * spread, 0, 0});
+        CopyPicture(&rt1, scratch, blurAndFlaresMaterial_);
+        blurAndFlaresMaterial_->SetVector(id_Offsets, {x * spread, 0, 0, 0});
+        CopyPicture(scratch, &rt1, blurAndFlaresMaterial_);
     }
     scratch->SetFilter(filter);
     if (!rt2) Target::Return(scratch);
 }
 
 void BloomStencilWithDof::OnRenderImage_core(Target& src1, Target* stencilSource, Target* destination, Target* hanyoHalfRT) {
-    if (!enableAll || !screenBlendCopy) return CopyPicture(&src1, destination);
+    if (!enableAll || !screenBlendCopy_) return CopyPicture(&src1, destination);
     bloomBlurIterations = std::clamp(bloomBlurIterations, 1, 10);
-    screenBlendCopy->SetFloat(id_Intensity, bloomIntensity);
-    screenBlendCopy->SetTexture(id_ColorBuffer, Asset<Texture>(&src1));
-    if (!IsBloomOn()) return CopyPicture(&src1, destination, screenBlendCopy, 0);
+    screenBlendCopy_->SetFloat(id_Intensity, bloomIntensity);
+    screenBlendCopy_->SetTexture(id_ColorBuffer, Asset<Texture>(&src1));
+    if (!IsBloomOn()) return CopyPicture(&src1, destination, screenBlendCopy_, 0);
 
     const int w = src1.DeviceWidth(), h = src1.DeviceHeight();
     const Lent quarter(ColorOf(w / 4, h / 4)), bright(ColorOf(w / 4, h / 4));
@@ -164,10 +164,10 @@ void BloomStencilWithDof::OnRenderImage_core(Target& src1, Target* stencilSource
         CopyPicture(half, quarter);
     }
     const Color threshold = bloomThresholdColor * bloomThreshold;
-    brightPassFilterMaterial->SetVector(id_Threshhold, {threshold.r, threshold.g, threshold.b, threshold.a});
-    CopyPicture(quarter, bright, brightPassFilterMaterial);
+    brightPassFilterMaterial_->SetVector(id_Threshold, {threshold.r, threshold.g, threshold.b, threshold.a});
+    CopyPicture(quarter, bright, brightPassFilterMaterial_);
     blur(*bright, bloomBlurIterations, sepBlurSpread, float(w) / float(h), hanyoHalfRT);
-    CopyPicture(bright, destination, screenBlendCopy, 0);
+    CopyPicture(bright, destination, screenBlendCopy_, 0);
 }
 
 }  // namespace Ovra::Live

@@ -32,7 +32,7 @@ public:
     void applyParams();  // after the flare's values have changed
     void validate();
 
-    Material* Composite() const { return screenBlendCopy; }
+    Material* Composite() const { return screenBlendCopy_; }
 
     void OnWake() override;
     void OnStart() override;
@@ -41,12 +41,12 @@ public:
 private:
     void SetFlareColor();
     void set_StencilComp();
-    bool IsBloomOn() const { return enableBloom && !forceBloomDisabled; }
+    bool IsBloomOn() const { return enableBloom && !forceBloomDisabled_; }
     Target* PickMarked(Target& src, Target& stencil);
 
-    int id = 0;
-    bool ready = false, onePassScreenBlend = false, m_isForceBloomDisabled = false, forceBloomDisabled = false;
-    Asset<Material> screenBlendCopy, stencilPickupMaterial, blurAndFlaresMaterial, brightPassFilterMaterial;
+    int id_ = 0;
+    bool ready_ = false, onePassScreenBlend_ = false, isForceBloomDisabled_ = false, forceBloomDisabled_ = false;
+    Asset<Material> screenBlendCopy_, stencilPickupMaterial_, blurAndFlaresMaterial_, brightPassFilterMaterial_;
 };
 
 }  // namespace Ovra::Live

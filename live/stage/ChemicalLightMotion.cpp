@@ -87,7 +87,7 @@ const std::array<MotionCell, 75> ChemicalLightMotion::motion{{
 
 ChemicalLightMotion::ChemicalLightMotion(SceneObject* animObj) {
     if (!animObj) animObj = CyaGen::getAnim();
-    anim = animObj ? animObj->Get<ClipPlayer>() : nullptr;
+    anim_ = animObj ? animObj->Get<ClipPlayer>() : nullptr;
 }
 
 void ChemicalLightMotion::setChemicalLightEvent(int param, int paramPend) {
@@ -98,29 +98,29 @@ void ChemicalLightMotion::setChemicalLightEvent(int param, int paramPend) {
 
 void ChemicalLightMotion::setChemicalLightEventSub(int param) {
     constexpr double UsualTempo = 120;  // that the clips are made for
-    if (!anim || param < 0 || size_t(param) >= motion.size()) return;
-    anim->Stop();
+    if (!anim_ || param < 0 || size_t(param) >= motion.size()) return;
+    anim_->Stop();
     const MotionCell& cell = motion[size_t(param)];
-    PlayedClip* clip = anim->Find(cell.mid);
+    PlayedClip* clip = anim_->Find(cell.mid);
     if (!clip) return;
     const SequencePlayer* player = MainLoop::player;
     const float own = player ? player->anime_scale : 0;
     const double factor = own != 0 ? own : motion_adjust[size_t(cell.len)];
     clip->speed = float(factor * (player ? player->noteMgr.curTempo() : UsualTempo) / UsualTempo);
-    anim->defaultClip = cell.mid;
-    anim->Play();
+    anim_->defaultClip = cell.mid;
+    anim_->Play();
 }
 
-bool ChemicalLightMotion::isPlaying() const { return anim && anim->IsPlaying(); }
+bool ChemicalLightMotion::isPlaying() const { return anim_ && anim_->IsPlaying(); }
 
 void ChemicalLightMotion::pause() {
     if (!isPlaying()) return;
-    resumef = true;
-    anim->Stop();
+    resumef_ = true;
+    anim_->Stop();
 }
 
 void ChemicalLightMotion::resume() {
-    if (std::exchange(resumef, false) && anim) anim->Play();
+    if (std::exchange(resumef_, false) && anim_) anim_->Play();
 }
 
 }  // namespace Ovra::Live

@@ -35,8 +35,8 @@ public:
     void resume();  // from its beginning
 
 private:
-    Ref<ClipPlayer> anim;
-    bool resumef = false;
+    Ref<ClipPlayer> anim_;
+    bool resumef_ = false;
 };
 
 }  // namespace Ovra::Live

@@ -57,7 +57,7 @@ void CyaGen::SetShares() {
     for (const float count : honsuus) sum += count;
     float reached = 0, shares[4];
     for (size_t i = 0; i < 4; ++i) shares[i] = reached += sum > 0 ? honsuus[i] / sum : 0;
-    cps = {shares[0], shares[1], shares[2], shares[3]};
+    cps_ = {shares[0], shares[1], shares[2], shares[3]};
 }
 
 void CyaGen::OnStart() {
@@ -65,7 +65,7 @@ void CyaGen::OnStart() {
 }
 
 void CyaGen::OnDestroyed() {
-    if (fm) fm->on_destroy(), Destroy(fm.Get());
+    if (fm_) fm_->on_destroy(), Destroy(fm_.Get());
     for (const Ref<Toggle>& toggle : toggles_)
         if (toggle) Destroy(toggle->Host());
     if (animObj) DestroyNow(animObj);
@@ -83,18 +83,18 @@ void CyaGen::Start2() {
     SceneObject* anim = getAnim();
     SceneObject* zaseki = BGBake::Zaseki;
     if (!anim || !zaseki) return;
-    if (!cyamotion) cyamotion = std::make_unique<ChemicalLightMotion>(anim);
+    if (!cyaMotion_) cyaMotion_ = std::make_unique<ChemicalLightMotion>(anim);
     anim->place.SetPosition(Place().Position() + Vector3(0, 1.3f, 5));
-    animwatcher = anim->Add<AnimWatcher>();
+    animWatcher_ = anim->Add<AnimWatcher>();
 
     static const Pattern floorName("^Floor(\\d)");
     zaseki->Walk(Search::ActiveOnly, [&](SceneObject& object) {
         if (const auto name = floorName.Find(object.Name())) LayOut(object, Numbers::ParseInt(name->Group(1)).value_or(0) % nFloor);
         return false;
     });
-    fm = zaseki->GetOrAdd<FloorMesh>();
-    fm->init();
-    ready = true;
+    fm_ = zaseki->GetOrAdd<FloorMesh>();
+    fm_->init();
+    ready_ = true;
 }
 
 // ---- seats ----
@@ -116,7 +116,7 @@ void CyaGen::LayOut(SceneObject& floor, int number) {
     std::array<Vector3, 4> c;
     for (size_t i = 0; i < c.size(); ++i) c[i] = floor.place.PointToWorld(mesh->Positions()[i]);
     const float u = Maths::Distance(c[2], c[0]);
-    sps[size_t(number)] = plan;
+    sps_[size_t(number)] = plan;
     const std::vector<Flag> across = makeChairs(plan->n_yokos), along = makeChairs(plan->n_tates);
     const float v = u / (float(along.size()) + float(plan->n_tates.size() - 1) * (1 - plan->isleZScale));
     float t = v / 2;
@@ -125,7 +125,7 @@ void CyaGen::LayOut(SceneObject& floor, int number) {
         t += plan->isleZScale * v;
     }
     shape->SetEnabled(false);
-    if (LightColors::lightColors) palette = LightColors::lightColors->idleColors;
+    if (LightColors::lightColors) palette_ = LightColors::lightColors->idleColors;
 }
 
 void CyaGen::LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float rowPitch, float isle, int blocks) {
@@ -156,9 +156,9 @@ void CyaGen::LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float
 // ---- orders ----
 
 void CyaGen::SetPalette(std::span<const Color> colors) {
-    if (colors.empty() || std::ranges::equal(colors, palette)) return;  // each stick keeps its colour
-    palette.assign(colors.begin(), colors.end());
-    if (fm) fm->initColor();
+    if (colors.empty() || std::ranges::equal(colors, palette_)) return;  // each stick keeps its colour
+    palette_.assign(colors.begin(), colors.end());
+    if (fm_) fm_->initColor();
 }
 
 void CyaGen::SetHonsuu(std::span<const int> nums) {
@@ -168,20 +168,20 @@ void CyaGen::SetHonsuu(std::span<const int> nums) {
 }
 
 void CyaGen::PlayMotion(int id) {
-    if (cyamotion) cyamotion->setChemicalLightEvent(id, -1);
+    if (cyaMotion_) cyaMotion_->setChemicalLightEvent(id, -1);
 }
-bool CyaGen::IsPlaying() const { return cyamotion && cyamotion->isPlaying(); }
+bool CyaGen::IsPlaying() const { return cyaMotion_ && cyaMotion_->isPlaying(); }
 
 void CyaGen::update_afterCam(Vector3 camForward) {
-    if (ready && fm) fm->update_afterCam(camForward);
+    if (ready_ && fm_) fm_->update_afterCam(camForward);
 }
 
 // ---- every frame ----
 
 void CyaGen::OnLateStep() {
-    if (!ready) return;
-    animwatcher->late_update2();
-    fm->late_update2();
+    if (!ready_) return;
+    animWatcher_->late_update2();
+    fm_->late_update2();
     RepeatMotions();
     SweepFillRatio();
     SendChanges();
@@ -190,15 +190,15 @@ void CyaGen::OnLateStep() {
 void CyaGen::SendChanges() {
     if (silRatio != silRatio_) {
         silRatio = Maths::Clamp01(silRatio);
-        if (std::exchange(silRatio_, silRatio) != silRatio) fm->SetSilRatio();
+        if (std::exchange(silRatio_, silRatio) != silRatio) fm_->SetSilRatio();
     }
-    if (CyaBriAdd != CyaBriAdd_ || CyaBriMul != CyaBriMul_) {
-        CyaBriAdd_ = CyaBriAdd, CyaBriMul_ = CyaBriMul;
-        fm->SetCyaBri();
+    if (CyaBriAdd != cyaBriAdd_ || CyaBriMul != cyaBriMul_) {
+        cyaBriAdd_ = CyaBriAdd, cyaBriMul_ = CyaBriMul;
+        fm_->SetCyaBri();
     }
     if (uoRatio != uoRatio_) {
         uoRatio = Maths::Clamp01(uoRatio);
-        if (std::exchange(uoRatio_, uoRatio) != uoRatio) fm->SetUoRatio();
+        if (std::exchange(uoRatio_, uoRatio) != uoRatio) fm_->SetUoRatio();
     }
 }
 

@@ -68,10 +68,10 @@ public:
         int pattern;
     };
     const std::vector<Seat>& Seats() const { return seats_; }  // floor by floor, row by row
-    const std::array<Ref<SeatPlan>, nFloor>& Plans() const { return sps; }
-    AnimWatcher* Watcher() const { return animwatcher; }
-    const std::vector<Color>& Palette() const { return palette; }
-    Vector4 Cps() const { return cps; }
+    const std::array<Ref<SeatPlan>, nFloor>& Plans() const { return sps_; }
+    AnimWatcher* Watcher() const { return animWatcher_; }
+    const std::vector<Color>& Palette() const { return palette_; }
+    Vector4 Cps() const { return cps_; }
     const Asset<Material>& MaterialOf(bool isSticks) const { return !SeparateMesh ? cyaSilMaterial : isSticks ? cyaMaterial : silMaterial; }
 
     static std::vector<Flag> makeChairs(std::span<const int> blocks);  // false: an aisle
@@ -100,19 +100,19 @@ private:
     void MakeToggles();
     void clearToggles();
 
-    bool ready = false;
+    bool ready_ = false;
     std::vector<Seat> seats_;
-    std::array<Ref<SeatPlan>, nFloor> sps;
-    std::vector<Color> palette;
-    Vector4 cps;
-    float uoRatio_ = -1, silRatio_ = 0, CyaBriAdd_ = 1, CyaBriMul_ = 0;  // as last sent
-    Ref<FloorMesh> fm;
-    Ref<AnimWatcher> animwatcher;
-    std::unique_ptr<ChemicalLightMotion> cyamotion;
+    std::array<Ref<SeatPlan>, nFloor> sps_;
+    std::vector<Color> palette_;
+    Vector4 cps_;
+    float uoRatio_ = -1, silRatio_ = 0, cyaBriAdd_ = 1, cyaBriMul_ = 0;  // as last sent
+    Ref<FloorMesh> fm_;
+    Ref<AnimWatcher> animWatcher_;
+    std::unique_ptr<ChemicalLightMotion> cyaMotion_;
 
-    int fillRatioTestMode = 0, animKickID = -1;
-    bool fillRatioUp = false, repeat = false, samecol = false, tglready = false;
-    float orgSilRatio = 1, testFillRatio = 1;
+    int fillRatioTestMode_ = 0, animKickID_ = -1;
+    bool fillRatioUp_ = false, repeat_ = false, sameCol_ = false, toggleReady_ = false;
+    float orgSilRatio_ = 1, testFillRatio_ = 1;
     std::vector<Ref<Toggle>> toggles_;
 };
 

@@ -23,27 +23,27 @@ void CyaGen::TestPalette() {
     const auto colors = LightColors::lightColors;
     if (!colors || colors->idleColors.size() < 2) return;
     const std::vector<Color>& all = colors->idleColors;
-    if (std::exchange(samecol, !samecol)) return SetPalette(all);
+    if (std::exchange(sameCol_, !sameCol_)) return SetPalette(all);
     const Color one = all[size_t(1 + UtilPelkin::RandomInt(int(all.size()) - 1))];
     SetPalette({&one, 1});
 }
 
 void CyaGen::TestFillRatio() {
-    if (fillRatioTestMode == 1) silRatio = orgSilRatio;
-    fillRatioTestMode = (fillRatioTestMode + 1) % 3;
-    if (fillRatioTestMode == 1) orgSilRatio = silRatio;
-    if (fillRatioTestMode > 0) testFillRatio = 1, fillRatioUp = true;
+    if (fillRatioTestMode_ == 1) silRatio = orgSilRatio_;
+    fillRatioTestMode_ = (fillRatioTestMode_ + 1) % 3;
+    if (fillRatioTestMode_ == 1) orgSilRatio_ = silRatio;
+    if (fillRatioTestMode_ > 0) testFillRatio_ = 1, fillRatioUp_ = true;
 }
 
 void CyaGen::SweepFillRatio() {
-    if (fillRatioTestMode == 0) return;
-    testFillRatio = std::clamp(testFillRatio + (fillRatioUp ? 0.02f : -0.02f), 0.0f, 1.0f);
-    if (testFillRatio == 0 || testFillRatio == 1) fillRatioUp = !fillRatioUp;
-    if (fillRatioTestMode == 1) silRatio = testFillRatio;
+    if (fillRatioTestMode_ == 0) return;
+    testFillRatio_ = std::clamp(testFillRatio_ + (fillRatioUp_ ? 0.02f : -0.02f), 0.0f, 1.0f);
+    if (testFillRatio_ == 0 || testFillRatio_ == 1) fillRatioUp_ = !fillRatioUp_;
+    if (fillRatioTestMode_ == 1) silRatio = testFillRatio_;
 }
 
 void CyaGen::showAnim() {
-    if (animwatcher) animwatcher->show_anim();
+    if (animWatcher_) animWatcher_->show_anim();
 }
 
 // ---- motions ----
@@ -77,36 +77,36 @@ void CyaGen::MakeToggles() {
         at.y -= step.y;
         if (object->place.Position().y - step.y <= 10) at = {at.x + step.x, first.y, at.z};
     }
-    repeat = true;
+    repeat_ = true;
     ToggleOrg->SetActive(false);
-    tglready = true;
+    toggleReady_ = true;
 }
 
 void CyaGen::toggleChanged(Toggle& toggle) {
     static const Pattern number("Toggle(\\d+)");
     const auto found = number.Find(toggle.Host()->Name());
-    if (!tglready || !found) return;
+    if (!toggleReady_ || !found) return;
     const int n = Numbers::ParseInt(found->Group(1)).value_or(ClearAll);
-    if (n == Repeat) repeat = toggle.IsOn();
+    if (n == Repeat) repeat_ = toggle.IsOn();
     else if (n == Dual) clearToggles();
     else if (!toggle.IsOn()) return;
     else if (n == ClearAll) clearToggles();
-    else PlayMotion(animKickID = n - Functions);
+    else PlayMotion(animKickID_ = n - Functions);
 }
 
 void CyaGen::clearToggles() {
-    animKickID = -1;
+    animKickID_ = -1;
     for (size_t i = ClearAll; i < toggles_.size(); ++i)
         if (toggles_[i]) toggles_[i]->SetOn(false);
 }
 
 void CyaGen::RepeatMotions() {
-    if (!tglready || !repeat || IsPlaying()) return;
+    if (!toggleReady_ || !repeat_ || IsPlaying()) return;
     const int count = int(ChemicalLightMotion::motion.size());
     for (int i = 1; i <= count; ++i) {
-        const int id = (animKickID + i) % count;
+        const int id = (animKickID_ + i) % count;
         const Ref<Toggle>& toggle = toggles_[size_t(Functions + id)];
-        if (toggle && toggle->IsOn()) return PlayMotion(animKickID = id);
+        if (toggle && toggle->IsOn()) return PlayMotion(animKickID_ = id);
     }
 }
 

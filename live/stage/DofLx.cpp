@@ -48,70 +48,70 @@ void Clear(Target* target) {
 
 }  // namespace
 
-bool DofLx::IsDofLxEnabled() const { return (enablePostEff && (!IsForcedOff() || isFlareOnlyEnabled)) || IsPictureApart(); }
+bool DofLx::IsDofLxEnabled() const { return (enablePostEff && (!IsForcedOff() || isFlareOnlyEnabled_)) || IsPictureApart(); }
 
 // ---- life ----
 
 Routine DofLx::Begin() {
-    const bool isFirst = instances.empty();
-    instances.push_back(this);
-    if (isFirst || !screenRT) setupStatic();
-    autoDepthWidth0 = autoDepthWidth;
-    cam = Host()->Get<Camera>();
+    const bool isFirst = instances_.empty();
+    instances_.push_back(this);
+    if (isFirst || !screenRT_) setupStatic();
+    autoDepthWidth0_ = autoDepthWidth;
+    cam_ = Host()->Get<Camera>();
     MakeMarker();
     co_await NextFrame();
     setups();
-    bloomScr = Host()->Get<BloomStencilWithDof>();
-    ready = true;
+    bloomScr_ = Host()->Get<BloomStencilWithDof>();
+    ready_ = true;
     ++nReady;
 }
 
 void DofLx::setups() {
     if (IsDofLxEnabled()) setTargetBuffers();
-    blendMatCopy = CopyOf(blendMat3);
-    topBlurBlendMatCopy = CopyOf(topBlurBlendMat);
-    prevSoftDof = !softDof;
-    reqSetDepth = true;
-    if (demo && idolTras.empty()) FindIdols();
+    blendMatCopy_ = CopyOf(blendMat3);
+    topBlurBlendMatCopy_ = CopyOf(topBlurBlendMat);
+    prevSoftDof_ = !softDof;
+    reqSetDepth_ = true;
+    if (demo && idolTras_.empty()) FindIdols();
     set_textures();
 }
 
 void DofLx::set_textures() {
-    if (blendMatCopy) {
-        blendMatCopy->SetTexture(id_DepthTex, s_exDepthCamera && s_exDepthCamera->IsEnabled() ? halfDepthRT : depthRT);
-        blendMatCopy->SetTexture("_SubTex1", subRTs[1]);
-        blendMatCopy->SetTexture("_SubTex2", subRTs[2]);
+    if (blendMatCopy_) {
+        blendMatCopy_->SetTexture(id_DepthTex, exDepthCamera_ && exDepthCamera_->IsEnabled() ? halfDepthRT_ : depthRT_);
+        blendMatCopy_->SetTexture("_SubTex1", subRTs_[1]);
+        blendMatCopy_->SetTexture("_SubTex2", subRTs_[2]);
     }
-    if (topBlurBlendMatCopy) topBlurBlendMatCopy->SetTexture(id_SubTex, subRTs[1]);
+    if (topBlurBlendMatCopy_) topBlurBlendMatCopy_->SetTexture(id_SubTex, subRTs_[1]);
 }
 
 void DofLx::setTargetBuffers() {
-    TB_alive = true;
-    if (cam) cam->SetTargets(screenRT, depthRT);
+    tbAlive_ = true;
+    if (cam_) cam_->SetTargets(screenRT_, depthRT_);
     for (const Ref<Camera>& more : moreCameras)
-        if (more) more->SetTargets(screenRT, depthRT);
+        if (more) more->SetTargets(screenRT_, depthRT_);
 }
 
 void DofLx::unsetTargetBuffers() {
-    TB_alive = false;
-    if (cam) cam->SetTarget(nullptr);
+    tbAlive_ = false;
+    if (cam_) cam_->SetTarget(nullptr);
     for (const Ref<Camera>& more : moreCameras)
         if (more) more->SetTarget(nullptr);
 }
 
 void DofLx::OnEnabled() {
-    if (marker) marker->SetActive(marker_active);
+    if (marker_) marker_->SetActive(markerActive_);
 }
 void DofLx::OnDisabled() {
-    if (marker) marker->SetActive(false);
+    if (marker_) marker_->SetActive(false);
 }
 
 void DofLx::OnDestroyed() {
     BlitCamCtrl::screenRT = nullptr;
-    if (marker) DestroyNow(marker);
-    if (std::erase(instances, this) == 0) return;
+    if (marker_) DestroyNow(marker_);
+    if (std::erase(instances_, this) == 0) return;
     unsetTargetBuffers();
-    if (!instances.empty()) return;
+    if (!instances_.empty()) return;
     unsetTargetBuffersStatic();
     releaseStatic();
     nReady = 0;
@@ -122,29 +122,29 @@ void DofLx::OnDestroyed() {
 void DofLx::ApplyToggle(bool on, bool& last, NameId property, NameId keyword) {
     if (on == last) return;
     last = on;
-    if (blendMatCopy) CustomShaderUtility::SetMaterialToggle(*blendMatCopy, property, keyword, on);
+    if (blendMatCopy_) CustomShaderUtility::SetMaterialToggle(*blendMatCopy_, property, keyword, on);
 }
 
 void DofLx::applyVars() {
-    if (enablePostEff != prevEnablePostEff || Present() != known) {
-        prevEnablePostEff = enablePostEff;
+    if (enablePostEff != prevEnablePostEff_ || Present() != known) {
+        prevEnablePostEff_ = enablePostEff;
         known = Present();
         if (IsDofLxEnabled()) setTargetBuffers();
         else unsetTargetBuffers();
     }
-    ApplyToggle(softDof, prevSoftDof, SoftDof, SoftDofOn);
-    ApplyToggle(dispBand, prevDispBand, DispBand, DispBandOn);
+    ApplyToggle(softDof, prevSoftDof_, SoftDof, SoftDofOn);
+    ApplyToggle(dispBand, prevDispBand_, DispBand, DispBandOn);
 }
 
 void DofLx::on_validate() {
-    if (!ready || !cam || !cam->IsEnabled()) return;
-    reqSetDepth = true;
-    prevSoftDof = !softDof;
+    if (!ready_ || !cam_ || !cam_->IsEnabled()) return;
+    reqSetDepth_ = true;
+    prevSoftDof_ = !softDof;
 }
 
 void DofLx::OnLateStep() {
-    if (!ready || !cam || !cam->IsEnabled()) return;
-    if (Scale() != madeScale || Screen::Pixels() != madeFor) UpdateEnableState();
+    if (!ready_ || !cam_ || !cam_->IsEnabled()) return;
+    if (Scale() != madeScale_ || Screen::Pixels() != madeFor_) UpdateEnableState();
     applyVars();
     demoProc();
     setDepth();
@@ -160,59 +160,59 @@ void DofLx::OnLateStep() {
 void DofLx::Show(Target* picture) { CopyPicture(picture, nullptr); }
 
 void DofLx::DrawWithoutEffects() {
-    if (isActiveResolveCamera || (!isFlareOnlyEnabled && !IsPictureApart())) return;
-    Target* picture = screenRT;
+    if (isActiveResolveCamera || (!isFlareOnlyEnabled_ && !IsPictureApart())) return;
+    Target* picture = screenRT_;
     if (Scale() < 1 && Screen::Samples() == 1) {  // enlarged, its outlines would have steps
         static const Asset<Material> smooth = Material::Make(CustomShaderUtility::Find("Custom/Smooth"));
-        CopyPicture(screenRT, picture = outRT1b, smooth);
+        CopyPicture(screenRT_, picture = outRT1b_, smooth);
     }
-    if (isFlareOnlyEnabled && bloomScr) bloomScr->OnRenderImage_core(*picture, depthRT, nullptr, hanyoHalfRt1);
+    if (isFlareOnlyEnabled_ && bloomScr_) bloomScr_->OnRenderImage_core(*picture, depthRT_, nullptr, hanyoHalfRt1_);
     else Show(picture);
 }
 
 // The picture with what is out of focus taken from its smaller copies.
 Target* DofLx::MakeUnsharp() {
-    if (!enableDof || !blendMatCopy) {
-        CopyPicture(screenRT, subRTs[1]);  // others show it
-        if (!blurOn) return screenRT;
-        CopyPicture(screenRT, subRTs[0]);
-        return subRTs[0];
+    if (!enableDof_ || !blendMatCopy_) {
+        CopyPicture(screenRT_, subRTs_[1]);  // others show it
+        if (!blurOn) return screenRT_;
+        CopyPicture(screenRT_, subRTs_[0]);
+        return subRTs_[0];
     }
     if (GLClear)
-        for (const Asset<Target>& level : subRTs) Clear(level);
-    CopyPicture(screenRT, subRTs[1]);
-    CopyPicture(subRTs[1], subRTs[2]);
-    if (blurOn && bloomScr) {
-        bloomScr->blur(*subRTs[1], blurIteration1, blurSpread1, widthOverHeight, nullptr);
-        bloomScr->blur(*subRTs[2], blurIteration2, blurSpread2, widthOverHeight, nullptr);
+        for (const Asset<Target>& level : subRTs_) Clear(level);
+    CopyPicture(screenRT_, subRTs_[1]);
+    CopyPicture(subRTs_[1], subRTs_[2]);
+    if (blurOn && bloomScr_) {
+        bloomScr_->blur(*subRTs_[1], blurIteration1, blurSpread1, widthOverHeight_, nullptr);
+        bloomScr_->blur(*subRTs_[2], blurIteration2, blurSpread2, widthOverHeight_, nullptr);
     }
-    CopyPicture(screenRT, subRTs[0], blendMatCopy);
-    return subRTs[0];
+    CopyPicture(screenRT_, subRTs_[0], blendMatCopy_);
+    return subRTs_[0];
 }
 
 void DofLx::AfterCamera(Camera& camera) {
-    if (!ready || !TB_alive || !screenRT) return;
+    if (!ready_ || !tbAlive_ || !screenRT_) return;
     // The big screen shows this picture in the next one, which may be taken from elsewhere: hips and raised hands of the one in the middle.
     const Vector3 hips = camera.WorldToView({0, 0.7f, 0.6f}), hands = camera.WorldToView({0, 2.2f, 0.6f});
     Shader::SetGlobal(id_Singer, Vector4{hips.x, hips.y, hands.x, hands.y});
-    if (bloomScr) bloomScr->SetForceBloomDisable(IsForcedOff() || s_forceBloomDisabled);
-    if (!prevEnablePostEff || IsForcedOff()) return DrawWithoutEffects();
+    if (bloomScr_) bloomScr_->SetForceBloomDisable(IsForcedOff() || forceBloomDisabled_);
+    if (!prevEnablePostEff_ || IsForcedOff()) return DrawWithoutEffects();
 
-    Target *picture = MakeUnsharp(), *spare = outRT1b;
-    if (blurOn && topBlurIteration >= 1 && bloomScr) {
+    Target *picture = MakeUnsharp(), *spare = outRT1b_;
+    if (blurOn && topBlurIteration >= 1 && bloomScr_) {
         if (topBlurHeavy) {
-            bloomScr->blur(*picture, topBlurIteration, topBlurSpread, widthOverHeight, nullptr);
-        } else if (topBlurBlendMatCopy) {
-            CopyPicture(picture, subRTs[1]);
-            bloomScr->blur(*subRTs[1], topBlurIteration, topBlurSpread, widthOverHeight, hanyoHalfRt1);
-            CopyPicture(picture, spare, topBlurBlendMatCopy);
+            bloomScr_->blur(*picture, topBlurIteration, topBlurSpread, widthOverHeight_, nullptr);
+        } else if (topBlurBlendMatCopy_) {
+            CopyPicture(picture, subRTs_[1]);
+            bloomScr_->blur(*subRTs_[1], topBlurIteration, topBlurSpread, widthOverHeight_, hanyoHalfRt1_);
+            CopyPicture(picture, spare, topBlurBlendMatCopy_);
             std::swap(picture, spare);
         }
     }
-    const bool glows = bloomScr && bloomScr->IsRunning() && bloomScr->enableAll, isLast = !isActiveResolveCamera && !dispDepth && !dispTochu;
-    if (glows && isLast) return bloomScr->OnRenderImage_core(*picture, depthRT, nullptr, hanyoHalfRt1);  // a full copy less
-    if (glows) bloomScr->OnRenderImage_core(*picture, depthRT, spare, hanyoHalfRt1), picture = spare;
-    if (!isActiveResolveCamera) Show(dispDepth ? depthRT.Get() : dispTochu ? screenRT.Get() : picture);
+    const bool glows = bloomScr_ && bloomScr_->IsRunning() && bloomScr_->enableAll, isLast = !isActiveResolveCamera && !dispDepth && !dispTochu;
+    if (glows && isLast) return bloomScr_->OnRenderImage_core(*picture, depthRT_, nullptr, hanyoHalfRt1_);  // a full copy less
+    if (glows) bloomScr_->OnRenderImage_core(*picture, depthRT_, spare, hanyoHalfRt1_), picture = spare;
+    if (!isActiveResolveCamera) Show(dispDepth ? depthRT_.Get() : dispTochu ? screenRT_.Get() : picture);
 }
 
 }  // namespace Ovra::Live

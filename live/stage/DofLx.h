@@ -43,11 +43,11 @@ public:
 
     bool dispTochu = false, dispDepth = false, dispBand = false;  // for trials: the picture as it came, its depth, the focus
 
-    void SetDofEnable(bool enabled) { enableDof = enabled; }
-    bool IsDofEnabled() const { return enableDof; }
+    void SetDofEnable(bool enabled) { enableDof_ = enabled; }
+    bool IsDofEnabled() const { return enableDof_; }
     bool IsDofLxEnabled() const;  // it has something to do
-    Material* Composite() const { return blendMatCopy; }
-    int Selected() const { return selected; }
+    Material* Composite() const { return blendMatCopy_; }
+    int Selected() const { return selected_; }
     void on_validate();  // after a value was changed by hand
 
     // ---- of all ----
@@ -58,26 +58,26 @@ public:
     static void OnValidateStatic();
     static bool isBloomEnabled();
     static void SetEnablePostEff(bool enable);
-    static void SetForceBloomDisable(bool disabled) { s_forceBloomDisabled = disabled; }
-    static void SetFlareOnlyEnable(bool enabled) { isFlareOnlyEnabled = enabled; }
-    static bool IsFlareOnlyEnabled() { return isFlareOnlyEnabled; }
+    static void SetForceBloomDisable(bool disabled) { forceBloomDisabled_ = disabled; }
+    static void SetFlareOnlyEnable(bool enabled) { isFlareOnlyEnabled_ = enabled; }
+    static bool IsFlareOnlyEnabled() { return isFlareOnlyEnabled_; }
     static void UpdateEnableState();  // after the resolution or the samples have changed
     // Without a camera: of all; without force: only those that show something.
     static void SetCameraEffect(const CameraEffectParam& param, Camera* cam0, bool force);
     static void SetFlareMag(float mag);
     static void SetBloomThreshold(float thres);
-    static float WidthOverHeight() { return widthOverHeight; }
+    static float WidthOverHeight() { return widthOverHeight_; }
     static float Scale();  // of the picture that all draw into, against the screen
 
     // With several samples a pixel, depth comes from a camera of its own, half as large, that follows the one in use.
     static void SetupExtraDepthCamera(Camera* progCamera, Camera* mayaCamera, bool useMayaCamera);
-    static void SetUseMayaCameraForExtraDepthCamera(bool use) { s_useMaya = use; }
+    static void SetUseMayaCameraForExtraDepthCamera(bool use) { useMaya_ = use; }
     static void DestroyExtraDepthCamera();
-    static Camera* ExtraDepthCamera() { return s_exDepthCamera; }
+    static Camera* ExtraDepthCamera() { return exDepthCamera_; }
 
     // What all draw into. The half-sized level is a picture of the stage that others may show.
-    static Target* ScreenRT() { return screenRT; }
-    static Target* SubRT(int level) { return subRTs[size_t(level)]; }
+    static Target* ScreenRT() { return screenRT_; }
+    static Target* SubRT(int level) { return subRTs_[size_t(level)]; }
     static inline Event<Target*> SetScreenRT;  // there is a new one
     static inline bool isActiveResolveCamera = false;  // which shows the picture in their place
 
@@ -117,26 +117,26 @@ private:
     static void unsetTargetBuffersStatic();
     static Asset<Target> createRenderTexture(const char* name, int width, int height, TextureFilter filter, bool isDepth, int samples);
 
-    Ref<Camera> cam;
-    Ref<BloomStencilWithDof> bloomScr;
-    std::string paramName;
-    bool ready = false, TB_alive = false, prevEnablePostEff = true;
-    bool enableDof = true, prevSoftDof = false, prevDispBand = false;
-    Asset<Material> blendMatCopy, topBlurBlendMatCopy;
+    Ref<Camera> cam_;
+    Ref<BloomStencilWithDof> bloomScr_;
+    std::string paramName_;
+    bool ready_ = false, tbAlive_ = false, prevEnablePostEff_ = true;
+    bool enableDof_ = true, prevSoftDof_ = false, prevDispBand_ = false;
+    Asset<Material> blendMatCopy_, topBlurBlendMatCopy_;
 
-    bool reqSetDepth = false, marker_active = false;
-    float autoDepthWidth0 = 2;
-    std::vector<Ref<SceneObject>> idolTras;
-    int selected = -1;
-    Ref<SceneObject> marker;
+    bool reqSetDepth_ = false, markerActive_ = false;
+    float autoDepthWidth0_ = 2;
+    std::vector<Ref<SceneObject>> idolTras_;
+    int selected_ = -1;
+    Ref<SceneObject> marker_;
 
-    static inline std::vector<DofLx*> instances;
-    static inline bool isFlareOnlyEnabled = true, s_forceBloomDisabled = false, s_useMaya = false;
-    static inline float widthOverHeight = 0, madeScale = 0;
-    static inline IntVector2 madeFor;  // the screen's pixels
-    static inline Asset<Target> screenRT, depthRT, hanyoHalfRt1, outRT1b, halfDepthRT;
-    static inline std::array<Asset<Target>, nLevel> subRTs;
-    static inline Ref<Camera> s_exDepthCamera, s_exProgCamera, s_exMayaCamera;
+    static inline std::vector<DofLx*> instances_;
+    static inline bool isFlareOnlyEnabled_ = true, forceBloomDisabled_ = false, useMaya_ = false;
+    static inline float widthOverHeight_ = 0, madeScale_ = 0;
+    static inline IntVector2 madeFor_;  // the screen's pixels
+    static inline Asset<Target> screenRT_, depthRT_, hanyoHalfRt1_, outRT1b_, halfDepthRT_;
+    static inline std::array<Asset<Target>, nLevel> subRTs_;
+    static inline Ref<Camera> exDepthCamera_, exProgCamera_, exMayaCamera_;
 };
 
 }  // namespace Ovra::Live

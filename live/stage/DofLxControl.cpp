@@ -31,7 +31,7 @@ const bool follows = [] {
 
 void DofLx::initStatic() {
     nReady = 0;
-    instances.clear();
+    instances_.clear();
 }
 
 // ---- the shared textures ----
@@ -50,59 +50,59 @@ Asset<Target> DofLx::createRenderTexture(const char* name, int width, int height
 }
 
 void DofLx::setupStatic() {
-    if (screenRT) {
+    if (screenRT_) {
         unsetTargetBuffersStatic();
         releaseStatic();
     }
-    const IntVector2 pixels = madeFor = Screen::Pixels();
-    const float scale = madeScale = Scale();
+    const IntVector2 pixels = madeFor_ = Screen::Pixels();
+    const float scale = madeScale_ = Scale();
     const int w = RoundUp(int(float(pixels.x) * scale)), h = RoundUp(int(float(pixels.y) * scale)), samples = Screen::Samples();
-    widthOverHeight = float(w) / float(h);
+    widthOverHeight_ = float(w) / float(h);
     // The camera measures in the screen's units, whatever the pixels.
     const int wide = int(Screen::Width()), high = int(Screen::Height());
-    screenRT = createRenderTexture("screenRT", wide, high, TextureFilter::Bilinear, false, samples);
-    depthRT = createRenderTexture("depthRT", wide, high, TextureFilter::Point, true, samples);
-    screenRT->SetDevicePixels(w, h);
-    depthRT->SetDevicePixels(w, h);
+    screenRT_ = createRenderTexture("screenRT", wide, high, TextureFilter::Bilinear, false, samples);
+    depthRT_ = createRenderTexture("depthRT", wide, high, TextureFilter::Point, true, samples);
+    screenRT_->SetDevicePixels(w, h);
+    depthRT_->SetDevicePixels(w, h);
     int levelWidth = w, levelHeight = h;
     for (int i = 0; i < nLevel; ++i) {
         const std::string name = "subRTs[" + std::to_string(i) + "]";
-        subRTs[size_t(i)] = createRenderTexture(name.c_str(), levelWidth, levelHeight, i ? TextureFilter::Bilinear : TextureFilter::Point, false, 1);
+        subRTs_[size_t(i)] = createRenderTexture(name.c_str(), levelWidth, levelHeight, i ? TextureFilter::Bilinear : TextureFilter::Point, false, 1);
         levelWidth = Half(levelWidth), levelHeight = Half(levelHeight);
     }
-    SetScreenRT(subRTs[1].Get());
-    hanyoHalfRt1 = createRenderTexture("hanyoHalfRt1", Half(w), Half(h), TextureFilter::Point, false, 1);
-    outRT1b = createRenderTexture("outRT1b", w, h, TextureFilter::Bilinear, false, 1);
-    for (DofLx* dof : instances) dof->set_textures();
+    SetScreenRT(subRTs_[1].Get());
+    hanyoHalfRt1_ = createRenderTexture("hanyoHalfRt1", Half(w), Half(h), TextureFilter::Point, false, 1);
+    outRT1b_ = createRenderTexture("outRT1b", w, h, TextureFilter::Bilinear, false, 1);
+    for (DofLx* dof : instances_) dof->set_textures();
 }
 
 void DofLx::releaseStatic() {
-    for (Asset<Target>* target : {&screenRT, &depthRT, &hanyoHalfRt1, &outRT1b, &halfDepthRT}) *target = nullptr;
-    for (Asset<Target>& level : subRTs) level = nullptr;
+    for (Asset<Target>* target : {&screenRT_, &depthRT_, &hanyoHalfRt1_, &outRT1b_, &halfDepthRT_}) *target = nullptr;
+    for (Asset<Target>& level : subRTs_) level = nullptr;
     exDepthResolutionMode = ResolutionMode::None;
 }
 
 void DofLx::unsetTargetBuffersStatic() {
-    for (DofLx* dof : instances) dof->unsetTargetBuffers();
-    if (!s_exDepthCamera) return;
-    s_exDepthCamera->SetTarget(nullptr);
-    s_exDepthCamera->SetEnabled(false);
+    for (DofLx* dof : instances_) dof->unsetTargetBuffers();
+    if (!exDepthCamera_) return;
+    exDepthCamera_->SetTarget(nullptr);
+    exDepthCamera_->SetEnabled(false);
 }
 
 void DofLx::UpdateEnableState() {
     setupStatic();
-    for (DofLx* dof : instances) {
+    for (DofLx* dof : instances_) {
         dof->SetEnabled(dof->IsDofLxEnabled());
         if (dof->IsEnabled()) dof->setTargetBuffers();
         else dof->unsetTargetBuffers();
     }
-    if (s_exDepthCamera) SetupExtraDepthCamera(s_exProgCamera, s_exMayaCamera, s_useMaya);
+    if (exDepthCamera_) SetupExtraDepthCamera(exProgCamera_, exMayaCamera_, useMaya_);
 }
 
 // ---- switches ----
 
 DofLx* DofLx::getEnabledDofLx() {
-    for (DofLx* dof : instances)
+    for (DofLx* dof : instances_)
         if (dof->IsRunning() && dof->IsDofLxEnabled()) return dof;
     return nullptr;
 }
@@ -113,52 +113,52 @@ void DofLx::OnValidateStatic() {
 
 bool DofLx::isBloomEnabled() {
     const DofLx* dof = getEnabledDofLx();
-    const BloomStencilWithDof* bloom = dof && dof->enablePostEff ? dof->bloomScr.Get() : nullptr;
+    const BloomStencilWithDof* bloom = dof && dof->enablePostEff ? dof->bloomScr_.Get() : nullptr;
     return bloom && bloom->IsRunning() && bloom->enableAll && bloom->enableBloom;
 }
 
 void DofLx::SetEnablePostEff(bool enable) {
-    for (DofLx* dof : instances) {
+    for (DofLx* dof : instances_) {
         dof->enablePostEff = enable && !SettingUtility::IsForceDisablePostEffect();
         if (enable) dof->SetEnabled(true);
     }
 }
 
 void DofLx::SetCameraEffect(const CameraEffectParam& param, Camera* cam0, bool force) {
-    for (DofLx* dof : instances) {
-        if (!dof->IsRunning() || (cam0 && dof->cam != cam0) || (!force && !(dof->cam && dof->cam->IsRunning()))) continue;
-        dof->paramName = param.label;
-        dof->enableDof = param.dof_on;
+    for (DofLx* dof : instances_) {
+        if (!dof->IsRunning() || (cam0 && dof->cam_ != cam0) || (!force && !(dof->cam_ && dof->cam_->IsRunning()))) continue;
+        dof->paramName_ = param.label;
+        dof->enableDof_ = param.dof_on;
         if (param.dof_on) {
             std::copy_n(param.depth.begin(), std::min(param.depth.size(), dof->depths.size()), dof->depths.begin());
-            dof->reqSetDepth = true;
+            dof->reqSetDepth_ = true;
             dof->softDof = param.softDof;
         }
-        BloomStencilWithDof* bloom = dof->bloomScr;
+        BloomStencilWithDof* bloom = dof->bloomScr_;
         if (!bloom || !bloom->enableAll) continue;
         bloom->flareOn = param.flare_on;
         if (param.flare_on) bloom->flareAngle = param.flare_angle, bloom->flareWidth = param.flare_width, bloom->flareColor = param.flare_col;
         bloom->applyParams();
     }
-    if (s_exDepthCamera) UpdateDepthBuffers(param.dof_on);
+    if (exDepthCamera_) UpdateDepthBuffers(param.dof_on);
 }
 
 void DofLx::SetFlareMag(float mag) {
-    for (DofLx* dof : instances)
-        if (BloomStencilWithDof* bloom = dof->bloomScr) bloom->flareMag = mag, bloom->applyParams();
+    for (DofLx* dof : instances_)
+        if (BloomStencilWithDof* bloom = dof->bloomScr_) bloom->flareMag = mag, bloom->applyParams();
 }
 
 void DofLx::SetBloomThreshold(float thres) {
-    for (DofLx* dof : instances)
-        if (BloomStencilWithDof* bloom = dof->bloomScr) bloom->bloomThreshold = thres;
+    for (DofLx* dof : instances_)
+        if (BloomStencilWithDof* bloom = dof->bloomScr_) bloom->bloomThreshold = thres;
 }
 
 // ---- depth at half the size ----
 
-Camera* DofLx::Followed() { return s_useMaya ? s_exMayaCamera : s_exProgCamera; }
+Camera* DofLx::Followed() { return useMaya_ ? exMayaCamera_ : exProgCamera_; }
 
 void DofLx::FollowCamera(Camera& followed) {
-    SceneObject* object = s_exDepthCamera->Host();
+    SceneObject* object = exDepthCamera_->Host();
     if (object->Parent() != followed.Host()) {
         object->SetParent(followed.Host(), false);
         UtilPelkin::resetTransform(object);
@@ -166,8 +166,8 @@ void DofLx::FollowCamera(Camera& followed) {
 }
 
 void DofLx::PointToDepth(Target* depth) {
-    for (DofLx* dof : instances)
-        if (dof->blendMatCopy) dof->blendMatCopy->SetTexture("_DepthTex", Asset<Texture>(depth));
+    for (DofLx* dof : instances_)
+        if (dof->blendMatCopy_) dof->blendMatCopy_->SetTexture("_DepthTex", Asset<Texture>(depth));
 }
 
 void DofLx::SetupExtraDepthCamera(Camera* progCamera, Camera* mayaCamera, bool useMayaCamera) {
@@ -176,51 +176,51 @@ void DofLx::SetupExtraDepthCamera(Camera* progCamera, Camera* mayaCamera, bool u
     if (mode != exDepthResolutionMode) {
         exDepthResolutionMode = mode;
         const IntVector2 pixels = Screen::Pixels();
-        halfDepthRT = createRenderTexture("halfDepthRT", Half(pixels.x), Half(pixels.y), TextureFilter::Point, true, 1);
+        halfDepthRT_ = createRenderTexture("halfDepthRT", Half(pixels.x), Half(pixels.y), TextureFilter::Point, true, 1);
     }
-    PointToDepth(halfDepthRT);
-    s_exProgCamera = progCamera;
-    s_exMayaCamera = mayaCamera;
-    s_useMaya = useMayaCamera;
+    PointToDepth(halfDepthRT_);
+    exProgCamera_ = progCamera;
+    exMayaCamera_ = mayaCamera;
+    useMaya_ = useMayaCamera;
     Camera* followed = Followed();
     if (!followed) return;
     const auto characters = CharacterManager::Instance();
-    if (!s_exDepthCamera) {
-        s_exDepthCamera = SceneObject::Create("ExtraDepthCamera", followed->Host())->Add<Camera>();
-        s_exDepthCamera->allowsSamples = false;
-        s_exDepthCamera->layers = Layers::Mask("Default");
-        s_exDepthCamera->clear = CameraClear::DepthOnly;
-        s_exDepthCamera->SetReplacement(Shader::Find("Common/DepthToR"), "RenderType");
-        if (characters) characters->RegisterDepthCamera(s_exDepthCamera);
+    if (!exDepthCamera_) {
+        exDepthCamera_ = SceneObject::Create("ExtraDepthCamera", followed->Host())->Add<Camera>();
+        exDepthCamera_->allowsSamples = false;
+        exDepthCamera_->layers = Layers::Mask("Default");
+        exDepthCamera_->clear = CameraClear::DepthOnly;
+        exDepthCamera_->SetReplacement(Shader::Find("Common/DepthToR"), "RenderType");
+        if (characters) characters->RegisterDepthCamera(exDepthCamera_);
     }
     FollowCamera(*followed);
-    s_exDepthCamera->order = followed->order - 1;
-    s_exDepthCamera->SetTargets(nullptr, halfDepthRT);
-    s_exDepthCamera->SetEnabled(false);
+    exDepthCamera_->order = followed->order - 1;
+    exDepthCamera_->SetTargets(nullptr, halfDepthRT_);
+    exDepthCamera_->SetEnabled(false);
 }
 
 void DofLx::DestroyExtraDepthCamera() {
-    if (!s_exDepthCamera) return;
-    if (const auto characters = CharacterManager::Instance()) characters->DeRegisterDepthCamera(s_exDepthCamera);
-    Destroy(s_exDepthCamera->Host());
-    s_exDepthCamera = nullptr;
+    if (!exDepthCamera_) return;
+    if (const auto characters = CharacterManager::Instance()) characters->DeRegisterDepthCamera(exDepthCamera_);
+    Destroy(exDepthCamera_->Host());
+    exDepthCamera_ = nullptr;
 }
 
 void DofLx::UpdateExtraDepth() {
-    if (!s_exDepthCamera || !cam || Followed() != cam) return;
-    FollowCamera(*cam);
-    s_exDepthCamera->fieldOfView = cam->fieldOfView;
-    s_exDepthCamera->nearDistance = cam->nearDistance;
-    s_exDepthCamera->farDistance = cam->farDistance;
-    UpdateDepthBuffers(enableDof);
+    if (!exDepthCamera_ || !cam_ || Followed() != cam_) return;
+    FollowCamera(*cam_);
+    exDepthCamera_->fieldOfView = cam_->fieldOfView;
+    exDepthCamera_->nearDistance = cam_->nearDistance;
+    exDepthCamera_->farDistance = cam_->farDistance;
+    UpdateDepthBuffers(enableDof_);
 }
 
 void DofLx::UpdateDepthBuffers(bool dofEnabled) {
-    const bool isUsed = dofEnabled && !SettingUtility::IsForceDisablePostEffect() && halfDepthRT;
-    if (isUsed == s_exDepthCamera->IsEnabled()) return;
-    PointToDepth(isUsed ? halfDepthRT : depthRT);
-    if (isUsed) s_exDepthCamera->SetTargets(nullptr, halfDepthRT);
-    s_exDepthCamera->SetEnabled(isUsed);
+    const bool isUsed = dofEnabled && !SettingUtility::IsForceDisablePostEffect() && halfDepthRT_;
+    if (isUsed == exDepthCamera_->IsEnabled()) return;
+    PointToDepth(isUsed ? halfDepthRT_ : depthRT_);
+    if (isUsed) exDepthCamera_->SetTargets(nullptr, halfDepthRT_);
+    exDepthCamera_->SetEnabled(isUsed);
 }
 
 }  // namespace Ovra::Live

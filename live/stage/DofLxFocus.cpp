@@ -24,28 +24,28 @@ void DofLx::FindIdols() {
             if (part.Name().starts_with("MODEL_")) model = &part;
             return model != nullptr;
         });
-        idolTras.emplace_back(model);
+        idolTras_.emplace_back(model);
     }
 }
 
 void DofLx::MakeMarker() {
     if (!demoMarkerBlueprint) return;
-    marker = Clone(demoMarkerBlueprint.Get());
-    marker->SetName(demoMarkerBlueprint->Name() + "(" + Host()->Name() + ")");
-    marker->place.SetLocalScale({MarkerSize, MarkerSize, MarkerSize});
-    if (Shape* shape = marker->Get<Shape>()) shape->OwnMaterial()->SetMainColor(cam == Camera::Main() ? Color(1, 1, 1) : Color(1, 0.9f, 0.9f));
+    marker_ = Clone(demoMarkerBlueprint.Get());
+    marker_->SetName(demoMarkerBlueprint->Name() + "(" + Host()->Name() + ")");
+    marker_->place.SetLocalScale({MarkerSize, MarkerSize, MarkerSize});
+    if (Shape* shape = marker_->Get<Shape>()) shape->OwnMaterial()->SetMainColor(cam_ == Camera::Main() ? Color(1, 1, 1) : Color(1, 0.9f, 0.9f));
     marker_SetActive(false);
 }
 
 void DofLx::marker_SetActive(bool active) {
-    marker_active = active;
-    if (marker) marker->SetActive(active);
+    markerActive_ = active;
+    if (marker_) marker_->SetActive(active);
 }
 
 void DofLx::setDepth() {
-    if (!std::exchange(reqSetDepth, false)) return;
-    const float near = cam->nearDistance;
-    if (prevEnablePostEff && enableDof && demo) {
+    if (!std::exchange(reqSetDepth_, false)) return;
+    const float near = cam_->nearDistance;
+    if (prevEnablePostEff_ && enableDof_ && demo) {
         autoDepthCenter = std::max(autoDepthCenter, near);
         const float w = autoDepthWidth;
         depths[1] = near + std::max(autoDepthCenter - near - w / 2, 0.0f) * autoDepthNear;
@@ -53,15 +53,15 @@ void DofLx::setDepth() {
         depths[3] = depths[2] + w;
         depths[0] = near + (depths[1] - near) / 2 * autoDepthNear;
     }
-    if (!prevEnablePostEff || !enableDof) marker_SetActive(false);
-    if (!blendMatCopy) return;
+    if (!prevEnablePostEff_ || !enableDof_) marker_SetActive(false);
+    if (!blendMatCopy_) return;
     static const NameId ids[nDepth]{"_Depth0", "_Depth1", "_Depth2", "_Depth3"};
-    for (size_t i = 0; i < depths.size(); ++i) blendMatCopy->SetFloat(ids[i], depths[i] == 0 ? 0 : 1 - near / depths[i]);
+    for (size_t i = 0; i < depths.size(); ++i) blendMatCopy_->SetFloat(ids[i], depths[i] == 0 ? 0 : 1 - near / depths[i]);
 }
 
 void DofLx::demoProc() {
-    if (!prevEnablePostEff || !enableDof || !demo || idolTras.empty()) return;
-    const float halfView = cam->fieldOfView * widthOverHeight * 0.5f;
+    if (!prevEnablePostEff_ || !enableDof_ || !demo || idolTras_.empty()) return;
+    const float halfView = cam_->fieldOfView * widthOverHeight_ * 0.5f;
     struct Seen {
         int idol;
         float distance, angle;
@@ -69,38 +69,38 @@ void DofLx::demoProc() {
     std::array<Seen, 16> seen;
     size_t count = 0;
     float nearest = std::numeric_limits<float>::max(), farthest = 0;
-    for (int i = int(idolTras.size()); i-- > 0 && count < seen.size();) {
-        if (!idolTras[size_t(i)]) continue;
-        Vector3 p = idolTras[size_t(i)]->place.Position();
+    for (int i = int(idolTras_.size()); i-- > 0 && count < seen.size();) {
+        if (!idolTras_[size_t(i)]) continue;
+        Vector3 p = idolTras_[size_t(i)]->place.Position();
         p.y = IdolHeight;
-        const Vector3 q = cam->Place().PointToLocal(p);
-        if (q.z <= cam->nearDistance) continue;
+        const Vector3 q = cam_->Place().PointToLocal(p);
+        if (q.z <= cam_->nearDistance) continue;
         const float angle = std::atan(std::abs(q.x) / q.z) * Maths::ToDegrees;
         if (angle > halfView) continue;
         seen[count++] = {i, q.z, angle};
         nearest = std::min(nearest, q.z), farthest = std::max(farthest, q.z);
     }
     if (!count) {
-        selected = -1;
+        selected_ = -1;
         return marker_SetActive(false);
     }
     const float target = Maths::Lerp(nearest, (nearest + farthest) / 2, autoDepthNear);
     float best = std::numeric_limits<float>::max();
-    const int before = selected;
+    const int before = selected_;
     for (size_t i = 0; i < count; ++i) {
         const float score = std::abs(seen[i].distance - target) * (seen[i].angle + (seen[i].idol == before ? 0 : LoyaltyDegrees));
         if (score >= best) continue;
         best = score;
-        selected = seen[i].idol;
+        selected_ = seen[i].idol;
         autoDepthCenter = seen[i].distance;
     }
-    autoDepthWidth = autoDepthCenter * autoDepthWidth0 * (2 - autoDepthNear) / 5;
-    if (marker) {
-        const Vector3 at = idolTras[size_t(selected)]->place.Position();
-        marker->place.SetPosition({at.x, IdolHeight, at.z});
+    autoDepthWidth = autoDepthCenter * autoDepthWidth0_ * (2 - autoDepthNear) / 5;
+    if (marker_) {
+        const Vector3 at = idolTras_[size_t(selected_)]->place.Position();
+        marker_->place.SetPosition({at.x, IdolHeight, at.z});
         marker_SetActive(dispBand);
     }
-    reqSetDepth = true;
+    reqSetDepth_ = true;
     setDepth();
 }
 

@@ -78,7 +78,7 @@ void FloorMesh::OneCya(int movpat, Vector3 posi, float silRnd, MeshBuilder& mb) 
 std::vector<FloorMesh::Row> FloorMesh::Rows() const {
     std::vector<Row> rows;
     int first = 0;
-    for (const Ref<SeatPlan>& plan : cyagen->Plans())
+    for (const Ref<SeatPlan>& plan : cyaGen_->Plans())
         for (int row = 0; plan && row < plan->nTateTotal; ++row) {
             rows.push_back({first, plan->nYokoTotal});
             first += plan->nYokoTotal;
@@ -87,17 +87,17 @@ std::vector<FloorMesh::Row> FloorMesh::Rows() const {
 }
 
 SceneObject* FloorMesh::MakeSub(const char* name, const char* kind, bool isSticks) {
-    SceneObject* sub = SceneObject::Create(std::string("cyasub") + name + kind, cyabase);
+    SceneObject* sub = SceneObject::Create(std::string("cyasub") + name + kind, cyaBase_);
     UtilPelkin::resetTransform(sub);
     auto* shape = sub->Add<MeshShape>();
-    shape->SetMaterial(cyagen->MaterialOf(isSticks));
+    shape->SetMaterial(cyaGen_->MaterialOf(isSticks));
     shape->SetMesh(Mesh::Make(std::string("Mesh") + name + kind));
-    meshRens.emplace_back(shape);
+    meshRens_.emplace_back(shape);
     return sub;
 }
 
 void FloorMesh::MakeHalf(const char* name, std::span<const Row> rows) {
-    const bool isSeparate = cyagen->SeparateMesh;
+    const bool isSeparate = cyaGen_->SeparateMesh;
     SceneObject* sticks = MakeSub(name, "Cya", true);
     SceneObject* people = isSeparate ? MakeSub(name, "Sil", false) : nullptr;
     MeshBuilder stickBuilder, peopleBuilder;
@@ -105,16 +105,16 @@ void FloorMesh::MakeHalf(const char* name, std::span<const Row> rows) {
     const Placement& place = sticks->place;
     for (const Row& row : rows)
         for (int i = row.first; i < row.first + row.count; ++i) {
-            const CyaGen::Seat& seat = cyagen->Seats()[size_t(i)];
+            const CyaGen::Seat& seat = cyaGen_->Seats()[size_t(i)];
             OneSil(UtilPelkin::RandomInt(Silhouettes), place.PointToLocal(seat.sil), seat.rnd, silBuilder);
             OneCya(seat.pattern, place.PointToLocal(seat.cya), seat.rnd, stickBuilder);
         }
-    nCyaReal += stickBuilder.verts.size() / 4;
+    nCyaReal_ += stickBuilder.verts.size() / 4;
     Mesh& stickMesh = *sticks->Get<MeshShape>()->Mesh();
-    if (nCyaReal) stickBuilder.ToMesh(stickMesh);
+    if (nCyaReal_) stickBuilder.ToMesh(stickMesh);
     if (people) {
         Mesh& peopleMesh = *people->Get<MeshShape>()->Mesh();
-        if (nCyaReal) peopleBuilder.ToMesh(peopleMesh);
+        if (nCyaReal_) peopleBuilder.ToMesh(peopleMesh);
         // Sticks reach beyond the seats.
         const Box a = stickMesh.Bounds(), b = peopleMesh.Bounds();
         const Vector3 centre = (a.centre + b.centre) * 0.5f + Vector3(0, 1, -0.25f);
@@ -122,14 +122,14 @@ void FloorMesh::MakeHalf(const char* name, std::span<const Row> rows) {
         stickMesh.SetBounds({centre, half + Vector3(0.05f, 0, 0.05f)});
         peopleMesh.SetBounds({centre, half + Vector3(0, 0.05f, 0)});
     }
-    meshNRs.push_back(std::make_unique<MeshNR>(sticks, people));
+    meshNRs_.push_back(std::make_unique<MeshNR>(sticks, people));
 }
 
 void FloorMesh::init() {
-    cyagen = CyaGen::cyagen;
+    cyaGen_ = CyaGen::cyagen;
     on_destroy();
-    cyabase = SceneObject::Create("cyabase", Host());
-    cyabase->place.SetLocalPosition({});
+    cyaBase_ = SceneObject::Create("cyabase", Host());
+    cyaBase_->place.SetLocalPosition({});
     const std::vector<Row> rows = Rows();
     const size_t far = std::min(rows.size(), rows.size() / 2 + 1);
     if (far > 0) MakeHalf("Far", std::span(rows).first(far));
@@ -139,9 +139,9 @@ void FloorMesh::init() {
 }
 
 void FloorMesh::initColor() {
-    const std::vector<Color>& palette = cyagen->Palette();
+    const std::vector<Color>& palette = cyaGen_->Palette();
     if (palette.empty()) return;
-    for (const auto& half : meshNRs) {
+    for (const auto& half : meshNRs_) {
         const std::vector<Vector3>& norms = half->Sticks(false).Normals();
         std::vector<Color>& colors = half->Sticks(false).EditColors();
         colors.assign(norms.size(), Color(1, 1, 1));
@@ -158,44 +158,44 @@ void FloorMesh::initColor() {
 // Halves share their materials.
 template <class F>
 void FloorMesh::EachMaterial(F&& change) {
-    if (!cyagen) return;
-    if (const Asset<Material>& sticks = cyagen->MaterialOf(true)) change(*sticks);
-    if (const Asset<Material>& people = cyagen->MaterialOf(false); cyagen->SeparateMesh && people) change(*people);
+    if (!cyaGen_) return;
+    if (const Asset<Material>& sticks = cyaGen_->MaterialOf(true)) change(*sticks);
+    if (const Asset<Material>& people = cyaGen_->MaterialOf(false); cyaGen_->SeparateMesh && people) change(*people);
 }
 
 void FloorMesh::late_update2() {
     static const Ids ids;
-    if (!cyabase || nCyaReal == 0 || !cyagen) return;
+    if (!cyaBase_ || nCyaReal_ == 0 || !cyaGen_) return;
     const Camera* camera = CameraCtrl::camCtrl ? CameraCtrl::camCtrl->curCam() : Camera::Main();
     if (!camera || !camera->IsRunning()) return;
-    AnimWatcher& watcher = *cyagen->Watcher();
-    const Vector3 eye = meshRens.front()->Place().PointToLocal(camera->Place().Position());
+    AnimWatcher& watcher = *cyaGen_->Watcher();
+    const Vector3 eye = meshRens_.front()->Place().PointToLocal(camera->Place().Position());
     EachMaterial([&](Material& mat) {
         for (size_t h = 0; h < Corners; ++h) mat.SetVector(ids.sils[h], Wide(watcher.silVerts[h]));
-        mat.SetVector(id_CPs, cyagen->Cps());
+        mat.SetVector(id_CPs, cyaGen_->Cps());
         mat.SetVector(id_CamPosi, Wide(eye));
     });
-    Material& sticks = *cyagen->MaterialOf(true);
+    Material& sticks = *cyaGen_->MaterialOf(true);
     for (size_t p = 0; p < CyaGen::nCyaPattern; ++p) {
         static constexpr AnimWatcher::Corners still{};
-        const AnimWatcher::Corners& verts = cyagen->enableMovpats[p] ? watcher.getDelayedVerts(int(p)) : still;
+        const AnimWatcher::Corners& verts = cyaGen_->enableMovpats[p] ? watcher.getDelayedVerts(int(p)) : still;
         for (size_t h = 0; h < Corners; ++h)
             for (size_t j = 0; j < Hands; ++j) sticks.SetVector(ids.cyas[h][p][j], Wide(verts[4 * j + h]));
     }
 }
 
 void FloorMesh::update_afterCam(Vector3 camForward) {
-    for (const auto& half : meshNRs) half->update_afterCam(camForward);
+    for (const auto& half : meshNRs_) half->update_afterCam(camForward);
 }
 
 void FloorMesh::SetSilRatio() {
-    EachMaterial([&](Material& mat) { mat.SetFloat(id_SilRatio, cyagen->silRatio); });
+    EachMaterial([&](Material& mat) { mat.SetFloat(id_SilRatio, cyaGen_->silRatio); });
 }
 
 void FloorMesh::SetCyaBri() {
     EachMaterial([&](Material& mat) {
-        mat.SetFloat(id_CyaBriAdd, cyagen->CyaBriAdd);
-        mat.SetFloat(id_CyaBriMul, cyagen->CyaBriMul);
+        mat.SetFloat(id_CyaBriAdd, cyaGen_->CyaBriAdd);
+        mat.SetFloat(id_CyaBriMul, cyaGen_->CyaBriMul);
     });
 }
 
@@ -203,16 +203,16 @@ void FloorMesh::SetUoRatio() {
     const auto colors = LightColors::lightColors;
     EachMaterial([&](Material& mat) {
         if (colors && !colors->idleColors.empty()) mat.SetColor(id_UoColor, colors->idleColors.front());
-        mat.SetFloat(id_UoRatio, cyagen->uoRatio);
+        mat.SetFloat(id_UoRatio, cyaGen_->uoRatio);
     });
 }
 
 void FloorMesh::on_destroy() {
-    meshNRs.clear();
-    meshRens.clear();
-    nCyaReal = 0;
-    if (cyabase) DestroyNow(cyabase);
-    cyabase = nullptr;
+    meshNRs_.clear();
+    meshRens_.clear();
+    nCyaReal_ = 0;
+    if (cyaBase_) DestroyNow(cyaBase_);
+    cyaBase_ = nullptr;
 }
 
 }  // namespace Ovra::Live

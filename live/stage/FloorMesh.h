@@ -28,8 +28,8 @@ public:
     void SetUoRatio();
     void on_destroy();
 
-    size_t StickCount() const { return nCyaReal; }
-    const std::vector<std::unique_ptr<MeshNR>>& Halves() const { return meshNRs; }
+    size_t StickCount() const { return nCyaReal_; }
+    const std::vector<std::unique_ptr<MeshNR>>& Halves() const { return meshNRs_; }
 
     static Vector3 getNormInfo(int movpat, int iHandCya, int iV, float silRnd, float handRnd, float cyaRnd);
     static void OneSil(int silhouette, Vector3 posi, float silRnd, MeshBuilder& mb);
@@ -44,11 +44,11 @@ private:
     SceneObject* MakeSub(const char* name, const char* kind, bool isSticks);
     template <class F> void EachMaterial(F&& change);
 
-    Ref<CyaGen> cyagen;
-    Ref<SceneObject> cyabase;
-    std::vector<Ref<MeshShape>> meshRens;
-    std::vector<std::unique_ptr<MeshNR>> meshNRs;
-    size_t nCyaReal = 0;
+    Ref<CyaGen> cyaGen_;
+    Ref<SceneObject> cyaBase_;
+    std::vector<Ref<MeshShape>> meshRens_;
+    std::vector<std::unique_ptr<MeshNR>> meshNRs_;
+    size_t nCyaReal_ = 0;
 };
 
 }  // namespace Ovra::Live

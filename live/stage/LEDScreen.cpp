@@ -39,27 +39,27 @@ void LEDScreen::OnStart() {
 }
 
 void LEDScreen::start(std::span<SceneObject* const> objs) {
-    LED_Screen_mat = GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->LED_Screen_mat : nullptr;
-    if (LED_Screen_mat) lastTex = Asset<Texture>(LED_Screen_mat->MainTexture());  // the stage's own, until a song brings another
+    ledScreenMat_ = GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->LED_Screen_mat : nullptr;
+    if (ledScreenMat_) lastTex_ = Asset<Texture>(ledScreenMat_->MainTexture());  // the stage's own, until a song brings another
     VjParam usual;
     usual.use = true;
     SetVJParam(usual, nullptr);
     for (SceneObject* obj : objs)
         if (obj)
             for (Shape* ren : obj->GetAllBelow<Shape>()) TakeMaterial(*ren);
-    ready = true;
+    ready_ = true;
 }
 
 void LEDScreen::TakeMaterial(Shape& ren) {
     Material* smat = ren.Materials().size() == 1 ? ren.FirstMaterial() : nullptr;
-    if (!smat || smat == LED_Screen_mat.Get()) return;
+    if (!smat || smat == ledScreenMat_.Get()) return;
     for (const NameId needed : {id_Row, id_Clm, id_Speed, id_AnimMethod})
         if (!smat->Has(needed)) return;
     const int texture = smat->Has(id_AnimTex) ? smat->Int(id_AnimTex) : 1, method = smat->Int(id_AnimMethod);
     Sheet sheet{smat->Int(id_Row), smat->Int(id_Clm)};
     if (method == ScrollAcross) sheet = {0, 0};
     else if (sheet.row * sheet.col < 2) return;
-    if (texture < 1 || std::ranges::find(matAnims, smat, [](const MatAnim& anim) { return anim.mat.Get(); }) != matAnims.end()) return;
+    if (texture < 1 || std::ranges::find(matAnims_, smat, [](const MatAnim& anim) { return anim.mat.Get(); }) != matAnims_.end()) return;
     if (alone) {
         const std::string name = smat->Name();
         smat = ren.OwnMaterial();
@@ -68,54 +68,54 @@ void LEDScreen::TakeMaterial(Shape& ren) {
     MatAnim anim{smat, sheet, 0, texture == 1 ? id_MainTex : id_ScreenSubTex, method};
     if (method == Cells) smat->SetTiling(anim.id_Tex, sheet.Scale());
     if (method != ScrollAcross) smat->SetOffset(anim.id_Tex, sheet.OffsetOf(0));
-    matAnims.push_back(anim);
+    matAnims_.push_back(anim);
 }
 
 // The middle of what the cameras show, as high as it is.
 void LEDScreen::ShowStage(Texture& picture) {
     const float a = float(picture.Height()) / float(picture.Width());
-    LED_Screen_mat->SetMainTexture(Asset<Texture>(&picture));
-    LED_Screen_mat->SetOffset(id_MainTex, {0.5f * (1 - a), 0});
-    LED_Screen_mat->SetTiling(id_MainTex, {a, 1});
+    ledScreenMat_->SetMainTexture(Asset<Texture>(&picture));
+    ledScreenMat_->SetOffset(id_MainTex, {0.5f * (1 - a), 0});
+    ledScreenMat_->SetTiling(id_MainTex, {a, 1});
 }
 
 void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed) {
     const DofLx* dof = DofLx::getEnabledDofLx();
     const bool isPortrait = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
     const bool isCopied = dof && dof->enablePostEff && !SettingUtility::IsForceDisablePostEffect();  // what the cameras show
-    vj_renderTex = vj.renderTex && !isPortrait && isCopied;
-    if (!vj_renderTex) {
+    vjRenderTex_ = vj.renderTex && !isPortrait && isCopied;
+    if (!vjRenderTex_) {
         vj_color = vj.color;
         const VjParam usual;
         const VjParam& cells = vj.use ? vj : usual;
-        vj_sheet = {std::max(cells.row, 1), std::max(cells.col, 1)};
-        vj_offinx = cells.begin;
-        vj_speed = cells.speed;
-        vj_start = EarlyAdopter::time - passed;
-        vj_cell = -1;
+        vjSheet_ = {std::max(cells.row, 1), std::max(cells.col, 1)};
+        vjOffInx_ = cells.begin;
+        vjSpeed_ = cells.speed;
+        vjStart_ = EarlyAdopter::time - passed;
+        vjCell_ = -1;
     }
-    if (tex) lastTex = tex;
-    if (!LED_Screen_mat) return;
-    if (LED_Screen_mat->Has(id_LerpTargetColor)) LED_Screen_mat->SetColor(id_LerpTargetColor, vj_color);
-    if (LED_Screen_mat->Has(id_Live)) LED_Screen_mat->SetFloat(id_Live, vj_renderTex ? 1 : 0);
-    if (vj_renderTex) {
+    if (tex) lastTex_ = tex;
+    if (!ledScreenMat_) return;
+    if (ledScreenMat_->Has(id_LerpTargetColor)) ledScreenMat_->SetColor(id_LerpTargetColor, vj_color);
+    if (ledScreenMat_->Has(id_Live)) ledScreenMat_->SetFloat(id_Live, vjRenderTex_ ? 1 : 0);
+    if (vjRenderTex_) {
         if (Target* picture = DofLx::SubRT(1)) ShowStage(*picture);
         return;
     }
-    if (lastTex) LED_Screen_mat->SetMainTexture(lastTex);
-    if (lastTex || vj.use) LED_Screen_mat->SetTiling(id_MainTex, vj_sheet.Scale());
+    if (lastTex_) ledScreenMat_->SetMainTexture(lastTex_);
+    if (lastTex_ || vj.use) ledScreenMat_->SetTiling(id_MainTex, vjSheet_.Scale());
 }
 
 // ---- every frame ----
 
 void LEDScreen::MoveScreen(double now) {
-    if (!LED_Screen_mat) return;
-    if (!vj_renderTex && vj_sheet.col > 0) {
-        const auto place = float(now - vj_start) * float(vj_speed) + float(vj_offinx);
-        const int cell = int(Maths::Wrap(place, float(vj_sheet.row * vj_sheet.col) - BeforeNext));
-        if (std::exchange(vj_cell, cell) != cell) LED_Screen_mat->SetOffset(id_MainTex, vj_sheet.OffsetOf(cell));
+    if (!ledScreenMat_) return;
+    if (!vjRenderTex_ && vjSheet_.col > 0) {
+        const auto place = float(now - vjStart_) * float(vjSpeed_) + float(vjOffInx_);
+        const int cell = int(Maths::Wrap(place, float(vjSheet_.row * vjSheet_.col) - BeforeNext));
+        if (std::exchange(vjCell_, cell) != cell) ledScreenMat_->SetOffset(id_MainTex, vjSheet_.OffsetOf(cell));
     }
-    LED_Screen_mat->SetColor(id_LerpTargetColor, vj_color);
+    ledScreenMat_->SetColor(id_LerpTargetColor, vj_color);
 }
 
 void LEDScreen::Move(MatAnim& anim, double now) const {
@@ -125,14 +125,14 @@ void LEDScreen::Move(MatAnim& anim, double now) const {
         const auto passed = float(place - std::floor(place));
         return mat.SetOffset(anim.id_Tex, anim.sheet.col < anim.sheet.row ? Vector2(0, passed) : Vector2(passed, 0));
     }
-    const int cell = int(Maths::Wrap(float(std::fmod(place, cells)) + float(vj_offinx), float(cells) - BeforeNext));
+    const int cell = int(Maths::Wrap(float(std::fmod(place, cells)) + float(vjOffInx_), float(cells) - BeforeNext));
     if (std::exchange(anim.cell, cell) != cell) mat.SetOffset(anim.id_Tex, anim.sheet.OffsetOf(cell));
 }
 
 void LEDScreen::OnStep() {
-    if (!ready) return;
+    if (!ready_) return;
     MoveScreen(EarlyAdopter::time);
-    for (MatAnim& anim : matAnims)
+    for (MatAnim& anim : matAnims_)
         if (anim.mat) Move(anim, EarlyAdopter::time);
 }
 

@@ -47,13 +47,13 @@ private:
     void Move(MatAnim& anim, double now) const;
     void ShowStage(Texture& picture);
 
-    bool ready = false, vj_renderTex = false;
-    Ref<Material> LED_Screen_mat;
-    std::vector<MatAnim> matAnims;
-    Sheet vj_sheet{0, 0};
-    int vj_cell = -1, vj_offinx = 0, vj_speed = 0;
-    double vj_start = 0;
-    Asset<Texture> lastTex;
+    bool ready_ = false, vjRenderTex_ = false;
+    Ref<Material> ledScreenMat_;
+    std::vector<MatAnim> matAnims_;
+    Sheet vjSheet_{0, 0};
+    int vjCell_ = -1, vjOffInx_ = 0, vjSpeed_ = 0;
+    double vjStart_ = 0;
+    Asset<Texture> lastTex_;
 };
 
 }  // namespace Ovra::Live

@@ -30,11 +30,11 @@ MeshNR::MeshNR(SceneObject* cyasubCya, SceneObject* cyasubSil) {
     for (SceneObject* sub : {cyasubCya, cyasubSil}) {
         auto* shape = sub ? sub->Get<MeshShape>() : nullptr;
         if (shape && shape->Mesh()) {
-            filters[i] = shape;
-            meshes[i] = shape->mesh;
-            meshes[i + 2] = Reversed(*shape->Mesh());
+            filters_[i] = shape;
+            meshes_[i] = shape->mesh;
+            meshes_[i + 2] = Reversed(*shape->Mesh());
             const Box bounds = shape->WorldBounds();
-            zmin = bounds.Min().z, zmax = bounds.Max().z;
+            zmin_ = bounds.Min().z, zmax_ = bounds.Max().z;
         }
         ++i;
     }
@@ -43,11 +43,11 @@ MeshNR::MeshNR(SceneObject* cyasubCya, SceneObject* cyasubSil) {
 void MeshNR::update_afterCam(Vector3 camForward) {
     if (!camTra) return;
     const float z = camTra->place.Position().z;
-    const int reversed = z > zmax || (z >= zmin && camForward.z < 0);
-    if (std::exchange(curPtr, reversed) != reversed)
-        for (size_t i = 0; i < filters.size(); ++i)
-            if (filters[i]) filters[i]->SetMesh(meshes[i + size_t(2 * reversed)]);
-    if (filters[0]) filters[0]->Place().SetLocalPosition(camForward * -NearerBy);
+    const int reversed = z > zmax_ || (z >= zmin_ && camForward.z < 0);
+    if (std::exchange(curPtr_, reversed) != reversed)
+        for (size_t i = 0; i < filters_.size(); ++i)
+            if (filters_[i]) filters_[i]->SetMesh(meshes_[i + size_t(2 * reversed)]);
+    if (filters_[0]) filters_[0]->Place().SetLocalPosition(camForward * -NearerBy);
 }
 
 }  // namespace Ovra::Live

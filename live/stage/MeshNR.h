@@ -17,16 +17,16 @@ public:
     MeshNR(SceneObject* cyasubCya, SceneObject* cyasubSil);  // the second one may be none
 
     void update_afterCam(Vector3 camForward);
-    Mesh& Sticks(bool reversed) const { return *meshes[reversed ? 2 : 0]; }
-    bool IsReversed() const { return curPtr == 1; }
+    Mesh& Sticks(bool reversed) const { return *meshes_[reversed ? 2 : 0]; }
+    bool IsReversed() const { return curPtr_ == 1; }
 
     static Asset<Mesh> Reversed(const Mesh& mesh);
 
 private:
-    std::array<Ref<MeshShape>, 2> filters;  // of sticks, of people
-    std::array<Asset<Mesh>, 4> meshes;      // the same as they are, and reversed
-    int curPtr = 0;
-    float zmin = 0, zmax = 0;
+    std::array<Ref<MeshShape>, 2> filters_;  // of sticks, of people
+    std::array<Asset<Mesh>, 4> meshes_;      // the same as they are, and reversed
+    int curPtr_ = 0;
+    float zmin_ = 0, zmax_ = 0;
 };
 
 }  // namespace Ovra::Live

@@ -17,18 +17,18 @@ public:
 
     // Negative ones are ignored.
     void SetSpeedMag(float value) {
-        if (value >= 0) speedMag = speedMagRnd * value;
+        if (value >= 0) speedMag_ = speedMagRnd_ * value;
     }
     void SetAmpMag(float value) {
         if (value < 0) return;
-        if (ampMag0 < 0) ampMag0 = value * 1.1f;
-        ampMag = value;
+        if (ampMag0_ < 0) ampMag0_ = value * 1.1f;
+        ampMag_ = value;
     }
 
 private:
     static constexpr size_t N = 3, All = 5;
-    std::array<float, All> angs{}, fmAngs{}, fmAngAdds{}, outv5{};
-    float speedMagRnd = 1, speedMag = 0, ampMag0 = -1, ampMag = 0, slowMag = 1;
+    std::array<float, All> angs_{}, fmAngs_{}, fmAngAdds_{}, outv5_{};
+    float speedMagRnd_ = 1, speedMag_ = 0, ampMag0_ = -1, ampMag_ = 0, slowMag_ = 1;
 };
 
 }  // namespace Ovra::Live

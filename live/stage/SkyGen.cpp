@@ -9,19 +9,19 @@ namespace Ovra::Live {
 void SkyGen::OnStart() {
     const Shape* ground = floor ? floor->Get<Shape>() : nullptr;
     if (!sky || !ground) return;
-    sky2 = Clone(sky.Get(), Host());
-    sky2->SetName("sky2");
-    sky2->SetActive(true);
-    auto* shape = sky2->Get<MeshShape>();
+    sky2_ = Clone(sky.Get(), Host());
+    sky2_->SetName("sky2");
+    sky2_->SetActive(true);
+    auto* shape = sky2_->Get<MeshShape>();
     if (!shape || !shape->Mesh()) return;
     const float zMax = ground->WorldBounds().Max().z;
     Mesh& mesh = *shape->OwnMesh();
     std::vector<Vector3>& corners = mesh.EditPositions();
     std::vector<Flag> isClipped(corners.size());
     for (size_t i = 0; i < corners.size(); ++i) {
-        const Vector3 world = sky2->place.PointToWorld(corners[i]);
+        const Vector3 world = sky2_->place.PointToWorld(corners[i]);
         if (world.z <= zMax) continue;
-        corners[i] = sky2->place.PointToLocal({world.x, world.y, zMax});
+        corners[i] = sky2_->place.PointToLocal({world.x, world.y, zMax});
         isClipped[i] = true;
     }
     std::vector<uint32_t>& triangles = mesh.EditTriangles();
@@ -31,7 +31,7 @@ void SkyGen::OnStart() {
 }
 
 void SkyGen::OnDestroyed() {
-    if (sky2) Destroy(sky2.Get());
+    if (sky2_) Destroy(sky2_.Get());
 }
 
 }  // namespace Ovra::Live

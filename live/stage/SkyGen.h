@@ -13,7 +13,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    Ref<SceneObject> sky2;
+    Ref<SceneObject> sky2_;
 };
 
 }  // namespace Ovra::Live

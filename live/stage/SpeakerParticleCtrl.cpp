@@ -51,15 +51,15 @@ void SpeakerParticleCtrl::OnStart() {
     if (Shape* shape = particleObj ? particleObj->Get<Shape>() : nullptr) {
         shape->sortingLayer = top;
         shape->SetMaterial(particleMaterial);
-        pmat = shape->OwnMaterial();
+        pmat_ = shape->OwnMaterial();
     }
-    rmat = ringMaterial ? ringMaterial->Copy() : nullptr;
-    ringObj = SceneObject::Create("ringObj", Host());
-    auto* ring = ringObj->Add<MeshShape>();
+    rmat_ = ringMaterial ? ringMaterial->Copy() : nullptr;
+    ringObj_ = SceneObject::Create("ringObj", Host());
+    auto* ring = ringObj_->Add<MeshShape>();
     ring->sortingLayer = top;
-    ring->SetMaterial(rmat);
+    ring->SetMaterial(rmat_);
     ring->SetMesh(MakeRing(Colors()));
-    for (Material* material : {pmat.Get(), rmat.Get()})
+    for (Material* material : {pmat_.Get(), rmat_.Get()})
         for (size_t i = 0; material && i < Colors().size(); ++i) material->SetColor(colorIds[i], Colors()[i]);
     setOrigin();
     Screen::Changed().Add(this, [this] { setOrigin(); });
@@ -80,30 +80,30 @@ void SpeakerParticleCtrl::setOrigin() {
     const float hw = std::floor(screen.x / 2), hh = std::floor(screen.y / 2);
     origin = {(at.x - hw) / hw, (at.y - hh) / hh};
     TargetWaveRainbow::origin = origin;
-    if (!pmat) return;
-    pmat->SetFloat("_Aspect", hh / hw);
-    pmat->SetFloat("_OriginX", origin.x);
-    pmat->SetFloat("_OriginY", origin.y);
+    if (!pmat_) return;
+    pmat_->SetFloat("_Aspect", hh / hw);
+    pmat_->SetFloat("_OriginX", origin.x);
+    pmat_->SetFloat("_OriginY", origin.y);
 }
 
 void SpeakerParticleCtrl::setSinCos(float rad) {
     static const NameId sinId("_Sin"), cosId("_Cos");
-    if (!pmat) return;
-    pmat->SetFloat(sinId, std::sin(rad));
-    pmat->SetFloat(cosId, std::cos(rad));
+    if (!pmat_) return;
+    pmat_->SetFloat(sinId, std::sin(rad));
+    pmat_->SetFloat(cosId, std::cos(rad));
 }
 
 void SpeakerParticleCtrl::OnStep() {
-    angle = std::fmod(angle + RotationSpeed * EarlyAdopter::deltaTime, 360.0f);
-    const Quaternion turn = Maths::AngleAxis(angle, {0, 0, 1});
+    angle_ = std::fmod(angle_ + RotationSpeed * EarlyAdopter::deltaTime, 360.0f);
+    const Quaternion turn = Maths::AngleAxis(angle_, {0, 0, 1});
     if (RotateParticle && particleObj) particleObj->place.SetLocalRotation(turn);
     if (!RotateColor) return;
-    setSinCos(angle * Maths::ToRadians);
-    if (ringObj) ringObj->place.SetLocalRotation(turn);
+    setSinCos(angle_ * Maths::ToRadians);
+    if (ringObj_) ringObj_->place.SetLocalRotation(turn);
 }
 
 void SpeakerParticleCtrl::OnDestroyed() {
-    if (ringObj) DestroyNow(ringObj);
+    if (ringObj_) DestroyNow(ringObj_);
 }
 
 }  // namespace Ovra::Live

@@ -38,10 +38,10 @@ public:
 private:
     std::array<Color, 8> Colors() const { return {ColUU, ColUL, ColLL, ColDL, ColDD, ColDR, ColRR, ColUR}; }
 
-    Ref<SceneObject> ringObj;
-    Asset<Material> rmat;
-    Ref<Material> pmat;
-    float angle = 0;
+    Ref<SceneObject> ringObj_;
+    Asset<Material> rmat_;
+    Ref<Material> pmat_;
+    float angle_ = 0;
 };
 
 }  // namespace Ovra::Live

@@ -35,8 +35,8 @@ void SpotCtrl::startRens(std::span<Shape* const> rens, bool isStage) {
         const std::string& name = ren->Host()->Name();
         Material* material = ren->FirstMaterial();
         if ((!IsBeam(name) && !Has(name, "lt_glow_center")) || !material || material->ShaderName() != "Custom/Bg_Add_Spot") continue;
-        if (IsBeam(name)) beams.push_back({ren->Host(), ren->Place().LocalRotation()});
-        Materials& list = !IsBeam(name) ? frontMatList : isStage ? stageBeamMatList : ctrlBeamMatList;
+        if (IsBeam(name)) beams_.push_back({ren->Host(), ren->Place().LocalRotation()});
+        Materials& list = !IsBeam(name) ? frontMatList_ : isStage ? stageBeamMatList_ : ctrlBeamMatList_;
         if (std::ranges::find(list, material, &Ref<Material>::Get) == list.end()) list.emplace_back(material);
     }
     uploadTables();
@@ -52,9 +52,9 @@ void SpotCtrl::uploadTables() {
             }
         }
     };
-    upload(stageBeamMatList, stageBeamTable);
-    upload(ctrlBeamMatList, ctrlBeamTable);
-    upload(frontMatList, frontTable);
+    upload(stageBeamMatList_, stageBeamTable);
+    upload(ctrlBeamMatList_, ctrlBeamTable);
+    upload(frontMatList_, frontTable);
 }
 
 float SpotCtrl::ang2inten(float ang, const Table& tbl, int start, int end) {
@@ -73,20 +73,20 @@ float SpotCtrl::TurnToward(Vector3 p, Vector3 lightVec) {
 
 Camera* SpotCtrl::FindCamera() {
     if (CameraCtrl::camCtrl) {
-        if (Camera* current = CameraCtrl::camCtrl->curCam()) camTra = current;
+        if (Camera* current = CameraCtrl::camCtrl->curCam()) camTra_ = current;
         else return nullptr;
     }
-    if (!camTra)
+    if (!camTra_)
         for (Camera* camera : Camera::All())
-            if (!camera->isOrthographic && !camTra) camTra = camera;
-    return camTra;
+            if (!camera->isOrthographic && !camTra_) camTra_ = camera;
+    return camTra_;
 }
 
 void SpotCtrl::OnLateStep() {
-    const Camera* camera = beams.empty() ? nullptr : FindCamera();
+    const Camera* camera = beams_.empty() ? nullptr : FindCamera();
     if (!camera) return;
     const Vector3 eye = camera->Place().Position();
-    for (const Beam& beam : beams) {
+    for (const Beam& beam : beams_) {
         if (!beam.card || !beam.card->IsActiveInTree()) continue;
         Placement& place = beam.card->place;
         place.SetLocalRotation(beam.rotation);

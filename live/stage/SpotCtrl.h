@@ -46,9 +46,9 @@ private:
 
     Camera* FindCamera();
 
-    std::vector<Beam> beams;
-    Materials stageBeamMatList, ctrlBeamMatList, frontMatList;
-    Ref<Camera> camTra;
+    std::vector<Beam> beams_;
+    Materials stageBeamMatList_, ctrlBeamMatList_, frontMatList_;
+    Ref<Camera> camTra_;
 };
 
 }  // namespace Ovra::Live

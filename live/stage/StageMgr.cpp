@@ -87,14 +87,14 @@ const bool followsProfiles = [] {
 
 // ---- parts that move ----
 
-anim_set::anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> trigerNames) : anim(anim0) {
+anim_set::anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> triggerNames) : anim(anim0) {
     if (!anim) return;
     trig_id.resize(state_names.size());
     state_name_hash.resize(state_names.size());
     for (size_t i = 0; i < state_names.size(); ++i) {
         if (state_names[i].empty()) continue;
         state_name_hash[i] = NameId(state_names[i]);
-        trig_id[i] = NameId(trigerNames[i]);
+        trig_id[i] = NameId(triggerNames[i]);
         anim->ClearTrigger(trig_id[i]);
     }
 }
@@ -140,11 +140,11 @@ SceneObject* StageMgr::ctrlObj() {
     return ctrlObj_;
 }
 
-void StageMgr::SearchAndSetMaterialRrecursive(SceneObject& trans, std::string_view objname, Copies& copies) {
+void StageMgr::SearchAndSetMaterialRecursive(SceneObject& trans, std::string_view objName, Copies& copies) {
     for (SceneObject* child : trans.Children()) {
-        MeshShape* shape = child->Name().find(objname) != std::string::npos ? child->Get<MeshShape>() : nullptr;
+        MeshShape* shape = child->Name().find(objName) != std::string::npos ? child->Get<MeshShape>() : nullptr;
         if (!shape) {
-            SearchAndSetMaterialRrecursive(*child, objname, copies);
+            SearchAndSetMaterialRecursive(*child, objName, copies);
             continue;
         }
         if (!shape->FirstMaterial()) continue;
@@ -152,9 +152,9 @@ void StageMgr::SearchAndSetMaterialRrecursive(SceneObject& trans, std::string_vi
         auto known = std::ranges::find(copies, source, &Copies::value_type::first);
         if (known == copies.end()) {
             Asset<Material> copy = source->Copy();
-            copy->SetName(source->Name() + "(StageMgr:" + std::to_string(nMat++) + ")");
+            copy->SetName(source->Name() + "(StageMgr:" + std::to_string(nMat_++) + ")");
             if (copy->Queue() > OpaqueQueue && copy->Has(id_Irogae)) copy->SetInt(id_Irogae, 0);  // coloured here alone
-            GlobalColorCtrl::setRenderQueue(objname, *copy);
+            GlobalColorCtrl::setRenderQueue(objName, *copy);
             copies.push_back({source, {shape, copy}});
             known = copies.end() - 1;
         }
@@ -167,7 +167,7 @@ StageMgr::Lamps StageMgr::MakeLocalMaterialSet(std::string_view group, std::init
     SceneObject* top = ctrlObj() ? ctrlObj()->Find(group) : nullptr;
     if (!top) return lamps;
     Copies copies;
-    for (const std::string_view key : keys) SearchAndSetMaterialRrecursive(*top, key, copies);
+    for (const std::string_view key : keys) SearchAndSetMaterialRecursive(*top, key, copies);
     for (auto& [source, lamp] : copies) lamps.push_back(std::move(lamp));
     return lamps;
 }
@@ -179,7 +179,7 @@ StageMgr::Movers StageMgr::TakeMovers(std::string_view group, std::span<const st
     return movers;
 }
 
-StageMgr::Effects StageMgr::GetChildenParticleSystem(std::string_view group) {
+StageMgr::Effects StageMgr::GetChildrenParticleSystem(std::string_view group) {
     Effects effects;
     if (!ctrlObj()) return effects;
     SceneObject* top = ctrlObj()->Find(group);
@@ -190,18 +190,18 @@ StageMgr::Effects StageMgr::GetChildenParticleSystem(std::string_view group) {
 }
 
 void StageMgr::CollectIdolPools() {
-    lt_idol_rends.clear();
+    ltIdolRends_.clear();
     for (int place = 0; place < VisualManager3d::instance->idolNum; ++place) {
         const DanceIdolInfo* dancer = Dancer(StageTarget(int(IDOL_LIGHT0) + place));
         const auto& model = dancer ? dancer->model : nullptr;
         SceneObject* pool = model && model->body ? model->body->Find("MODEL_00/BODY_SCALE/ltmap_chara(Clone)") : nullptr;
-        lt_idol_rends.emplace_back(pool ? pool->Get<Shape>() : nullptr);
+        ltIdolRends_.emplace_back(pool ? pool->Get<Shape>() : nullptr);
     }
 }
 
 void StageMgr::Init() {
     const auto gcol = GlobalColorCtrl::gcol;
-    LED_Screen_mat = gcol ? gcol->LED_Screen_mat : nullptr;
+    ledScreenMat_ = gcol ? gcol->LED_Screen_mat : nullptr;
     SceneObject* const objects[] = {ctrlObj(), stageObj()};
     if (LEDScreen::ledScreen) LEDScreen::ledScreen->start(objects);
 
@@ -214,11 +214,11 @@ void StageMgr::Init() {
     searchMovers_ = TakeMovers("lt_search", lt_search_state_names, Ev::TrigerNames);
     gobo_ = MakeLocalMaterialSet("lt_gobo", {"lt_glow_gobo", "lt_glow_center"});
     goboMovers_ = TakeMovers("lt_gobo", lt_gobo_state_names, Ev::TrigerNames);
-    pfall_ = GetChildenParticleSystem("eff_pfall");
-    laser_ = GetChildenParticleSystem("eff_lazer");
-    cannon_ = GetChildenParticleSystem("eff_canon");
-    burst_ = GetChildenParticleSystem("eff_burst");
-    savon_ = GetChildenParticleSystem("eff_savon");
+    pfall_ = GetChildrenParticleSystem("eff_pfall");
+    laser_ = GetChildrenParticleSystem("eff_lazer");
+    cannon_ = GetChildrenParticleSystem("eff_canon");
+    burst_ = GetChildrenParticleSystem("eff_burst");
+    savon_ = GetChildrenParticleSystem("eff_savon");
     pieces_ = TakeMovers("stage_obj", stage_obj_state_names, Ev::TrigerNamesACT);
 
     if (LiveSettings::inst) {
@@ -234,7 +234,7 @@ void StageMgr::Init() {
 
 void StageMgr::DarkenLights() {
     for (const StageTarget target : {LT_SPOT_01, LT_SPOT_02, LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER}) SetMaterials(*LampsOf(target), Black);
-    if (LED_Screen_mat) LED_Screen_mat->SetMainColor(Black);
+    if (ledScreenMat_) ledScreenMat_->SetMainColor(Black);
     if (const auto gcol = GlobalColorCtrl::gcol) gcol->SetLumethColor(Black), gcol->ApplyColor();
     for (int target = int(IDOL_LIGHT0); target <= int(IDOL_LIGHT4); ++target)
         if (auto* drawer = DrawerOf(StageTarget(target))) {
@@ -281,14 +281,14 @@ void StageMgr::SetMaterialsTexture(const Lamps& renmats, const Asset<Texture>& t
     for (const RenMat& lamp : renmats) lamp.mat->SetMainTexture(tex);
 }
 
-void StageMgr::SetInterpolateMaterials(const EventScenarioData& ev, const Color& curcol, const Color& newcol, bool ext) {
+void StageMgr::SetInterpolateMaterials(const EventScenarioData& ev, const Color& curCol, const Color& newCol, bool ext) {
     const auto end = float(ev.absTime + MainLoop::player->noteMgr.DurationToSec(ev.absTime, int(ev.duration)));
-    IPColor.emplace_back(float(ev.absTime), end, ev.target, curcol, newcol, ext);
+    ipColor_.emplace_back(float(ev.absTime), end, ev.target, curCol, newCol, ext);
 }
 
 void StageMgr::SetColor(const EventScenarioData& ev) {
     if (const Lamps* lamps = LampsOf(ev.target)) return SetMaterials(*lamps, ev.col);
-    if (ev.target == LED_SCREEN && LED_Screen_mat) LED_Screen_mat->SetMainColor(ev.col);
+    if (ev.target == LED_SCREEN && ledScreenMat_) ledScreenMat_->SetMainColor(ev.col);
     if (const auto gcol = GlobalColorCtrl::gcol; ev.target == GLOBAL_COLOR && gcol) gcol->SetLumethColor(ev.col), gcol->ApplyColor();
     auto* drawer = IsIdolLight(ev.target) ? DrawerOf(ev.target) : nullptr;
     if (!drawer) return;
@@ -301,19 +301,19 @@ void StageMgr::LightIdol(const EventScenarioData& ev, const Color& col, const Co
     const size_t place = size_t(ev.target) - size_t(IDOL_LIGHT0);
     auto* drawer = DrawerOf(ev.target);
     if (ev.on == 1 && drawer) SetInterpolateMaterials(ev, drawer->GetSpotlightColor(), col);
-    if (place < lt_idol_rends.size() && lt_idol_rends[place]) lt_idol_rends[place]->SetEnabled(ev.on == 1);
+    if (place < ltIdolRends_.size() && ltIdolRends_[place]) ltIdolRends_[place]->SetEnabled(ev.on == 1);
     if (!drawer) return;
     if (ev.on2 == 1) SetInterpolateMaterials(ev, drawer->GetRimLight().color, col2, true);
     drawer->SetRimLightEnable(ev.on2 == 1);
 }
 
 void StageMgr::ControlScreen(const EventScenarioData& ev, const Color& col) {
-    if (!LED_Screen_mat) return;
-    SetInterpolateMaterials(ev, LED_Screen_mat->MainColor(), col);
+    if (!ledScreenMat_) return;
+    SetInterpolateMaterials(ev, ledScreenMat_->MainColor(), col);
     const auto screen = LEDScreen::ledScreen;
     if (ev.vjparam && screen) SetInterpolateMaterials(ev, screen->vj_color, ev.vjparam->color, true);
     if (ev.on != 1) return;
-    if (ev.tex) LED_Screen_mat->SetMainTexture(ev.tex);
+    if (ev.tex) ledScreenMat_->SetMainTexture(ev.tex);
     if (ev.vjparam && screen) screen->SetVJParam(*ev.vjparam, ev.tex, float(MainLoop::player->GetCurrentTime() - ev.absTime));
 }
 
@@ -379,7 +379,7 @@ void StageMgr::Apply(const InterpolateColor& fade, float now) {
     const Color rgb = fade.GetColorRGB(now), rgba = fade.GetColorRGBA(now);
     if (const Lamps* lamps = LampsOf(fade.target)) return SetMaterials(*lamps, rgb);
     if (fade.target == LED_SCREEN) {
-        if (!fade.ext && LED_Screen_mat) LED_Screen_mat->SetMainColor(rgb);
+        if (!fade.ext && ledScreenMat_) ledScreenMat_->SetMainColor(rgb);
         if (fade.ext && LEDScreen::ledScreen) LEDScreen::ledScreen->vj_color = rgba;
         return;
     }
@@ -393,15 +393,15 @@ void StageMgr::Apply(const InterpolateColor& fade, float now) {
     drawer->SetIdolColor(rgb);
     drawer->SetSpotlightColor(rgba);
     const size_t place = size_t(fade.target) - size_t(IDOL_LIGHT0);
-    if (rgba.a == 0 && place < lt_idol_rends.size() && lt_idol_rends[place]) lt_idol_rends[place]->SetEnabled(false);
+    if (rgba.a == 0 && place < ltIdolRends_.size() && ltIdolRends_[place]) ltIdolRends_[place]->SetEnabled(false);
 }
 
 void StageMgr::UpdateColor() {
-    if (IPColor.empty()) return;
+    if (ipColor_.empty()) return;
     const auto now = float(MainLoop::player->GetCurrentTime());
-    for (size_t i = IPColor.size(); i-- > 0;) {
-        Apply(IPColor[i], now);
-        if (now > IPColor[i].endTime) IPColor.erase(IPColor.begin() + std::ptrdiff_t(i));
+    for (size_t i = ipColor_.size(); i-- > 0;) {
+        Apply(ipColor_[i], now);
+        if (now > ipColor_[i].endTime) ipColor_.erase(ipColor_.begin() + std::ptrdiff_t(i));
     }
 }
 

@@ -34,7 +34,7 @@ struct anim_set {
     Ref<StateController> anim;
     std::vector<NameId> trig_id, state_name_hash;
 
-    anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> trigerNames);
+    anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> triggerNames);
     void SetAnimState(int trig) const;  // at once
     void SetTrigger(int trig) const;    // by the way that the controller has for it
 };
@@ -59,11 +59,11 @@ public:
     void SetColor(const EventScenarioData& ev);  // the same colours at once
     void UpdateColor();  // once a frame
     void RestEffects();  // as before the song
-    void ClearInterPolateColor() { IPColor.clear(); }
+    void ClearInterPolateColor() { ipColor_.clear(); }
     void SetAnimationSpeedAllByTempo(double tempo);  // a second of theirs is a beat
 
     const Lamps* LampsOf(StageTarget target) const;
-    const std::vector<InterpolateColor>& Fades() const { return IPColor; }
+    const std::vector<InterpolateColor>& Fades() const { return ipColor_; }
 
     static void SetMaterials(const Lamps& renmats, const Color& col);
     static void SetMaterialsTexture(const Lamps& renmats, const Asset<Texture>& tex);
@@ -78,12 +78,12 @@ private:
     using Copies = std::vector<std::pair<Asset<Material>, RenMat>>;  // of a group, with what each was made of
 
     Lamps MakeLocalMaterialSet(std::string_view group, std::initializer_list<std::string_view> keys);
-    void SearchAndSetMaterialRrecursive(SceneObject& trans, std::string_view objname, Copies& copies);
+    void SearchAndSetMaterialRecursive(SceneObject& trans, std::string_view objName, Copies& copies);
     Movers TakeMovers(std::string_view group, std::span<const std::string_view> states, std::span<const std::string_view> triggers);
-    Effects GetChildenParticleSystem(std::string_view group);
+    Effects GetChildrenParticleSystem(std::string_view group);
     void CollectIdolPools();
     void DarkenLights();
-    void SetInterpolateMaterials(const EventScenarioData& ev, const Color& curcol, const Color& newcol, bool ext = false);
+    void SetInterpolateMaterials(const EventScenarioData& ev, const Color& curCol, const Color& newCol, bool ext = false);
     void LightIdol(const EventScenarioData& ev, const Color& col, const Color& col2);
     void ControlScreen(const EventScenarioData& ev, const Color& col);
     void ControlEffect(const EventScenarioData& ev);
@@ -94,10 +94,10 @@ private:
     Lamps search_, gobo_, floor_, center_;
     Movers searchMovers_, goboMovers_, floorMovers_, pieces_;
     Effects pfall_, laser_, cannon_, burst_, savon_;
-    std::vector<Ref<Shape>> lt_idol_rends;  // by dancer: the pool of light around her feet
-    Ref<Material> LED_Screen_mat;
-    std::vector<InterpolateColor> IPColor;
-    int nMat = 0;
+    std::vector<Ref<Shape>> ltIdolRends_;  // by dancer: the pool of light around her feet
+    Ref<Material> ledScreenMat_;
+    std::vector<InterpolateColor> ipColor_;
+    int nMat_ = 0;
 };
 
 }  // namespace Ovra::Live

@@ -37,17 +37,17 @@ void NativeWebview::OnStart() {
         settings->WebviewInitCallback(webview);
     }
     if (!initURL.empty()) webview.onInitComplete.push_back([url = initURL] { NativeWebviewObject::CreateWebview().LoadURL(url); });
-    webviewrect = GetDeviceRect(Host());
+    webviewRect_ = GetDeviceRect(Host());
     placeVersion_ = Place().Version();
-    webview.Init(webviewrect);
+    webview.Init(webviewRect_);
 }
 
 void NativeWebview::OnLateStep() {
     if (Place().Version() == placeVersion_) return;
     placeVersion_ = Place().Version();
     const Rect rect = GetDeviceRect(Host());
-    if (rect == webviewrect) return;
-    webviewrect = rect;
+    if (rect == webviewRect_) return;
+    webviewRect_ = rect;
     getWebviewObject()->Resize(rect);
 }
 

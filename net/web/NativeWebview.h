@@ -27,7 +27,7 @@ public:
     void OnPause(bool isPaused) override;
 
 private:
-    Rect webviewrect;
+    Rect webviewRect_;
     uint32_t placeVersion_ = 0;
 };
 

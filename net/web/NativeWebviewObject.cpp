@@ -27,40 +27,40 @@ NativeWebviewObject& NativeWebviewObject::CreateWebview() {
 }
 
 void NativeWebviewObject::Init(Rect rect) {
-    const bool isThere = mainobject == &WebPages::Instance();
-    mainobject = &WebPages::Instance();
-    mainobject->SetListener(shared_from_this());
-    if (!isThere) return mainobject->Open(rect, settingparams);
-    mainobject->Resize(rect);
+    const bool isThere = mainObject_ == &WebPages::Instance();
+    mainObject_ = &WebPages::Instance();
+    mainObject_->SetListener(shared_from_this());
+    if (!isThere) return mainObject_->Open(rect, settingparams);
+    mainObject_->Resize(rect);
     Tell(onInitComplete);
 }
 
 void NativeWebviewObject::Resize(Rect rect) {
-    if (mainobject) mainobject->Resize(rect);
+    if (mainObject_) mainObject_->Resize(rect);
 }
-void NativeWebviewObject::LoadURL(const std::string& url, const std::string& authstr) {
-    if (mainobject) mainobject->Load(url, authstr);
+void NativeWebviewObject::LoadURL(const std::string& url, const std::string& authStr) {
+    if (mainObject_) mainObject_->Load(url, authStr);
 }
 void NativeWebviewObject::ClearRequestHeader() {
-    if (mainobject) mainobject->ClearHeaders();
+    if (mainObject_) mainObject_->ClearHeaders();
 }
 void NativeWebviewObject::SetRequestHeader(const std::string& key, const std::string& value) {
-    if (mainobject) mainobject->SetHeader(key, value);
+    if (mainObject_) mainObject_->SetHeader(key, value);
 }
 void NativeWebviewObject::SetVisibility(bool isVisible) {
-    if (mainobject) mainobject->SetVisible(isVisible && !isVisibilitylock);
+    if (mainObject_) mainObject_->SetVisible(isVisible && !isVisibilityLock_);
 }
 void NativeWebviewObject::EvaluateJS(const std::string& js) {
-    if (mainobject) mainobject->RunScript(js);
+    if (mainObject_) mainObject_->RunScript(js);
 }
 void NativeWebviewObject::SetPadding(float left, float top, float right, float bottom) {
-    if (mainobject) mainobject->SetPadding(left, top, right, bottom);
+    if (mainObject_) mainObject_->SetPadding(left, top, right, bottom);
 }
 void NativeWebviewObject::OnPause() {
-    if (mainobject) mainobject->Pause();
+    if (mainObject_) mainObject_->Pause();
 }
 void NativeWebviewObject::OnResume() {
-    if (mainobject) mainobject->Resume();
+    if (mainObject_) mainObject_->Resume();
 }
 
 void NativeWebviewObject::OnReady() { Tell(onInitComplete); }

@@ -15,7 +15,7 @@ public:
     static NativeWebviewObject& CreateWebview();
 
     // Calls from scripts of pages; the first that returns true has answered.
-    static inline std::vector<std::function<bool(const std::string& fname, const std::string& args, std::string& retstr)>> callFromJS;
+    static inline std::vector<std::function<bool(const std::string& fname, const std::string& args, std::string& retStr)>> callFromJS;
 
     WebPageSettings settingparams;  // for the first Init
 
@@ -23,17 +23,17 @@ public:
     std::vector<std::function<void(int newProgress)>> onProgressChanged;
     std::vector<std::function<void(const std::string& url)>> onLoadResource, onPageStarted, onPageFinished;
     std::vector<std::function<bool(const std::string& msg)>> onConsoleMessage;
-    std::vector<std::function<bool(int errorcode, const std::string& error, const std::string& failingUrl)>> onReceivedError;
+    std::vector<std::function<bool(int errorCode, const std::string& error, const std::string& failingUrl)>> onReceivedError;
     std::vector<std::function<bool(const std::string& scheme, const std::string& url)>> overrideUrl;
 
     // Brings the view to this place of the screen, y from the top. Made once; later screens find it there and are told at once.
     void Init(Rect rect);
     void Resize(Rect rect);
-    void LoadURL(const std::string& url, const std::string& authstr = "");
+    void LoadURL(const std::string& url, const std::string& authStr = "");
     void ClearRequestHeader();
     void SetRequestHeader(const std::string& key, const std::string& value);
     void SetVisibility(bool isVisible);
-    void SetVisibilityLock(bool f) { isVisibilitylock = f; }  // until it is released the view can't be shown
+    void SetVisibilityLock(bool f) { isVisibilityLock_ = f; }  // until it is released the view can't be shown
     void EvaluateJS(const std::string& js);
     void SetPadding(float left, float top, float right, float bottom);
     void OnPause();
@@ -50,8 +50,8 @@ private:
     bool OnScriptCall(const std::string& function, const std::string& arguments, std::string& answer) override;
     bool OnAppLink(const std::string& scheme, const std::string& url) override;
 
-    bool isVisibilitylock = false;
-    static inline WebPages* mainobject = nullptr;  // none before the first Init
+    bool isVisibilityLock_ = false;
+    static inline WebPages* mainObject_ = nullptr;  // none before the first Init
 };
 
 // Beside a NativeWebview: how its screen wants the view.

@@ -84,19 +84,19 @@ void WebViewContent::OnClickButton(int iButtonID) {
 }
 
 void WebViewContent::NextPage() {
-    if (mode_ != Mode::Transition || pageIndex + 1 >= int(tabInfo_.size())) return;
-    ++pageIndex;
-    Vyxo::GetGUI(Window->GetButton(Next)->Host(), "Text").SetText(TextOf(tabInfo_[size_t(pageIndex)].textKey));
+    if (mode_ != Mode::Transition || pageIndex_ + 1 >= int(tabInfo_.size())) return;
+    ++pageIndex_;
+    Vyxo::GetGUI(Window->GetButton(Next)->Host(), "Text").SetText(TextOf(tabInfo_[size_t(pageIndex_)].textKey));
     Window->SetButtonEnable(Next, false);
     ShowPage();
 }
 
 // The way on opens when the page is there.
 void WebViewContent::ShowPage() {
-    const TabInfo& page = tabInfo_.at(size_t(pageIndex));
+    const TabInfo& page = tabInfo_.at(size_t(pageIndex_));
     if (page.url.empty()) return;
-    irWebviewController->SetOverridePageFinished([this, page = pageIndex](const std::string&) {
-        if (page == pageIndex && tabInfo_[size_t(page)].isPageFinishBtnActive) Window->SetButtonEnable(Next, true);
+    irWebviewController->SetOverridePageFinished([this, page = pageIndex_](const std::string&) {
+        if (page == pageIndex_ && tabInfo_[size_t(page)].isPageFinishBtnActive) Window->SetButtonEnable(Next, true);
     });
     irWebviewController->LoadURL(page.url);
 }

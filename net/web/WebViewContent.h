@@ -45,7 +45,7 @@ private:
 
     Mode mode_ = Mode::Defalut;
     std::vector<TabInfo> tabInfo_;
-    int pageIndex = 0;
+    int pageIndex_ = 0;
     bool tabInit_ = false;  // the window has told which tab it begins with
 };
 

@@ -32,7 +32,7 @@ void WebviewController::WebviewInitSettings(QeltNativeLib::NativeWebviewObject& 
 void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& webview) {
     const Ref<WebviewController> self = this;
     webview.onInitComplete = {[self] {
-        if (self) self->isInit = true;
+        if (self) self->isInit_ = true;
     }};
     webview.onProgressChanged.clear();
     webview.onConsoleMessage.clear();
@@ -43,7 +43,7 @@ void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& 
         self->page_ = Page::Shown;
         self->hasShownPage_ = true;
         self->SetVisible();
-        self->lastUrlPageFinished = url;
+        self->lastUrlPageFinished_ = url;
     }};
     webview.onReceivedError = {[self](int, const std::string& error, const std::string& failingUrl) {
         if (failingUrl.ends_with("favicon.ico") || error.starts_with("android.webkit.WebResourceResponse")) return true;
@@ -71,7 +71,7 @@ void WebviewController::OnStep() {
         }
     }
     ShowNote();
-    if (const auto url = std::exchange(lastUrlPageFinished, std::nullopt))
+    if (const auto url = std::exchange(lastUrlPageFinished_, std::nullopt))
         if (const auto callback = std::exchange(overridePageFinished_, nullptr)) callback(*url);
     if (const auto link = std::exchange(lastOverrideUrl_, std::nullopt))
         if (const auto callback = std::exchange(overrideUrlCallBack_, nullptr)) callback(link->scheme, link->url);
@@ -89,18 +89,18 @@ void WebviewController::LoadURL(const std::string& url) {
     asked_ = FrameTime::RealTime();
     SetInvisible();
     if (IsRunning()) StartRoutine(Load(url));
-    else waiting_url = url;
+    else waitingUrl_ = url;
 }
 
 void WebviewController::OnEnabled() {
-    if (!waiting_url.empty()) StartRoutine(Load(std::exchange(waiting_url, {})));
+    if (!waitingUrl_.empty()) StartRoutine(Load(std::exchange(waitingUrl_, {})));
 }
 
 Routine WebviewController::Load(std::string url) {
-    if (!isInit) co_await NextFrame();
+    if (!isInit_) co_await NextFrame();
     if (!webview_) co_return;
     webview_->SetVisibilityLock(false);
-    if (!isSetHeader) SetFixedHeaders();
+    if (!isSetHeader_) SetFixedHeaders();
     webview_->SetRequestHeader("X-Device-Time", TimeUtility::GetNowTime().ToLocal().Text("yyyy-MM-ddTHH:mm:ss.FFFFFFFzzz"));
     webview_->LoadURL(url);
 }
@@ -114,7 +114,7 @@ void WebviewController::SetFixedHeaders() {
     webview_->SetRequestHeader("X-Os-Name", "android");
     webview_->SetRequestHeader("X-Os-Version", Connection::RequestWriter::GetOSVersion());
     webview_->SetRequestHeader("X-Platform-User-Id", device.deviceId);
-    isSetHeader = true;
+    isSetHeader_ = true;
 }
 
 void WebviewController::SetVisible() {

@@ -40,16 +40,16 @@ private:
     double asked_ = 0;  // when
     bool hasShownPage_ = false;
     std::shared_ptr<QeltNativeLib::NativeWebviewObject> webview_;
-    bool isInit = false;
-    std::string waiting_url;
-    std::optional<std::string> lastUrlPageFinished;
+    bool isInit_ = false;
+    std::string waitingUrl_;
+    std::optional<std::string> lastUrlPageFinished_;
     struct Link {
         std::string scheme, url;
     };
     std::optional<Link> lastOverrideUrl_;
     OverrideUrlCallback overrideUrlCallBack_;
     std::function<void(const std::string& url)> overridePageFinished_;
-    static inline bool isSetHeader = false;
+    static inline bool isSetHeader_ = false;
 };
 
 }  // namespace Ovra

@@ -19,12 +19,12 @@ bool CSFCIdol::SetIdolInfo(IdolInfo* info) {
     const auto idols = IdolUtility::GetStatusList();
     Host()->SetActive(info && !idols.empty());
     if (!Host()->IsActive()) return false;
-    mIdolInfo = info;
-    for (const auto& idol : idols) mIdolStatusList.push_back({idol.mst_idol_id, idol.resource_id, GeneralUtility::GetDefaultIconSprite(idol.resource_id)});
+    idolInfo_ = info;
+    for (const auto& idol : idols) idolStatusList_.push_back({idol.mst_idol_id, idol.resource_id, GeneralUtility::GetDefaultIconSprite(idol.resource_id)});
     Scroll->Initialize();
-    Scroll->SetScrollItemVal(int(mIdolStatusList.size()));
-    const auto chosen = std::ranges::find(mIdolStatusList, info->SelectIdolMstID, &Idol::id);
-    if (const auto place = chosen - mIdolStatusList.begin(); chosen != mIdolStatusList.end() && place > 0) {
+    Scroll->SetScrollItemVal(int(idolStatusList_.size()));
+    const auto chosen = std::ranges::find(idolStatusList_, info->SelectIdolMstID, &Idol::id);
+    if (const auto place = chosen - idolStatusList_.begin(); chosen != idolStatusList_.end() && place > 0) {
         const int across = std::max(int(Scroll->GetGroupElementList(0).size()), 1);
         Scroll->SetFittingPosition(int(place) / across, 0, 0);
     }
@@ -32,7 +32,7 @@ bool CSFCIdol::SetIdolInfo(IdolInfo* info) {
 }
 
 void CSFCIdol::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    const Idol& idol = mIdolStatusList.at(size_t(iElementIndex));
+    const Idol& idol = idolStatusList_.at(size_t(iElementIndex));
     const auto row = Vyxo::GetGUI(iElementObject);
     const auto icon = row.GetGUI("Icon").Image;
     // Those without a picture that ships with the program show that of their first card.
@@ -41,7 +41,7 @@ void CSFCIdol::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementO
     else CardUtility::AttachCardIconSprite(idol.code + "0011", false, icon, "m");
     row.GetGUI("BorderGroup/Text").SetText(IdolUtility::GetFullName(idol.code));
     row.VyxoButton->SetOnClickEvent([this, id = idol.id] {
-        mIdolInfo->SelectIdolMstID = id;
+        idolInfo_->SelectIdolMstID = id;
         if (OnClickElementCallback) OnClickElementCallback();
     });
 }

@@ -39,8 +39,8 @@ private:
         Asset<Sprite> face;
     };
 
-    IdolInfo* mIdolInfo = nullptr;  // the popup keeps its owner alive
-    std::vector<Idol> mIdolStatusList;
+    IdolInfo* idolInfo_ = nullptr;  // the popup keeps its owner alive
+    std::vector<Idol> idolStatusList_;
 };
 
 }  // namespace CardSortFilterContentDef

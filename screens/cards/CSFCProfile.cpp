@@ -62,7 +62,7 @@ void ProfileInfo::SetToCardParamList(CardIconParamList& list) const {
 bool CSFCProfile::SetProfile(ProfileInfo* info) {
     Host()->SetActive(info);
     if (!info) return false;
-    mProfileInfo = info;
+    profileInfo_ = info;
     chosen_ = info->SettingParamIndexList;
     if (info->FilterType != FilterType::None) TypeToggleGroup->SelectToggleID = int(info->FilterType) + 1;
     TypeToggleGroup->Refresh();
@@ -71,7 +71,7 @@ bool CSFCProfile::SetProfile(ProfileInfo* info) {
 }
 
 void CSFCProfile::Apply() {
-    if (mProfileInfo) *mProfileInfo = {FilterType(TypeToggleGroup->SelectToggleID - 1), chosen_};
+    if (profileInfo_) *profileInfo_ = {FilterType(TypeToggleGroup->SelectToggleID - 1), chosen_};
 }
 
 void CSFCProfile::ShowChoice(int kind) {

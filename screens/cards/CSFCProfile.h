@@ -33,7 +33,7 @@ public:
 private:
     void ShowChoice(int kind);
 
-    ProfileInfo* mProfileInfo = nullptr;  // the popup keeps its owner alive
+    ProfileInfo* profileInfo_ = nullptr;  // the popup keeps its owner alive
     std::array<int, ProfileKinds> chosen_{};  // not applied yet
 };
 

@@ -15,7 +15,7 @@ void StatusInfo::SetToCardParamList(CardIconParamList& list) const {
 bool CSFCStatus::SetStatusInfo(StatusInfo* info) {
     Host()->SetActive(info && info->SortType != SortType::None);
     if (!Host()->IsActive()) return false;
-    mStatusInfo = info;
+    statusInfo_ = info;
     if (info->FilterType != FilterType::None) TypeToggleGroup->SelectToggleID = int(info->FilterType) + 1;
     DefaultSort->SetActive(info->EnableDefault);
     if (info->SortType != SortType::Default) SortToggleGroup->SelectToggleID = int(info->SortType);
@@ -29,10 +29,10 @@ bool CSFCStatus::SetStatusInfo(StatusInfo* info) {
 }
 
 void CSFCStatus::Apply() {
-    if (!mStatusInfo) return;
-    mStatusInfo->FilterType = FilterType(TypeToggleGroup->SelectToggleID - 1);
-    mStatusInfo->SortType = SortType(SortToggleGroup->SelectToggleID);
-    mStatusInfo->DescFlg = AskDescToggle->IsOn;
+    if (!statusInfo_) return;
+    statusInfo_->FilterType = FilterType(TypeToggleGroup->SelectToggleID - 1);
+    statusInfo_->SortType = SortType(SortToggleGroup->SelectToggleID);
+    statusInfo_->DescFlg = AskDescToggle->IsOn;
 }
 
 }  // namespace Ovra::CardSortFilterContentDef

@@ -32,7 +32,7 @@ public:
     void Apply();
 
 private:
-    StatusInfo* mStatusInfo = nullptr;  // the popup keeps its owner alive
+    StatusInfo* statusInfo_ = nullptr;  // the popup keeps its owner alive
 };
 
 }  // namespace Ovra::CardSortFilterContentDef

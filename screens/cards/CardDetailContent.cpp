@@ -39,7 +39,7 @@ void Fill(const std::vector<Ref<Text>>& labels, const std::vector<std::string>& 
 Ref<CardDetailContent> CardDetailContent::Show(const Connection::CardStatus& iCardStatus, bool iAwaking) {
     const auto content = PopupManager::Instance()->ShowContent<CardDetailContent>("Idol/Common/CardDetailContent");
     if (!content) return nullptr;
-    content->mCardStatus = iCardStatus;
+    content->cardStatus_ = iCardStatus;
     content->Awakening = iAwaking;
     return content;
 }
@@ -50,46 +50,46 @@ void CardDetailContent::Initialize() {
 
     std::vector<Image*> parts;
     for (int i = 0; i < ArtParts; ++i) parts.push_back(GetGUI(CardObject, "Parts{0}", i).Image);
-    CardUtility::AttachCardSprite(mCardStatus.resource_id, Awakening, true, parts);
-    if (mCardStatus.rarity == Rarity::SSR) StartRoutine(CardUtility::LoadCardBgSprite(mCardStatus.resource_id, Awakening));
+    CardUtility::AttachCardSprite(cardStatus_.resource_id, Awakening, true, parts);
+    if (cardStatus_.rarity == Rarity::SSR) StartRoutine(CardUtility::LoadCardBgSprite(cardStatus_.resource_id, Awakening));
 
     ShowBars();
     Fill(ProfileTextList, _ProfileTexts());
 
-    const std::string name = CardUtility::GetName(mCardStatus);
+    const std::string name = CardUtility::GetName(cardStatus_);
     GetGUI(CardNameText).SetText(Awakening ? TextOf("common_awakening_rarity", name) : name);
-    GetGUI(MessageText).SetText(CardPopup::WordsOf(mCardStatus, Awakening));
+    GetGUI(MessageText).SetText(CardPopup::WordsOf(cardStatus_, Awakening));
     Fill(StatusTextList, _StatusTexts());
     ViewPopupContentBase::Initialize();
 }
 
 void CardDetailContent::ShowHeader() {
-    const int rarity = 2 * int(mCardStatus.rarity) - (Awakening ? 1 : 2);
-    for (int i = 0; i < int(IdolTypeIconList.size()); ++i) IdolTypeIconList[size_t(i)]->SetActive(i == int(mCardStatus.idol_type) - 1);
+    const int rarity = 2 * int(cardStatus_.rarity) - (Awakening ? 1 : 2);
+    for (int i = 0; i < int(IdolTypeIconList.size()); ++i) IdolTypeIconList[size_t(i)]->SetActive(i == int(cardStatus_.idol_type) - 1);
     for (int i = 0; i < int(RarityList.size()); ++i) RarityList[size_t(i)]->SetActive(i == rarity);
-    MasterRankList.at(0)->SetActive(mCardStatus.master_rank > 0);
-    GetGUI(MasterRankList.at(1)).SetText("{0}", mCardStatus.master_rank);
+    MasterRankList.at(0)->SetActive(cardStatus_.master_rank > 0);
+    GetGUI(MasterRankList.at(1)).SetText("{0}", cardStatus_.master_rank);
 }
 
 // As the card is, however it is shown.
 void CardDetailContent::ShowBars() {
     float share = 1;
-    mNeedExp = 0;
-    if (mCardStatus.level != mCardStatus.level_max) {
-        const int begin = CardUtility::GetTotalExp(mCardStatus.level), end = CardUtility::GetTotalExp(mCardStatus.level + 1);
-        mNeedExp = end - mCardStatus.exp;
-        share = float(mCardStatus.exp - begin) / float(end - begin);
+    needExp_ = 0;
+    if (cardStatus_.level != cardStatus_.level_max) {
+        const int begin = CardUtility::GetTotalExp(cardStatus_.level), end = CardUtility::GetTotalExp(cardStatus_.level + 1);
+        needExp_ = end - cardStatus_.exp;
+        share = float(cardStatus_.exp - begin) / float(end - begin);
     }
     SetBar(StatusObjectList.at(0), share);
 
-    const bool isFull = mCardStatus.is_awakened || mCardStatus.awakening_gauge == mCardStatus.awakening_gauge_max;
+    const bool isFull = cardStatus_.is_awakened || cardStatus_.awakening_gauge == cardStatus_.awakening_gauge_max;
     GetGUI(StatusObjectList.at(1), "Awakening").SetActive(isFull);
-    SetBar(StatusObjectList[1], isFull ? 0 : float(mCardStatus.awakening_gauge) / float(mCardStatus.awakening_gauge_max));
-    StatusObjectList.at(2)->SetActive(mCardStatus.is_awakened);
+    SetBar(StatusObjectList[1], isFull ? 0 : float(cardStatus_.awakening_gauge) / float(cardStatus_.awakening_gauge_max));
+    StatusObjectList.at(2)->SetActive(cardStatus_.is_awakened);
 }
 
 std::vector<std::string> CardDetailContent::_StatusTexts() const {
-    const Connection::CardStatus& card = mCardStatus;
+    const Connection::CardStatus& card = cardStatus_;
     return {TextOf("common_value_0s1", card.level, card.level_max),
             std::to_string(card.life),
             Format("{0:#,0}", card.vocal),
@@ -102,11 +102,11 @@ std::vector<std::string> CardDetailContent::_StatusTexts() const {
             CardUtility::GetSkillName(card),
             card.rarity == Rarity::N ? "---" : std::to_string(card.skill_level),
             CardUtility::GetSkillDescription(card),
-            TextOf("idol_pop_card_detail_label_0", mNeedExp)};
+            TextOf("idol_pop_card_detail_label_0", needExp_)};
 }
 
 std::vector<std::string> CardDetailContent::_ProfileTexts() const {
-    const int id = mCardStatus.mst_idol_id;
+    const int id = cardStatus_.mst_idol_id;
     const auto value = [&](const char* name) {
         return LocalData::Instance()->GetFloat(Format("idol_{0}_{1}", name, id), std::numeric_limits<float>::quiet_NaN());
     };
@@ -131,7 +131,7 @@ std::vector<std::string> CardDetailContent::_ProfileTexts() const {
 }
 
 void CardDetailContent::OnClickPlayVoice() {
-    LumethSoundManager::Instance()->PlayCardVoice(mCardStatus.resource_id, Awakening ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, true);
+    LumethSoundManager::Instance()->PlayCardVoice(cardStatus_.resource_id, Awakening ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, true);
 }
 
 // A voice that is still to come would speak into the next screen.
@@ -139,14 +139,14 @@ void CardDetailContent::OnClickButton(int iButtonID) {
     if (!LumethSoundManager::Instance()->IsCardVoiceLoading()) ViewPopupContentBase::OnClickButton(iButtonID);
 }
 
-void CardDetailContent::OnClickCard() { CardPopup::Show(mCardStatus, Awakening); }
+void CardDetailContent::OnClickCard() { CardPopup::Show(cardStatus_, Awakening); }
 
 void CardDetailContent::Terminate() {
     const auto sounds = LumethSoundManager::Instance();
     sounds->StopCardVoice();
-    sounds->RemoveRegistCardCueSheet(mCardStatus.resource_id);
-    CardUtility::RemoveCardSpriteFromCache(mCardStatus.resource_id, Awakening);
-    if (mCardStatus.rarity == Rarity::SSR) CardUtility::RemoveCardBgSpriteFromCache(mCardStatus.resource_id, Awakening);
+    sounds->RemoveRegistCardCueSheet(cardStatus_.resource_id);
+    CardUtility::RemoveCardSpriteFromCache(cardStatus_.resource_id, Awakening);
+    if (cardStatus_.rarity == Rarity::SSR) CardUtility::RemoveCardBgSpriteFromCache(cardStatus_.resource_id, Awakening);
     ViewPopupContentBase::Terminate();
 }
 

@@ -40,8 +40,8 @@ private:
     std::vector<std::string> _StatusTexts() const;
     std::vector<std::string> _ProfileTexts() const;
 
-    Connection::CardStatus mCardStatus;
-    int mNeedExp = 0;  // to the next level
+    Connection::CardStatus cardStatus_;
+    int needExp_ = 0;  // to the next level
 };
 
 }  // namespace Ovra

@@ -42,16 +42,16 @@ void CardIconBase::_Refresh(const CardParam& iCardParam, const DisplayOptionBase
         button->SetEnabled(ValidLongPress || button->IsSetOnClick());
         button->ValidOnLongPress = ValidLongPress;
     }
-    mCardParam = iCardParam;
+    cardParam_ = iCardParam;
 }
 
 void CardIconBase::OnLongPress() {
     if (!ValidLongPress) return;
-    if (mCardParam.OverrideLongPress) return mCardParam.OverrideLongPress(CardParam(mCardParam));
-    const Connection::CardStatus* card = mCardParam.CardID.empty() ? nullptr : mCardParam.FindStatus();
+    if (cardParam_.OverrideLongPress) return cardParam_.OverrideLongPress(CardParam(cardParam_));
+    const Connection::CardStatus* card = cardParam_.CardID.empty() ? nullptr : cardParam_.FindStatus();
     if (!card) return;
     SystemSounds::Play(SEType::Decide, false);
-    if (const auto details = CardDetailContent::Show(*card)) details->Awakening = mCardParam.Awakening;
+    if (const auto details = CardDetailContent::Show(*card)) details->Awakening = cardParam_.Awakening;
 }
 
 }  // namespace Ovra

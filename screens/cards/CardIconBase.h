@@ -28,7 +28,7 @@ public:
     bool ValidLongPress = true;
 
     void OnLongPress();
-    const CardParam& Param() const { return mCardParam; }  // what it shows
+    const CardParam& Param() const { return cardParam_; }  // what it shows
 
 protected:
     CardIconBase() = default;
@@ -36,7 +36,7 @@ protected:
     static void ShowOnly(const std::vector<Ref<SceneObject>>& marks, int which);  // of those behind the first one
 
 private:
-    CardParam mCardParam;
+    CardParam cardParam_;
 };
 
 }  // namespace Ovra

@@ -11,31 +11,31 @@ namespace Ovra::Lumeth {
 using Vyxo::GetGUI;
 
 void CardListDisplay::Prepare() {
-    if (mDisplay) return;
+    if (display_) return;
     for (const auto& child : GetGUI(this, "IconGroup").GetChildren())
-        if (CardIconM* icon = child->Get<CardIconM>()) mCardIconList.push_back(icon);
-    mMessageGUI = GetGUI(this, "Message").GO;
-    mDisplay = GetGUI(this, "PageDisplay").GetComponent<PageDisplay>();
-    mDisplay->OnChangePageCallback = [this](int) { ShowPage(); };
+        if (CardIconM* icon = child->Get<CardIconM>()) cardIconList_.push_back(icon);
+    messageGUI_ = GetGUI(this, "Message").GO;
+    display_ = GetGUI(this, "PageDisplay").GetComponent<PageDisplay>();
+    display_->OnChangePageCallback = [this](int) { ShowPage(); };
     SetCardParamList({}, {});
 }
 
 void CardListDisplay::SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId) {
     Prepare();
-    mCardList = std::move(iCardList);
-    mCardDisplayOption = iOption;
-    const int size = int(mCardIconList.size());
-    mDisplay->SelectPageIndex = std::max(PageOf(iCardId), 0);
-    mDisplay->SetPageInfo((int(mCardList.size()) + size - 1) / size, true);
+    cardList_ = std::move(iCardList);
+    cardDisplayOption_ = iOption;
+    const int size = int(cardIconList_.size());
+    display_->SelectPageIndex = std::max(PageOf(iCardId), 0);
+    display_->SetPageInfo((int(cardList_.size()) + size - 1) / size, true);
     ShowPage();
 }
 
 int CardListDisplay::PageOf(std::string_view cardId) const {
-    const auto card = cardId.empty() ? mCardList.end() : std::ranges::find(mCardList, cardId, &CardParam::CardID);
-    return card == mCardList.end() ? -1 : int(card - mCardList.begin()) / int(mCardIconList.size());
+    const auto card = cardId.empty() ? cardList_.end() : std::ranges::find(cardList_, cardId, &CardParam::CardID);
+    return card == cardList_.end() ? -1 : int(card - cardList_.begin()) / int(cardIconList_.size());
 }
 
-void CardListDisplay::SetPageIndex(int iPageIndex) { mDisplay->SetPageIndex(iPageIndex); }
+void CardListDisplay::SetPageIndex(int iPageIndex) { display_->SetPageIndex(iPageIndex); }
 
 void CardListDisplay::OpenDisplay(std::string_view iCardId) {
     if (const int page = PageOf(iCardId); page >= 0) SetPageIndex(page);
@@ -43,37 +43,37 @@ void CardListDisplay::OpenDisplay(std::string_view iCardId) {
 
 void CardListDisplay::SetEnableLongPress(bool iEnable) {
     Prepare();
-    for (const auto& icon : mCardIconList) icon->ValidLongPress = iEnable;
+    for (const auto& icon : cardIconList_) icon->ValidLongPress = iEnable;
 }
 
 void CardListDisplay::ShowPage() {
-    const size_t first = size_t(mDisplay->SelectPageIndex) * mCardIconList.size();
-    for (size_t i = 0; i < mCardIconList.size(); ++i) {
-        CardIconM& icon = *mCardIconList[i];
+    const size_t first = size_t(display_->SelectPageIndex) * cardIconList_.size();
+    for (size_t i = 0; i < cardIconList_.size(); ++i) {
+        CardIconM& icon = *cardIconList_[i];
         const size_t place = first + i;
         const auto button = GetGUI(&icon).VyxoButton;
         button->ClearOnClickEvent();
-        icon.Host()->SetActive(place < mCardList.size());
-        if (place >= mCardList.size()) continue;
+        icon.Host()->SetActive(place < cardList_.size());
+        if (place >= cardList_.size()) continue;
         icon.Initialize();
-        icon.Option = mCardDisplayOption;
-        if (OnRefreshCardIcon) OnRefreshCardIcon(icon, mCardList[place]);
+        icon.Option = cardDisplayOption_;
+        if (OnRefreshCardIcon) OnRefreshCardIcon(icon, cardList_[place]);
         button->SetOnClickEvent([this, place] {
             if (!OnSelectCardCallback) return;
             SystemSounds::Play(SEType::Decide, false);
-            OnSelectCardCallback(CardParam(mCardList[place]));
+            OnSelectCardCallback(CardParam(cardList_[place]));
         });
-        icon.SetCardParam(mCardList[place]);
+        icon.SetCardParam(cardList_[place]);
     }
-    mMessageGUI->SetActive(mCardList.empty());
+    messageGUI_->SetActive(cardList_.empty());
 }
 
 void CardListDisplay::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {
     using Vyxo::Components::VyxoSwipe;
-    if (mDisplay->PageValue < 2) return;
+    if (display_->PageValue < 2) return;
     SystemSounds::Play(SEType::Decide, true);
-    if (iDirection == VyxoSwipe::SwipeDirection::Right) mDisplay->MovePrevPage();
-    else if (iDirection == VyxoSwipe::SwipeDirection::Left) mDisplay->MoveNextPage();
+    if (iDirection == VyxoSwipe::SwipeDirection::Right) display_->MovePrevPage();
+    else if (iDirection == VyxoSwipe::SwipeDirection::Left) display_->MoveNextPage();
 }
 
 }  // namespace Ovra::Lumeth

@@ -18,7 +18,7 @@ public:
     // From the page that holds the card of that id, else from the first.
     void SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId = {});
     void SetPageIndex(int iPageIndex);
-    int GetSelectPageIndex() const { return mDisplay->SelectPageIndex; }
+    int GetSelectPageIndex() const { return display_->SelectPageIndex; }
     void OpenDisplay(std::string_view iCardId);
     void SetEnableLongPress(bool iEnable);
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
@@ -30,11 +30,11 @@ private:
     int PageOf(std::string_view cardId) const;
     void ShowPage();
 
-    std::vector<Ref<CardIconM>> mCardIconList;  // of one page
-    Ref<SceneObject> mMessageGUI;
-    Ref<PageDisplay> mDisplay;
-    std::vector<CardParam> mCardList;
-    CardIconM::DisplayOption mCardDisplayOption;
+    std::vector<Ref<CardIconM>> cardIconList_;  // of one page
+    Ref<SceneObject> messageGUI_;
+    Ref<PageDisplay> display_;
+    std::vector<CardParam> cardList_;
+    CardIconM::DisplayOption cardDisplayOption_;
 };
 
 }  // namespace Ovra::Lumeth

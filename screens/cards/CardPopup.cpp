@@ -55,12 +55,12 @@ void CardPopup::Initialize() {
 
 void CardPopup::Refresh() {
     const auto card = GetGUI(this, SSR ? "CardGroup/SSRCard" : "CardGroup/Card");
-    const size_t parts = SSR ? 2 : 6, first = SSR || mEnableFrame ? 0 : parts;
+    const size_t parts = SSR ? 2 : 6, first = SSR || enableFrame_ ? 0 : parts;
     for (size_t i = 0; i < parts && first + i < ImageList.size(); ++i) card.GetGUI("Parts{0}", i).SetSprite(ImageList[first + i]);
 }
 
 void CardPopup::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection) {
-    mEnableFrame = !mEnableFrame;
+    enableFrame_ = !enableFrame_;
     Refresh();
 }
 

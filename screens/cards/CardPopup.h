@@ -31,7 +31,7 @@ public:
 private:
     void Refresh();
 
-    bool mEnableFrame = true;
+    bool enableFrame_ = true;
 };
 
 }  // namespace Ovra

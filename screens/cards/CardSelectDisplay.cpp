@@ -18,43 +18,43 @@ std::string_view CardSelectDisplay::SortTypeName(Ovra::SortType type) {
 
 void CardSelectDisplay::OnStart() {
     const auto bar = GetGUI(this, "CardSelectorButtonLayout");
-    mSortButton = bar.GetGUI("SortButton").VyxoButton;
-    mSortButton->SetOnClickEvent([this] { OnClickSort(); });
-    mAskDeskToggle = bar.GetGUI("AskDescToggle").VyxoToggle;
-    mAskDeskToggle->OnChangeToggle.Add(this, [this](int id, bool isOn) { OnChangeAscDesc(id, isOn); });
-    mDisplay = GetGUI(this, "CardListDisplay").GetComponent<CardListDisplay>();
+    sortButton_ = bar.GetGUI("SortButton").VyxoButton;
+    sortButton_->SetOnClickEvent([this] { OnClickSort(); });
+    askDeskToggle_ = bar.GetGUI("AskDescToggle").VyxoToggle;
+    askDeskToggle_->OnChangeToggle.Add(this, [this](int id, bool isOn) { OnChangeAscDesc(id, isOn); });
+    display_ = GetGUI(this, "CardListDisplay").GetComponent<CardListDisplay>();
 }
 
 void CardSelectDisplay::Initialize(std::vector<CardParam> iCardParamList, Ovra::FilterType iFilterType, Ovra::SortType iSortType, bool iDescFlg,
                                    std::string_view iInitDisplayCardResourceID, std::function<void(const CardParam&)> iSelectCardCallback,
                                    std::function<void(CardIconM&, const CardParam&)> iRefreshCardIconCallback) {
-    mParamList.CardParamList = std::move(iCardParamList);
-    mSortFilterInfo->SelectTabIndex = CardSortFilterContent::StatusTab;
-    *mSortFilterInfo->Status = {iFilterType, iSortType, false, false, iDescFlg};  // the direction has a toggle of its own here
-    mDisplay->OnSelectCardCallback = std::move(iSelectCardCallback);
-    mDisplay->OnRefreshCardIcon = std::move(iRefreshCardIconCallback);
+    paramList_.CardParamList = std::move(iCardParamList);
+    sortFilterInfo_->SelectTabIndex = CardSortFilterContent::StatusTab;
+    *sortFilterInfo_->Status = {iFilterType, iSortType, false, false, iDescFlg};  // the direction has a toggle of its own here
+    display_->OnSelectCardCallback = std::move(iSelectCardCallback);
+    display_->OnRefreshCardIcon = std::move(iRefreshCardIconCallback);
     ShowSortName();
     if (iDescFlg) {
-        mAskDeskToggle->SetOn(true);
+        askDeskToggle_->SetOn(true);
     }
     _RefreshCardList(iInitDisplayCardResourceID);
 }
 
 void CardSelectDisplay::ShowSortName() {
-    mSortButton->SetText(SortTypeName(SortType()));
-    mSortButton->Refresh();
+    sortButton_->SetText(SortTypeName(SortType()));
+    sortButton_->Refresh();
 }
 
 void CardSelectDisplay::_RefreshCardList(std::string_view cardId) {
-    mParamList.Reset();
-    mSortFilterInfo->Status->SetToCardParamList(mParamList);
+    paramList_.Reset();
+    sortFilterInfo_->Status->SetToCardParamList(paramList_);
     CardIconM::DisplayOption option;
     option.SetSortType(SortType());
-    mDisplay->SetCardParamList(mParamList.GetParamList(), option, cardId);
+    display_->SetCardParamList(paramList_.GetParamList(), option, cardId);
 }
 
 void CardSelectDisplay::OnClickSort() {
-    CardSortFilterContent::Show(mSortFilterInfo, [self = Ref(this)](bool isApplied) {
+    CardSortFilterContent::Show(sortFilterInfo_, [self = Ref(this)](bool isApplied) {
         if (!self || !isApplied) return;
         self->ShowSortName();
         self->_RefreshCardList();
@@ -62,7 +62,7 @@ void CardSelectDisplay::OnClickSort() {
 }
 
 void CardSelectDisplay::OnChangeAscDesc(int, bool iIsOn) {
-    mSortFilterInfo->Status->DescFlg = iIsOn;
+    sortFilterInfo_->Status->DescFlg = iIsOn;
     _RefreshCardList();
 }
 

@@ -20,9 +20,9 @@ class CardSelectDisplay : public NestBlueprintSceneBehaviour {
 public:
     static std::string_view SortTypeName(Ovra::SortType type);  // a text key
 
-    Ovra::SortType SortType() const { return mSortFilterInfo->Status->SortType; }
-    Ovra::FilterType FilterType() const { return mSortFilterInfo->Status->FilterType; }
-    bool DescFlg() const { return mSortFilterInfo->Status->DescFlg; }
+    Ovra::SortType SortType() const { return sortFilterInfo_->Status->SortType; }
+    Ovra::FilterType FilterType() const { return sortFilterInfo_->Status->FilterType; }
+    bool DescFlg() const { return sortFilterInfo_->Status->DescFlg; }
 
     // Once, after it has started.
     void Initialize(std::vector<CardParam> iCardParamList, Ovra::FilterType iFilterType, Ovra::SortType iSortType, bool iDescFlg,
@@ -38,12 +38,12 @@ private:
     void ShowSortName();
     void _RefreshCardList(std::string_view cardId = {});
 
-    CardIconParamList mParamList;
-    std::shared_ptr<CardSortFilterContent::SortFilterInfo> mSortFilterInfo =
+    CardIconParamList paramList_;
+    std::shared_ptr<CardSortFilterContent::SortFilterInfo> sortFilterInfo_ =
         std::make_shared<CardSortFilterContent::SortFilterInfo>(true, false, false);
-    Ref<Vyxo::CustomGUI::VyxoButton> mSortButton;
-    Ref<Vyxo::CustomGUI::VyxoToggle> mAskDeskToggle;  // on: the highest first
-    Ref<CardListDisplay> mDisplay;
+    Ref<Vyxo::CustomGUI::VyxoButton> sortButton_;
+    Ref<Vyxo::CustomGUI::VyxoToggle> askDeskToggle_;  // on: the highest first
+    Ref<CardListDisplay> display_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -28,10 +28,10 @@ Routine CardSelectViewBase::OnInitialize() {
     const auto display = Vyxo::GetGUI(this, "CardSelectDisplay");
     FitScreen(*display.GO);
     co_await NextFrame();  // its parts start
-    mCardSelectDisplay = display.GetComponent<CardSelectDisplay>();
+    cardSelectDisplay_ = display.GetComponent<CardSelectDisplay>();
     std::vector<CardParam> cards;
     for (const CardStatus& card : _CreateCardList()) cards.emplace_back(card, false);
-    mCardSelectDisplay->Initialize(
+    cardSelectDisplay_->Initialize(
         std::move(cards), filter, sort.type, sort.isDesc, InitDisplayCardResourceID,
         [this](const CardParam& card) { if (!card.CardID.empty()) _OnSelectCard(card.CardID); },
         [this](CardIconM& icon, const CardParam& card) { if (!card.CardID.empty()) _OnRefreshCard(icon, card.CardID); });
@@ -39,10 +39,10 @@ Routine CardSelectViewBase::OnInitialize() {
 
 Routine CardSelectViewBase::OnTerminate() {
     co_await NextFrame();
-    if (!mCardSelectDisplay) co_return;
-    if (const auto key = SaveFilterKey(); !key.empty()) Preferences::SetInt(key, int(mCardSelectDisplay->FilterType()));
+    if (!cardSelectDisplay_) co_return;
+    if (const auto key = SaveFilterKey(); !key.empty()) Preferences::SetInt(key, int(cardSelectDisplay_->FilterType()));
     if (const auto key = SaveSortKey(); !key.empty())
-        Preferences::SetInt(key, StoredSort{mCardSelectDisplay->SortType(), mCardSelectDisplay->DescFlg()}.Number());
+        Preferences::SetInt(key, StoredSort{cardSelectDisplay_->SortType(), cardSelectDisplay_->DescFlg()}.Number());
 }
 
 }  // namespace Ovra::Lumeth

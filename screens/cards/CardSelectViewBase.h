@@ -39,7 +39,7 @@ protected:
     Routine OnTerminate() override;
 
 private:
-    Ref<CardSelectDisplay> mCardSelectDisplay;
+    Ref<CardSelectDisplay> cardSelectDisplay_;
 };
 
 // A stored order: its number and 1, negative when the lowest comes first. None when it is no such number.

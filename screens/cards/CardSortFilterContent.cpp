@@ -24,18 +24,18 @@ Ref<CardSortFilterContent> CardSortFilterContent::Show(std::shared_ptr<SortFilte
     if (!iSortFilterInfo->Status && !iSortFilterInfo->Profile && !iSortFilterInfo->Idol) return nullptr;
     const auto content = PopupManager::Instance()->ShowContent<CardSortFilterContent>(
         "Idol/Common/CardSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id > 0); });
-    if (content) content->mSortFilter = std::move(iSortFilterInfo);
+    if (content) content->sortFilter_ = std::move(iSortFilterInfo);
     return content;
 }
 
 void CardSortFilterContent::Initialize() {
     const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
-    if (!Status->SetStatusInfo(mSortFilter->Status ? &*mSortFilter->Status : nullptr)) drop(StatusTab);
-    if (!Profile->SetProfile(mSortFilter->Profile ? &*mSortFilter->Profile : nullptr)) drop(ProfileTab);
-    if (Idol->SetIdolInfo(mSortFilter->Idol ? &*mSortFilter->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(ConfirmID); };
+    if (!Status->SetStatusInfo(sortFilter_->Status ? &*sortFilter_->Status : nullptr)) drop(StatusTab);
+    if (!Profile->SetProfile(sortFilter_->Profile ? &*sortFilter_->Profile : nullptr)) drop(ProfileTab);
+    if (Idol->SetIdolInfo(sortFilter_->Idol ? &*sortFilter_->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(ConfirmID); };
     else drop(IdolTab);
-    SelectTabIndex = mSortFilter->SelectTabIndex;
-    if (!mSortFilter->Profile && !mSortFilter->Idol) {
+    SelectTabIndex = sortFilter_->SelectTabIndex;
+    if (!sortFilter_->Profile && !sortFilter_->Idol) {
         TitleTextKey = "idol_pop_card_sf_title_1";
         TabContentInfoList.clear();
     }
@@ -44,7 +44,7 @@ void CardSortFilterContent::Initialize() {
 
 void CardSortFilterContent::OnClickButton(int iButtonID) {
     if (iButtonID > 0) {
-        mSortFilter->SelectTabIndex = Window->GetSelectTabIndex();
+        sortFilter_->SelectTabIndex = Window->GetSelectTabIndex();
         Status->Apply();
         Profile->Apply();
     }
@@ -54,7 +54,7 @@ void CardSortFilterContent::OnClickButton(int iButtonID) {
 // A tap on an idol needs no confirmation.
 void CardSortFilterContent::OnChangeContentTab(int iTabIndex) {
     ViewPopupContentBase::OnChangeContentTab(iTabIndex);
-    Window->GetButton(ConfirmButton)->Host()->SetActive(iTabIndex != IdolTab || !mSortFilter->Idol);
+    Window->GetButton(ConfirmButton)->Host()->SetActive(iTabIndex != IdolTab || !sortFilter_->Idol);
 }
 
 }  // namespace Ovra

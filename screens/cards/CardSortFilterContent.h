@@ -37,7 +37,7 @@ public:
     void OnChangeContentTab(int iTabIndex) override;
 
 private:
-    std::shared_ptr<SortFilterInfo> mSortFilter;
+    std::shared_ptr<SortFilterInfo> sortFilter_;
 };
 
 }  // namespace Ovra

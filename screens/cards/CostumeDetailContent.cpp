@@ -20,44 +20,44 @@ Ref<CostumeDetailContent> CostumeDetailContent::Show(const Connection::CostumeSt
                                                      DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<CostumeDetailContent>(
         "Idol/Common/CostumeDetailContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
-    if (content) content->mCostumeStatus = iCostumeStatus;
+    if (content) content->costumeStatus_ = iCostumeStatus;
     return content;
 }
 
 void CostumeDetailContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    Vyxo::GetGUI(NameText).SetText(CostumeUtility::GetName(mCostumeStatus.mst_costume_id));
-    Vyxo::GetGUI(DescText).SetText(CostumeUtility::GetDesc(mCostumeStatus.mst_costume_id));
-    CostumeUtility::AttachCostumeIconSprite(mCostumeStatus.resource_id, CostumeImage, "ll");
+    Vyxo::GetGUI(NameText).SetText(CostumeUtility::GetName(costumeStatus_.mst_costume_id));
+    Vyxo::GetGUI(DescText).SetText(CostumeUtility::GetDesc(costumeStatus_.mst_costume_id));
+    CostumeUtility::AttachCostumeIconSprite(costumeStatus_.resource_id, CostumeImage, "ll");
     if (CharacterManager::Instance()) StartRoutine(Wear());
 }
 
 Routine CostumeDetailContent::Wear() {
     CharacterDescriptor idol;
-    idol.id = IdolUtility::GetResourceId(mCostumeStatus.mst_idol_id);
+    idol.id = IdolUtility::GetResourceId(costumeStatus_.mst_idol_id);
     idol.mode = CharacterDescriptor::Mode::Etc;
-    idol.costumeName = mCostumeStatus.costume_name;
-    idol.costumeNumber = mCostumeStatus.costume_number;
+    idol.costumeName = costumeStatus_.costume_name;
+    idol.costumeNumber = costumeStatus_.costume_number;
     if (idol.id.empty()) co_return;
-    mIdol = Clone(UICharacter::LoadBlueprint().Get())->Get<UICharacter>();
-    mIdol->Host()->place.SetPosition(Aside);
-    mIdol->Create(idol, 0);
-    co_await Until([this] { return !mIdol || mIdol->IsReady(0); });
-    if (!mIdol || mIdol->GetCharacter(0)->GetCreationResult() != CharacterResult::ID::Success) co_return;  // the drawing stays
-    mIdol->GetCharacter(0)->Host()->place.SetPosition(Aside);
-    UICharacter::SetSceneObjectLayer(mIdol->GetCharacter(0));
-    mIdol->SetVisible(true, 0);
+    idol_ = Clone(UICharacter::LoadBlueprint().Get())->Get<UICharacter>();
+    idol_->Host()->place.SetPosition(Aside);
+    idol_->Create(idol, 0);
+    co_await Until([this] { return !idol_ || idol_->IsReady(0); });
+    if (!idol_ || idol_->GetCharacter(0)->GetCreationResult() != CharacterResult::ID::Success) co_return;  // the drawing stays
+    idol_->GetCharacter(0)->Host()->place.SetPosition(Aside);
+    UICharacter::SetSceneObjectLayer(idol_->GetCharacter(0));
+    idol_->SetVisible(true, 0);
     co_await Frames(2);
-    if (!mIdol) co_return;
+    if (!idol_) co_return;
     Afterimage::Keep(0, 0.3f);
-    co_await mIdol->Initialize(IdolPicture);
+    co_await idol_->Initialize(IdolPicture);
     CostumeImage->Host()->SetActive(false);
     Host()->Find("Art/Missing")->SetActive(false);
 }
 
 void CostumeDetailContent::Terminate() {
-    if (mIdol) Destroy(mIdol->Host());
-    CostumeUtility::RemoveCostumeSpriteFromCache(mCostumeStatus.resource_id, "ll");
+    if (idol_) Destroy(idol_->Host());
+    CostumeUtility::RemoveCostumeSpriteFromCache(costumeStatus_.resource_id, "ll");
     ViewPopupContentBase::Terminate();
 }
 

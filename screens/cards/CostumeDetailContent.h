@@ -26,8 +26,8 @@ public:
 private:
     Routine Wear();
 
-    Ref<UICharacter> mIdol;
-    Connection::CostumeStatus mCostumeStatus;
+    Ref<UICharacter> idol_;
+    Connection::CostumeStatus costumeStatus_;
 };
 
 }  // namespace Ovra

@@ -20,11 +20,11 @@ void CostumeIconBase::_Refresh(const CostumeParam& iCostumeParam, const DisplayO
         button->ValidOnLongPress = ValidLongPress;
         button->Refresh();
     }
-    mCostumeParam = iCostumeParam;
+    costumeParam_ = iCostumeParam;
 }
 
 void CostumeIconBase::OnLongPress() {
-    const auto* costume = ValidLongPress && mCostumeParam ? CostumeUtility::GetStatus(mCostumeParam->CostumeID) : nullptr;
+    const auto* costume = ValidLongPress && costumeParam_ ? CostumeUtility::GetStatus(costumeParam_->CostumeID) : nullptr;
     if (!costume) return;
     SystemSounds::Play(SEType::Decide, false);
     CostumeDetailContent::Show(*costume);

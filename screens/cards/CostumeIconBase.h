@@ -29,7 +29,7 @@ protected:
     virtual void _Refresh(const CostumeParam& iCostumeParam, const DisplayOptionBase& iOption);
 
 private:
-    std::optional<CostumeParam> mCostumeParam;
+    std::optional<CostumeParam> costumeParam_;
 };
 
 }  // namespace Ovra

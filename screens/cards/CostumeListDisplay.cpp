@@ -8,45 +8,45 @@ namespace Ovra::Lumeth {
 using Vyxo::GetGUI;
 
 void CostumeListDisplay::Prepare() {
-    if (_pageDisplay) return;
+    if (pageDisplay_) return;
     for (const auto& child : GetGUI(this, "IconGroup").GetChildren())
-        if (CostumeIconM* icon = child->Get<CostumeIconM>()) _costumeIcons.push_back(icon);
-    _pageDisplay = GetGUI(this, "PageDisplay").GetComponent<PageDisplay>();
-    _pageDisplay->OnChangePageCallback = [this](int) { ShowPage(); };
+        if (CostumeIconM* icon = child->Get<CostumeIconM>()) costumeIcons_.push_back(icon);
+    pageDisplay_ = GetGUI(this, "PageDisplay").GetComponent<PageDisplay>();
+    pageDisplay_->OnChangePageCallback = [this](int) { ShowPage(); };
 }
 
 PageDisplay& CostumeListDisplay::Pages() {
     Prepare();
-    return *_pageDisplay;
+    return *pageDisplay_;
 }
 
 void CostumeListDisplay::SetCostumeParamList(std::vector<CostumeParam> iCostumeList, int iPageIndex) {
     Prepare();
-    _displayParams = std::move(iCostumeList);
-    const int size = int(_costumeIcons.size()), pages = (int(_displayParams.size()) + size - 1) / size;
-    _pageDisplay->SelectPageIndex = std::max(std::min(iPageIndex, pages - 1), 0);
-    _pageDisplay->SetPageInfo(pages, true);
+    displayParams_ = std::move(iCostumeList);
+    const int size = int(costumeIcons_.size()), pages = (int(displayParams_.size()) + size - 1) / size;
+    pageDisplay_->SelectPageIndex = std::max(std::min(iPageIndex, pages - 1), 0);
+    pageDisplay_->SetPageInfo(pages, true);
     ShowPage();
 }
 
 void CostumeListDisplay::ShowPage() {
-    const size_t first = size_t(_pageDisplay->SelectPageIndex) * _costumeIcons.size();
-    for (size_t i = 0; i < _costumeIcons.size(); ++i) {
-        CostumeIconM& icon = *_costumeIcons[i];
+    const size_t first = size_t(pageDisplay_->SelectPageIndex) * costumeIcons_.size();
+    for (size_t i = 0; i < costumeIcons_.size(); ++i) {
+        CostumeIconM& icon = *costumeIcons_[i];
         const size_t place = first + i;
         const auto button = GetGUI(&icon).VyxoButton;
         button->ClearOnClickEvent();
-        icon.Host()->SetActive(place < _displayParams.size());
-        if (place >= _displayParams.size()) continue;
+        icon.Host()->SetActive(place < displayParams_.size());
+        if (place >= displayParams_.size()) continue;
         icon.Initialize();
         icon.ValidLongPress = ValidLongPress;
-        if (OnRefreshCostumeIcon) OnRefreshCostumeIcon(icon, _displayParams[place]);
-        icon.SetCostumeParam(_displayParams[place]);
+        if (OnRefreshCostumeIcon) OnRefreshCostumeIcon(icon, displayParams_[place]);
+        icon.SetCostumeParam(displayParams_[place]);
         button->SetOnClickEvent([this, place] {
-            if (OnSelectCostumeCallback) OnSelectCostumeCallback(CostumeParam(_displayParams[place]));
+            if (OnSelectCostumeCallback) OnSelectCostumeCallback(CostumeParam(displayParams_[place]));
         });
     }
-    if (const auto message = GetGUI(this, "Message")) message.SetActive(_displayParams.empty());
+    if (const auto message = GetGUI(this, "Message")) message.SetActive(displayParams_.empty());
 }
 
 }  // namespace Ovra::Lumeth

@@ -22,9 +22,9 @@ private:
     void Prepare();
     void ShowPage();
 
-    std::vector<Ref<CostumeIconM>> _costumeIcons;  // of one page
-    Ref<PageDisplay> _pageDisplay;
-    std::vector<CostumeParam> _displayParams;
+    std::vector<Ref<CostumeIconM>> costumeIcons_;  // of one page
+    Ref<PageDisplay> pageDisplay_;
+    std::vector<CostumeParam> displayParams_;
 };
 
 }  // namespace Ovra::Lumeth

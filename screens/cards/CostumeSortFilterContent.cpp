@@ -19,7 +19,7 @@ void TypeInfo::SetToCostumeParamList(CostumeIconParamList& list) const {
 bool CSFCType::SetTypeInfo(TypeInfo* info) {
     Host()->SetActive(info);
     if (!info) return false;
-    _typeInfo = info;
+    typeInfo_ = info;
     if (info->FilterType != FilterType::None) TypeToggleGroup->SelectToggleID = int(info->FilterType) + 1;
     if (info->CategoryType != 0) CategoryToggleGroup->SelectToggleID = info->CategoryType;
     if (!info->IsSortDefault) SortToggleGroup->SelectToggleID = 0;
@@ -29,11 +29,11 @@ bool CSFCType::SetTypeInfo(TypeInfo* info) {
 }
 
 void CSFCType::Apply() {
-    if (!_typeInfo) return;
-    _typeInfo->FilterType = FilterType(TypeToggleGroup->SelectToggleID - 1);
-    _typeInfo->CategoryType = CategoryToggleGroup->SelectToggleID;
-    _typeInfo->IsSortDefault = SortToggleGroup->SelectToggleID == 1;
-    _typeInfo->IsDesc = AskDescToggle->IsOn;
+    if (!typeInfo_) return;
+    typeInfo_->FilterType = FilterType(TypeToggleGroup->SelectToggleID - 1);
+    typeInfo_->CategoryType = CategoryToggleGroup->SelectToggleID;
+    typeInfo_->IsSortDefault = SortToggleGroup->SelectToggleID == 1;
+    typeInfo_->IsDesc = AskDescToggle->IsOn;
 }
 
 }  // namespace CostumeFilterContentDef
@@ -56,22 +56,22 @@ Ref<CostumeSortFilterContent> CostumeSortFilterContent::Show(std::shared_ptr<Fil
     if (!iFilterInfo->Type && !iFilterInfo->Idol) return nullptr;
     const auto content = PopupManager::Instance()->ShowContent<CostumeSortFilterContent>(
         "Idol/Common/CostumeSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id > 0); });
-    if (content) content->_filterInfo = std::move(iFilterInfo);
+    if (content) content->filterInfo_ = std::move(iFilterInfo);
     return content;
 }
 
 void CostumeSortFilterContent::Initialize() {
     const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
-    if (!Type->SetTypeInfo(_filterInfo->Type ? &*_filterInfo->Type : nullptr)) drop(TypeTab);
-    if (Idol->SetIdolInfo(_filterInfo->Idol ? &*_filterInfo->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(CostumeConfirmID); };
+    if (!Type->SetTypeInfo(filterInfo_->Type ? &*filterInfo_->Type : nullptr)) drop(TypeTab);
+    if (Idol->SetIdolInfo(filterInfo_->Idol ? &*filterInfo_->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(CostumeConfirmID); };
     else drop(IdolTab);
-    SelectTabIndex = _filterInfo->SelectTabIndex;
+    SelectTabIndex = filterInfo_->SelectTabIndex;
     ViewPopupContentBase::Initialize();
 }
 
 void CostumeSortFilterContent::OnClickButton(int iButtonID) {
     if (iButtonID > 0) {
-        _filterInfo->SelectTabIndex = Window->GetSelectTabIndex();
+        filterInfo_->SelectTabIndex = Window->GetSelectTabIndex();
         Type->Apply();
     }
     ViewPopupContentBase::OnClickButton(iButtonID);

@@ -39,7 +39,7 @@ public:
     void Apply();
 
 private:
-    TypeInfo* _typeInfo = nullptr;  // the popup keeps its owner alive
+    TypeInfo* typeInfo_ = nullptr;  // the popup keeps its owner alive
 };
 
 }  // namespace CostumeFilterContentDef
@@ -70,7 +70,7 @@ public:
     void OnChangeContentTab(int iTabIndex) override;
 
 private:
-    std::shared_ptr<FilterInfo> _filterInfo;
+    std::shared_ptr<FilterInfo> filterInfo_;
 };
 
 }  // namespace Ovra

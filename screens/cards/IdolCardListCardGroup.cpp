@@ -26,29 +26,29 @@ void IdolCardListCardGroup::Initialize(std::span<const Connection::AlbumStatus> 
         }
         param.Awakening = entry.is_awakened;
         param.DefaultSortID = entry.sort_id;
-        mAllParamList.CardParamList.push_back(param);
+        allParamList_.CardParamList.push_back(param);
         if (!card) continue;
-        ++mCardVal;
-        if (!card->is_awakened || entry.is_awakened) mParamList.CardParamList.push_back(param);  // once each
+        ++cardVal_;
+        if (!card->is_awakened || entry.is_awakened) paramList_.CardParamList.push_back(param);  // once each
         const std::string seen(PlayerPrefsKey::OfPlayer{Format("new_{0}_{1}", card->mst_card_id, int(entry.is_awakened))});
         if (Preferences::HasKey(seen)) continue;
-        mNewIconList.insert(PictureOf(param));
+        newIconList_.insert(PictureOf(param));
         Preferences::SetInt(seen, 1);
     }
 
-    mSortFilterInfoList[Owned] = std::make_shared<CardSortFilterContent::SortFilterInfo>(true, true, true);
-    mSortFilterInfoList[Owned]->SelectTabIndex = CardSortFilterContent::StatusTab;
-    mSortFilterInfoList[Owned]->Status->SortType = SortType::Default;
-    mSortFilterInfoList[Owned]->Status->DescFlg = true;
-    mSortFilterInfoList[All] = std::make_shared<CardSortFilterContent::SortFilterInfo>(false, true, true);
-    mSortFilterInfoList[All]->SelectTabIndex = CardSortFilterContent::ProfileTab;
+    sortFilterInfoList_[Owned] = std::make_shared<CardSortFilterContent::SortFilterInfo>(true, true, true);
+    sortFilterInfoList_[Owned]->SelectTabIndex = CardSortFilterContent::StatusTab;
+    sortFilterInfoList_[Owned]->Status->SortType = SortType::Default;
+    sortFilterInfoList_[Owned]->Status->DescFlg = true;
+    sortFilterInfoList_[All] = std::make_shared<CardSortFilterContent::SortFilterInfo>(false, true, true);
+    sortFilterInfoList_[All]->SelectTabIndex = CardSortFilterContent::ProfileTab;
 
     mDisplay->OnSelectCardCallback = [](const CardParam& card) {
         const auto* status = card.CardID.empty() ? nullptr : CardUtility::GetStatusFromResourceID(card.CardID);
         if (status) CardDetailContent::Show(*status, card.Awakening);
     };
     mDisplay->OnRefreshCardIcon = [this](CardIconM& icon, const CardParam& card) {
-        icon.Option->NewIcon = !card.CardID.empty() && mNewIconList.contains(PictureOf(card));
+        icon.Option->NewIcon = !card.CardID.empty() && newIconList_.contains(PictureOf(card));
     };
     mDisplay->SetEnableLongPress(false);
     _RefreshCardList();
@@ -57,33 +57,33 @@ void IdolCardListCardGroup::Initialize(std::span<const Connection::AlbumStatus> 
 
 void IdolCardListCardGroup::_RefreshCardList() {
     const TabKind tab = Tab();
-    CardIconParamList& list = tab == All ? mAllParamList : mParamList;
+    CardIconParamList& list = tab == All ? allParamList_ : paramList_;
     list.Reset();
-    mSortFilterInfoList[tab]->SetToCardParamList(list);
+    sortFilterInfoList_[tab]->SetToCardParamList(list);
     if (tab == Owned && list.SortType == SortType::None) list.SortType = SortType::Default;
     CardIconM::DisplayOption option;
     option.SetSortType(list.SortType);
     mDisplay->SetCardParamList(list.GetParamList(), option);
-    if (_memoryPageIndexes[tab]) mDisplay->SetPageIndex(_memoryPageIndexes[tab]);
+    if (memoryPageIndexes_[tab]) mDisplay->SetPageIndex(memoryPageIndexes_[tab]);
 }
 
 void IdolCardListCardGroup::_RefreshRegistCardDisplay() {
     const bool isAll = Tab() == All;
     Vyxo::GetGUI(label).SetText(TextOf(isAll ? "idol_card_list_regist_label_0" : "idol_card_list_regist_label_1"));
-    Vyxo::GetGUI(text).SetText(isAll ? TextOf("idol_card_list_regist_text_0", mCardVal, mAllParamList.CardParamList.size())
-                                     : TextOf("idol_card_list_regist_text_1", mParamList.CardParamList.size()));
+    Vyxo::GetGUI(text).SetText(isAll ? TextOf("idol_card_list_regist_text_0", cardVal_, allParamList_.CardParamList.size())
+                                     : TextOf("idol_card_list_regist_text_1", paramList_.CardParamList.size()));
 }
 
 void IdolCardListCardGroup::OnChangeTab(int, int iPrevToggleID) {
-    if (iPrevToggleID != -1) _memoryPageIndexes[iPrevToggleID] = mDisplay->GetSelectPageIndex();
+    if (iPrevToggleID != -1) memoryPageIndexes_[iPrevToggleID] = mDisplay->GetSelectPageIndex();
     _RefreshCardList();
     _RefreshRegistCardDisplay();
 }
 
 void IdolCardListCardGroup::OnClickSearch() {
-    CardSortFilterContent::Show(mSortFilterInfoList[Tab()], [self = Ref(this)](bool isApplied) {
+    CardSortFilterContent::Show(sortFilterInfoList_[Tab()], [self = Ref(this)](bool isApplied) {
         if (!self || !isApplied) return;
-        self->_memoryPageIndexes[self->Tab()] = 0;
+        self->memoryPageIndexes_[self->Tab()] = 0;
         self->_RefreshCardList();
     });
 }

@@ -26,11 +26,11 @@ private:
     void _RefreshCardList();
     void _RefreshRegistCardDisplay();
 
-    CardIconParamList mParamList, mAllParamList;
-    std::set<std::string> mNewIconList;  // of cards seen for the first time: their pictures' names
-    int mCardVal = 0;                    // how many of all entries the player has
-    std::shared_ptr<CardSortFilterContent::SortFilterInfo> mSortFilterInfoList[2];
-    int _memoryPageIndexes[2] = {};
+    CardIconParamList paramList_, allParamList_;
+    std::set<std::string> newIconList_;  // of cards seen for the first time: their pictures' names
+    int cardVal_ = 0;                    // how many of all entries the player has
+    std::shared_ptr<CardSortFilterContent::SortFilterInfo> sortFilterInfoList_[2];
+    int memoryPageIndexes_[2] = {};
 };
 
 }  // namespace Ovra::Lumeth

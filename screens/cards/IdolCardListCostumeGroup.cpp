@@ -20,24 +20,24 @@ void IdolCardListCostumeGroup::Initialize(std::span<const Connection::CostumeSta
         if (costume.sort_id == 0) continue;
         CostumeParam param(costume);
         if (owned.contains(costume.mst_costume_id)) {
-            ++_costumeVal;
-            _params.CostumeParams.push_back(param);
+            ++costumeVal_;
+            params_.CostumeParams.push_back(param);
             std::string seen(PlayerPrefsKey::OfPlayer{Format("new_costume_{0}", costume.mst_costume_id)});
             if (!Preferences::HasKey(seen)) {
-                _newIconIDs.insert(costume.mst_costume_id);
-                _registPrefKeys.push_back(std::move(seen));
+                newIconIDs_.insert(costume.mst_costume_id);
+                registPrefKeys_.push_back(std::move(seen));
             }
         } else {
             param.CostumeResouceID.clear();
         }
-        _allParams.CostumeParams.push_back(std::move(param));
+        allParams_.CostumeParams.push_back(std::move(param));
     }
-    for (auto& info : _filterInfos) info = std::make_shared<CostumeSortFilterContent::FilterInfo>(true, true);
-    _filterInfos[All]->Type->IsDesc = false;
+    for (auto& info : filterInfos_) info = std::make_shared<CostumeSortFilterContent::FilterInfo>(true, true);
+    filterInfos_[All]->Type->IsDesc = false;
 
     mDisplay->ValidLongPress = false;
     mDisplay->OnRefreshCostumeIcon = [this](CostumeIconM& icon, const CostumeParam& costume) {
-        icon.Option->NewIcon = !costume.CostumeResouceID.empty() && _newIconIDs.contains(costume.CostumeID);
+        icon.Option->NewIcon = !costume.CostumeResouceID.empty() && newIconIDs_.contains(costume.CostumeID);
     };
     mDisplay->OnSelectCostumeCallback = [](const CostumeParam& costume) {
         const auto* status = costume.CostumeResouceID.empty() ? nullptr : CostumeUtility::GetStatus(costume.CostumeID);
@@ -50,29 +50,29 @@ void IdolCardListCostumeGroup::Initialize(std::span<const Connection::CostumeSta
 
 void IdolCardListCostumeGroup::_Reset() {
     const TabKind tab = Tab();
-    CostumeIconParamList& list = tab == All ? _allParams : _params;
+    CostumeIconParamList& list = tab == All ? allParams_ : params_;
     list.Reset();
-    _filterInfos[tab]->SetToCostumeParamList(list);
-    mDisplay->SetCostumeParamList(list.GetParams(), _memoryPageIndexes[tab]);
+    filterInfos_[tab]->SetToCostumeParamList(list);
+    mDisplay->SetCostumeParamList(list.GetParams(), memoryPageIndexes_[tab]);
     Vyxo::GetGUI(label).SetText(TextOf(tab == All ? "idol_card_list_regist_label_2" : "idol_card_list_regist_label_3"));
-    Vyxo::GetGUI(text).SetText(tab == All ? TextOf("idol_card_list_regist_text_0", _costumeVal, _allParams.CostumeParams.size())
-                                          : TextOf("idol_card_list_regist_text_1", _params.CostumeParams.size()));
+    Vyxo::GetGUI(text).SetText(tab == All ? TextOf("idol_card_list_regist_text_0", costumeVal_, allParams_.CostumeParams.size())
+                                          : TextOf("idol_card_list_regist_text_1", params_.CostumeParams.size()));
 }
 
 void IdolCardListCostumeGroup::SavePlayerPrefs() {
-    for (const std::string& key : _registPrefKeys) Preferences::SetInt(key, 1);
-    _registPrefKeys.clear();
+    for (const std::string& key : registPrefKeys_) Preferences::SetInt(key, 1);
+    registPrefKeys_.clear();
 }
 
 void IdolCardListCostumeGroup::OnChangeTab(int, int iPrevToggleID) {
-    if (iPrevToggleID != -1) _memoryPageIndexes[iPrevToggleID] = mDisplay->Pages().SelectPageIndex;
+    if (iPrevToggleID != -1) memoryPageIndexes_[iPrevToggleID] = mDisplay->Pages().SelectPageIndex;
     _Reset();
 }
 
 void IdolCardListCostumeGroup::OnClickSearch() {
-    CostumeSortFilterContent::Show(_filterInfos[Tab()], [self = Ref(this)](bool isApplied) {
+    CostumeSortFilterContent::Show(filterInfos_[Tab()], [self = Ref(this)](bool isApplied) {
         if (!self || !isApplied) return;
-        self->_memoryPageIndexes[self->Tab()] = 0;
+        self->memoryPageIndexes_[self->Tab()] = 0;
         self->_Reset();
     });
 }

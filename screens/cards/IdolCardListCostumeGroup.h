@@ -27,12 +27,12 @@ private:
     TabKind Tab() const;
     void _Reset();
 
-    CostumeIconParamList _params, _allParams;
-    std::set<int> _newIconIDs;
-    std::vector<std::string> _registPrefKeys;  // to be stored once they have been seen
-    int _costumeVal = 0;                       // how many of all costumes the player has
-    std::shared_ptr<CostumeSortFilterContent::FilterInfo> _filterInfos[2];
-    int _memoryPageIndexes[2] = {};
+    CostumeIconParamList params_, allParams_;
+    std::set<int> newIconIDs_;
+    std::vector<std::string> registPrefKeys_;  // to be stored once they have been seen
+    int costumeVal_ = 0;                       // how many of all costumes the player has
+    std::shared_ptr<CostumeSortFilterContent::FilterInfo> filterInfos_[2];
+    int memoryPageIndexes_[2] = {};
 };
 
 }  // namespace Ovra::Lumeth

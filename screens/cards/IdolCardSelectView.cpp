@@ -9,17 +9,17 @@
 namespace Ovra::Lumeth {
 
 Routine IdolCardSelectView::OnInitialize() {
-    if (const auto* param = Given<SendParam>()) mParam = *param;
+    if (const auto* param = Given<SendParam>()) param_ = *param;
     co_await CardSelectViewBase::OnInitialize();
 }
 
 void IdolCardSelectView::_OnRefreshCard(CardIconM& iCardIcon, const std::string& iCardID) {
-    iCardIcon.Option->SelectSlot = iCardID == mParam.SelectCardID;
-    iCardIcon.Option->SelectUnit = !iCardIcon.Option->SelectSlot && std::ranges::count(mParam.UnitSelectCardIDList, iCardID);
+    iCardIcon.Option->SelectSlot = iCardID == param_.SelectCardID;
+    iCardIcon.Option->SelectUnit = !iCardIcon.Option->SelectSlot && std::ranges::count(param_.UnitSelectCardIDList, iCardID);
 }
 
 void IdolCardSelectView::_OnSelectCard(const std::string& iCardID) {
-    const CardStatus* from = CardUtility::GetStatusFromResourceID(mParam.SelectCardID);
+    const CardStatus* from = CardUtility::GetStatusFromResourceID(param_.SelectCardID);
     const CardStatus* to = CardUtility::GetStatusFromResourceID(iCardID);
     if (!to) return;
     if (!from) return Return(iCardID);  // an empty place: nothing to compare with
@@ -27,22 +27,22 @@ void IdolCardSelectView::_OnSelectCard(const std::string& iCardID) {
         if (id == 1) Return(iCardID);
     });
     if (!content) return;
-    content->TitleTextKey = mParam.PopupTitleTextKey;
-    content->MessageTextKey = mParam.PopupMessageTextKey;
+    content->TitleTextKey = param_.PopupTitleTextKey;
+    content->MessageTextKey = param_.PopupMessageTextKey;
     content->FromCardStatus = *from;
     content->ToCardStatus = *to;
 }
 
 void IdolCardSelectView::Return(const std::string& cardId) {
-    mFooterJump = false;
-    ReturnView(ReceiveParam{cardId, mParam.SaveObject});
+    footerJump_ = false;
+    ReturnView(ReceiveParam{cardId, param_.SaveObject});
 }
 
 void IdolCardSelectView::OnClickViewReturn() { Return(""); }
 
 Routine IdolCardSelectView::OnTerminate() {
     co_await CardSelectViewBase::OnTerminate();
-    if (mFooterJump && mParam.FooterJumpFunc) co_await mParam.FooterJumpFunc(mParam.SaveObject);
+    if (footerJump_ && param_.FooterJumpFunc) co_await param_.FooterJumpFunc(param_.SaveObject);
 }
 
 }  // namespace Ovra::Lumeth

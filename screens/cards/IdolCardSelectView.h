@@ -18,16 +18,16 @@ protected:
     Routine OnTerminate() override;
     void _OnSelectCard(const std::string& iCardID) override;
     void _OnRefreshCard(CardIconM& iCardIcon, const std::string& iCardID) override;
-    std::string_view SaveFilterKey() const override { return mParam.IdolSettingFilterPrefsKey; }
-    std::string_view SaveSortKey() const override { return mParam.IdolSettingSortPrefsKey; }
+    std::string_view SaveFilterKey() const override { return param_.IdolSettingFilterPrefsKey; }
+    std::string_view SaveSortKey() const override { return param_.IdolSettingSortPrefsKey; }
     SortType DefaultSortType() const override { return SortType::TotalAppeal; }
     bool DefaultSortDesc() const override { return true; }
 
 private:
     void Return(const std::string& cardId);
 
-    SendParam mParam;
-    bool mFooterJump = true;  // it is left for some other screen
+    SendParam param_;
+    bool footerJump_ = true;  // it is left for some other screen
 };
 
 }  // namespace Ovra::Lumeth

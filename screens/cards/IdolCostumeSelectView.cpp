@@ -9,16 +9,16 @@
 namespace Ovra::Lumeth {
 
 Routine IdolCostumeSelectView::OnInitialize() {
-    if (const auto* param = Given<SendParam>()) mParam = *param;
+    if (const auto* param = Given<SendParam>()) param_ = *param;
     FitScreen(*mDisplay->Host()->Parent());
     co_await NextFrame();
-    const auto* worn = CostumeUtility::GetStatus(mParam.SelectCostumeID);
+    const auto* worn = CostumeUtility::GetStatus(param_.SelectCostumeID);
     const auto* idol = worn ? IdolUtility::GetStatus(worn->mst_idol_id) : nullptr;
     std::vector<CostumeParam> costumes;
     if (idol)
         for (const auto& costume : idol->costume_list) costumes.emplace_back(costume);
     mDisplay->OnRefreshCostumeIcon = [this](CostumeIconM& icon, const CostumeParam& costume) {
-        icon.Option->SelectSlot = costume.CostumeID == mParam.SelectCostumeID;
+        icon.Option->SelectSlot = costume.CostumeID == param_.SelectCostumeID;
     };
     mDisplay->OnSelectCostumeCallback = [this](const CostumeParam& costume) { _OnSelectCostume(costume); };
     mDisplay->SetCostumeParamList(std::move(costumes));
@@ -31,7 +31,7 @@ void IdolCostumeSelectView::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection 
 }
 
 void IdolCostumeSelectView::_OnSelectCostume(const CostumeParam& costume) {
-    const auto *from = CostumeUtility::GetStatus(mParam.SelectCostumeID), *to = CostumeUtility::GetStatus(costume.CostumeID);
+    const auto *from = CostumeUtility::GetStatus(param_.SelectCostumeID), *to = CostumeUtility::GetStatus(costume.CostumeID);
     if (!from || !to) return;
     PlaySystemSE(SEType::Decide);
     const auto content = PopupManager::Instance()->ShowContent<SwapCostumeContent>(
@@ -39,22 +39,22 @@ void IdolCostumeSelectView::_OnSelectCostume(const CostumeParam& costume) {
             if (id == 1) Return(chosen);
         });
     if (!content) return;
-    content->TitleTextKey = mParam.PopupTitleTextKey;
-    content->MessageTextKey = mParam.PopupMessageTextKey;
+    content->TitleTextKey = param_.PopupTitleTextKey;
+    content->MessageTextKey = param_.PopupMessageTextKey;
     content->FromCostumeStatus = *from;
     content->ToCostumeStatus = *to;
 }
 
 void IdolCostumeSelectView::Return(int costumeId) {
-    mFooterJump = false;
-    ReturnView(ReceiveParam{costumeId, mParam.SaveObject});
+    footerJump_ = false;
+    ReturnView(ReceiveParam{costumeId, param_.SaveObject});
 }
 
 void IdolCostumeSelectView::OnClickViewReturn() { Return(-1); }
 
 Routine IdolCostumeSelectView::OnTerminate() {
     co_await NextFrame();
-    if (mFooterJump && mParam.FooterJumpFunc) co_await mParam.FooterJumpFunc(mParam.SaveObject);
+    if (footerJump_ && param_.FooterJumpFunc) co_await param_.FooterJumpFunc(param_.SaveObject);
 }
 
 }  // namespace Ovra::Lumeth

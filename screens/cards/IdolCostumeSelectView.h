@@ -26,8 +26,8 @@ private:
     void _OnSelectCostume(const CostumeParam& costume);
     void Return(int costumeId);
 
-    SendParam mParam;
-    bool mFooterJump = true;  // it is left for some other screen
+    SendParam param_;
+    bool footerJump_ = true;  // it is left for some other screen
 };
 
 }  // namespace Ovra::Lumeth

@@ -16,42 +16,42 @@ void ShowDetails(const CardParam& entry) {
 }  // namespace
 
 Routine IdolFavoriteCardSelectView::OnInitialize() {
-    if (const auto* param = Given<SendParam>()) mParam = *param;
+    if (const auto* param = Given<SendParam>()) param_ = *param;
     FitScreen(*mDisplay->Host()->Parent());
     for (const auto& card : CardUtility::GetStatusList())
         for (int picture = 0; picture <= int(card.is_awakened); ++picture) {
-            CardParam& entry = mParamList.CardParamList.emplace_back(card, false);
+            CardParam& entry = paramList_.CardParamList.emplace_back(card, false);
             entry.Awakening = picture;
             entry.OverrideLongPress = ShowDetails;
         }
-    mSortFilterInfo->SelectTabIndex = CardSortFilterContent::StatusTab;
-    mSortFilterInfo->Status->SortType = SortType::Get;
-    mSortFilterInfo->Status->DescFlg = true;
+    sortFilterInfo_->SelectTabIndex = CardSortFilterContent::StatusTab;
+    sortFilterInfo_->Status->SortType = SortType::Get;
+    sortFilterInfo_->Status->DescFlg = true;
     mDisplay->OnSelectCardCallback = [this](const CardParam& entry) { _OnSelectCard(entry); };
     mDisplay->OnRefreshCardIcon = [this](CardIconM& icon, const CardParam& entry) {
-        icon.Option->SelectSlot = entry.CardID == mParam.SelectCardID && entry.Awakening == mParam.IsAwakening;
+        icon.Option->SelectSlot = entry.CardID == param_.SelectCardID && entry.Awakening == param_.IsAwakening;
     };
     _RefreshCardList();
     co_return;
 }
 
 void IdolFavoriteCardSelectView::_RefreshCardList() {
-    mParamList.Reset();
-    mSortFilterInfo->SetToCardParamList(mParamList);
-    if (mParamList.SortType == SortType::None) mParamList.SortType = SortType::Default;
+    paramList_.Reset();
+    sortFilterInfo_->SetToCardParamList(paramList_);
+    if (paramList_.SortType == SortType::None) paramList_.SortType = SortType::Default;
     CardIconM::DisplayOption option;
-    option.SetSortType(mParamList.SortType);
-    mDisplay->SetCardParamList(mParamList.GetParamList(), option);
+    option.SetSortType(paramList_.SortType);
+    mDisplay->SetCardParamList(paramList_.GetParamList(), option);
 }
 
 void IdolFavoriteCardSelectView::OnClickSearch() {
-    CardSortFilterContent::Show(mSortFilterInfo, [self = Ref(this)](bool isApplied) {
+    CardSortFilterContent::Show(sortFilterInfo_, [self = Ref(this)](bool isApplied) {
         if (self && isApplied) self->_RefreshCardList();
     });
 }
 
 void IdolFavoriteCardSelectView::_OnSelectCard(const CardParam& entry) {
-    const auto *from = CardUtility::GetStatusFromResourceID(mParam.SelectCardID), *to = CardUtility::GetStatusFromResourceID(entry.CardID);
+    const auto *from = CardUtility::GetStatusFromResourceID(param_.SelectCardID), *to = CardUtility::GetStatusFromResourceID(entry.CardID);
     if (!to) return;
     const auto choose = [this, id = entry.CardID, isAwakened = entry.Awakening](int button) {
         if (button == 1) Return(id, isAwakened);
@@ -59,10 +59,10 @@ void IdolFavoriteCardSelectView::_OnSelectCard(const CardParam& entry) {
     if (!from) return choose(1);  // none chosen yet: nothing to compare with
     const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, choose);
     if (!content) return;
-    content->TitleTextKey = mParam.PopupTitleTextKey;
-    content->MessageTextKey = mParam.PopupMessageTextKey;
+    content->TitleTextKey = param_.PopupTitleTextKey;
+    content->MessageTextKey = param_.PopupMessageTextKey;
     content->FromCardStatus = *from;
-    content->FromAwakening = mParam.IsAwakening;
+    content->FromAwakening = param_.IsAwakening;
     content->ToCardStatus = *to;
     content->ToAwakening = entry.Awakening;
 }

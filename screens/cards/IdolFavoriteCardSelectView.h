@@ -24,11 +24,11 @@ protected:
 private:
     void _RefreshCardList();
     void _OnSelectCard(const CardParam& entry);
-    void Return(const std::string& cardId, bool isAwakened) { ReturnView(ReceiveParam{cardId, isAwakened, mParam.SaveObject}); }
+    void Return(const std::string& cardId, bool isAwakened) { ReturnView(ReceiveParam{cardId, isAwakened, param_.SaveObject}); }
 
-    SendParam mParam;
-    CardIconParamList mParamList;
-    std::shared_ptr<CardSortFilterContent::SortFilterInfo> mSortFilterInfo =
+    SendParam param_;
+    CardIconParamList paramList_;
+    std::shared_ptr<CardSortFilterContent::SortFilterInfo> sortFilterInfo_ =
         std::make_shared<CardSortFilterContent::SortFilterInfo>(true, true, true);
 };
 

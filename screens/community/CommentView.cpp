@@ -15,10 +15,10 @@ namespace Ovra::Lumeth {
 
 Routine CommentView::OnInitialize() {
     constexpr auto Stamp = TimeUtility::NewIconTimeStampType::FriendComment;
-    newDate = TimeUtility::GetNewIconTimeStamp(Stamp);
+    newDate_ = TimeUtility::GetNewIconTimeStamp(Stamp);
     const DateTime now = TimeUtility::GetNowTime();
     FitWidth(*Host()->Find("Body"));
-    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
     comments_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetCommentList))->comment_list;
     TimeUtility::SetNewIconTimeStamp(Stamp, now);
     goNothing->SetActive(comments_.empty());
@@ -30,14 +30,14 @@ void CommentView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEleme
     const Connection::CommentStatus& comment = comments_[size_t(iElementIndex)];
     const FriendParameter sender(comment.sender_user_summary, "");
     const auto row = Vyxo::GetGUI(iElementObject);
-    ProducerRow::ShowWho(row, sender, *PRankSpritePack);
+    ProducerRow::ShowWho(row, sender, *pRankSpritePack_);
     row.GetGUI("SortStatus").SetPlainText(comment.text);
     row.GetGUI("PLv").SetText(TextOf("community_f_001") + " " + std::to_string(sender.level));
     row.GetGUI("Date").SetText(TimeUtility::GetTimeDifferenceText(comment.create_date));
     ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_comment_01", [sender] { SendCommentContent::ShowPopup(sender); });
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = sender.user_id] { JumpView(ViewType::Profile, id); });
     ProducerRow::ShowLounge(row, sender, FriendSort::Plv, LoungeTransition::UserList);
-    row.GetGUI("New").SetActive(newDate < TimeUtility::GetDateTime(comment.create_date));
+    row.GetGUI("New").SetActive(newDate_ < TimeUtility::GetDateTime(comment.create_date));
 }
 
 }  // namespace Ovra::Lumeth

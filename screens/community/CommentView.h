@@ -24,8 +24,8 @@ protected:
 
 private:
     std::vector<Connection::CommentStatus> comments_;
-    DateTime newDate;  // what is newer has a mark
-    Asset<SpritePack> PRankSpritePack;
+    DateTime newDate_;  // what is newer has a mark
+    Asset<SpritePack> pRankSpritePack_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -28,12 +28,12 @@ constexpr auto NewStands = TimeUtility::NewIconTimeStampType::FriendFlowerStand;
 
 void FlowerStandContent::ShowPopup(std::function<void(int id, const std::string& producer)> onClosed) {
     const auto content = PopupManager::Instance()->ShowContent<FlowerStandContent>("Friend/FlowerStandContent");
-    if (content) content->Window->OnDestroyCallback = [content, onClosed = std::move(onClosed)](int id) { onClosed(id, content->targetId); };
+    if (content) content->Window->OnDestroyCallback = [content, onClosed = std::move(onClosed)](int id) { onClosed(id, content->targetId_); };
 }
 
 void FlowerStandContent::Initialize() {
-    newDate = TimeUtility::GetNewIconTimeStamp(NewStands);
-    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    newDate_ = TimeUtility::GetNewIconTimeStamp(NewStands);
+    pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
     ViewPopupContentBase::Initialize();
     FillOrClose(Appear());
 }
@@ -42,12 +42,12 @@ Routine FlowerStandContent::Appear() {
     const AreaLock lock(Host());
     const auto manager = ConnectionManager::Instance();
     const DateTime now = TimeUtility::GetNowTime();
-    _dataFlowerStandList = *co_await manager->Require([](auto& connection) { return connection.GetFlowerStandList({}); });
+    dataFlowerStandList_ = *co_await manager->Require([](auto& connection) { return connection.GetFlowerStandList({}); });
     bool isNew = false;
     if (const auto dates = co_await manager->Try(&Connection::ServerCalls::GetLastUpdateDateList)) {
         const auto& list = dates->last_update_date_list;
         const auto last = std::ranges::find(list, Connection::LastUpdateDateType::FlowerStand, &Connection::LastUpdateDateStatus::last_update_date_type);
-        isNew = last != list.end() && newDate < TimeUtility::GetDateTime(last->last_update_date);
+        isNew = last != list.end() && newDate_ < TimeUtility::GetDateTime(last->last_update_date);
     }
     TimeUtility::SetNewIconTimeStamp(NewStands, now);
     _ParseItemParameter();
@@ -60,15 +60,15 @@ Routine FlowerStandContent::Appear() {
 
 void FlowerStandContent::_ParseItemParameter() {
     const auto fill = [this](Group group, const std::vector<Connection::FlowerStandStatus>& stands) {
-        auto& rows = _flowerGroupParameters[size_t(group)];
+        auto& rows = flowerGroupParameters_[size_t(group)];
         rows.clear();
         for (const auto& stand : stands) rows.push_back({FriendParameter(stand), stand.sent_date, stand.sendable});
     };
-    fill(Group::Received, _dataFlowerStandList.received_flower_stand_list);
-    fill(Group::Sent, _dataFlowerStandList.sent_flower_stand_list);
-    auto& friends = _flowerGroupParameters[size_t(Group::Friends)];
+    fill(Group::Received, dataFlowerStandList_.received_flower_stand_list);
+    fill(Group::Sent, dataFlowerStandList_.sent_flower_stand_list);
+    auto& friends = flowerGroupParameters_[size_t(Group::Friends)];
     friends.clear();
-    for (const auto& known : _dataFlowerStandList.friend_list) friends.push_back({FriendParameter(known.target_user, ""), "", known.sendable});
+    for (const auto& known : dataFlowerStandList_.friend_list) friends.push_back({FriendParameter(known.target_user, ""), "", known.sendable});
 }
 
 // ---- tabs ----
@@ -77,7 +77,7 @@ void FlowerStandContent::OnChangeContentTab(int aTab) {
     ViewPopupContentBase::OnChangeContentTab(aTab);
     if (!isLoaded_) return;
     goTabNew->SetActive(false);
-    newDate = TimeUtility::GetNowTime();
+    newDate_ = TimeUtility::GetNowTime();
     ShowGroup(Group(int(Group::Friends) - aTab));
 }
 
@@ -89,13 +89,13 @@ void FlowerStandContent::ShowGroup(Group group) {
     scroll_->SetScrollPosition(0);
     goNoItemText->SetActive(count == 0);
     GetGUI(goNoItemText, "Text").SetText(TextOf(group == Group::Friends ? "community_f_list_mes" : "community_f_flower_14"));
-    const int others = group == Group::Sent ? _dataFlowerStandList.other_sent_count : _dataFlowerStandList.other_received_count;
+    const int others = group == Group::Sent ? dataFlowerStandList_.other_sent_count : dataFlowerStandList_.other_received_count;
     goDetailText->SetActive(group != Group::Friends && others > 0);
     GetGUI(goDetailText).SetText(TextOf("community_f_flower_13", PageSize, others));
 }
 
 void FlowerStandContent::SettingFlowerInfo() const {
-    const auto& count = _dataFlowerStandList.flower_stand_count;
+    const auto& count = dataFlowerStandList_.flower_stand_count;
     const std::string unit = TextOf("community_f_flower_10");
     GetGUI(goSendText).SetText(std::to_string(std::min(count.send_count, MostShown)) + unit);
     GetGUI(goResText).SetText(std::to_string(std::min(count.recv_count, MostShown)) + unit);
@@ -108,7 +108,7 @@ void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     if (size_t(iElementIndex) >= Shown().size()) return;
     const FlowerParameter& stand = Shown()[size_t(iElementIndex)];
     const auto row = GetGUI(iElementObject);
-    Lumeth::ProducerRow::ShowWho(row, stand.Param, *PRankSpritePack);
+    Lumeth::ProducerRow::ShowWho(row, stand.Param, *pRankSpritePack_);
     Lumeth::ProducerRow::ShowComment(row, stand.Param.comment);
     row.GetGUI("PLv/Num").SetText("{0}", stand.Param.level);
     row.GetGUI("Stand").SetSprite(stands.at(std::hash<std::string>()(stand.Param.user_id) % stands.size()));
@@ -117,12 +117,12 @@ void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     send->Refresh();
     send->SetOnClickEvent([this, who = stand.Param] { OnClickSendFlower(who); });
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = stand.Param.user_id] {
-        targetId = id;
+        targetId_ = id;
         Hidden(ToProfile);
     });
     const auto date = row.GetGUI("SortStatus");
     date.SetActive(currentTab_ != Group::Friends);
-    row.GetGUI("New").SetActive(currentTab_ == Group::Received && newDate < TimeUtility::GetDateTime(stand.SendResDate));
+    row.GetGUI("New").SetActive(currentTab_ == Group::Received && newDate_ < TimeUtility::GetDateTime(stand.SendResDate));
     if (currentTab_ == Group::Friends) return;
     date.GetGUI("Status").SetText(TextOf(currentTab_ == Group::Sent ? "community_f_flower_12" : "community_f_flower_11"));
     date.GetGUI("Num").SetText(TimeUtility::GetDateTime(stand.SendResDate, true).Text("MM/dd HH:mm"));
@@ -131,9 +131,9 @@ void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject>
 void FlowerStandContent::OnClickSendFlower(const FriendParameter& who) {
     FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, who, [this, id = who.user_id](int, const FriendActionResult& result) {
         if (!result.Success) return;
-        ++_dataFlowerStandList.flower_stand_count.send_count;
+        ++dataFlowerStandList_.flower_stand_count.send_count;
         SettingFlowerInfo();
-        for (auto& group : _flowerGroupParameters)
+        for (auto& group : flowerGroupParameters_)
             for (FlowerParameter& stand : group)
                 if (stand.Param.user_id == id) stand.Sendable = false;
         scroll_->ResetDisplay();

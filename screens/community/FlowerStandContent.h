@@ -43,15 +43,15 @@ private:
     void ShowGroup(Group group);
     void SettingFlowerInfo() const;
     void OnClickSendFlower(const Lumeth::FriendParameter& who);
-    std::vector<FlowerParameter>& Shown() { return _flowerGroupParameters[size_t(currentTab_)]; }
+    std::vector<FlowerParameter>& Shown() { return flowerGroupParameters_[size_t(currentTab_)]; }
 
-    std::array<std::vector<FlowerParameter>, size_t(Group::Num)> _flowerGroupParameters;
+    std::array<std::vector<FlowerParameter>, size_t(Group::Num)> flowerGroupParameters_;
     Group currentTab_ = Group::Received;
     bool isLoaded_ = false;
-    Connection::GetFlowerStandListReply _dataFlowerStandList;
-    DateTime newDate;  // what is newer has a mark
-    std::string targetId;
-    Asset<SpritePack> PRankSpritePack;
+    Connection::GetFlowerStandListReply dataFlowerStandList_;
+    DateTime newDate_;  // what is newer has a mark
+    std::string targetId_;
+    Asset<SpritePack> pRankSpritePack_;
 };
 
 }  // namespace Ovra

@@ -49,9 +49,9 @@ Ref<FriendCommonContent> FriendCommonContent::ShowPopup(PopupType type, const Lu
                                                         HiddenCallback iOnHiddenCallback) {
     const auto content = PopupManager::Instance()->ShowContent<FriendCommonContent>("Friend/FriendCommonContent");
     if (!content) return nullptr;
-    content->popupType = type;
-    content->friendParam = param;
-    content->sortItem = sort;
+    content->popupType_ = type;
+    content->friendParam_ = param;
+    content->sortItem_ = sort;
     content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
     return content;
 }
@@ -70,15 +70,15 @@ DestroyCallback FriendCommonContent::OnGone() const {
 }
 
 void FriendCommonContent::Initialize() {
-    Lumeth::ProducerRow::ShowWho(GetGUI(goProfile), friendParam, *SpritePack::Load("PRankSpritePack"), false);
-    if (sortItem != FriendSort::None)
-        GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sortItem, FriendDate::Registered)) + " " +
-                                    FriendSortValue(friendParam, sortItem, FriendDate::Registered));
-    const Action& action = ActionOf(popupType);
+    Lumeth::ProducerRow::ShowWho(GetGUI(goProfile), friendParam_, *SpritePack::Load("PRankSpritePack"), false);
+    if (sortItem_ != FriendSort::None)
+        GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sortItem_, FriendDate::Registered)) + " " +
+                                    FriendSortValue(friendParam_, sortItem_, FriendDate::Registered));
+    const Action& action = ActionOf(popupType_);
     TitleTextKey = action.title;
     GetGUI(goText).SetText(TextOf(action.message));
     result_->endFriendType = action.leaves;
-    if (popupType == PopupType::Pending) ButtonInfoList = {{.ID = 2, .TextKey = "community_f_pend_02"}, {.ID = 3, .TextKey = "community_f_pend_01"}};
+    if (popupType_ == PopupType::Pending) ButtonInfoList = {{.ID = 2, .TextKey = "community_f_pend_02"}, {.ID = 3, .TextKey = "community_f_pend_01"}};
     ViewPopupContentBase::Initialize();
 }
 
@@ -96,7 +96,7 @@ void FriendCommonContent::OnClickButton(int iButtonID) {
 
 // The choice goes on in a popup of its own, and this one closes with it.
 void FriendCommonContent::OpenChoice(PopupType type) {
-    const auto choice = ShowPopup(type, friendParam);
+    const auto choice = ShowPopup(type, friendParam_);
     if (!choice) return;
     auto handBack = [self = Ref(this), chosen = choice->result_, mine = result_](int) {
         if (chosen->Success) *mine = *chosen;
@@ -109,7 +109,7 @@ void FriendCommonContent::OpenChoice(PopupType type) {
 }
 
 bool FriendCommonContent::IsGoodError(int code) {
-    const int good = ActionOf(popupType).goodError;
+    const int good = ActionOf(popupType_).goodError;
     if (good != 0 && code == good) result_->Success = true;
     return !result_->Success;
 }
@@ -117,18 +117,18 @@ bool FriendCommonContent::IsGoodError(int code) {
 Routine FriendCommonContent::Act() {
     const WindowLock lock(Window);
     const auto manager = ConnectionManager::Instance();
-    const std::string& who = friendParam.user_id;
+    const std::string& who = friendParam_.user_id;
     const auto ask = [&](auto call) { return manager->Request([=](auto& connection) { return (connection.*call)({who}); }, [this](int code) { return IsGoodError(code); }); };
     using Server = Connection::ServerCalls;
-    switch (popupType) {
+    switch (popupType_) {
         case PopupType::Approval: result_->Success |= bool(co_await ask(&Server::AcceptFriend)); break;
         case PopupType::Apply: result_->Success |= bool(co_await ask(&Server::RequestFriend)); break;
         case PopupType::Lounge: result_->Success |= bool(co_await ask(&Server::InviteLounge)); break;
         case PopupType::Flower:
             if (const auto reply = co_await ask(&Server::SendFlowerStand)) {
                 result_->Success = true;
-                missionState = reply->mission_list;
-                co_await MissionCompleteContent::AllLoadRewardIcon(missionState);
+                missionState_ = reply->mission_list;
+                co_await MissionCompleteContent::AllLoadRewardIcon(missionState_);
             }
             break;
         default: result_->Success |= bool(co_await ask(&Server::RemoveFriend)); break;
@@ -140,14 +140,14 @@ Routine FriendCommonContent::Act() {
 
 // What follows takes over the callbacks, so that they come when all is over.
 void FriendCommonContent::HandOn() {
-    if (!result_->Success || (popupType == PopupType::Flower && missionState.empty())) return;
+    if (!result_->Success || (popupType_ == PopupType::Flower && missionState_.empty())) return;
     Window->OnHiddenCallback = nullptr;
     Window->OnDestroyCallback = nullptr;
-    if (popupType == PopupType::Flower) {
-        MissionCompleteContent::ShowPopup(missionState, onHidden_, OnGone());
+    if (popupType_ == PopupType::Flower) {
+        MissionCompleteContent::ShowPopup(missionState_, onHidden_, OnGone());
         return;
     }
-    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = OnGone(), &action = ActionOf(popupType)](int) {
+    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = OnGone(), &action = ActionOf(popupType_)](int) {
         KeyPopup::Show(action.doneTitle, action.doneMessage, MessagePopupButtonType::Ok, onGone, onHidden);
     };
 }

@@ -45,10 +45,10 @@ private:
     void HandOn();
     bool IsGoodError(int code);
 
-    PopupType popupType = PopupType::None;
-    Lumeth::FriendParameter friendParam;
-    FriendSort sortItem = FriendSort::LP;
-    std::vector<Connection::MissionStatus> missionState;  // completed by a flower stand
+    PopupType popupType_ = PopupType::None;
+    Lumeth::FriendParameter friendParam_;
+    FriendSort sortItem_ = FriendSort::LP;
+    std::vector<Connection::MissionStatus> missionState_;  // completed by a flower stand
     std::shared_ptr<FriendActionResult> result_ = std::make_shared<FriendActionResult>();  // outlives the popup
     HiddenCallback onHidden_;  // these two belong to the last popup that follows
     DoneCallback onDone_;

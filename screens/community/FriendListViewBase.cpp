@@ -36,7 +36,7 @@ std::string FriendCountText(int count) {
 
 Routine FriendListViewBase::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
     co_await GetFriend();
     _ParseItemParameter();
     goOrderButton->IsOn = Chosen().isAscending;
@@ -45,7 +45,7 @@ Routine FriendListViewBase::OnInitialize() {
 
 // Marks end with a visit on which they could be seen.
 Routine FriendListViewBase::OpenWithMarks(Stamp kind) {
-    newDate = TimeUtility::GetNewIconTimeStamp(kind);
+    newDate_ = TimeUtility::GetNewIconTimeStamp(kind);
     const DateTime now = TimeUtility::GetNowTime();
     co_await FriendListViewBase::OnInitialize();
     TimeUtility::SetNewIconTimeStamp(kind, now);
@@ -53,7 +53,7 @@ Routine FriendListViewBase::OpenWithMarks(Stamp kind) {
 
 Routine FriendListViewBase::GetFriend() {
     const TouchLock lock;
-    _dataFriendList = *co_await ConnectionManager::Instance()->Require([this](auto& connection) { return connection.GetFriendList({listed_}); });
+    dataFriendList_ = *co_await ConnectionManager::Instance()->Require([this](auto& connection) { return connection.GetFriendList({listed_}); });
 }
 
 Routine FriendListViewBase::FriendReload() {
@@ -63,9 +63,9 @@ Routine FriendListViewBase::FriendReload() {
 }
 
 void FriendListViewBase::_ParseItemParameter() {
-    _friendParameters_.clear();
+    friendParameters_.clear();
     for (const Connection::FriendStatus& known : Source()) {
-        FriendParameter& row = _friendParameters_.emplace_back(known.target_user, "");
+        FriendParameter& row = friendParameters_.emplace_back(known.target_user, "");
         row.actionDate = listed_ == Connection::FriendState::Accepted ? known.accept_date : known.apply_date;
     }
     ShowControls();
@@ -73,7 +73,7 @@ void FriendListViewBase::_ParseItemParameter() {
 }
 
 void FriendListViewBase::ShowControls() {
-    const bool isEmpty = _friendParameters_.empty();
+    const bool isEmpty = friendParameters_.empty();
     goNothing->SetActive(isEmpty);
     goSortButton->SetEnable(!isEmpty);
     goOrderButton->SetEnable(!isEmpty);
@@ -82,9 +82,9 @@ void FriendListViewBase::ShowControls() {
 void FriendListViewBase::ShowCounter() { GetGUI(goCounter).SetText(CounterText()); }
 
 void FriendListViewBase::Remove(const std::string& userId) {
-    std::erase_if(_friendParameters_, [&](const FriendParameter& row) { return row.user_id == userId; });
+    std::erase_if(friendParameters_, [&](const FriendParameter& row) { return row.user_id == userId; });
     ShowControls();
-    scroll_->SetScrollItemVal(int(_friendParameters_.size()));
+    scroll_->SetScrollItemVal(int(friendParameters_.size()));
     scroll_->ResetDisplay();
 }
 
@@ -92,11 +92,11 @@ void FriendListViewBase::Remove(const std::string& userId) {
 
 void FriendListViewBase::ChangeSortType() {
     const auto [sort, isAscending] = Chosen();
-    SortFriends(_friendParameters_, sort, isAscending, date_);
+    SortFriends(friendParameters_, sort, isAscending, date_);
     if (sort != FriendSort::None) goSortButton->SetText(FriendSortKey(sort, date_));
     goSortButton->Refresh();
     goOrderButton->Refresh();
-    scroll_->SetScrollItemVal(int(_friendParameters_.size()));
+    scroll_->SetScrollItemVal(int(friendParameters_.size()));
     scroll_->ResetDisplay();
 }
 
@@ -117,10 +117,10 @@ void FriendListViewBase::OnClickOrder() {
 // ---- rows ----
 
 void FriendListViewBase::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= _friendParameters_.size()) return;
-    const FriendParameter& who = _friendParameters_[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= friendParameters_.size()) return;
+    const FriendParameter& who = friendParameters_[size_t(iElementIndex)];
     const auto row = GetGUI(iElementObject);
-    ProducerRow::ShowWho(row, who, *PRankSpritePack);
+    ProducerRow::ShowWho(row, who, *pRankSpritePack_);
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, Chosen().sort, date_);
     ProducerRow::ShowLounge(row, who, listed_ == Connection::FriendState::Sent ? Chosen().sort : FriendSort::Plv, LoungeTransition::UserList);
@@ -129,7 +129,7 @@ void FriendListViewBase::RefreshElement(int iElementIndex, int, Ref<SceneObject>
 }
 
 void FriendListViewBase::MarkNew(const VyxoGUI& row, const FriendParameter& who) const {
-    row.GetGUI("New").SetActive(newDate < TimeUtility::GetDateTime(who.actionDate));
+    row.GetGUI("New").SetActive(newDate_ < TimeUtility::GetDateTime(who.actionDate));
 }
 
 void FriendListViewBase::ShowAction(PopupType type, const FriendParameter& who, DoneCallback onDone) {
@@ -140,7 +140,7 @@ void FriendListViewBase::ShowAction(PopupType type, const FriendParameter& who, 
 
 Routine FriendListView::OnInitialize() { return OpenWithMarks(Stamp::Friend); }
 
-std::string FriendListView::CounterText() const { return FriendCountText(int(_friendParameters_.size())); }
+std::string FriendListView::CounterText() const { return FriendCountText(int(friendParameters_.size())); }
 
 void FriendListView::ShowActions(const VyxoGUI& row, const FriendParameter& who) {
     MarkNew(row, who);
@@ -155,7 +155,7 @@ void FriendListView::ShowActions(const VyxoGUI& row, const FriendParameter& who)
 // ---- requests that the player has sent ----
 
 std::string ApplyingListView::CounterText() const {
-    return TextOf("community_f_apply_03", int(_friendParameters_.size())) + TextOf("common_fan_001", "");
+    return TextOf("community_f_apply_03", int(friendParameters_.size())) + TextOf("common_fan_001", "");
 }
 
 void ApplyingListView::ShowActions(const VyxoGUI& row, const FriendParameter& who) {
@@ -171,7 +171,7 @@ void ApplyingListView::ShowActions(const VyxoGUI& row, const FriendParameter& wh
 
 Routine PendingListView::OnInitialize() { return OpenWithMarks(Stamp::FriendRequest); }
 
-std::string PendingListView::CounterText() const { return FriendCountText(_dataFriendList.current_friend_count); }
+std::string PendingListView::CounterText() const { return FriendCountText(dataFriendList_.current_friend_count); }
 
 void PendingListView::ShowActions(const VyxoGUI& row, const FriendParameter& who) {
     MarkNew(row, who);
@@ -186,7 +186,7 @@ void PendingListView::Answer(PopupType type, const FriendParameter& who) {
             StartRoutine(FriendReload());
             return;
         }
-        if (type == PopupType::Approval) ++_dataFriendList.current_friend_count;
+        if (type == PopupType::Approval) ++dataFriendList_.current_friend_count;
         Remove(id);
         ShowCounter();
     });

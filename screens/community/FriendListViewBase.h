@@ -47,9 +47,9 @@ protected:
     void MarkNew(const Vyxo::VyxoGUI& row, const FriendParameter& who) const;
     void ShowAction(PopupType type, const FriendParameter& who, DoneCallback onDone);
 
-    Connection::GetFriendListReply _dataFriendList;
-    std::vector<FriendParameter> _friendParameters_;
-    DateTime newDate;  // what is newer has a mark
+    Connection::GetFriendListReply dataFriendList_;
+    std::vector<FriendParameter> friendParameters_;
+    DateTime newDate_;  // what is newer has a mark
 
 private:
     Routine GetFriend();
@@ -65,7 +65,7 @@ private:
 
     const Connection::FriendState listed_;
     const FriendDate date_;
-    Asset<SpritePack> PRankSpritePack;
+    Asset<SpritePack> pRankSpritePack_;
 };
 
 // They lend their cards more often; the player can write to them, or part.
@@ -76,7 +76,7 @@ public:
 
 protected:
     Routine OnInitialize() override;
-    const std::vector<Connection::FriendStatus>& Source() const override { return _dataFriendList.friend_list; }
+    const std::vector<Connection::FriendStatus>& Source() const override { return dataFriendList_.friend_list; }
     std::string CounterText() const override;
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) override;
 };
@@ -88,7 +88,7 @@ public:
     ApplyingListView() : FriendListViewBase(Connection::FriendState::Sent, FriendDate::Applied) {}
 
 protected:
-    const std::vector<Connection::FriendStatus>& Source() const override { return _dataFriendList.sent_request_list; }
+    const std::vector<Connection::FriendStatus>& Source() const override { return dataFriendList_.sent_request_list; }
     std::string CounterText() const override;
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) override;
 };
@@ -101,7 +101,7 @@ public:
 
 protected:
     Routine OnInitialize() override;
-    const std::vector<Connection::FriendStatus>& Source() const override { return _dataFriendList.received_request_list; }
+    const std::vector<Connection::FriendStatus>& Source() const override { return dataFriendList_.received_request_list; }
     std::string CounterText() const override;
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) override;
 

@@ -21,10 +21,10 @@ constexpr int LowestRank = 1;
 
 Routine ProducerRankView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
     const auto manager = ConnectionManager::Instance();
     ranks_ = (co_await manager->Require(&Connection::ServerCalls::GetProducerRankList))->producer_rank_list;
-    if (const auto profile = co_await manager->Try(&Connection::ServerCalls::GetSelfProfile)) getSelfProfile = *profile;
+    if (const auto profile = co_await manager->Try(&Connection::ServerCalls::GetSelfProfile)) getSelfProfile_ = *profile;
     SetUserRank();
     goScroll_->SetScrollItemVal(int(ranks_.size()));
 }
@@ -32,8 +32,8 @@ Routine ProducerRankView::OnInitialize() {
 void ProducerRankView::SetUserRank() {
     const auto self = ProfileUtility::GetSelf();
     const auto user = GetGUI(goUserRank);
-    ProducerRow::ShowCard(GetGUI(goIdolIcon), getSelfProfile.favorite_card, getSelfProfile.favorite_card_before_awake);
-    PRankSpritePack->Paste(int(self->producer_rank), user.GetGUI("PRankImage").Image);
+    ProducerRow::ShowCard(GetGUI(goIdolIcon), getSelfProfile_.favorite_card, getSelfProfile_.favorite_card_before_awake);
+    pRankSpritePack_->Paste(int(self->producer_rank), user.GetGUI("PRankImage").Image);
     user.GetGUI("PRank").SetText(ProfileUtility::GetProducerRank(int(self->producer_rank)));
     user.GetGUI("Pname").SetPlainText(self->name);
     user.GetGUI("Fun").SetText(ProfileUtility::GetFanText(self->lumeth_fan));
@@ -51,7 +51,7 @@ void ProducerRankView::RefreshElement(int iElementIndex, int, Ref<SceneObject> i
     const Connection::ProducerRankStatus& rank = ranks_[size_t(iElementIndex)];
     const bool isLowest = rank.mst_producer_rank_id == LowestRank;
     const auto row = GetGUI(iElementObject);
-    PRankSpritePack->Paste(rank.mst_producer_rank_id, row.GetGUI("PRankImage").Image);
+    pRankSpritePack_->Paste(rank.mst_producer_rank_id, row.GetGUI("PRankImage").Image);
     row.GetGUI("PRank").SetText(ProfileUtility::GetProducerRank(rank.mst_producer_rank_id));
     row.GetGUI("Reward").SetText(isLowest ? None : ItemUtility::GetName(rank.reward_item.mst_item_id, rank.reward_item.item_type, rank.reward_item.amount));
     row.GetGUI("Fun").SetText(isLowest ? None : ProfileUtility::GetFanText(rank.fan));

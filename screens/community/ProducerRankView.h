@@ -29,8 +29,8 @@ private:
     std::string FansToNextRank() const;
 
     std::vector<Connection::ProducerRankStatus> ranks_;
-    Connection::GetSelfProfileReply getSelfProfile;
-    Asset<SpritePack> PRankSpritePack;
+    Connection::GetSelfProfileReply getSelfProfile_;
+    Asset<SpritePack> pRankSpritePack_;
 };
 
 class ProducerRatingContent : public ViewPopupContentBase {

@@ -23,12 +23,12 @@ using Vyxo::GetGUI;
 
 Routine ProducerSearchView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
     const auto game = GameData::Instance();
-    _datatRecommendUserList = game->dataRecommendUserListReply;
-    if (!_datatRecommendUserList) {
+    dataRecommendUserList_ = game->dataRecommendUserListReply;
+    if (!dataRecommendUserList_) {
         co_await GetProducer();
-        game->dataRecommendUserListReply = _datatRecommendUserList;
+        game->dataRecommendUserListReply = dataRecommendUserList_;
     }
     if (const std::string id = std::exchange(game->dataSearchId, ""); !id.empty()) StartRoutine(FriendConnectionUtility::SetSelfProfile(id));
     ShowIdolType();
@@ -36,22 +36,22 @@ Routine ProducerSearchView::OnInitialize() {
 }
 
 Routine ProducerSearchView::GetProducer() {
-    _datatRecommendUserList = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetRecommendUserList);
+    dataRecommendUserList_ = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetRecommendUserList);
 }
 
 Routine ProducerSearchView::ProducerUpdate() {
     const TouchLock lock;
     co_await GetProducer();
-    GameData::Instance()->dataRecommendUserListReply = _datatRecommendUserList;
+    GameData::Instance()->dataRecommendUserListReply = dataRecommendUserList_;
     ShowProducers();
 }
 
 void ProducerSearchView::ShowProducers() {
-    _friendParameters_.clear();
-    if (_datatRecommendUserList)
-        for (const auto& user : _datatRecommendUserList->user_list) _friendParameters_.emplace_back(user, "");
-    goNothing->SetActive(_friendParameters_.empty());
-    scroll_->SetScrollItemVal(int(_friendParameters_.size()));
+    friendParameters_.clear();
+    if (dataRecommendUserList_)
+        for (const auto& user : dataRecommendUserList_->user_list) friendParameters_.emplace_back(user, "");
+    goNothing->SetActive(friendParameters_.empty());
+    scroll_->SetScrollItemVal(int(friendParameters_.size()));
     scroll_->ResetDisplay();
     scroll_->SetScrollPosition(0);
 }
@@ -59,10 +59,10 @@ void ProducerSearchView::ShowProducers() {
 // ---- rows ----
 
 void ProducerSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= _friendParameters_.size()) return;
-    const FriendParameter& who = _friendParameters_[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= friendParameters_.size()) return;
+    const FriendParameter& who = friendParameters_[size_t(iElementIndex)];
     const auto row = GetGUI(iElementObject);
-    ProducerRow::ShowWho(row, WithCard(who), *PRankSpritePack);
+    ProducerRow::ShowWho(row, WithCard(who), *pRankSpritePack_);
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, FriendSort::Plv, FriendDate::Registered);
     ProducerRow::ShowLounge(row, who, FriendSort::Plv, LoungeTransition::ProducerSearch);

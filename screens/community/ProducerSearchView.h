@@ -41,9 +41,9 @@ private:
     FriendParameter WithCard(FriendParameter who);
     void ShowAction(FriendCommonContent::PopupType type, const FriendParameter& who);
 
-    std::shared_ptr<Connection::GetRecommendUserListReply> _datatRecommendUserList;
-    std::vector<FriendParameter> _friendParameters_;
-    Asset<SpritePack> PRankSpritePack;
+    std::shared_ptr<Connection::GetRecommendUserListReply> dataRecommendUserList_;
+    std::vector<FriendParameter> friendParameters_;
+    Asset<SpritePack> pRankSpritePack_;
 };
 
 }  // namespace Ovra::Lumeth

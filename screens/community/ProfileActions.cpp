@@ -22,9 +22,9 @@ void ProfileViewImpl::ClickNameChangeButton() {
     const auto content = PopupManager::Instance()->ShowContent<NameSettingContent>("Navi/Profile/NameSettingContent");
     if (!content) return;
     lookReturnKey = true;
-    content->InputName = profileParameter.Pname;
+    content->InputName = profileParameter_.Pname;
     content->Send = [this](const std::string& name) {
-        ProfileParameter edited = profileParameter;
+        ProfileParameter edited = profileParameter_;
         edited.Pname = name;
         return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.name = edited.name; });
     };
@@ -35,12 +35,12 @@ void ProfileViewImpl::ClickBirthDayChangeButton() {
     const auto content = PopupManager::Instance()->ShowContent<BirthDaySettingContent>("Navi/Profile/BirthDaySettingContent");
     if (!content) return;
     lookReturnKey = true;
-    content->nowMonth = profileParameter.BirthMonth;
-    content->nowDay = profileParameter.BirthDay;
-    content->toggleBirthday->IsOn = profileParameter.EnableBirthDay;
+    content->nowMonth = profileParameter_.BirthMonth;
+    content->nowDay = profileParameter_.BirthDay;
+    content->toggleBirthday->IsOn = profileParameter_.EnableBirthDay;
     content->Window->OnDestroyCallback = [this, content](int) {
         if (!content->onChange) return OnEdited(false, "");
-        ProfileParameter edited = profileParameter;
+        ProfileParameter edited = profileParameter_;
         edited.EnableBirthDay = content->toggleBirthday->IsOn;
         edited.BirthMonth = content->nowMonth;
         edited.BirthDay = content->nowDay;
@@ -57,9 +57,9 @@ void ProfileViewImpl::ClickCommentEditButton() {
     const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Navi/Profile/CommentSettingContent");
     if (!content) return;
     lookReturnKey = true;
-    content->InputComment = profileParameter.Comment;
+    content->InputComment = profileParameter_.Comment;
     content->Send = [this](const std::string& comment) {
-        ProfileParameter edited = profileParameter;
+        ProfileParameter edited = profileParameter_;
         edited.Comment = comment;
         return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.comment = edited.comment; });
     };
@@ -70,7 +70,7 @@ void ProfileViewImpl::ClickCommentEditButton() {
 RoutineOf<bool> ProfileViewImpl::ProfileEdit(ProfileParameter edited, Edit edit) {
     const TouchLock lock;
     if (!co_await ProfileUtility::ChangeSelfProfile([&](auto& saved) { edit(saved, edited.Changes()); })) co_return false;
-    profileParameter = edited;
+    profileParameter_ = edited;
     co_return true;
 }
 
@@ -85,7 +85,7 @@ void ProfileViewImpl::OnEdited(bool isSaved, std::string_view textKey) {
 }
 
 void ProfileViewImpl::ClickGameIdCopyButton() {
-    System::SetClipboard(profileParameter.GameId);
+    System::SetClipboard(profileParameter_.GameId);
     KeyPopup::Show("", "profile_id_copy_msg_00", MessagePopupButtonType::Close);
 }
 
@@ -93,8 +93,8 @@ void ProfileViewImpl::ClickGameIdCopyButton() {
 
 void ProfileViewImpl::ChangeIdolButton() {
     ViewManager::Instance()->JumpView(ViewType::IdolFavoriteCardSelect,
-                                      FavoriteCardSelectSendParam{.SelectCardID = profileParameter.favaritCard.resource_id,
-                                                                  .IsAwakening = profileParameter.IsFavoriteAwakened(),
+                                      FavoriteCardSelectSendParam{.SelectCardID = profileParameter_.favaritCard.resource_id,
+                                                                  .IsAwakening = profileParameter_.IsFavoriteAwakened(),
                                                                   .PopupTitleTextKey = "profile_change_favorite_00",
                                                                   .PopupMessageTextKey = "profile_change_favorite_01",
                                                                   .SaveObject = ProfileView::ChangeIdolEnum::Favorite});
@@ -102,7 +102,7 @@ void ProfileViewImpl::ChangeIdolButton() {
 
 void ProfileViewImpl::ChangeGuestIdolButton(int id) {
     if (!IsOwn()) return;
-    const auto* card = profileParameter.Helper(SlotTypes[id]);
+    const auto* card = profileParameter_.Helper(SlotTypes[id]);
     const std::string present = card ? card->resource_id : "";
     ViewManager::Instance()->JumpView(ViewType::IdolCardSelect, CardSelectSendParam{.SelectCardID = present,
                                                                                     .UnitSelectCardIDList = {present},
@@ -117,11 +117,11 @@ void ProfileViewImpl::ChangeGuestIdolButton(int id) {
 
 void ProfileViewImpl::OnClickRelease() {
     lookReturnKey = true;
-    FriendCommonContent::ShowPopup(FriendCommonContent::ActionFor(_dataGuestProfile.friend_state), FriendParameter(profileParameter),
+    FriendCommonContent::ShowPopup(FriendCommonContent::ActionFor(dataGuestProfile_.friend_state), FriendParameter(profileParameter_),
                                    [this](int, const FriendActionResult& result) {
                                        lookReturnKey = false;
                                        if (!result.Success) return;
-                                       _dataGuestProfile.friend_state = result.endFriendType;
+                                       dataGuestProfile_.friend_state = result.endFriendType;
                                        GameData::Instance()->dataRecommendUserListReply = nullptr;  // it tells of the friendship before
                                        SetProfileData();
                                    });
@@ -129,18 +129,18 @@ void ProfileViewImpl::OnClickRelease() {
 
 void ProfileViewImpl::OnClickSendFlower() {
     lookReturnKey = true;
-    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, FriendParameter(profileParameter),
+    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, FriendParameter(profileParameter_),
                                    [this](int, const FriendActionResult& result) {
                                        lookReturnKey = false;
                                        if (!result.Success) return;
-                                       _dataGuestProfile.sendable = false;
+                                       dataGuestProfile_.sendable = false;
                                        ShowOther();
                                    });
 }
 
 void ProfileViewImpl::OnClickCommnet() {
     lookReturnKey = true;
-    SendCommentContent::ShowPopup(FriendParameter(profileParameter), [this] { lookReturnKey = false; });
+    SendCommentContent::ShowPopup(FriendParameter(profileParameter_), [this] { lookReturnKey = false; });
 }
 
 }  // namespace Ovra::Lumeth

@@ -32,7 +32,7 @@ IdolType TypeOf(ProfileView::ChangeIdolEnum changed) {
 
 Routine ProfileView::OnInitialize() {
     FitScreen(*Host()->Find("Body"));
-    profileViewImpl = Host()->Get<ProfileViewImpl>();
+    profileViewImpl_ = Host()->Get<ProfileViewImpl>();
     const auto self = ProfileUtility::GetSelf();
     ProfileDefaultArg arg{self->user_id, ProfileViewMode::Favorite};
     if (const auto* lent = Given<CardSelectReceiveParam>()) {
@@ -52,7 +52,7 @@ Routine ProfileView::OnInitialize() {
                 else if (isAwakened) profile.favorite_card_before_awake = true;
             });
     } else if (const auto* lounge = Given<LoungeParameter>()) {
-        loungeParam = *lounge;
+        loungeParam_ = *lounge;
         arg.UserId = lounge->profileUserId;
     } else if (const auto* given = Given<ProfileDefaultArg>()) {
         arg = *given;
@@ -61,17 +61,17 @@ Routine ProfileView::OnInitialize() {
     }
     const bool isOwn = arg.UserId == self->user_id;
     if (!isOwn) HeaderExplanationKey = "profile_desc_b";
-    profileViewImpl->SetParam(isOwn ? ProfileType::User : ProfileType::Guest, arg);
-    co_await profileViewImpl->InitializeImpl();
+    profileViewImpl_->SetParam(isOwn ? ProfileType::User : ProfileType::Guest, arg);
+    co_await profileViewImpl_->InitializeImpl();
 }
 
 Routine ProfileView::OnUpdateCoroutine() {
-    if (profileViewImpl->IsOwn()) co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Profile, {});
+    if (profileViewImpl_->IsOwn()) co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Profile, {});
 }
 
 void ProfileView::OnClickViewReturn() {
-    if (profileViewImpl->lookReturnKey) return;
-    ReturnView(loungeParam ? std::any(*loungeParam) : std::any());
+    if (profileViewImpl_->lookReturnKey) return;
+    ReturnView(loungeParam_ ? std::any(*loungeParam_) : std::any());
 }
 
 }  // namespace Ovra::Lumeth

@@ -27,8 +27,8 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    Ref<ProfileViewImpl> profileViewImpl;
-    std::optional<LoungeParameter> loungeParam;  // handed back on the way out
+    Ref<ProfileViewImpl> profileViewImpl_;
+    std::optional<LoungeParameter> loungeParam_;  // handed back on the way out
 };
 
 }  // namespace Ovra::Lumeth

@@ -45,31 +45,31 @@ void ShowCounts(const Ref<SceneObject>& panel, const ProfileParameter::SongCount
 // ---- loading ----
 
 void ProfileViewImpl::SetParam(ProfileView::ProfileType type, const ProfileDefaultArg& arg) {
-    profileType = type;
-    UserId = arg.UserId;
-    profileNo = arg.Mode == ProfileViewMode::Guest ? ProfileNo::Guest : ProfileNo::Default;
+    profileType_ = type;
+    userId_ = arg.UserId;
+    profileNo_ = arg.Mode == ProfileViewMode::Guest ? ProfileNo::Guest : ProfileNo::Default;
 }
 
 Routine ProfileViewImpl::InitializeImpl() {
-    PRankSpritePack = SpritePack::Load("PRankSpritePack");
+    pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
     const auto manager = ConnectionManager::Instance();
     if (IsOwn()) {
         const auto profile = co_await manager->Require(&Connection::ServerCalls::GetSelfProfile);
-        profileParameter = ProfileParameter(*ProfileUtility::GetSelf(), *profile);
+        profileParameter_ = ProfileParameter(*ProfileUtility::GetSelf(), *profile);
     } else {
         const auto from = DescribeEnum(ViewType()).NameOf(int64_t(ViewManager::Instance()->PrevViewType()));
-        _dataGuestProfile = *co_await manager->Require([&](auto& connection) { return connection.GetProfile({.user_id = UserId, .from_page = std::string(from)}); });
-        profileParameter = ProfileParameter(_dataGuestProfile);
+        dataGuestProfile_ = *co_await manager->Require([&](auto& connection) { return connection.GetProfile({.user_id = userId_, .from_page = std::string(from)}); });
+        profileParameter_ = ProfileParameter(dataGuestProfile_);
     }
     SetProfileData();
-    ShowPage(int(profileNo));
+    ShowPage(int(profileNo_));
     co_await NextFrame();
 }
 
 // ---- showing ----
 
 void ProfileViewImpl::SetProfileData() {
-    const ProfileParameter& profile = profileParameter;
+    const ProfileParameter& profile = profileParameter_;
     for (const auto& object : GuestDeleteObject) object->SetActive(IsOwn());
     for (const auto& object : GuestActiveObject) object->SetActive(!IsOwn());
     if (IsOwn()) GetGUI(GameId).SetText(profile.GameId);
@@ -78,7 +78,7 @@ void ProfileViewImpl::SetProfileData() {
     GetGUI(ProducerName).SetPlainText(profile.Pname);
     Achievement->SetAchievementID(profile.Achievement);
     GetGUI(ProducerRank).SetText(ProfileUtility::GetProducerRank(profile.PRank));
-    PRankSpritePack->Paste(profile.PRank, ProducerRankIcon);
+    pRankSpritePack_->Paste(profile.PRank, ProducerRankIcon);
     GetGUI(PLv).SetText("{0:#,0}", profile.PLv);
     for (const auto& text : Lp) GetGUI(text).SetText("{0:#,0}", profile.Lp);
     GetGUI(LumethLv).SetText(ProfileUtility::ToRecognitionString(profile.LumethLv, 3));
@@ -89,34 +89,34 @@ void ProfileViewImpl::SetProfileData() {
     GetGUI(AlbumSong, "Text").SetText("{0:#,0}", profile.AlbumSong);
     GetGUI(CommuClear, "Text").SetText("{0:#,0}", profile.CommuClear);
     SetGuestIdolInfo();
-    LoadFavaritIdol();
+    LoadFavoriteIdol();
 }
 
 void ProfileViewImpl::ShowOther() {
-    const FriendParameter who(profileParameter);
+    const FriendParameter who(profileParameter_);
     LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, LoungeTransition::GuestProfile};
     lounge.profileUserId = who.user_id;
     GetGUI(LoungeButton).GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv);
 
     constexpr const char* labels[] = {"community_f_psearch_02", "community_f_apply_02", "profile_f_btn_00", "community_f_list_02"};
     const auto button = GetGUI(FriendButton).VyxoButton;
-    if (_dataGuestProfile.friend_state < FriendState::Num) button->SetText(labels[int(_dataGuestProfile.friend_state)]);
+    if (dataGuestProfile_.friend_state < FriendState::Num) button->SetText(labels[int(dataGuestProfile_.friend_state)]);
     button->Refresh();
     const auto flower = GetGUI(FlowerButton).VyxoButton;
-    flower->SetEnable(_dataGuestProfile.sendable);
+    flower->SetEnable(dataGuestProfile_.sendable);
     flower->Refresh();
 }
 
 void ProfileViewImpl::ShowBirthday() {
     const auto text = GetGUI(Birthday);
-    text.SetActive(IsOwn() || profileParameter.EnableBirthDay);
-    text.SetText(profileParameter.BirthMonth != 0 ? TextOf("profile_01", profileParameter.BirthMonth, profileParameter.BirthDay)
-                                                  : TextOf("profile_popup_birthday_06"));
+    text.SetActive(IsOwn() || profileParameter_.EnableBirthDay);
+    text.SetText(profileParameter_.BirthMonth != 0 ? TextOf("profile_01", profileParameter_.BirthMonth, profileParameter_.BirthDay)
+                                                   : TextOf("profile_popup_birthday_06"));
 }
 
 void ProfileViewImpl::SetGuestIdolInfo() {
     for (int i = 0; i < int(std::size(SlotTypes)); ++i) {
-        const auto* card = profileParameter.Helper(SlotTypes[i]);
+        const auto* card = profileParameter_.Helper(SlotTypes[i]);
         const auto slot = GetGUI(GuestPanel, "BaseGuest/BaseBg/BaseBg_{0}", i + 1);
         slot.VyxoButton->IgnoreClick = !IsOwn();
         slot.VyxoButton->Refresh();
@@ -135,31 +135,31 @@ void ProfileViewImpl::SetGuestIdolInfo() {
     }
 }
 
-void ProfileViewImpl::LoadFavaritIdol() {
-    const Connection::CardStatus& card = profileParameter.favaritCard;
+void ProfileViewImpl::LoadFavoriteIdol() {
+    const Connection::CardStatus& card = profileParameter_.favaritCard;
     if (card.resource_id.empty()) return;
     std::vector<Image*> parts;
     for (int i = 0; i < ArtParts; ++i) parts.push_back(GetGUI(LeftPanel, "Idol/Idol/Parts{0}", i).Image);
-    const bool isAwakened = profileParameter.IsFavoriteAwakened();
+    const bool isAwakened = profileParameter_.IsFavoriteAwakened();
     CardUtility::AttachCardSprite(card.resource_id, isAwakened, true, parts);
     if (card.rarity == Connection::Rarity::SSR) StartRoutine(CardUtility::LoadCardBgSprite(card.resource_id, isAwakened));
 }
 
 void ProfileViewImpl::ShowPage(int page) {
     constexpr int pages = int(ProfileNo::Num);
-    profileNo = ProfileNo((page + pages) % pages);
-    const bool isGuest = profileNo == ProfileNo::Guest;
+    profileNo_ = ProfileNo((page + pages) % pages);
+    const bool isGuest = profileNo_ == ProfileNo::Guest;
     TopPanel->SetActive(!isGuest);
     LeftPanel->SetActive(!isGuest);
-    RightPanelDefault->SetActive(profileNo == ProfileNo::Default);
-    RightPanelLiveInfo->SetActive(profileNo == ProfileNo::LiveInfo);
+    RightPanelDefault->SetActive(profileNo_ == ProfileNo::Default);
+    RightPanelLiveInfo->SetActive(profileNo_ == ProfileNo::LiveInfo);
     GuestPanel->SetActive(isGuest);
     if (!isGuest) MoviePanel->SetActive(false);
     if (isGuest) {
         GetGUI(GuestPanel, "Title/GuestToggle").VyxoToggle->IsOn = true;
         ChangeGuestPanel();
     }
-    GetGUI(PageNo).SetText("{0}/{1}", int(profileNo) + 1, pages);
+    GetGUI(PageNo).SetText("{0}/{1}", int(profileNo_) + 1, pages);
 }
 
 void ProfileViewImpl::ChangeGuestPanel() {
@@ -185,7 +185,7 @@ void ProfileViewImpl::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
 
 void ProfileViewImpl::OnClickIdol() {
     SystemSounds::Play(SEType::Decide, false);
-    CardDetailContent::Show(profileParameter.favaritCard, profileParameter.IsFavoriteAwakened());
+    CardDetailContent::Show(profileParameter_.favaritCard, profileParameter_.IsFavoriteAwakened());
 }
 
 }  // namespace Ovra::Lumeth

@@ -35,10 +35,10 @@ public:
 
     void SetParam(ProfileView::ProfileType type, const ProfileDefaultArg& arg);
     Routine InitializeImpl();
-    bool IsOwn() const { return profileType == ProfileView::ProfileType::User; }
+    bool IsOwn() const { return profileType_ == ProfileView::ProfileType::User; }
 
-    void OnClickNextPage() { ShowPage(int(profileNo) + 1); }
-    void OnClickBeforePage() { ShowPage(int(profileNo) - 1); }
+    void OnClickNextPage() { ShowPage(int(profileNo_) + 1); }
+    void OnClickBeforePage() { ShowPage(int(profileNo_) - 1); }
     void ChangeGuestPanel();
     void OnClickIdol();
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);  // of the songs that were played
@@ -61,19 +61,19 @@ private:
     void ShowOther();
     void ShowBirthday();
     void SetGuestIdolInfo();
-    void LoadFavaritIdol();
+    void LoadFavoriteIdol();
     void ShowPage(int page);
     using Edit = void (*)(Connection::SetSelfProfileArgs& saved, const Connection::SetSelfProfileArgs& edited);
     RoutineOf<bool> ProfileEdit(ProfileParameter edited, Edit edit);  // whether it is saved
     Routine SaveBirthday(ProfileParameter edited);
     void OnEdited(bool isSaved, std::string_view textKey);  // its popup has closed
 
-    ProfileView::ProfileType profileType = ProfileView::ProfileType::User;
-    ProfileNo profileNo = ProfileNo::Default;
-    std::string UserId;
-    ProfileParameter profileParameter;
-    Connection::GetProfileReply _dataGuestProfile;
-    Asset<SpritePack> PRankSpritePack;
+    ProfileView::ProfileType profileType_ = ProfileView::ProfileType::User;
+    ProfileNo profileNo_ = ProfileNo::Default;
+    std::string userId_;
+    ProfileParameter profileParameter_;
+    Connection::GetProfileReply dataGuestProfile_;
+    Asset<SpritePack> pRankSpritePack_;
 };
 
 }  // namespace Lumeth

@@ -76,24 +76,24 @@ void SearchFriendResultContent::Initialize() {
 }
 
 void SearchFriendResultContent::InitSetting() {
-    const FriendParameter who(_dataProfile);
+    const FriendParameter who(dataProfile_);
     const auto profile = GetGUI(goProfile);
     Lumeth::ProducerRow::ShowWho(profile, who, *SpritePack::Load("PRankSpritePack"));
     Lumeth::ProducerRow::ShowComment(profile, who.comment);
     profile.GetGUI("SortStatus").SetText(TextOf("community_f_001") + " " + std::to_string(who.level));
     Lumeth::LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, Lumeth::LoungeTransition::ProducerSearch};
-    lounge.searchUserId = _dataProfile.search_id;
+    lounge.searchUserId = dataProfile_.search_id;
     profile.GetGUI("LoungeButton").GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [self = Ref(this)](int what) {
         if (self && what != 2) self->Hidden(0);
     });
-    goFriendText->SetActive(_dataProfile.friend_state == FriendState::Received);
+    goFriendText->SetActive(dataProfile_.friend_state == FriendState::Received);
     Lumeth::ProducerRow::SetButton(GetGUI(goCommentButton), "community_f_list_01", [who] { SendCommentContent::ShowPopup(who); });
 
     using PopupType = FriendCommonContent::PopupType;
     const auto offer = [this](const char* textKey, PopupType type) {
         Lumeth::ProducerRow::SetButton(GetGUI(goFriendButton), textKey, [this, type] { ShowAction(type); });
     };
-    switch (_dataProfile.friend_state) {
+    switch (dataProfile_.friend_state) {
         case FriendState::None: return offer("community_f_psearch_02", PopupType::Apply);
         case FriendState::Sent: return offer("community_f_apply_02", PopupType::Cancel);
         case FriendState::Received: return offer("community_f_pend_01", PopupType::Approval);
@@ -103,14 +103,14 @@ void SearchFriendResultContent::InitSetting() {
 }
 
 void SearchFriendResultContent::ShowAction(FriendCommonContent::PopupType type) {
-    FriendCommonContent::ShowPopup(type, FriendParameter(_dataProfile), [self = Ref(this)](int, const FriendActionResult& result) {
+    FriendCommonContent::ShowPopup(type, FriendParameter(dataProfile_), [self = Ref(this)](int, const FriendActionResult& result) {
         if (self && result.Success) self->Hidden(0);
     });
 }
 
 void SearchFriendResultContent::onClickProfile() {
-    GameData::Instance()->dataSearchId = _dataProfile.search_id;
-    ViewManager::Instance()->JumpView(ViewType::Profile, _dataProfile.user_id);
+    GameData::Instance()->dataSearchId = dataProfile_.search_id;
+    ViewManager::Instance()->JumpView(ViewType::Profile, dataProfile_.user_id);
     Hidden(0);
 }
 

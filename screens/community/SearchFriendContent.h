@@ -37,7 +37,7 @@ public:
     Ref<SceneObject> goProfile, goFriendButton, goCommentButton;
     Ref<SceneObject> goFriendText;  // this producer has asked the player
 
-    void SetFriendData(const Connection::GetProfileReply& data) { _dataProfile = data; }
+    void SetFriendData(const Connection::GetProfileReply& data) { dataProfile_ = data; }
 
     void Initialize() override;
     void onClickProfile();
@@ -46,7 +46,7 @@ private:
     void InitSetting();
     void ShowAction(FriendCommonContent::PopupType type);
 
-    Connection::GetProfileReply _dataProfile;
+    Connection::GetProfileReply dataProfile_;
 };
 
 }  // namespace Ovra

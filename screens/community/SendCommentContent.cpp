@@ -22,8 +22,8 @@ void SendCommentContent::ShowPopup(const Lumeth::FriendParameter& receiver, std:
 void SendCommentContent::Initialize() {
     ViewPopupContentBase::Initialize();
     const auto who = Vyxo::GetGUI(goProFile);
-    Lumeth::ProducerRow::ShowWho(who, friendParameter, *SpritePack::Load("PRankSpritePack"), false);
-    who.GetGUI("PLv/Num").SetText("{0}", friendParameter.level);
+    Lumeth::ProducerRow::ShowWho(who, friendParameter_, *SpritePack::Load("PRankSpritePack"), false);
+    who.GetGUI("PLv/Num").SetText("{0}", friendParameter_.level);
     Window->SetButtonEnable(1, false);
 }
 
@@ -37,7 +37,7 @@ void SendCommentContent::OnClickButton(int iButtonID) {
 
 Routine SendCommentContent::SendComment() {
     const WindowLock lock(Window);
-    const Connection::SendCommentArgs args{friendParameter.user_id, inputField->text()};
+    const Connection::SendCommentArgs args{friendParameter_.user_id, inputField->text()};
     const auto isShown = [](int code) {
         if (code != Connection::Error::CommonNGWord) return true;
         MessagePopupUtility::ShowNgWordPopup();

@@ -19,7 +19,7 @@ public:
 
     // Tells the player once the comment has been sent.
     static void ShowPopup(const Lumeth::FriendParameter& receiver, std::function<void()> onClosed = {});
-    void SetFriendData(const Lumeth::FriendParameter& param) { friendParameter = param; }
+    void SetFriendData(const Lumeth::FriendParameter& param) { friendParameter_ = param; }
 
     void Initialize() override;
     void CheckInput();
@@ -28,7 +28,7 @@ public:
 private:
     Routine SendComment();
 
-    Lumeth::FriendParameter friendParameter;
+    Lumeth::FriendParameter friendParameter_;
 };
 
 }  // namespace Ovra

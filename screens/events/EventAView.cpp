@@ -32,18 +32,18 @@ std::string EventAView::EventText(std::string_view name, const std::string& serv
 Routine EventAView::OnInitialize() {
     for (const char* part : {"Head", "Body", "Upper"}) FitWidth(*Host()->Find(part));
     co_await FetchEvent();
-    if (!eventStatus) {
+    if (!eventStatus_) {
         EventCommon::ShowEventEndPopup(*this);
         co_return;
     }
-    eventScheduleStatusList = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventScheduleList))->event_schedule_list;
-    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
-    co_await EventCommon::FetchPresents(*eventStatus);
+    eventScheduleStatusList_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventScheduleList))->event_schedule_list;
+    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus_->mst_event_id)});
+    co_await EventCommon::FetchPresents(*eventStatus_);
     ShowPictures();
-    currentDayNo = std::max(EventCommon::GetCurrentDayNo(eventScheduleStatusList), 0);
+    currentDayNo_ = std::max(EventCommon::GetCurrentDayNo(eventScheduleStatusList_), 0);
     co_await FetchState();
-    const bool isHeld = EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date);
-    isShowRulePopup = isHeld && EventCommon::AreRulesNew(eventStatus->mst_event_id, EventCommon::IsInBoostDulation(*eventStatus));
+    const bool isHeld = EventCommon::IsInDulation(eventStatus_->begin_date, eventStatus_->end_date);
+    isShowRulePopup_ = isHeld && EventCommon::AreRulesNew(eventStatus_->mst_event_id, EventCommon::IsInBoostDulation(*eventStatus_));
     ShowState(isHeld);
     EventCommon::PlayBGM(Music());
 }
@@ -51,7 +51,7 @@ Routine EventAView::OnInitialize() {
 Routine EventAView::FetchEvent() {
     const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventList);
     const auto event = std::ranges::find(reply->event_list, Kind(), &Connection::EventStatus::event_type);
-    if (event != reply->event_list.end()) eventStatus = *event;
+    if (event != reply->event_list.end()) eventStatus_ = *event;
 }
 
 void EventAView::ShowPictures() {
@@ -67,7 +67,7 @@ void EventAView::ShowPictures() {
 
 // ---- what it shows ----
 
-std::string EventAView::DurationText(bool isHeld) const { return isHeld ? EventText("period", eventStatus->end_date) : EventText("period_after"); }
+std::string EventAView::DurationText(bool isHeld) const { return isHeld ? EventText("period", eventStatus_->end_date) : EventText("period_after"); }
 
 void EventAView::ShowState(bool isHeld) {
     irTexts[size_t(TextId::Duration)]->text = DurationText(isHeld);
@@ -82,14 +82,14 @@ void EventAView::ShowState(bool isHeld) {
 }
 
 void EventAView::ShowSchedule() {
-    const auto& days = eventScheduleStatusList;
+    const auto& days = eventScheduleStatusList_;
     const int count = int(days.size());
-    Button(ButtonId::ScheduleLeft)->Host()->SetActive(currentDayNo > 0);
-    Button(ButtonId::ScheduleRight)->Host()->SetActive(currentDayNo < count - 1);
-    const std::string picture = currentDayNo < count ? days[size_t(currentDayNo)].resource_id : "";
+    Button(ButtonId::ScheduleLeft)->Host()->SetActive(currentDayNo_ > 0);
+    Button(ButtonId::ScheduleRight)->Host()->SetActive(currentDayNo_ < count - 1);
+    const std::string picture = currentDayNo_ < count ? days[size_t(currentDayNo_)].resource_id : "";
     SetSprite(ImageId::Schedule, picture.empty() ? "eventpic_board_all" : picture);
-    SetSprite(ImageId::ScheduleDay, EventCommon::GetDayPictureName(currentDayNo, count));
-    const DateTime date = TimeUtility::GetDateTime(currentDayNo < count ? days[size_t(currentDayNo)].begin_date : eventStatus->begin_date, true);
+    SetSprite(ImageId::ScheduleDay, EventCommon::GetDayPictureName(currentDayNo_, count));
+    const DateTime date = TimeUtility::GetDateTime(currentDayNo_ < count ? days[size_t(currentDayNo_)].begin_date : eventStatus_->begin_date, true);
     irTexts[size_t(TextId::ScheduleDate)]->text = TextOf("eventview_event_date_detail", date.Month(), date.Day());
 }
 
@@ -98,27 +98,27 @@ void EventAView::SetSprite(ImageId image, const std::string& name) { irImages[si
 // ---- running ----
 
 Routine EventAView::OnUpdateCoroutine() {
-    if (!eventStatus) co_return;
-    if (isShowRulePopup) co_await EventCommon::ShowRulePopup(*eventStatus, false);
+    if (!eventStatus_) co_return;
+    if (isShowRulePopup_) co_await EventCommon::ShowRulePopup(*eventStatus_, false);
     co_await EventCommon::TellPresents();
 }
 
 // ---- buttons ----
 
 void EventAView::OnScheduleCursorButton(int direction) {
-    currentDayNo = std::clamp(currentDayNo + (direction == 0 ? -1 : 1), 0, std::max(int(eventScheduleStatusList.size()) - 1, 0));
+    currentDayNo_ = std::clamp(currentDayNo_ + (direction == 0 ? -1 : 1), 0, std::max(int(eventScheduleStatusList_.size()) - 1, 0));
     ShowSchedule();
 }
-void EventAView::OnScheduleButton() { EventScheduleContent::ShowPopup(Kind(), eventScheduleStatusList, bindingUI); }
+void EventAView::OnScheduleButton() { EventScheduleContent::ShowPopup(Kind(), eventScheduleStatusList_, bindingUI); }
 void EventAView::OnJobButton() { JumpView(Ovra::ViewType::JobSelect); }
 void EventAView::OnLiveButton() { JumpView(Ovra::ViewType::SongSelect); }
 void EventAView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, goMissionNewBadge); }
 void EventAView::OnRewardButton() { ShowRewards(); }
 void EventAView::ShowRewards() { EventARewardContent::ShowPopup(); }
-void EventAView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus, true)); }
-void EventAView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus->mst_event_id)); }
+void EventAView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus_, true)); }
+void EventAView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus_->mst_event_id)); }
 void EventAView::OnDebugButtonClick(int buttonIdx) {
-    if (buttonIdx == 2) StartRoutine(EventCommon::ShowLoginBonusPopup(mConnection->freeCache.presents->login_bonus_item_list, 0));
+    if (buttonIdx == 2) StartRoutine(EventCommon::ShowLoginBonusPopup(connection_->freeCache.presents->login_bonus_item_list, 0));
 }
 
 }  // namespace Ovra::Lumeth

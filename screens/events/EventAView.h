@@ -54,7 +54,7 @@ protected:
     std::string EventText(std::string_view name, const std::string& serverTime) const;  // with the year, month, day, hour and minute
     Ref<OvraButton> Button(ButtonId id) const { return irButtons[size_t(id)]; }
 
-    std::optional<Connection::EventStatus> eventStatus;
+    std::optional<Connection::EventStatus> eventStatus_;
 
 private:
     Routine FetchEvent();
@@ -62,9 +62,9 @@ private:
     void ShowSchedule();
     void SetSprite(ImageId image, const std::string& name);
 
-    std::vector<Connection::EventScheduleStatus> eventScheduleStatusList;
-    int currentDayNo = 0;
-    bool isShowRulePopup = false;
+    std::vector<Connection::EventScheduleStatus> eventScheduleStatusList_;
+    int currentDayNo_ = 0;
+    bool isShowRulePopup_ = false;
 };
 
 }  // namespace Ovra::Lumeth

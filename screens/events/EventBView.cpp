@@ -13,13 +13,13 @@ namespace Ovra::Lumeth {
 
 // There are coins as long as the event's pages are open.
 Routine EventBView::FetchState() {
-    if (!EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->page_end_date)) co_return;
-    const auto reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType2({eventStatus->mst_event_id}); });
+    if (!EventCommon::IsInDulation(eventStatus_->begin_date, eventStatus_->page_end_date)) co_return;
+    const auto reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType2({eventStatus_->mst_event_id}); });
     coins_ = reply->event_coin.amount;
 }
 
 std::string EventBView::DurationText(bool isHeld) const {
-    return isHeld ? EventAView::DurationText(true) : EventText("period_after", eventStatus->page_end_date);
+    return isHeld ? EventAView::DurationText(true) : EventText("period_after", eventStatus_->page_end_date);
 }
 
 void EventBView::ShowState(bool isHeld) {
@@ -31,10 +31,10 @@ void EventBView::ShowState(bool isHeld) {
 
 void EventBView::OnCoinGashaButton() {
     UIManager::Instance()->Filter->Show(0.4f);
-    JumpView(Ovra::ViewType::CoinGasha, eventStatus->mst_event_id);
+    JumpView(Ovra::ViewType::CoinGasha, eventStatus_->mst_event_id);
 }
 
-void EventBView::ShowRewards() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus->mst_event_id)); }
+void EventBView::ShowRewards() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus_->mst_event_id)); }
 
 }  // namespace Ovra::Lumeth
 

@@ -14,7 +14,7 @@ Ref<EventCKakeraSelectContent> EventCKakeraSelectContent::ShowPopup(int iBaseCon
                                                                                           std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->baseConsumeKakeraNum_ = iBaseConsumeKakeraNum;
-    content->uesrKakeraNum_ = iUserKakeraNum;
+    content->userKakeraNum_ = iUserKakeraNum;
     return content;
 }
 
@@ -23,7 +23,7 @@ void EventCKakeraSelectContent::Initialize() {
     const std::string name = TextOf("eventview_event_c_item_shortname");
     Window->SetTitle(TextOf("eventview_event_c_pu_select_item_window_title", name), PopupHeaderType::Gold);
     irUserKakeraTitle_->text = TextOf("eventview_event_c_pu_possession_item_title", name);
-    irUserKakeraValue_->text = TextOf("common_unit_005", uesrKakeraNum_);
+    irUserKakeraValue_->text = TextOf("common_unit_005", userKakeraNum_);
     irConsumeKakeraTitle_->text = TextOf("eventview_event_c_pu_consume_item_title", name);
     irWarnningText_->text = TextOf("eventview_event_c_pu_item_select_description", name);
     for (size_t i = 0; i < irMagnificationValues_.size(); ++i) {
@@ -35,16 +35,16 @@ void EventCKakeraSelectContent::Initialize() {
 }
 
 void EventCKakeraSelectContent::OnChangeToggleGroup(int iSelectedId, int) {
-    selectedToggleId = iSelectedId;
+    selectedToggleId_ = iSelectedId;
     if (size_t(iSelectedId) < magnificationTable_.size()) {
         consumeKakeraNum_ = baseConsumeKakeraNum_ * magnificationTable_[size_t(iSelectedId)];
         irConsumeKakeraValue_->text = TextOf("common_unit_005", consumeKakeraNum_);
     }
-    Window->SetButtonEnable(1, uesrKakeraNum_ >= consumeKakeraNum_);
+    Window->SetButtonEnable(1, userKakeraNum_ >= consumeKakeraNum_);
 }
 
 int EventCKakeraSelectContent::GetCurrentMagnification() const {
-    return size_t(selectedToggleId) < magnificationTable_.size() ? magnificationTable_[size_t(selectedToggleId)] : 0;
+    return size_t(selectedToggleId_) < magnificationTable_.size() ? magnificationTable_[size_t(selectedToggleId_)] : 0;
 }
 
 }  // namespace Ovra

@@ -29,7 +29,7 @@ public:
     void OnChangeToggleGroup(int iSelectedId, int iPrevId);
 
 private:
-    int selectedToggleId = 0, uesrKakeraNum_ = 0, baseConsumeKakeraNum_ = 0, consumeKakeraNum_ = 0;
+    int selectedToggleId_ = 0, userKakeraNum_ = 0, baseConsumeKakeraNum_ = 0, consumeKakeraNum_ = 0;
     std::vector<int> magnificationTable_;
 };
 

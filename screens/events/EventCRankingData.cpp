@@ -11,9 +11,9 @@ namespace Ovra::Lumeth {
 using Connection::RankingCompareType;
 
 Routine EventCRankingData::Initialize(EventCRankingDataParameter parameter) {
-    _eventID = parameter.EventID;
+    eventID_ = parameter.EventID;
     textPrefix_ = parameter.TextPrefix;
-    _type = parameter.RankingType;
+    type_ = parameter.RankingType;
     InfomationLabel = TextOf(parameter.InfomationLabelKey);
     ScrollLabel = TextOf(parameter.ScrollLabelKey);
     co_await _InitializeMyRanking();
@@ -22,12 +22,12 @@ Routine EventCRankingData::Initialize(EventCRankingDataParameter parameter) {
 }
 
 Routine EventCRankingData::_InitializeMyRanking() {
-    const Connection::GetMyRankingArgs args{RankingCompareType::Individual, _type, _eventID, "", true};
+    const Connection::GetMyRankingArgs args{RankingCompareType::Individual, type_, eventID_, "", true};
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetMyRanking(args); });
     auto& kept = Connection::Connection::Instance()->freeCache;  // the event's own screen tells the same place
-    auto& own = _type == Connection::RankingType::Point ? kept.myPointRanking : kept.myHighScoreRanking;
+    auto& own = type_ == Connection::RankingType::Point ? kept.myPointRanking : kept.myHighScoreRanking;
     own = std::make_shared<RankingStatus>(reply->ranking_status);
-    own->mst_event_id = _eventID;
+    own->mst_event_id = eventID_;
     MyRanking = reply->is_join ? Place{reply->ranking_status.rank, reply->ranking_status.score} : Place();
     RecordVal = reply->summary_count;
     const DateTime summed = TimeUtility::GetDateTime(reply->summary_date, true);
@@ -65,15 +65,15 @@ std::string EventCRankingData::RankLabel(const std::string& rank) const { return
 
 RoutineOf<bool> EventCRankingData::LoadRanking(int startRank) {
     const auto reply = co_await _LoadRanking(startRank, LimitGetValue, false);
-    if (reply) _statusChain.AddRankingStatus(reply->ranking_list);
+    if (reply) statusChain_.AddRankingStatus(reply->ranking_list);
     co_return bool(reply);
 }
 
 RoutineOf<std::shared_ptr<Connection::GetRankingReply>> EventCRankingData::_LoadRanking(int startRank, int limit, bool onlyRanking) {
     Connection::GetRankingArgs args;
     args.ranking_compare_type = RankingCompareType::Individual;
-    args.ranking_type = _type;
-    args.mst_event_id = _eventID;
+    args.ranking_type = type_;
+    args.mst_event_id = eventID_;
     args.offset_rank = startRank;
     args.limit = limit;
     args.only_use_ranking_data = onlyRanking;

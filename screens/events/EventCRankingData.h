@@ -35,7 +35,7 @@ public:
 
     Routine Initialize(EventCRankingDataParameter parameter);
     RoutineOf<bool> LoadRanking(int startRank);  // whether there was an answer
-    const EventRankingStatusChain& Loaded() const { return _statusChain; }
+    const EventRankingStatusChain& Loaded() const { return statusChain_; }
     std::string RankLabel(const std::string& rank) const;
     std::string RankLabel(int rank) const { return RankLabel(Vyxo::NumberFormat(rank)); }
 
@@ -55,10 +55,10 @@ private:
     Routine _InitializePickUpBorder(std::vector<Border> borders);
     RoutineOf<std::shared_ptr<Connection::GetRankingReply>> _LoadRanking(int startRank, int limit, bool onlyRanking);
 
-    int _eventID = 0;
+    int eventID_ = 0;
     std::string textPrefix_;
-    Connection::RankingType _type = Connection::RankingType::None;
-    EventRankingStatusChain _statusChain;
+    Connection::RankingType type_ = Connection::RankingType::None;
+    EventRankingStatusChain statusChain_;
 };
 
 }  // namespace Ovra::Lumeth

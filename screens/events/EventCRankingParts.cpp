@@ -37,11 +37,11 @@ void SetEnable(OvraButton& button, bool isEnabled) {
 // ---- the list ----
 
 void EventCRankingScroll::Initialize(std::shared_ptr<EventCRankingData> data, Marks marks) {
-    _data = std::move(data);
+    data_ = std::move(data);
     marks_ = std::move(marks);
     Scroll->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElement(item, page, element); });
     Scroll->SetScrollItemVal(0);
-    ScrollGroupGUI = GetGUI(Scroll.Get(), "MaskGroup/ScrollGroup");
+    scrollGroupGUI_ = GetGUI(Scroll.Get(), "MaskGroup/ScrollGroup");
 }
 
 void EventCRankingScroll::Show(EventRankingStatusChain::Run run) {
@@ -51,14 +51,14 @@ void EventCRankingScroll::Show(EventRankingStatusChain::Run run) {
 
 void EventCRankingScroll::RefreshPosition() {
     const int row = Scroll->GetGroupIndex();
-    displayMinRank_ = _data->RecordVal != 0 && row >= 0 && row < shown_.Count() ? shown_.first + row : -1;
+    displayMinRank_ = data_->RecordVal != 0 && row >= 0 && row < shown_.Count() ? shown_.first + row : -1;
 }
 
 void EventCRankingScroll::ScrollUpdate() {
     RefreshPosition();
     hasFailed_ &= !Scroll->Scroll()->IsDragging();
-    if (_data->RecordVal == 0 || !_isActive || hasFailed_ || IsBusy()) return;
-    if (ScrollGroupGUI.GetPositionY() < PullForPrevious) {
+    if (data_->RecordVal == 0 || !isActive_ || hasFailed_ || IsBusy()) return;
+    if (scrollGroupGUI_.GetPositionY() < PullForPrevious) {
         if (Scroll->Scroll()->IsDragging()) return;
         _LoadPrevRanking();
     } else if (Scroll->MaxScrollPosition() == 0) {  // the last few ranks: a list that can't be pulled
@@ -78,53 +78,53 @@ void EventCRankingScroll::_LoadPrevRanking() {
 }
 
 void EventCRankingScroll::_LoadNextRanking() {
-    if (shown_.Count() > 0 && shown_.last < _data->RecordVal && !withoutRows_.contains(shown_.last + 1)) LoadRanking(shown_.last + 1, [](bool) {});
+    if (shown_.Count() > 0 && shown_.last < data_->RecordVal && !withoutRows_.contains(shown_.last + 1)) LoadRanking(shown_.last + 1, [](bool) {});
 }
 
 void EventCRankingScroll::LoadRanking(int rank, std::function<void(bool)> callback) {
-    if (!_isActive || IsBusy()) callback(false);
+    if (!isActive_ || IsBusy()) callback(false);
     else StartRoutine(Load(rank, std::move(callback)));
 }
 
 Routine EventCRankingScroll::Load(int rank, std::function<void(bool)> callback) {
-    hasFailed_ = !co_await _data->LoadRanking(rank);
+    hasFailed_ = !co_await data_->LoadRanking(rank);
     const bool isLoaded = IsLoadRank(rank);
-    if (isLoaded) Show(_data->Loaded().RunAround(rank));
+    if (isLoaded) Show(data_->Loaded().RunAround(rank));
     else if (!hasFailed_) withoutRows_.insert(rank);
     callback(isLoaded);
 }
 
-bool EventCRankingScroll::IsLoadRank(int rank) const { return _data->Loaded().RunAround(rank).Count() > 0; }
+bool EventCRankingScroll::IsLoadRank(int rank) const { return data_->Loaded().RunAround(rank).Count() > 0; }
 
 void EventCRankingScroll::JumpRank(int rank) {
     if (!IsLoadRank(rank)) return;
-    if (!shown_.Contains(rank)) Show(_data->Loaded().RunAround(rank));
+    if (!shown_.Contains(rank)) Show(data_->Loaded().RunAround(rank));
     Scroll->SetFittingPosition(rank - shown_.first, 0, 0);
 }
 
 void EventCRankingScroll::SetActive(bool isActive) {
     Scroll->StopMoveScroll();
     Scroll->Host()->SetActive(isActive);
-    _isActive = isActive;
+    isActive_ = isActive;
 }
 
 void EventCRankingScroll::RefreshElement(int iItemIndex, int, Ref<SceneObject> iElementObject) {
     if (iItemIndex >= shown_.Count()) return;
-    const RankingStatus& status = _data->Loaded().At(shown_.first + iItemIndex);
+    const RankingStatus& status = data_->Loaded().At(shown_.first + iItemIndex);
     const auto& who = status.user_summary;
     const VyxoGUI row(iElementObject.Get()), window = row.GetGUI("Window"), icon = row.GetGUI("Ranking/SpecialIcon");
     const bool isSpecial = status.rank >= 1 && status.rank <= int(marks_.places.size());
     icon.SetActive(isSpecial);
     if (isSpecial) icon.SetSprite(marks_.places[size_t(status.rank - 1)]);
-    row.GetGUI("Ranking/Text").SetText(isSpecial ? "" : _data->RankLabel(status.rank));
+    row.GetGUI("Ranking/Text").SetText(isSpecial ? "" : data_->RankLabel(status.rank));
     window.GetGUI("ProducerGroup/Name").SetPlainText(who.name);
     window.GetGUI("ProducerGroup/Lv").SetText(std::to_string(who.level));
     marks_.producerRanks->Paste(int(who.producer_rank), window.GetGUI("ProducerGroup/Rank").Image);
-    const bool isOwn = status.rank == _data->MyRanking.Rank;
+    const bool isOwn = status.rank == data_->MyRanking.Rank;
     window.GetGUI("MyRankIcon").SetActive(isOwn);
     if (isOwn) window.GetGUI("MyRankIcon/Icon").SetSprite(marks_.own);
     window.GetGUI("PointGroup/Score").SetText(Number(status.score));
-    window.GetGUI("PointGroup/Label").SetText(_data->ScrollLabel);
+    window.GetGUI("PointGroup/Label").SetText(data_->ScrollLabel);
 
     const auto card = window.GetGUI("CardIcon/CardIcon").GetComponent<CardIconM>();
     card->Initialize();
@@ -137,31 +137,31 @@ void EventCRankingScroll::RefreshElement(int iItemIndex, int, Ref<SceneObject> i
 
 void EventCRankingBorderSelector::SetRankingData(const EventCRankingData& data) {
     SetEnable(*Button, data.RecordVal > 0);
-    _borders = data.EnableBorders;
-    _pickerLabelTexts.clear();
+    borders_ = data.EnableBorders;
+    pickerLabelTexts_.clear();
     firstLabels_.clear();
-    for (const Border& border : _borders) {
+    for (const Border& border : borders_) {
         firstLabels_.push_back(Format("{0} ～", data.RankLabel(border.Upper)));
-        _pickerLabelTexts.push_back(firstLabels_.back() + (border.Lower >= 1 ? Format(" {0}", data.RankLabel(border.Lower)) : ""));
+        pickerLabelTexts_.push_back(firstLabels_.back() + (border.Lower >= 1 ? Format(" {0}", data.RankLabel(border.Lower)) : ""));
     }
-    _selectBorderIndex = -1;
+    selectBorderIndex_ = -1;
     Refresh();
 }
 
 void EventCRankingBorderSelector::SetRank(int rank) {
     const auto holds = [rank](const Border& border) { return border.Upper <= rank && (border.Lower == -1 || border.Lower >= rank); };
-    const auto found = std::ranges::find_if(_borders, holds);
-    if (found == _borders.end() || found - _borders.begin() == _selectBorderIndex) return;
-    _selectBorderIndex = int(found - _borders.begin());
+    const auto found = std::ranges::find_if(borders_, holds);
+    if (found == borders_.end() || found - borders_.begin() == selectBorderIndex_) return;
+    selectBorderIndex_ = int(found - borders_.begin());
     Refresh();
 }
 
-void EventCRankingBorderSelector::Refresh() { RankLabelText->text = SelectBorder() ? firstLabels_[size_t(_selectBorderIndex)] : "---"; }
+void EventCRankingBorderSelector::Refresh() { RankLabelText->text = SelectBorder() ? firstLabels_[size_t(selectBorderIndex_)] : "---"; }
 
 void EventCRankingBorderSelector::Click(std::function<void()> callback) {
-    ItemPickerContent::Show(_pickerLabelTexts, std::max(0, _selectBorderIndex), [this, callback](int chosen) {
+    ItemPickerContent::Show(pickerLabelTexts_, std::max(0, selectBorderIndex_), [this, callback](int chosen) {
         if (chosen < 0) return;
-        _selectBorderIndex = chosen;
+        selectBorderIndex_ = chosen;
         callback();
     });
 }

@@ -49,14 +49,14 @@ private:
     void _LoadPrevRanking();
     void _LoadNextRanking();
 
-    std::shared_ptr<EventCRankingData> _data;
+    std::shared_ptr<EventCRankingData> data_;
     Marks marks_;
-    Vyxo::VyxoGUI ScrollGroupGUI;
+    Vyxo::VyxoGUI scrollGroupGUI_;
     EventRankingStatusChain::Run shown_;  // a rank a row
     std::set<int> withoutRows_;  // ranks at which no page begins that can be joined to the others
     bool hasFailed_ = false;     // nothing more is loaded until the player moves the list
     int displayMinRank_ = -1;
-    bool _isActive = false;
+    bool isActive_ = false;
 };
 
 class EventCRankingBorderSelector : public SceneBehaviour {
@@ -71,12 +71,12 @@ public:
     void SetRank(int rank);  // selects the range that holds it
     void Click(std::function<void()> callback);
     void Refresh();
-    const Border* SelectBorder() const { return _selectBorderIndex < 0 ? nullptr : &_borders[size_t(_selectBorderIndex)]; }
+    const Border* SelectBorder() const { return selectBorderIndex_ < 0 ? nullptr : &borders_[size_t(selectBorderIndex_)]; }
 
 private:
-    std::vector<Border> _borders;
-    std::vector<std::string> _pickerLabelTexts, firstLabels_;
-    int _selectBorderIndex = -1;
+    std::vector<Border> borders_;
+    std::vector<std::string> pickerLabelTexts_, firstLabels_;
+    int selectBorderIndex_ = -1;
 };
 
 class EventCRankingInfomation : public SceneBehaviour {

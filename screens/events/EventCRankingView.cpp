@@ -27,9 +27,9 @@ Routine EventCRankingView::OnInitialize() {
     co_await _InitializeRankingData(*args);
     ShowLists();
     _ChangeTabIndex(0);
-    _pressJumpDisplayRank = Data().FirstRank();
+    pressJumpDisplayRank_ = Data().FirstRank();
     Infomation->SetClickTarget(Data().IsJoinRanking() ? 0 : 1);
-    BorderSelector->SetRank(_pressJumpDisplayRank);
+    BorderSelector->SetRank(pressJumpDisplayRank_);
 }
 
 Routine EventCRankingView::_InitializeUI(int event) {
@@ -57,7 +57,7 @@ Routine EventCRankingView::_InitializeRankingData(JumpArgs args) {
     for (const auto& tab : tabs) {
         const auto data = std::make_shared<EventCRankingData>();
         co_await data->Initialize({args.EventID, TextPrefix(), tab.label, tab.label, tab.type, tab.borders});
-        _datas.push_back(data);
+        data_.push_back(data);
     }
 }
 
@@ -65,10 +65,10 @@ void EventCRankingView::ShowLists() {
     auto& sprites = BindingUI->SpriteList;
     const EventCRankingScroll::Marks marks{{sprites["eventpic_rankmark_1"], sprites["eventpic_rankmark_2"], sprites["eventpic_rankmark_3"]},
                                            sprites["rank_iconmark_you"], SpritePack::Load("PRankSpritePack")};
-    for (size_t i = 0; i < _datas.size(); ++i) {
-        Scrolls[i]->Initialize(_datas[i], marks);
-        if (_datas[i]->RecordVal <= 0) continue;
-        Scrolls[i]->JumpRank(_datas[i]->FirstRank());
+    for (size_t i = 0; i < data_.size(); ++i) {
+        Scrolls[i]->Initialize(data_[i], marks);
+        if (data_[i]->RecordVal <= 0) continue;
+        Scrolls[i]->JumpRank(data_[i]->FirstRank());
         Scrolls[i]->RefreshPosition();
     }
 }
@@ -84,25 +84,25 @@ void EventCRankingView::OnUpdate() {
     if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) return;
     for (const auto& list : Scrolls) list->ScrollUpdate();
     BorderSelector->SetRank(List().DisplayMinRank());
-    if (_pressJumpDisplayRank != List().DisplayMinRank()) ClearTarget();
+    if (pressJumpDisplayRank_ != List().DisplayMinRank()) ClearTarget();
 }
 
 void EventCRankingView::ClearTarget() {
-    if (std::exchange(_pressJumpDisplayRank, -1) != -1) Infomation->ClearTarget();
+    if (std::exchange(pressJumpDisplayRank_, -1) != -1) Infomation->ClearTarget();
 }
 
 void EventCRankingView::OnChangeTab(int iSelectedId, int) {
-    if (_datas.empty()) return;  // the tabs tell of their first choice, too
+    if (data_.empty()) return;  // the tabs tell of their first choice, too
     PlaySystemSE(SEType::Decide);
     _ChangeTabIndex(iSelectedId);
 }
 
 void EventCRankingView::_ChangeTabIndex(int tab) {
-    _selectTabIndex = std::clamp(tab, 0, int(_datas.size()) - 1);
+    selectTabIndex_ = std::clamp(tab, 0, int(data_.size()) - 1);
     Infomation->SetRankingData(Data());
     BorderSelector->SetRankingData(Data());
     BorderSelector->SetRank(List().DisplayMinRank());
-    for (size_t i = 0; i < Scrolls.size(); ++i) Scrolls[i]->SetActive(int(i) == _selectTabIndex);
+    for (size_t i = 0; i < Scrolls.size(); ++i) Scrolls[i]->SetActive(int(i) == selectTabIndex_);
     NothingText->Host()->SetActive(Data().RecordVal == 0);
     ClearTarget();
 }
@@ -132,7 +132,7 @@ void EventCRankingView::OnClickJumpRank(int row) {
         BorderSelector->SetRank(rank);
         ClearTarget();
         Infomation->SetClickTarget(row + 1);
-        _pressJumpDisplayRank = rank;
+        pressJumpDisplayRank_ = rank;
     });
 }
 

@@ -40,12 +40,12 @@ private:
     void _ChangeTabIndex(int tab);
     void _JumpRank(int rank, std::function<void(bool)> callback);
     void ClearTarget();
-    EventCRankingData& Data() const { return *_datas[size_t(_selectTabIndex)]; }
-    EventCRankingScroll& List() const { return *Scrolls[size_t(_selectTabIndex)]; }
+    EventCRankingData& Data() const { return *data_[size_t(selectTabIndex_)]; }
+    EventCRankingScroll& List() const { return *Scrolls[size_t(selectTabIndex_)]; }
 
-    int _selectTabIndex = 0;
-    int _pressJumpDisplayRank = -1;  // that the last jump has put at the top, until the list moves
-    std::vector<std::shared_ptr<EventCRankingData>> _datas;  // by tab
+    int selectTabIndex_ = 0;
+    int pressJumpDisplayRank_ = -1;  // that the last jump has put at the top, until the list moves
+    std::vector<std::shared_ptr<EventCRankingData>> data_;  // by tab
 };
 
 }  // namespace Ovra::Lumeth

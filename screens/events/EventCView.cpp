@@ -62,18 +62,18 @@ Routine EventCView::OnInitialize() {
         JumpView(Ovra::ViewType::SceneTransition);
         co_return;
     }
-    if (!eventStatus) {
+    if (!eventStatus_) {
         EventCommon::ShowEventEndPopup(*this);
         co_return;
     }
-    co_await EventCommon::FetchPresents(*eventStatus);
+    co_await EventCommon::FetchPresents(*eventStatus_);
     co_await FetchEvent();
-    mConnection->freeCache.hasEventRewards |= eventType3Reply->is_receive_event_reward_present;
+    connection_->freeCache.hasEventRewards |= eventType3Reply_->is_receive_event_reward_present;
     co_await LoadState();
     co_await PlayMusic();
-    const int event = eventStatus->mst_event_id;
-    isShowRulePopup = EventCommon::AreRulesNew(event, false);
-    isShowBoostRulePopup = EventCommon::IsInBoostDulation(*eventStatus) && EventCommon::AreRulesNew(event, true);
+    const int event = eventStatus_->mst_event_id;
+    isShowRulePopup_ = EventCommon::AreRulesNew(event, false);
+    isShowBoostRulePopup_ = EventCommon::IsInBoostDulation(*eventStatus_) && EventCommon::AreRulesNew(event, true);
     for (size_t i = 0; i < rankingStateTargetButtons.size(); ++i) {
         const bool isClosed = State() == RankingReleaseState::Aggregate || (State() == RankingReleaseState::Fix && i > 0);
         if (isClosed) rankingStateTargetButtons[i]->SetEnable(false);
@@ -82,32 +82,32 @@ Routine EventCView::OnInitialize() {
 }
 
 Routine EventCView::FetchEvent() {
-    eventType3Reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType3({eventStatus->mst_event_id}); });
-    mConnection->freeCache.eventType3Reply = eventType3Reply;
+    eventType3Reply_ = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType3({eventStatus_->mst_event_id}); });
+    connection_->freeCache.eventType3Reply = eventType3Reply_;
 }
 
 Routine EventCView::FindEvent() {
     co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getEventListReply, &Connection::ServerCalls::GetEventList);
-    for (const auto& event : mConnection->GetEventListFromCache()->event_list)
-        if (event.event_type == Kind() && !eventStatus) eventStatus = event;
+    for (const auto& event : connection_->GetEventListFromCache()->event_list)
+        if (event.event_type == Kind() && !eventStatus_) eventStatus_ = event;
 }
 
-bool EventCView::HasToLeave() { return mConnection->updateAssetFlag || mConnection->updateMasterDataFlag || mConnection->changeDateFlag; }
+bool EventCView::HasToLeave() { return connection_->updateAssetFlag || connection_->updateMasterDataFlag || connection_->changeDateFlag; }
 
 Routine EventCView::LoadState() {
     co_await StoryUtility::RequestEventStoryStatusList();
     for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
-        if (story.mst_event_id == eventStatus->mst_event_id) localEventStoryList.push_back(story);
-    mConnection->freeCache.getEventRankingRewardListReply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventRankingRewardList);
+        if (story.mst_event_id == eventStatus_->mst_event_id) localEventStoryList_.push_back(story);
+    connection_->freeCache.getEventRankingRewardListReply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventRankingRewardList);
     co_await GetMyRankingParam();
-    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus->mst_event_id)});
+    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus_->mst_event_id)});
     ShowState();
 }
 
 // Kept for a while, for this event and only when both have come. Who had no place yet gets one with the first points.
 Routine EventCView::GetMyRankingParam() {
-    auto& kept = mConnection->freeCache;
-    const int event = eventStatus->mst_event_id;
+    auto& kept = connection_->freeCache;
+    const int event = eventStatus_->mst_event_id;
     const bool isFresh = kept.rankingAPILastTime > 0 && FrameTime::RealTime() - kept.rankingAPILastTime <= RankingSeconds;
     const auto& last = kept.myPointRanking;
     if (!isFresh || !last || last->mst_event_id != event || (last->rank == 0 && Points() > 0)) {
@@ -129,12 +129,12 @@ Routine EventCView::GetMyRankingParam() {
         }
         if (hasAll) kept.rankingAPILastTime = float(FrameTime::RealTime());
     }
-    myPointRanking = kept.myPointRanking;
-    myHighScoreRanking = kept.myHighScoreRanking;
+    myPointRanking_ = kept.myPointRanking;
+    myHighScoreRanking_ = kept.myHighScoreRanking;
 }
 
 Routine EventCView::PlayMusic() {
-    const std::string sheet = eventType3Reply->data.cue_sheet, cue = eventType3Reply->data.cue_name;
+    const std::string sheet = eventType3Reply_->data.cue_sheet, cue = eventType3Reply_->data.cue_name;
     const auto sounds = Sonex::SoundManager::Instance();
     sounds->DefaultBGMInstLoader->CueSheetName = sheet;
     co_await sounds->DefaultBGMInstLoader->LoadFromDownloader();
@@ -161,12 +161,12 @@ void EventCView::ShowState() {
     ShowNextReward();
     ShowPlays();
     ShowStories();
-    if (const auto* parameter = Given<bool>()) isFromIntro = *parameter;
+    if (const auto* parameter = Given<bool>()) isFromIntro_ = *parameter;
     ShowCard();
 }
 
 void EventCView::ShowPlays() {
-    itemCount->text = IsOver() ? NoValue : Vyxo::NumberFormat(eventType3Reply->event_macaroon.amount);
+    itemCount->text = IsOver() ? NoValue : Vyxo::NumberFormat(eventType3Reply_->event_macaroon.amount);
     itemCountTitle->text = EventText("item_count_title", EventText("item_shortname"));
 }
 
@@ -176,7 +176,7 @@ void EventCView::ShowPeriod() {
         return;
     }
     const bool isFixed = State() == RankingReleaseState::Fix;
-    const DateTime end = TimeUtility::GetDateTime(isFixed ? eventStatus->page_end_date : eventStatus->end_date, true);
+    const DateTime end = TimeUtility::GetDateTime(isFixed ? eventStatus_->page_end_date : eventStatus_->end_date, true);
     periodText->text = EventText(isFixed ? "fixed_period" : "period", end.Year(), end.Month(), end.Day(), end.Hour(),
                               end.Minute());
 }
@@ -187,37 +187,37 @@ void EventCView::ShowRanks() {
         else if (!ranking) text.text = "";  // it didn't come
         else text.text = ranking->rank > 0 ? EventText("rankcountandname", ranking->rank) : NoValue;
     };
-    show(*eventPointRank, myPointRanking);
-    show(*highScoreRank, myHighScoreRanking);
+    show(*eventPointRank, myPointRanking_);
+    show(*highScoreRank, myHighScoreRanking_);
 }
 
 void EventCView::ShowNextReward() {
-    if (const auto rewards = mConnection->freeCache.getEventRankingRewardListReply)
+    if (const auto rewards = connection_->freeCache.getEventRankingRewardListReply)
         for (const auto& reward : rewards->event_ranking_point_reward_list)
-            if (!reward.is_received && !nextReward) nextReward = reward;
-    if (!nextReward) rankingStateTargetButtons[size_t(RankingStateButtonId::RewardDetail)]->SetEnable(false);
-    nextRewardPoint->text = nextReward && !IsOver() ? EventText("eventpoint", nextReward->value - Points()) : NoValue;
+            if (!reward.is_received && !nextReward_) nextReward_ = reward;
+    if (!nextReward_) rankingStateTargetButtons[size_t(RankingStateButtonId::RewardDetail)]->SetEnable(false);
+    nextRewardPoint->text = nextReward_ && !IsOver() ? EventText("eventpoint", nextReward_->value - Points()) : NoValue;
 }
 
 // The first one that hasn't been read, else the last one.
 void EventCView::ShowStories() {
     std::optional<EventStoryStatus> next;
-    for (const EventStoryStatus& story : localEventStoryList) {
+    for (const EventStoryStatus& story : localEventStoryList_) {
         if (!story.is_released && !next) next = story;
-        if (story.is_released && (!currentComu || currentComu->is_read)) currentComu = story;
+        if (story.is_released && (!currentCommu_ || currentCommu_->is_read)) currentCommu_ = story;
     }
-    newIcon->SetActive(currentComu && !currentComu->is_read);
+    newIcon->SetActive(currentCommu_ && !currentCommu_->is_read);
     const auto panel = Vyxo::GetGUI(comuTitle->Host()->Parent());
-    panel.SetActive(currentComu.has_value() || next.has_value());
-    panel.GetGUI("Read").VyxoButton->SetEnable(currentComu.has_value());
-    comuTitle->text = currentComu ? StoryUtility::GetEventStoryNumberText(currentComu->mst_event_id, currentComu->number) : NoValue;
+    panel.SetActive(currentCommu_.has_value() || next.has_value());
+    panel.GetGUI("Read").VyxoButton->SetEnable(currentCommu_.has_value());
+    comuTitle->text = currentCommu_ ? StoryUtility::GetEventStoryNumberText(currentCommu_->mst_event_id, currentCommu_->number) : NoValue;
     const int left = next ? next->release_event_point - Points() : -1;
     nextComuPoint->text = left >= 0 && !IsOver() ? EventText("eventpoint", left) : NoValue;
 }
 
 void EventCView::ShowCard() {
-    if (eventType3Reply->event_reward_card_list.empty()) return;
-    const auto& card = eventType3Reply->event_reward_card_list.front();
+    if (eventType3Reply_->event_reward_card_list.empty()) return;
+    const auto& card = eventType3Reply_->event_reward_card_list.front();
     exCardName->text = CardUtility::GetName(card.mst_card_id);
     exCardMasterRank->text = std::to_string(card.master_rank);
     exCardMasterRank->Host()->Parent()->SetActive(card.master_rank != 0);
@@ -228,10 +228,10 @@ void EventCView::ShowCard() {
 
 // What is to be told once: the rules, the presents of the day, the rewards, the first story.
 Routine EventCView::OnUpdateCoroutine() {
-    if (!eventStatus || !eventType3Reply) co_return;
-    const int event = eventStatus->mst_event_id;
-    const bool isBoosted = EventCommon::IsInBoostDulation(*eventStatus);
-    if (EventCommon::IsInDulation(eventStatus->begin_date, eventStatus->end_date)) {
+    if (!eventStatus_ || !eventType3Reply_) co_return;
+    const int event = eventStatus_->mst_event_id;
+    const bool isBoosted = EventCommon::IsInBoostDulation(*eventStatus_);
+    if (EventCommon::IsInDulation(eventStatus_->begin_date, eventStatus_->end_date)) {
         const std::string bundle = EventCommon::GetInfoAssetBundleName(event, isBoosted);
         const auto setting = [letter = Kind() == EventType::Tour ? 'd' : 'c'](const char* name, int usual) {
             return LocalData::Instance()->GetInt(Format("param_event_{0}_{1}", letter, name), usual);
@@ -240,50 +240,50 @@ Routine EventCView::OnUpdateCoroutine() {
             EventCommon::NoteRulesRead(event, false);
             if (isBoosted) EventCommon::NoteRulesRead(event, true);
         };
-        if (isShowRulePopup) {
+        if (isShowRulePopup_) {
             const int last = isBoosted ? 8 : setting("add_rule_end_index", 7);
             co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, 0, last);
-        } else if (isShowBoostRulePopup) {
+        } else if (isShowBoostRulePopup_) {
             co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, setting("add_rule_start_index", 8), -1);
         }
     }
     co_await EventCommon::TellPresents();
-    if (std::exchange(mConnection->freeCache.hasEventRewards, false))
+    if (std::exchange(connection_->freeCache.hasEventRewards, false))
         PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
-    if (std::exchange(isFromIntro, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
+    if (std::exchange(isFromIntro_, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
 }
 
 // ---- buttons ----
 
 void EventCView::PlayStory(int number) {
     MessagePopupUtility::ShowVoiceDLPopup({}, [this, number](int id) {
-        if (id > 0) StartRoutine(StoryUtility::PlayEventStory(eventStatus->mst_event_id, number, id == 2));
+        if (id > 0) StartRoutine(StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, id == 2));
     });
 }
 
 void EventCView::OnLiveButton() {
-    JumpView(Ovra::ViewType::SongSelect, SongJumpParam{eventType3Reply->event_live_info.mst_song_id});
+    JumpView(Ovra::ViewType::SongSelect, SongJumpParam{eventType3Reply_->event_live_info.mst_song_id});
 }
 void EventCView::OnEventComuButton() {
-    if (currentComu) PlayStory(currentComu->number);
+    if (currentCommu_) PlayStory(currentCommu_->number);
 }
 void EventCView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, missionNewIcon); }
-void EventCView::OnRewardButton() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus->mst_event_id)); }
+void EventCView::OnRewardButton() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus_->mst_event_id)); }
 void EventCView::OnRewardListButton() {
     UIManager::Instance()->Filter->Show(FadeTime);
     JumpView(RewardView());
 }
 void EventCView::OnRankingButton() {
-    const auto rewards = mConnection->freeCache.getEventRankingRewardListReply;
+    const auto rewards = connection_->freeCache.getEventRankingRewardListReply;
     UIManager::Instance()->Filter->Show(FadeTime);
-    JumpView(RankingView(), EventCRankingView::JumpArgs{eventStatus->mst_event_id, rewards->event_ranking_reward_list,
+    JumpView(RankingView(), EventCRankingView::JumpArgs{eventStatus_->mst_event_id, rewards->event_ranking_reward_list,
                                                                         rewards->event_high_score_ranking_reward_list});
 }
-void EventCView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus, true)); }
-void EventCView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus->mst_event_id)); }
+void EventCView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus_, true)); }
+void EventCView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus_->mst_event_id)); }
 
 void EventCView::ShowUI(bool isShown) {
-    isUIHidden = !isShown;
+    isUIHidden_ = !isShown;
     displayEventUI->SetActive(isShown);
     upperButtonsUI->SetActive(isShown);
     const auto frame = UIManager::Instance();
@@ -302,26 +302,26 @@ void EventCView::ShowUI(bool isShown) {
 void EventCView::FitPicture() const {
     auto& picture = bgImages.front()->Place();
     const float high = Screen::Height() * std::max(Screen::UnitsWide / Screen::Width(), 1.0f) + 2 * std::abs(picture.LocalPosition().y);
-    const float scale = isUIHidden ? std::max(high / picture.Rect()->Height(), 1.0f) : 1;
+    const float scale = isUIHidden_ ? std::max(high / picture.Rect()->Height(), 1.0f) : 1;
     picture.SetLocalScale({scale, scale, 1});
 }
 void EventCView::OnUIHiddenButton() { ShowUI(false); }
 void EventCView::OnClickViewReturn() {
-    if (isUIHidden) ShowUI(true);
+    if (isUIHidden_) ShowUI(true);
     else ViewBase::OnClickViewReturn();
 }
 void EventCView::OnBackGroundImageClick() {
-    if (!isUIHidden) return;
+    if (!isUIHidden_) return;
     PlaySystemSE(SEType::Decide);
     ShowUI(true);
 }
 
 void EventCView::OnAchievementDetail() {
-    if (nextReward) ShowRewardDetail(nextReward->event_ranking_point_reward_item_list, nextReward->value - Points());
+    if (nextReward_) ShowRewardDetail(nextReward_->event_ranking_point_reward_item_list, nextReward_->value - Points());
 }
 
 void EventCView::OnExCardDetail() {
-    const auto& cards = eventType3Reply->event_reward_card_list;
+    const auto& cards = eventType3Reply_->event_reward_card_list;
     if (!cards.empty()) ShowCardDetail(cards.front());
 }
 void EventCView::ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft) {

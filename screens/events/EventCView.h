@@ -51,15 +51,15 @@ protected:
     virtual Connection::EventType Kind() const { return Connection::EventType::Macaroon; }
     virtual Ovra::ViewType RewardView() const { return Ovra::ViewType::EventCReward; }
     virtual Ovra::ViewType RankingView() const { return Ovra::ViewType::EventCRanking; }
-    virtual Routine FetchEvent();  // fills eventType3Reply
+    virtual Routine FetchEvent();  // fills eventType3Reply_
     virtual void ShowPlays();      // what the event's song is played for
     virtual void ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft);
     virtual void ShowCardDetail(const Connection::EventRewardCardStatus& card);
 
     bool IsOver() const { return State() >= Connection::RankingReleaseState::Aggregate; }
 
-    std::optional<Connection::EventStatus> eventStatus;
-    std::shared_ptr<Connection::GetEventType3Reply> eventType3Reply;
+    std::optional<Connection::EventStatus> eventStatus_;
+    std::shared_ptr<Connection::GetEventType3Reply> eventType3Reply_;
 
 private:
     using EventStoryStatus = Connection::EventStoryStatus;
@@ -81,15 +81,15 @@ private:
     void PlayStory(int number);
     template <class... Values> std::string EventText(std::string_view name, const Values&... values) const;  // in the words of its kind
 
-    Connection::RankingReleaseState State() const { return eventType3Reply->ranking_release_state; }
-    int Points() const { return eventType3Reply->event_point.point; }
+    Connection::RankingReleaseState State() const { return eventType3Reply_->ranking_release_state; }
+    int Points() const { return eventType3Reply_->event_point.point; }
 
-    std::vector<EventStoryStatus> localEventStoryList;
-    std::shared_ptr<Connection::RankingStatus> myPointRanking, myHighScoreRanking;
-    std::optional<EventStoryStatus> currentComu;
-    std::optional<Connection::MstEventRankingPointRewardStatus> nextReward;
-    bool isUIHidden = false, isShowRulePopup = false, isShowBoostRulePopup = false;
-    bool isFromIntro = false;  // the event's opening story has just been told
+    std::vector<EventStoryStatus> localEventStoryList_;
+    std::shared_ptr<Connection::RankingStatus> myPointRanking_, myHighScoreRanking_;
+    std::optional<EventStoryStatus> currentCommu_;
+    std::optional<Connection::MstEventRankingPointRewardStatus> nextReward_;
+    bool isUIHidden_ = false, isShowRulePopup_ = false, isShowBoostRulePopup_ = false;
+    bool isFromIntro_ = false;  // the event's opening story has just been told
 };
 
 }  // namespace Ovra::Lumeth

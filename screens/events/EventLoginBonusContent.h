@@ -26,8 +26,8 @@ public:
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    int eventId = 0;
-    std::vector<Connection::LoginBonusItemStatus> loginBonusItemStatusList;
+    int eventId_ = 0;
+    std::vector<Connection::LoginBonusItemStatus> loginBonusItemStatusList_;
 };
 
 }  // namespace Ovra

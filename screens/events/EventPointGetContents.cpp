@@ -33,20 +33,20 @@ bool Closes(int) { return true; }
 // ---- counting ----
 
 void EventPointGetContentBase::Initialize() {
-    m_enStep = enSTEP::INITIALIZE;
+    enStep_ = enSTEP::INITIALIZE;
     ViewPopupContentBase::Initialize();
     StartRoutine(LoadRewards());
-    const auto& items = m_replyResultMacaroon;
-    const auto& points = m_replyResultEventPoint;
+    const auto& items = replyResultMacaroon_;
+    const auto& points = replyResultEventPoint_;
     count_.kakera = {items.before_macaroon, items.after_macaroon - items.before_macaroon};
     count_.points = {points.before_event_point, points.after_event_point - points.before_event_point};
-    m_enStep = enSTEP::SETTING;
+    enStep_ = enSTEP::SETTING;
     _UpdateDisplay();
 }
 
 Routine EventPointGetContentBase::LoadRewards() {
     if (const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetEventRankingRewardList)) {
-        m_replyMstEventRankingPointRewardStatus = reply->event_ranking_point_reward_list;
+        replyMstEventRankingPointRewardStatus_ = reply->event_ranking_point_reward_list;
         co_return;
     }
     for (auto* amount : {&count_.kakera, &count_.points}) *amount = {amount->shown + amount->left, 0};  // there's nothing to halt at
@@ -54,8 +54,8 @@ Routine EventPointGetContentBase::LoadRewards() {
 }
 
 void EventPointGetContentBase::_ChangeStep(enSTEP step) {
-    if (step == m_enStep) return;
-    m_enStep = step;
+    if (step == enStep_) return;
+    enStep_ = step;
     if (step == enSTEP::COUNT) {
         count_.Begin();
         if (!countUpSE_) countUpSE_.emplace("se_system", "count_up");
@@ -65,15 +65,15 @@ void EventPointGetContentBase::_ChangeStep(enSTEP step) {
 }
 
 void EventPointGetContentBase::OnStep() {
-    switch (m_enStep) {
+    switch (enStep_) {
         case enSTEP::SETTING:
-            if (!m_replyMstEventRankingPointRewardStatus) break;
-            count_.rewards = *m_replyMstEventRankingPointRewardStatus;
+            if (!replyMstEventRankingPointRewardStatus_) break;
+            count_.rewards = *replyMstEventRankingPointRewardStatus_;
             return _ChangeStep(enSTEP::START_WAIT);
         case enSTEP::START_WAIT: _ChangeStep(enSTEP::COUNT); break;
         case enSTEP::COUNT: _UpdateStepCount(); break;
         case enSTEP::REWARD_POPUP:
-            if (!m_popupReward) _ChangeStep(enSTEP::START_WAIT);
+            if (!popupReward_) _ChangeStep(enSTEP::START_WAIT);
             break;
         default: return;
     }
@@ -82,19 +82,19 @@ void EventPointGetContentBase::OnStep() {
 
 void EventPointGetContentBase::_UpdateStepCount() {
     if (_IsCountEnd()) return _ChangeStep(enSTEP::COUNT_END);
-    const PointReward* reached = count_.Count(FrameTime::Delta(), m_bSkip);
+    const PointReward* reached = count_.Count(FrameTime::Delta(), bSkip_);
     if (!reached) return;
     _ChangeStep(enSTEP::REWARD_POPUP);
     const auto& items = reached->event_ranking_point_reward_item_list;
-    m_popupReward = items.empty() ? nullptr : ShowReward(items.front());
+    popupReward_ = items.empty() ? nullptr : ShowReward(items.front());
 }
 
 void EventPointGetContentBase::_UpdateDisplay() {
-    const Connection::ResultEventPoint& points = m_replyResultEventPoint;
+    const Connection::ResultEventPoint& points = replyResultEventPoint_;
     m_textPointNumBefore->text = Number(points.before_event_point, "pt");
     m_textPointNum->text = Number(count_.points.shown, "pt");
     m_textPointAddNum->text = _ChangeAddNumberToString(points.after_event_point - points.before_event_point);
-    if (m_enStep > enSTEP::SETTING || !count_.rewards.empty()) ShowNextReward();
+    if (enStep_ > enSTEP::SETTING || !count_.rewards.empty()) ShowNextReward();
 }
 
 void EventPointGetContentBase::ShowNextReward() {
@@ -129,13 +129,13 @@ Ref<EventCKakeraAndPointGetContent> EventCKakeraAndPointGetContent::ShowPopup(st
     const auto content = PopupManager::Instance()->ShowContent<EventCKakeraAndPointGetContent>("Event/EventCKakeraAndPointGetContent",
                                                                                                std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    content->m_replyResultMacaroon = iMacaroon;
-    content->m_replyResultEventPoint = iPoint;
+    content->replyResultMacaroon_ = iMacaroon;
+    content->replyResultEventPoint_ = iPoint;
     return content;
 }
 
 void EventCKakeraAndPointGetContent::_UpdateDisplay() {
-    const Connection::ResultMacaroon& items = m_replyResultMacaroon;
+    const Connection::ResultMacaroon& items = replyResultMacaroon_;
     m_textKakeraNumBefore->text = Pieces(items.before_macaroon);
     m_textKakeraNum->text = Pieces(count_.kakera.shown);
     m_textKakeraAddNum->text = _ChangeAddNumberToString(items.after_macaroon - items.before_macaroon);
@@ -153,7 +153,7 @@ Ref<EventDPointGetContent> EventDPointGetContent::ShowPopup(std::span<const Poin
     const auto content = PopupManager::Instance()->ShowContent<EventDPointGetContent>("Event/EventD/EventDPointGetContent", std::move(iOnHiddenCallback),
                                                                                       std::move(iOnDestroyCallback));
     if (!content) return nullptr;
-    content->m_replyResultEventPoint = iPoint;
+    content->replyResultEventPoint_ = iPoint;
     return content;
 }
 

@@ -19,7 +19,7 @@ public:
     Ref<Image> m_imageNextRewardIcon;
     Ref<CardIconM> m_imageNextRewardIconCard;
 
-    void OnSkipFlag() { m_bSkip = true; }
+    void OnSkipFlag() { bSkip_ = true; }
     bool _IsCountEnd() const { return count_.IsEnd(); }
 
     void Initialize() override;
@@ -35,8 +35,8 @@ protected:
     virtual void _UpdateDisplay();
     static std::string _ChangeAddNumberToString(int number);
 
-    Connection::ResultEventPoint m_replyResultEventPoint;
-    Connection::ResultMacaroon m_replyResultMacaroon;
+    Connection::ResultEventPoint replyResultEventPoint_;
+    Connection::ResultMacaroon replyResultMacaroon_;
     EventPointCount count_;
 
 private:
@@ -47,12 +47,12 @@ private:
     void _UpdateStepCount();
     void ShowNextReward();
 
-    std::optional<std::vector<PointReward>> m_replyMstEventRankingPointRewardStatus;
+    std::optional<std::vector<PointReward>> replyMstEventRankingPointRewardStatus_;
     const PointReward* shownReward_ = nullptr;  // whose picture stands there
-    Ref<CommonPopupWindow> m_popupReward;
+    Ref<CommonPopupWindow> popupReward_;
     std::optional<Sonex::RepeatingSound> countUpSE_;
-    enSTEP m_enStep = enSTEP::NONE;
-    bool m_bSkip = false, hasShown_ = false;
+    enSTEP enStep_ = enSTEP::NONE;
+    bool bSkip_ = false, hasShown_ = false;
 };
 
 class EventCKakeraAndPointGetContent : public EventPointGetContentBase {

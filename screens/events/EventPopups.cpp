@@ -36,12 +36,12 @@ static bool IsRead(const std::string& rules) {
     const auto known = Connection::Connection::Instance()->GetRecordTimeListFromCache();
     return !known || std::ranges::count(known->record_time_list, rules, &Connection::RecordTimeStatus::kind) > 0;
 }
-static std::string RulesMark(int eventId, bool isInBoostDulation) { return Format(isInBoostDulation ? "read_eventrule_{0}_2" : "read_eventrule_{0}", eventId); }
+static std::string RulesMark(int eventId, bool isInBoostDuration) { return Format(isInBoostDuration ? "read_eventrule_{0}_2" : "read_eventrule_{0}", eventId); }
 
-bool AreRulesNew(int eventId, bool isInBoostDulation) { return !IsRead(RulesMark(eventId, isInBoostDulation)); }
+bool AreRulesNew(int eventId, bool isInBoostDuration) { return !IsRead(RulesMark(eventId, isInBoostDuration)); }
 
-void NoteRulesRead(int eventId, bool isInBoostDulation) {
-    const std::string mark = RulesMark(eventId, isInBoostDulation);
+void NoteRulesRead(int eventId, bool isInBoostDuration) {
+    const std::string mark = RulesMark(eventId, isInBoostDuration);
     if (IsRead(mark)) return;
     const auto connection = Connection::Connection::Instance();
     connection->RecordTime({mark});

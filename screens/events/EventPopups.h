@@ -17,12 +17,12 @@ void PlayBGM(std::string_view cueName);  // of the events' music, unless it play
 
 // ---- popups that all top screens show ----
 
-bool AreRulesNew(int eventId, bool isInBoostDulation);  // they were never told
+bool AreRulesNew(int eventId, bool isInBoostDuration);  // they were never told
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor);
 // Tells as soon as its slides can be seen. Nobody waits for those that weren't asked for.
 Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor = false);
-void NoteRulesRead(int eventId, bool isInBoostDulation);
+void NoteRulesRead(int eventId, bool isInBoostDuration);
 
 // The server gives the presents of the day with this call. A screen that is being opened waits for them, and tells them once.
 Routine FetchPresents(EventStatus eventStatus);

@@ -9,22 +9,22 @@ void EventRankingStatusChain::AddRankingStatus(std::span<const RankingStatus> st
 
     // Those that overlap it or touch it join it.
     const int front = run.begin()->first, back = run.rbegin()->first;
-    for (auto group = _chainGroupList.begin(); group != _chainGroupList.end();) {
+    for (auto group = chainGroupList_.begin(); group != chainGroupList_.end();) {
         const bool joins = group->second.begin()->first <= back + 1 && group->second.rbegin()->first >= front - 1;
         if (joins) run.merge(group->second);  // keeps what is in the new one
-        group = joins ? _chainGroupList.erase(group) : std::next(group);
+        group = joins ? chainGroupList_.erase(group) : std::next(group);
     }
     const int first = run.begin()->first;
-    _chainGroupList.emplace(first, std::move(run));
+    chainGroupList_.emplace(first, std::move(run));
 }
 
 EventRankingStatusChain::Run EventRankingStatusChain::RunAround(int rank) const {
-    const auto behind = _chainGroupList.upper_bound(rank);
-    if (behind == _chainGroupList.begin()) return {};
+    const auto behind = chainGroupList_.upper_bound(rank);
+    if (behind == chainGroupList_.begin()) return {};
     const Run run{std::prev(behind)->first, std::prev(behind)->second.rbegin()->first};
     return run.Contains(rank) ? run : Run();
 }
 
-const Connection::RankingStatus& EventRankingStatusChain::At(int rank) const { return std::prev(_chainGroupList.upper_bound(rank))->second.at(rank); }
+const Connection::RankingStatus& EventRankingStatusChain::At(int rank) const { return std::prev(chainGroupList_.upper_bound(rank))->second.at(rank); }
 
 }  // namespace Ovra::Lumeth

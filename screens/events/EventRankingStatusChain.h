@@ -24,7 +24,7 @@ public:
 
 private:
     using ChainGroup = std::map<int, RankingStatus>;  // by rank
-    std::map<int, ChainGroup> _chainGroupList;        // by their first ranks
+    std::map<int, ChainGroup> chainGroupList_;        // by their first ranks
 };
 
 }  // namespace Ovra::Lumeth

@@ -30,11 +30,11 @@ std::string EventRewardViewBase::EventTextOf(std::string_view name, const Values
 }
 
 EventRewardViewBase::Standing EventCRewardView::Now() const {
-    const auto event = mConnection->freeCache.eventType3Reply;
+    const auto event = connection_->freeCache.eventType3Reply;
     return event ? Standing{event->event_point.point, event->ranking_release_state} : Standing();
 }
 EventRewardViewBase::Standing EventDRewardView::Now() const {
-    const auto event = mConnection->freeCache.eventType4Reply;
+    const auto event = connection_->freeCache.eventType4Reply;
     return event ? Standing{event->event_point.point, event->ranking_release_state} : Standing();
 }
 
@@ -42,9 +42,9 @@ EventRewardViewBase::Standing EventDRewardView::Now() const {
 
 Routine EventRewardViewBase::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    reply_ = mConnection->freeCache.getEventRankingRewardListReply;
+    reply_ = connection_->freeCache.getEventRankingRewardListReply;
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common});
-    if (reply_) commonElementList = EventRewardRows::CreateCommonElementList(*reply_);
+    if (reply_) commonElementList_ = EventRewardRows::CreateCommonElementList(*reply_);
     co_await CacheIcons();
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElementEvent(item, page, element); });
     InitializeTab(0);
@@ -61,7 +61,7 @@ Routine EventRewardViewBase::CacheIcons() {
     const auto add = [](auto& list, const auto& value) {
         if (!std::ranges::count(list, value)) list.push_back(value);
     };
-    for (const auto& list : commonElementList)
+    for (const auto& list : commonElementList_)
         for (const CommonElement& element : list) {
             if (!element.id) continue;
             if (element.elementType == ElementType::item) add(items, element.id);
@@ -80,9 +80,9 @@ Routine EventRewardViewBase::CacheIcons() {
 void EventRewardViewBase::OnChangeTab(int iTabId, int) { InitializeTab(iTabId); }
 
 void EventRewardViewBase::InitializeTab(int tab) {
-    tab_ = std::clamp(tab, 0, int(commonElementList.size()) - 1);
+    tab_ = std::clamp(tab, 0, int(commonElementList_.size()) - 1);
     const Standing now = Now();
-    const auto& ranking = tab_ == 1 ? mConnection->freeCache.myPointRanking : mConnection->freeCache.myHighScoreRanking;
+    const auto& ranking = tab_ == 1 ? connection_->freeCache.myPointRanking : connection_->freeCache.myHighScoreRanking;
     txtLeftUpTitle->text = EventTextOf(Format("reward_view_tab_{0}_righttop_label", tab_));
     if (tab_ > 0 && now.state == RankingReleaseState::Aggregate) txtLeftUpValue->text = EventTextOf("aggregate");
     else if (tab_ > 0 && (!ranking || ranking->rank < 1)) txtLeftUpValue->text = "---";
@@ -104,7 +104,7 @@ void EventRewardViewBase::RefreshElementEvent(int iElementIndex, int, Ref<SceneO
     const CommonElement& element = Shown()[size_t(iElementIndex)];
     const VyxoGUI row(iElementObject.Get());
     const bool isHead = element.elementType == ElementType::rankUpperToLower;
-    for (int i = 0; i < int(commonElementList.size()); ++i) row.GetGUI("RewardLayout{0}", i).SetActive(i == tab_ && !isHead);
+    for (int i = 0; i < int(commonElementList_.size()); ++i) row.GetGUI("RewardLayout{0}", i).SetActive(i == tab_ && !isHead);
     const VyxoGUI head = row.GetGUI("RankLayout"), layout = row.GetGUI("RewardLayout{0}", tab_);
     head.SetActive(isHead);
     if (isHead) {

@@ -46,13 +46,13 @@ private:
     using ElementType = EventRewardRows::ElementType;
 
     template <class... Values> std::string EventTextOf(std::string_view name, const Values&... values) const;
-    const EventRewardRows::List& Shown() const { return commonElementList[size_t(tab_)]; }
+    const EventRewardRows::List& Shown() const { return commonElementList_[size_t(tab_)]; }
     void InitializeTab(int tab);
     Routine CacheIcons();
     void SetIconAndName(const Vyxo::VyxoGUI& gui, const CommonElement& element) const;
 
     std::shared_ptr<Connection::GetEventRankingRewardListReply> reply_;
-    std::array<EventRewardRows::List, 3> commonElementList;
+    std::array<EventRewardRows::List, 3> commonElementList_;
     int tab_ = 0;
 };
 

@@ -27,11 +27,11 @@ public:
 
     static std::string GetBlueprintPathName(enTYPE in_enType);
 
-    void SetParameter(TParameter in_tagParameter) { m_tagParameter = std::move(in_tagParameter); }
-    enSTEP GetStep() const { return m_enStep; }
+    void SetParameter(TParameter in_tagParameter) { tagParameter_ = std::move(in_tagParameter); }
+    enSTEP GetStep() const { return enStep_; }
     bool GoNext();  // false when it doesn't wait for that
     bool Skip();    // the end of what moves
-    bool IsEnd() const { return m_enStep == enSTEP::END; }
+    bool IsEnd() const { return enStep_ == enSTEP::END; }
 
 protected:
     Routine OnRun() override;
@@ -40,9 +40,9 @@ private:
     Routine Play(std::string label);
     void ReplaceImage(const TPanelParameter& panel);
 
-    TParameter m_tagParameter;
-    enSTEP m_enStep = enSTEP::NONE;
-    std::shared_ptr<FlipstageInstance> m_instanceMain, m_instanceGetLay;  // the latter holds panel, icons and stamps
+    TParameter tagParameter_;
+    enSTEP enStep_ = enSTEP::NONE;
+    std::shared_ptr<FlipstageInstance> instanceMain_, instanceGetLay_;  // the latter holds panel, icons and stamps
 };
 
 }  // namespace Ovra

@@ -49,7 +49,7 @@ void AddNew(std::vector<T>& list, const T& value) {
 
 Routine LoginBonusView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    m_enStep = enSTEP::INITIALIZE;
+    enStep_ = enSTEP::INITIALIZE;
     m_objBackGround->color = {0, 0, 0, 1};
     if (const auto* list = Given<std::vector<LoginBonusStatus>>()) loginBonusList_ = *list;
     if (loginBonusList_.empty() || !m_objFlipstageEffectLayer) {
@@ -57,13 +57,13 @@ Routine LoginBonusView::OnInitialize() {
         co_return;
     }
     co_await EndOfFrame();
-    m_layerEffect = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
-    if (m_layerEffect)  // its picture is fitted, not what it shows
-        KeepScale(*m_layerEffect->ViewGUI.GO, [layer = m_objFlipstageEffectLayer] { return 1 / layer->place.Scale().x; });
-    m_layerSceneChangeEffect = FlipstageEffectUtility::GetPresetLayer(0);
-    m_nNormalLoginBonusPanelNo = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
+    layerEffect_ = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
+    if (layerEffect_)  // its picture is fitted, not what it shows
+        KeepScale(*layerEffect_->ViewGUI.GO, [layer = m_objFlipstageEffectLayer] { return 1 / layer->place.Scale().x; });
+    layerSceneChangeEffect_ = FlipstageEffectUtility::GetPresetLayer(0);
+    nNormalLoginBonusPanelNo_ = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
     co_await Load();
-    if (m_objEffectBlueprint) m_enStep = enSTEP::BEGIN_VIEW;
+    if (objEffectBlueprint_) enStep_ = enSTEP::BEGIN_VIEW;
     else co_await _Error();
 }
 
@@ -79,36 +79,36 @@ Routine LoginBonusView::Load() {
     }
     co_await ItemUtility::LoadIconSprite(items);
     for (const std::string& picture : pictures) co_await sprites->LoadSpriteAsset(picture, PictureKey(picture));
-    co_await FlipstageEffectUtility::LoadRootControl("sse_login_bonus1", [this](const Asset<SceneObject>& control) { m_objEffectBlueprint = control; });
+    co_await FlipstageEffectUtility::LoadRootControl("sse_login_bonus1", [this](const Asset<SceneObject>& control) { objEffectBlueprint_ = control; });
     co_await FlipstageEffectUtility::LoadRootControl("sse_scene_change1",
-                                                     [this](const Asset<SceneObject>& control) { m_objSceneChangeEffectBlueprint = control; });
+                                                     [this](const Asset<SceneObject>& control) { objSceneChangeEffectBlueprint_ = control; });
 }
 
 std::string LoginBonusView::PanelName(int schedule) const {
-    return Format("loginbonus_panel_{0:D3}_{1}", schedule, schedule == 1 ? m_nNormalLoginBonusPanelNo : 1);
+    return Format("loginbonus_panel_{0:D3}_{1}", schedule, schedule == 1 ? nNormalLoginBonusPanelNo_ : 1);
 }
 
 Routine LoginBonusView::OnBeginView() {
-    co_await Until([this] { return m_enStep == enSTEP::BEGIN_VIEW; });
-    SetLayerActive(m_layerEffect, true);
+    co_await Until([this] { return enStep_ == enSTEP::BEGIN_VIEW; });
+    SetLayerActive(layerEffect_, true);
     co_await NextFrame();
     if (!_AnalyzeBonusList()) {
         co_await _Error();
         co_return;
     }
-    co_await UICharacter2d::Create(m_objNavigatorRoot, [this](UICharacter2d& navi) { m_uiNavi = &navi; });
+    co_await UICharacter2d::Create(m_objNavigatorRoot, [this](UICharacter2d& navi) { uiNavi_ = &navi; });
     _ShowSpeaker();
     _ChangeBackGround();
-    m_enStep = enSTEP::START;
+    enStep_ = enSTEP::START;
 }
 
 // False when the panel is missing, or a day has no place on it.
 bool LoginBonusView::_AnalyzeBonusList() {
-    m_tagEffectParameter_.resize(loginBonusList_.size());
-    m_statusItemToday_.resize(loginBonusList_.size());
+    tagEffectParameter_.resize(loginBonusList_.size());
+    statusItemToday_.resize(loginBonusList_.size());
     for (size_t i = 0; i < loginBonusList_.size(); ++i) {
         const LoginBonusStatus& bonus = loginBonusList_[i];
-        LoginBonusEffect::TParameter& parameter = m_tagEffectParameter_[i];
+        LoginBonusEffect::TParameter& parameter = tagEffectParameter_[i];
         if (bonus.login_bonus_item_list.size() > size_t(c_m_nLoginBonusPanelNum)) return false;
         for (size_t day = 0; day < bonus.login_bonus_item_list.size(); ++day) {
             const Item& item = bonus.login_bonus_item_list[day];
@@ -116,7 +116,7 @@ bool LoginBonusView::_AnalyzeBonusList() {
             parameter.tagPanel.textureIcon[day] = parameter.tagPanelNext.textureIcon[day] = icon ? icon->TextureAsset() : Texture::Blank("none", 1, 1);
             if (item.reward_item_state != RewardItemState::Achieve) continue;
             parameter.enDay = LoginBonusEffect::enDAY(std::clamp(item.day - 1, 0, int(LoginBonusEffect::enDAY::MAX)));
-            m_statusItemToday_[i] = &item;
+            statusItemToday_[i] = &item;
         }
         const auto panel = Cached(PanelName(bonus.mst_login_bonus_schedule_id) + "_0");
         if (!panel) return false;
@@ -135,7 +135,7 @@ Routine LoginBonusView::_Error() {
 // ---- step by step ----
 
 void LoginBonusView::OnUpdate() {
-    switch (m_enStep) {
+    switch (enStep_) {
         case enSTEP::START: _Start(); break;
         case enSTEP::TODAY_ITEM_GET: _TodayItemGet(); break;
         case enSTEP::TODAY_ITEM_POPUP: _TodayItemPopup(); break;
@@ -147,119 +147,119 @@ void LoginBonusView::OnUpdate() {
     }
     _Blink();
     _ShowHint();
-    m_bTouch = false;
+    bTouch_ = false;
 }
 
 void LoginBonusView::_Start() {
     _SetBlink();
     _SetNaviSpeech(Shown().cue_name1);
     SystemSounds::Play("loginbonus_in");
-    m_enStep = enSTEP::TODAY_ITEM_GET;
+    enStep_ = enSTEP::TODAY_ITEM_GET;
     StartRoutine(_RunEffect());
 }
 
 void LoginBonusView::_TodayItemGet() {
-    if (!m_instanceEffect) return;
-    if (m_instanceEffect->GetStep() == LoginBonusEffect::enSTEP::PRESS_STAMP_END) {
+    if (!instanceEffect_) return;
+    if (instanceEffect_->GetStep() == LoginBonusEffect::enSTEP::PRESS_STAMP_END) {
         if (_IsSpecialLoginBonus()) SystemSounds::Play("loginbonus_special_get");
         _ShowTodayItem();
-        m_enStep = enSTEP::TODAY_ITEM_POPUP;
-    } else if (m_bTouch) {
-        if (m_instanceEffect->GoNext()) SystemSounds::Play("loginbonus_get");
-        else m_instanceEffect->Skip();
+        enStep_ = enSTEP::TODAY_ITEM_POPUP;
+    } else if (bTouch_) {
+        if (instanceEffect_->GoNext()) SystemSounds::Play("loginbonus_get");
+        else instanceEffect_->Skip();
     }
 }
 
 void LoginBonusView::_ShowTodayItem() {
-    const Item* today = m_statusItemToday_[m_nPanel];
+    const Item* today = statusItemToday_[nPanel_];
     if (!today) return;
-    m_contentItemPopup = SimpleIconAndTextContent::ShowPopup(
+    contentItemPopup_ = SimpleIconAndTextContent::ShowPopup(
         "title_login_00", ItemUtility::GetIconSpriteData(today->mst_item_id)->sprite,
         ItemUtility::GetName(today->mst_item_id) + " " + ItemUtility::GetUnitByTypeId(today->item_type, today->amount),
         TextOf("title_login_01"));
 }
 
 void LoginBonusView::_TodayItemPopup() {
-    if (m_contentItemPopup) return;
-    const bool hasTomorrow = !Shown().is_last_day && (!_IsSpecialLoginBonus() || m_tagEffectParameter_[m_nPanel].enDay < LoginBonusEffect::enDAY::SEVEN);
-    const bool isGoingOn = m_instanceEffect->GoNext();
-    m_enStep = isGoingOn && !hasTomorrow ? enSTEP::EFFECT_END : enSTEP::TOMORROW_ITEM;
+    if (contentItemPopup_) return;
+    const bool hasTomorrow = !Shown().is_last_day && (!_IsSpecialLoginBonus() || tagEffectParameter_[nPanel_].enDay < LoginBonusEffect::enDAY::SEVEN);
+    const bool isGoingOn = instanceEffect_->GoNext();
+    enStep_ = isGoingOn && !hasTomorrow ? enSTEP::EFFECT_END : enSTEP::TOMORROW_ITEM;
     if (!isGoingOn || !hasTomorrow) return;
-    if (m_uiNavi) m_uiNavi->SetSprite(Cached(PictureKey(Shown().resource_id)));
+    if (uiNavi_) uiNavi_->SetSprite(Cached(PictureKey(Shown().resource_id)));
     _SetNaviSpeech(Shown().cue_name2);
 }
 
 void LoginBonusView::_TomorrowItem() {
-    if (m_instanceEffect->GetStep() == LoginBonusEffect::enSTEP::NEXT_DAY_END) m_instanceEffect->GoNext();
-    if (m_bTouch && m_instanceEffect->IsEnd()) m_enStep = enSTEP::EFFECT_END;
+    if (instanceEffect_->GetStep() == LoginBonusEffect::enSTEP::NEXT_DAY_END) instanceEffect_->GoNext();
+    if (bTouch_ && instanceEffect_->IsEnd()) enStep_ = enSTEP::EFFECT_END;
 }
 
 void LoginBonusView::_EffectEnd() {
-    if (m_nPanel + 1 < loginBonusList_.size()) {
-        ++m_nPanel;
+    if (nPanel_ + 1 < loginBonusList_.size()) {
+        ++nPanel_;
         isSceneChanged_ = false;
-        m_enStep = enSTEP::FADE_IN;
+        enStep_ = enSTEP::FADE_IN;
         StartRoutine(_RunSceneChangeEffect());
     } else {
-        m_enStep = enSTEP::END;
+        enStep_ = enSTEP::END;
         JumpView(Ovra::ViewType::RestartCheck);
     }
 }
 
 void LoginBonusView::_FadeIn() {
-    if (!isSceneChanged_ && !(m_instanceSceneChangeEffect && m_instanceSceneChangeEffect->GetStep() >= SceneChangeEffect::HIDE)) return;
-    DestroyEffect(std::exchange(m_instanceEffect, nullptr));
+    if (!isSceneChanged_ && !(instanceSceneChangeEffect_ && instanceSceneChangeEffect_->GetStep() >= SceneChangeEffect::HIDE)) return;
+    DestroyEffect(std::exchange(instanceEffect_, nullptr));
     _ChangeBackGround();
     _SetBlink();
     _ShowSpeaker();
-    if (m_uiNavi) m_uiNavi->SetText({});
-    m_enStep = enSTEP::FADE_OUT;
+    if (uiNavi_) uiNavi_->SetText({});
+    enStep_ = enSTEP::FADE_OUT;
 }
 
 void LoginBonusView::_FadeOut() {
     if (!isSceneChanged_) return;
-    DestroyEffect(std::exchange(m_instanceSceneChangeEffect, nullptr));
-    m_enStep = enSTEP::START;
+    DestroyEffect(std::exchange(instanceSceneChangeEffect_, nullptr));
+    enStep_ = enSTEP::START;
 }
 
 Routine LoginBonusView::_RunEffect() {
-    m_instanceEffect = CreateEffect<LoginBonusEffect>(m_objEffectBlueprint.Get(), m_layerEffect, false);
-    if (!m_instanceEffect) {
+    instanceEffect_ = CreateEffect<LoginBonusEffect>(objEffectBlueprint_.Get(), layerEffect_, false);
+    if (!instanceEffect_) {
         co_await _Error();
         co_return;
     }
-    const auto effect = m_instanceEffect;
-    effect->SetParameter(m_tagEffectParameter_[m_nPanel]);
+    const auto effect = instanceEffect_;
+    effect->SetParameter(tagEffectParameter_[nPanel_]);
     co_await effect->Run();
     if (effect->GetStep() == LoginBonusEffect::enSTEP::NONE) co_await _Error();  // there was nothing to play
 }
 
 Routine LoginBonusView::_RunSceneChangeEffect() {
-    SetLayerActive(m_layerSceneChangeEffect, true);
-    m_instanceSceneChangeEffect = CreateEffect<SceneChangeEffect>(m_objSceneChangeEffectBlueprint.Get(), m_layerSceneChangeEffect, false);
-    if (m_instanceSceneChangeEffect) {  // else the next one comes without a wipe
+    SetLayerActive(layerSceneChangeEffect_, true);
+    instanceSceneChangeEffect_ = CreateEffect<SceneChangeEffect>(objSceneChangeEffectBlueprint_.Get(), layerSceneChangeEffect_, false);
+    if (instanceSceneChangeEffect_) {  // else the next one comes without a wipe
         SystemSounds::Play("loginbonus_special");
-        m_instanceSceneChangeEffect->SetParameter({.bReverse = false});
-        co_await m_instanceSceneChangeEffect->Run();
+        instanceSceneChangeEffect_->SetParameter({.bReverse = false});
+        co_await instanceSceneChangeEffect_->Run();
     }
-    SetLayerActive(m_layerSceneChangeEffect, false);
+    SetLayerActive(layerSceneChangeEffect_, false);
     isSceneChanged_ = true;
 }
 
 // ---- who speaks, and where ----
 
 void LoginBonusView::_ShowSpeaker() {
-    if (!m_uiNavi) return;
+    if (!uiNavi_) return;
     const std::string& id = Shown().resource_id;
-    m_uiNavi->SetSprite(Cached(PictureKey(id)));
+    uiNavi_->SetSprite(Cached(PictureKey(id)));
     const auto idol = id.size() >= 6 ? Numbers::ParseInt(std::string_view(id).substr(id.size() - 6, 3)) : std::nullopt;
-    m_uiNavi->SetName(idol ? IdolUtility::GetFullName(*idol) : "");
+    uiNavi_->SetName(idol ? IdolUtility::GetFullName(*idol) : "");
 }
 
 void LoginBonusView::_SetNaviSpeech(const std::string& key) {
-    if (m_uiNavi) {
-        m_uiNavi->SetText(TextOf(key));
-        m_uiNavi->RegistTouchEvent([key] { _PlayVoice(key, false); });
+    if (uiNavi_) {
+        uiNavi_->SetText(TextOf(key));
+        uiNavi_->RegistTouchEvent([key] { _PlayVoice(key, false); });
     }
     _PlayVoice(key, true);
 }
@@ -277,21 +277,21 @@ void LoginBonusView::_ChangeBackGround() {
 void LoginBonusView::_SetBlink() {
     const bool isSmiling = Shown().resource_id == NaviPicture(true);
     isBlinkOK_ = isSmiling || Shown().resource_id == NaviPicture(false);
-    m_fNaviCount = m_fNaviCountCycle = isSmiling ? SmileCountCycle : NormalCountCycle;
-    m_fNaviEyeCloseRate = isSmiling ? SmileEyeCloseRate : NormalEyeCloseRate;
+    fNaviCount_ = fNaviCountCycle_ = isSmiling ? SmileCountCycle : NormalCountCycle;
+    fNaviEyeCloseRate_ = isSmiling ? SmileEyeCloseRate : NormalEyeCloseRate;
 }
 
 void LoginBonusView::_Blink() {
-    if (!m_uiNavi || !isBlinkOK_) return;
-    m_fNaviCount -= FrameTime::Delta();
-    if (m_fNaviCount < 0) m_fNaviCount = Random::Float(0.75f * m_fNaviCountCycle, m_fNaviCountCycle);
-    m_uiNavi->SetSprite(Cached(PictureKey(NaviPicture(m_fNaviCount < m_fNaviCountCycle * m_fNaviEyeCloseRate))));
+    if (!uiNavi_ || !isBlinkOK_) return;
+    fNaviCount_ -= FrameTime::Delta();
+    if (fNaviCount_ < 0) fNaviCount_ = Random::Float(0.75f * fNaviCountCycle_, fNaviCountCycle_);
+    uiNavi_->SetSprite(Cached(PictureKey(NaviPicture(fNaviCount_ < fNaviCountCycle_ * fNaviEyeCloseRate_))));
 }
 
 void LoginBonusView::_ShowHint() {
     using Step = LoginBonusEffect::enSTEP;
-    const Step awaited = m_enStep == enSTEP::TODAY_ITEM_GET ? Step::APPEAR_PANEL_END : Step::END;
-    m_objHint->IsWaiting = (m_enStep == enSTEP::TODAY_ITEM_GET || m_enStep == enSTEP::TOMORROW_ITEM) && m_instanceEffect && m_instanceEffect->GetStep() == awaited;
+    const Step awaited = enStep_ == enSTEP::TODAY_ITEM_GET ? Step::APPEAR_PANEL_END : Step::END;
+    m_objHint->IsWaiting = (enStep_ == enSTEP::TODAY_ITEM_GET || enStep_ == enSTEP::TOMORROW_ITEM) && instanceEffect_ && instanceEffect_->GetStep() == awaited;
 }
 
 // ---- leaving ----
@@ -300,14 +300,14 @@ void LoginBonusView::_ShowHint() {
 void LoginBonusView::OnJumpViewing(Ovra::ViewType) { UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic; }
 
 Routine LoginBonusView::OnEndView() {
-    DestroyEffect(std::exchange(m_instanceEffect, nullptr));
-    DestroyEffect(std::exchange(m_instanceSceneChangeEffect, nullptr));
-    SetLayerActive(m_layerEffect, false);
+    DestroyEffect(std::exchange(instanceEffect_, nullptr));
+    DestroyEffect(std::exchange(instanceSceneChangeEffect_, nullptr));
+    SetLayerActive(layerEffect_, false);
     co_return;
 }
 
 Routine LoginBonusView::OnTerminate() {
-    FlipstageEffectUtility::TerminateLayer(m_layerEffect);
+    FlipstageEffectUtility::TerminateLayer(layerEffect_);
     Sonex::SoundManager::Instance()->stopBGM();
     co_return;
 }

@@ -26,7 +26,7 @@ public:
     Ref<TouchHint> m_objHint;
     Ref<Image> m_objBackGround;
 
-    void OnDummyBtn() { m_bTouch = true; }
+    void OnDummyBtn() { bTouch_ = true; }
 
 protected:
     Routine OnInitialize() override;
@@ -59,8 +59,8 @@ private:
     void _ShowTodayItem();
 
     // ---- who speaks, and where ----
-    const LoginBonusStatus& Shown() const { return loginBonusList_[m_nPanel]; }
-    bool _IsSpecialLoginBonus() const { return m_nPanel > 0; }
+    const LoginBonusStatus& Shown() const { return loginBonusList_[nPanel_]; }
+    bool _IsSpecialLoginBonus() const { return nPanel_ > 0; }
     void _ShowSpeaker();
     void _SetNaviSpeech(const std::string& key);
     static void _PlayVoice(const std::string& cue, bool force);
@@ -70,22 +70,22 @@ private:
     void _ShowHint();
 
     std::vector<LoginBonusStatus> loginBonusList_;
-    std::vector<LoginBonusEffect::TParameter> m_tagEffectParameter_;  // these two for each of them
-    std::vector<const Item*> m_statusItemToday_;
-    int m_nNormalLoginBonusPanelNo = 1;
-    size_t m_nPanel = 0;
+    std::vector<LoginBonusEffect::TParameter> tagEffectParameter_;  // these two for each of them
+    std::vector<const Item*> statusItemToday_;
+    int nNormalLoginBonusPanelNo_ = 1;
+    size_t nPanel_ = 0;
 
-    FlipstageLayer m_layerEffect, m_layerSceneChangeEffect;
-    Asset<SceneObject> m_objEffectBlueprint, m_objSceneChangeEffectBlueprint;
-    std::shared_ptr<LoginBonusEffect> m_instanceEffect;
-    std::shared_ptr<SceneChangeEffect> m_instanceSceneChangeEffect;
+    FlipstageLayer layerEffect_, layerSceneChangeEffect_;
+    Asset<SceneObject> objEffectBlueprint_, objSceneChangeEffectBlueprint_;
+    std::shared_ptr<LoginBonusEffect> instanceEffect_;
+    std::shared_ptr<SceneChangeEffect> instanceSceneChangeEffect_;
 
-    enSTEP m_enStep = enSTEP::NONE;
-    Ref<SimpleIconAndTextContent> m_contentItemPopup;
-    bool m_bTouch = false, isSceneChanged_ = false;
+    enSTEP enStep_ = enSTEP::NONE;
+    Ref<SimpleIconAndTextContent> contentItemPopup_;
+    bool bTouch_ = false, isSceneChanged_ = false;
 
-    Ref<UICharacter2d> m_uiNavi;
-    float m_fNaviCount = 3, m_fNaviCountCycle = 3, m_fNaviEyeCloseRate = 0.05f;
+    Ref<UICharacter2d> uiNavi_;
+    float fNaviCount_ = 3, fNaviCountCycle_ = 3, fNaviEyeCloseRate_ = 0.05f;
     bool isBlinkOK_ = false;  // the navigator speaks, who has a second picture
 };
 

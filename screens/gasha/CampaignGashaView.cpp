@@ -31,14 +31,14 @@ Routine CampaignGashaView::OnInitialize() {
     FitNarrow(*Host()->Find("Body"));
     GashaSalesView::PlayMusic();
     co_await _InitializeGashaStatus();
-    if (!mGashaStatus) {
+    if (!gashaStatus_) {
         co_await _Error();
         co_return;
     }
-    co_await BindingUI->DownloadAndAttachUI({Format("campaign_gasha_{0}", mGashaStatus->mst_gasha_ticket_item_id)});
-    const DateTime end = GashaUtility::GetLocalEndTime(&*mGashaStatus);
+    co_await BindingUI->DownloadAndAttachUI({Format("campaign_gasha_{0}", gashaStatus_->mst_gasha_ticket_item_id)});
+    const DateTime end = GashaUtility::GetLocalEndTime(&*gashaStatus_);
     PeriodText->text = TextOfTime("eventview_camp_gsh_msg_00", end);
-    const auto* item = ItemUtility::GetStatus(mGashaStatus->draw1_mst_item_id);
+    const auto* item = ItemUtility::GetStatus(gashaStatus_->draw1_mst_item_id);
     if (!item || item->amount == 0) CastGashaButton->SetEnable(false);
 }
 
@@ -47,7 +47,7 @@ Routine CampaignGashaView::_InitializeGashaStatus() {
     if (!item) co_return;
     const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetGashaList);
     const auto found = std::ranges::find(reply->gasha_list, *item, &Connection::GashaStatus::draw1_mst_item_id);
-    if (found != reply->gasha_list.end()) mGashaStatus = *found;
+    if (found != reply->gasha_list.end()) gashaStatus_ = *found;
 }
 
 Routine CampaignGashaView::_Error() {
@@ -63,7 +63,7 @@ void CampaignGashaView::OnClickGasha() { StartRoutine(_ExecuteGasha()); }
 
 Routine CampaignGashaView::_ExecuteGasha() {
     const TouchLock lock;
-    const Connection::GashaStatus gasha = *mGashaStatus;
+    const Connection::GashaStatus gasha = *gashaStatus_;
     const int campaign = gasha.mst_gasha_ticket_item_id;
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
@@ -91,11 +91,11 @@ Routine CampaignGashaView::_ExecuteGasha() {
 // ---- pages ----
 
 void CampaignGashaView::OnClickCardDetail() {
-    WebViewContent::ShowPopup("eventview_camp_gsh_pop_title_0", WebviewUrl::GetCampaignGashaCardDatail(mGashaStatus->mst_gasha_ticket_item_id));
+    WebViewContent::ShowPopup("eventview_camp_gsh_pop_title_0", WebviewUrl::GetCampaignGashaCardDatail(gashaStatus_->mst_gasha_ticket_item_id));
 }
 
 void CampaignGashaView::OnClickGashDetail() {
-    const int campaign = mGashaStatus->mst_gasha_ticket_item_id;
+    const int campaign = gashaStatus_->mst_gasha_ticket_item_id;
     WebViewContent::ShowPopup("eventview_camp_gsh_pop_title_1",
                               {{"eventview_camp_gsh_pop_title_3", WebviewUrl::GetCampaignGashaGashaNotes(campaign)},
                                {"eventview_camp_gsh_pop_title_2", WebviewUrl::GetCampaignGashaGashaDatail(campaign)}},

@@ -39,7 +39,7 @@ private:
     Routine _ExecuteGasha();
     Routine _Error();
 
-    std::optional<Connection::GashaStatus> mGashaStatus;
+    std::optional<Connection::GashaStatus> gashaStatus_;
 };
 
 }  // namespace Lumeth

@@ -18,10 +18,10 @@ constexpr int Slots = 10, SlotOfOne = 10;  // a card that comes alone has an int
 }  // namespace
 
 Routine GashaEffect::OnRun() {
-    RootInstance = GetRootInstance(0);
-    MainInstance = GetChild("main");
-    if (!RootInstance || !MainInstance) co_return;
-    co_await RootInstance->Prepare();
+    rootInstance_ = GetRootInstance(0);
+    mainInstance_ = GetChild("main");
+    if (!rootInstance_ || !mainInstance_) co_return;
+    co_await rootInstance_->Prepare();
     for (const char* name : {"card_ssr", "card_sr", "card_r", "card_dress"})
         if (const Instance card = GetChild(name)) card->ReceiveMessageEvent = [this](const auto& arguments) { ReceiveMessage(arguments); };
     if (auto* button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr)
@@ -43,11 +43,11 @@ Routine GashaEffect::OnRun() {
 
 void GashaEffect::OnTerminate() {
     if (auto* button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->ClearOnClickEvent();
-    effectListener = nullptr;  // the base has taken it away
+    effectListener_ = nullptr;  // the base has taken it away
     ReleaseAllCardResource();
     GashaCharacter = nullptr;
     GashaLotteryView = nullptr;
-    RootInstance = MainInstance = CardInstance = nullptr;
+    rootInstance_ = mainInstance_ = cardInstance_ = nullptr;
 }
 
 // ---- the opening ----
@@ -67,38 +67,38 @@ void GashaEffect::SetCardAnimation() {
             label = card.is_costume ? "dress" : card.IsSSR() ? "ssr" : card.gasha_card.rarity == Rarity::SR ? "sr" : "r";
         }
         for (const int number : {slot + 1, slot + 1 + SlotOfOne}) {
-            const Instance back = MainInstance->Item(Format("card_bk_{0}", number)), glow = MainInstance->Item(Format("card_eff_{0}", number));
+            const Instance back = mainInstance_->Item(Format("card_bk_{0}", number)), glow = mainInstance_->Item(Format("card_eff_{0}", number));
             if (back) back->Stop(label);
             if (const Instance select = glow ? glow->Item("card_eff_select") : nullptr) select->Stop(label);
         }
-        if (slot >= GashaCard->Count() && slot + 1 < Slots) MainInstance->SetVisible(Format("rep_card{0}", slot + 1), false);
+        if (slot >= GashaCard->Count() && slot + 1 < Slots) mainInstance_->SetVisible(Format("rep_card{0}", slot + 1), false);
     }
 }
 
 Routine GashaEffect::Step1() {
     SystemSounds::Play("gacha_in_01");
-    MainInstance->Play("start1");
-    co_await MainInstance->WaitAnimation(true);
+    mainInstance_->Play("start1");
+    co_await mainInstance_->WaitAnimation(true);
     co_await WaitTouch(0, true);
 }
 
 Routine GashaEffect::Step2() {
     const Rarity best = BestRarity(*GashaCard);
     SystemSounds::Play("gacha_in_02");
-    MainInstance->Play(best == Rarity::SSR ? "start2_3" : best == Rarity::SR ? "start2_2" : "start2_1");
-    co_await MainInstance->WaitAnimation(true);
+    mainInstance_->Play(best == Rarity::SSR ? "start2_3" : best == Rarity::SR ? "start2_2" : "start2_1");
+    co_await mainInstance_->WaitAnimation(true);
 }
 
 Routine GashaEffect::Step3() {
     SystemSounds::Play("gacha_in_03");
-    MainInstance->Play(GashaCard->Count() > 1 ? "start3_2" : "start3_1");
+    mainInstance_->Play(GashaCard->Count() > 1 ? "start3_2" : "start3_1");
     SetEnableSkipButton(true);
     co_await WaitBeforeOpen(WaitTimeBeforeOpenFirst);
 }
 
 Routine GashaEffect::WaitBeforeOpen(float seconds) {
     const double end = FrameTime::Time() + seconds;
-    isSkipBeforeOpen = co_await TouchOr([this, end] { return isSkipMode_ || FrameTime::Time() >= end; });
+    isSkipBeforeOpen_ = co_await TouchOr([this, end] { return isSkipMode_ || FrameTime::Time() >= end; });
 }
 
 // ---- the cards ----
@@ -115,7 +115,7 @@ Routine GashaEffect::Step4() {
             co_await Frames(2);
             OffCardBackAnimation(i);
         }
-        CardInstance = nullptr;
+        cardInstance_ = nullptr;
         if (isSSR) co_await PlayOpenCardSSR(i);
         else if (!isSkipMode_) co_await PlayOpenCardAny(i);
         GashaLotteryView->IsCacheFree = false;
@@ -128,13 +128,13 @@ Routine GashaEffect::Step4() {
 
 Routine GashaEffect::ShowIntro(int number) {
     const std::string end = Format("end4_{0}", number);
-    if (isSkipBeforeOpen || isSkipMode_) {
-        MainInstance->Stop(end);
+    if (isSkipBeforeOpen_ || isSkipMode_) {
+        mainInstance_->Stop(end);
         co_return;
     }
     SystemSounds::Play("gacha_in_04");
-    MainInstance->Play(Format("start4_{0}", number));
-    if (co_await TouchOr([this] { return !MainInstance->IsPlay(); })) MainInstance->Stop(end);
+    mainInstance_->Play(Format("start4_{0}", number));
+    if (co_await TouchOr([this] { return !mainInstance_->IsPlay(); })) mainInstance_->Stop(end);
 }
 
 Routine GashaEffect::PutAway(int index) {
@@ -142,11 +142,11 @@ Routine GashaEffect::PutAway(int index) {
     SetGroupActive(Group::Main, true);
     co_await NextFrame();
     if (!isSkipMode_) {
-        if (card.card_textures[1]) MainInstance->ReplaceMaterialTextures(Format("rep_card{0}", index + 1), card.card_textures[1]);
+        if (card.card_textures[1]) mainInstance_->ReplaceMaterialTextures(Format("rep_card{0}", index + 1), card.card_textures[1]);
         if (card.IsSSR()) SetEnableSkipButton(true);
-        MainInstance->Play("start5");
+        mainInstance_->Play("start5");
     }
-    if (CardInstance) CardInstance->Stop("off");
+    if (cardInstance_) cardInstance_->Stop("off");
     playCardIndex_ = index + 1;  // its pictures are fetched during the pause
     if (!isSkipMode_) co_await WaitBeforeOpen(WaitTimeBeforeOpenRepeat);
     SetGroupActive(std::exchange(activeCardGroup_, Group::Idle), false);
@@ -162,7 +162,7 @@ void GashaEffect::SetGroupActive(Group group, bool isActive) const {
 // The last card keeps its back.
 void GashaEffect::OffCardBackAnimation(int cardIndex) const {
     if (cardIndex + 1 >= GashaCard->Count()) return;
-    if (const Instance back = MainInstance->Item(Format("card_bk_{0}", cardIndex + 1))) back->Stop("off");
+    if (const Instance back = mainInstance_->Item(Format("card_bk_{0}", cardIndex + 1))) back->Stop("off");
 }
 
 // ---- touches ----
@@ -176,23 +176,23 @@ void GashaEffect::SetSkipMode() {
     isSkipMode_ = true;
     SetEnableSkipButton(false);
     SetTouchSkip(true, 0);
-    RootInstance->SetWaitSkip(true, true);
+    rootInstance_->SetWaitSkip(true, true);
 }
 
 void GashaEffect::StartTouchAction() {
-    isTouchAction = false;
-    if (!effectListener) effectListener = AddTouchListener([this] { isTouchAction |= GetDisableTouchTime(0) <= 0; }, 0);
+    isTouchAction_ = false;
+    if (!effectListener_) effectListener_ = AddTouchListener([this] { isTouchAction_ |= GetDisableTouchTime(0) <= 0; }, 0);
 }
 
 void GashaEffect::FinishTouchAction() {
-    RemoveTouchListener(effectListener);
-    effectListener = nullptr;
+    RemoveTouchListener(effectListener_);
+    effectListener_ = nullptr;
 }
 
 RoutineOf<bool> GashaEffect::TouchOr(std::function<bool()> isOver) {
     StartTouchAction();
-    while (!isTouchAction && !isOver()) co_await NextFrame();
-    const bool isTouched = isTouchAction;
+    while (!isTouchAction_ && !isOver()) co_await NextFrame();
+    const bool isTouched = isTouchAction_;
     FinishTouchAction();
     co_return isTouched;
 }

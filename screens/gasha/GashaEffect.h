@@ -73,12 +73,12 @@ private:
     static void HideLoading();
     static Routine WaitLoading();
 
-    Instance RootInstance, MainInstance, CardInstance;
-    bool isEnableSkipCard = false, isStartGashaCharacter = false, isSSRSkip2 = false;  // what the card's animation has told
+    Instance rootInstance_, mainInstance_, cardInstance_;
+    bool isEnableSkipCard_ = false, isStartGashaCharacter_ = false, isSSRSkip2_ = false;  // what the card's animation has told
     bool isSkipMode_ = false, isSkipEnabled_ = false;
-    bool isSkipBeforeOpen = false;  // the next card comes without its intro
-    bool isTouchAction = false;
-    Listener effectListener;
+    bool isSkipBeforeOpen_ = false;  // the next card comes without its intro
+    bool isTouchAction_ = false;
+    Listener effectListener_;
     int loadCardIndex_ = -1, playCardIndex_ = 0;
     Group activeCardGroup_ = Group::Idle;
 };

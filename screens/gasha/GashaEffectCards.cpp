@@ -32,21 +32,21 @@ Routine GashaEffect::PlayOpenCardAny(int cardIndex) {
     activeCardGroup_ = card.is_costume ? Group::Dress : card.gasha_card.rarity == Rarity::SR ? Group::SR : Group::R;
     SetGroupActive(activeCardGroup_, true);
     co_await NextFrame();
-    CardInstance = GetChild(NameOf(card));
-    if (CardInstance && !isSkipMode_) {
+    cardInstance_ = GetChild(NameOf(card));
+    if (cardInstance_ && !isSkipMode_) {
         FillCard(card);
         SetGroupActive(Group::Main, false);
-        isEnableSkipCard = false;
+        isEnableSkipCard_ = false;
         SystemSounds::Play("gacha_card_01");
-        CardInstance->Play("start1");
-        if (co_await TouchOr([this] { return isEnableSkipCard || isSkipMode_; })) {
-            CardInstance->Play("skip1");
+        cardInstance_->Play("start1");
+        if (co_await TouchOr([this] { return isEnableSkipCard_ || isSkipMode_; })) {
+            cardInstance_->Play("skip1");
             SetDisableTouchTime(DisableTouchSecond, 0);
         }
         co_await WaitTouch(0, true);
         if (!isSkipMode_) {
-            CardInstance->Play("start2");
-            co_await CardInstance->WaitAnimation();
+            cardInstance_->Play("start2");
+            co_await cardInstance_->WaitAnimation();
         }
     }
     co_await WaitLoading();
@@ -79,25 +79,25 @@ Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
     activeCardGroup_ = Group::SSR;
     SetGroupActive(activeCardGroup_, true);
     co_await NextFrame();
-    CardInstance = GetChild(NameOf(card));
-    if (CardInstance) {
+    cardInstance_ = GetChild(NameOf(card));
+    if (cardInstance_) {
         FillCard(card);
         SetGroupActive(Group::Main, false);
-        isEnableSkipCard = isStartGashaCharacter = isSSRSkip2 = false;
+        isEnableSkipCard_ = isStartGashaCharacter_ = isSSRSkip2_ = false;
         SystemSounds::Play("gacha_card_ssr_01");
-        CardInstance->Play("start1");
-        if (co_await TouchOr([this] { return isEnableSkipCard; })) {
-            CardInstance->Play("loop1");
+        cardInstance_->Play("start1");
+        if (co_await TouchOr([this] { return isEnableSkipCard_; })) {
+            cardInstance_->Play("loop1");
             SetDisableTouchTime(DisableTouchSecondSSR, 0);
         }
         co_await WaitTouch(0, false);
 
         SystemSounds::Play("gacha_card_ssr_02");
-        CardInstance->Play("start2");
+        cardInstance_->Play("start2");
         if (GashaCharacter && GashaCharacter->IsCreateSuccess()) co_await ShowIdol();
         else co_await WaitTouch(0, false);
-        CardInstance->Play("start3");
-        co_await CardInstance->WaitAnimation();
+        cardInstance_->Play("start3");
+        co_await cardInstance_->WaitAnimation();
     }
     co_await WaitLoading();
 }
@@ -126,17 +126,17 @@ Routine GashaEffect::LoadCardSSR(int cardIndex) {
 Routine GashaEffect::ShowIdol() {
     const auto idol = GashaCharacter;
     idol->SetActiveUICharacter(true);
-    if (co_await TouchOr([this] { return isSSRSkip2; })) {
-        CardInstance->Stop("skip2");
+    if (co_await TouchOr([this] { return isSSRSkip2_; })) {
+        cardInstance_->Stop("skip2");
         SetDisableTouchTime(DisableTouchSecondSSR, 0);
         co_await WaitTouch(0, false);
-        CardInstance->Play("skip2");
+        cardInstance_->Play("skip2");
     }
 
     // Her entrance, until she speaks.
     bool isPlaying = false;
     const bool isForced = co_await TouchOr([&] {
-        if (isStartGashaCharacter && !isPlaying) {
+        if (isStartGashaCharacter_ && !isPlaying) {
             isPlaying = true;
             idol->SetActiveCharacter(true);
             idol->SetActiveRawImage(true);
@@ -145,7 +145,7 @@ Routine GashaEffect::ShowIdol() {
         return idol->IsStartVoice();
     });
     if (isForced) {
-        CardInstance->Stop("end2");
+        cardInstance_->Stop("end2");
         idol->Skip(true);
         SetDisableTouchTime(DisableTouchSecondSSR, 0);
     }
@@ -164,7 +164,7 @@ Routine GashaEffect::ShowIdol() {
 
 void GashaEffect::FillCard(const GashaEffectCardInfo& card) {
     const auto put = [this](const std::string& key, const Asset<Texture>& texture) {
-        if (texture) CardInstance->ReplaceMaterialTextures(key, texture);
+        if (texture) cardInstance_->ReplaceMaterialTextures(key, texture);
     };
     put("rep_name", card.idol_name_texture);
     put("rep_sign", card.idol_autograph_texture);
@@ -182,14 +182,14 @@ void GashaEffect::SetCardInstanceIdolType(const GashaEffectCardInfo& card, std::
     static constexpr const char* labels[] = {"", "princess", "fairy", "angel"};
     const int type = int(card.gasha_card.idol_type);
     for (const std::string_view name : children)
-        if (const Instance child = CardInstance->Item(name)) child->Stop(type > 0 && type < int(std::size(labels)) ? labels[type] : "");
+        if (const Instance child = cardInstance_->Item(name)) child->Stop(type > 0 && type < int(std::size(labels)) ? labels[type] : "");
 }
 
 void GashaEffect::ReceiveMessage(const std::vector<std::string>& arguments) {
     if (arguments.empty()) return;
-    if (arguments[0] == "skip_ok") isEnableSkipCard = true;
-    if (arguments[0] == "skip2") isSSRSkip2 = true;
-    if (arguments[0] == "3d_play") isStartGashaCharacter = true;
+    if (arguments[0] == "skip_ok") isEnableSkipCard_ = true;
+    if (arguments[0] == "skip2") isSSRSkip2_ = true;
+    if (arguments[0] == "3d_play") isStartGashaCharacter_ = true;
 }
 
 // Before the next one is loaded: full pictures of one card at a time.

@@ -38,8 +38,8 @@ Routine GashaLotteryView::OnInitialize() {
     Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "gacha_lottery", 0, true);
     const auto* given = Given<GashaUtility::Sequence>();
     sequenceArgs_ = given && *given ? *given : std::make_shared<GashaUtility::SequenceArgs>();
-    if (EffectLayerObject_) EffectLayer_ = FlipstageEffectUtility::CreateLayer(EffectLayerObject_);
-    if (EffectLayer_) FitNarrow(*EffectLayer_->ViewGUI.GO);
+    if (EffectLayerObject_) effectLayer_ = FlipstageEffectUtility::CreateLayer(EffectLayerObject_);
+    if (effectLayer_) FitNarrow(*effectLayer_->ViewGUI.GO);
     gashaCharacter_ = Host()->Get<GashaCharacter>();
     if (gashaCharacter_) {
         textWindow_ = std::make_shared<GashaTextWindow>();
@@ -73,13 +73,13 @@ Routine GashaLotteryView::OnBeginView() {
     IsCacheFree = true;
     caching_ = StartRoutine(RunCacheCardResources());
     Afterimage::Keep(3, 0.3f);  // it begins in the dark
-    FlipstageEffectUtility::SetLayerActive(EffectLayer_, true);
+    FlipstageEffectUtility::SetLayerActive(effectLayer_, true);
     co_await NextFrame();
     StartRoutine(RunEffect());
 }
 
 Routine GashaLotteryView::RunEffect() {
-    if (gashaEffectCard_ && effectBlueprint_) gashaEffect_ = FlipstageEffectUtility::CreateEffect<GashaEffect>(effectBlueprint_.Get(), EffectLayer_, false);
+    if (gashaEffectCard_ && effectBlueprint_) gashaEffect_ = FlipstageEffectUtility::CreateEffect<GashaEffect>(effectBlueprint_.Get(), effectLayer_, false);
     effectBlueprint_ = nullptr;
     if (gashaEffect_) {
         gashaEffect_->GashaCard = gashaEffectCard_;
@@ -109,9 +109,9 @@ Routine GashaLotteryView::OnTerminate() {
     presenting_.Stop();  // it still runs when the player is sent elsewhere
     if (gashaCharacter_) co_await gashaCharacter_->Terminate();
     textWindow_ = nullptr;
-    FlipstageEffectUtility::SetLayerActive(EffectLayer_, false);
+    FlipstageEffectUtility::SetLayerActive(effectLayer_, false);
     FlipstageEffectUtility::DestroyEffect(gashaEffect_);
-    FlipstageEffectUtility::TerminateLayer(EffectLayer_);
+    FlipstageEffectUtility::TerminateLayer(effectLayer_);
     gashaEffect_ = nullptr;
     gashaEffectCard_ = nullptr;
 }

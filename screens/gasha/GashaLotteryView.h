@@ -57,7 +57,7 @@ private:
     RoutineOf<Asset<Texture>> LoadFirst(std::string iName, Vector2 iBlankSize);
 
     GashaUtility::Sequence sequenceArgs_;
-    std::shared_ptr<FlipstageEffectLayer> EffectLayer_;
+    std::shared_ptr<FlipstageEffectLayer> effectLayer_;
     Asset<SceneObject> effectBlueprint_;
     std::shared_ptr<GashaEffect> gashaEffect_;
     Ref<GashaCharacter> gashaCharacter_;

@@ -47,12 +47,12 @@ void GashaNoticePopup::SetWindow(NoticeType iType, int iMonth) {
 }
 
 Routine GashaNoticePopup::WaitAppear() {
-    while (!is_appear && IsAlive() && Status < Vyxo::Dialog::DialogStatus::Active) co_await EndOfFrame();
+    while (!isAppear_ && IsAlive() && Status < Vyxo::Dialog::DialogStatus::Active) co_await EndOfFrame();
 }
 
 void GashaNoticePopup::Initialize() {
     PopupBase::Initialize();
-    is_appear = false;
+    isAppear_ = false;
 }
 
 Routine GashaNoticePopup::Appear() {
@@ -64,11 +64,11 @@ Routine GashaNoticePopup::Appear() {
     background.AnimFade(0, 1, AppearTime);
     SystemSounds::Play("gacha_info_rare");
     co_await window.WaitAnimation();
-    is_appear = true;
+    isAppear_ = true;
 }
 
 Routine GashaNoticePopup::Disappear() {
-    is_appear = false;
+    isAppear_ = false;
     const auto window = Vyxo::GetGUI(this, "Window");
     window.AnimFadeTo(0, DisappearTime);
     Vyxo::GetGUI(this, "Background").AnimFadeTo(0, DisappearTime);

@@ -21,7 +21,7 @@ public:
     Routine Disappear() override;
 
 private:
-    bool is_appear = false;
+    bool isAppear_ = false;
 };
 
 }  // namespace Ovra

@@ -3,8 +3,8 @@
 namespace Ovra {
 
 bool GashaResult2TimesEffect::GoNext() {
-    if (m_enStep != enSTEP::APPEAR_END) return false;
-    m_enStep = enSTEP::DISAPPEAR;
+    if (enStep_ != enSTEP::APPEAR_END) return false;
+    enStep_ = enSTEP::DISAPPEAR;
     return true;
 }
 
@@ -12,13 +12,13 @@ Routine GashaResult2TimesEffect::OnRun() {
     const auto main = GetChild("main");
     if (!main) co_return;
     mAnimation[0]->mIsDisableAutoSE = true;
-    m_enStep = enSTEP::APPEAR;
+    enStep_ = enSTEP::APPEAR;
     main->Play("start1");
-    m_enStep = enSTEP::APPEAR_END;
-    co_await While([this] { return m_enStep == enSTEP::APPEAR_END; });
+    enStep_ = enSTEP::APPEAR_END;
+    co_await While([this] { return enStep_ == enSTEP::APPEAR_END; });
     main->Play("start2");
     co_await main->WaitAnimation(true);
-    m_enStep = enSTEP::END;
+    enStep_ = enSTEP::END;
 }
 
 }  // namespace Ovra

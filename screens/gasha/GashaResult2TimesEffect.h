@@ -11,14 +11,14 @@ public:
 
     static std::string GetBlueprintPathName(enTYPE in_enType) { return in_enType == enTYPE::NORMAL ? "gasha_result_2times/root_Control" : ""; }
     bool GoNext();  // false unless it waits
-    enSTEP GetStep() const { return m_enStep; }
-    bool IsEnd() const { return m_enStep == enSTEP::END; }
+    enSTEP GetStep() const { return enStep_; }
+    bool IsEnd() const { return enStep_ == enSTEP::END; }
 
 protected:
     Routine OnRun() override;
 
 private:
-    enSTEP m_enStep = enSTEP::NONE;
+    enSTEP enStep_ = enSTEP::NONE;
 };
 
 }  // namespace Ovra

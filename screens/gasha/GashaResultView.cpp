@@ -177,15 +177,15 @@ Routine GashaResultView::RunChangeItem() {
     ShowSoftly(underPanelObjects_[0], false, ButtonsFade);
     {
         const TouchLock lock;
-        co_await RunChangeItemAnimattion();
-        if (isNeedDoubleItem_) co_await RunDoubleItemAnimattion();
+        co_await RunChangeItemAnimation();
+        if (isNeedDoubleItem_) co_await RunDoubleItemAnimation();
         ShowSoftly(underPanelObjects_[1], true, ButtonsFade);
         co_await RealSeconds(1);  // "Once more" and "OK" stand where she has tapped on
     }
     co_await ShowExtras();
 }
 
-Routine GashaResultView::RunChangeItemAnimattion() {
+Routine GashaResultView::RunChangeItemAnimation() {
     std::vector<int> changed;
     for (int i = 0; i < int(resultList_.size()); ++i)
         if (!resultList_[size_t(i)].changeItem.empty()) changed.push_back(i);
@@ -201,7 +201,7 @@ Routine GashaResultView::RunChangeItemAnimattion() {
     co_await Seconds(ChangeSeconds - IconSwitchSeconds);
 }
 
-Routine GashaResultView::RunDoubleItemAnimattion() {
+Routine GashaResultView::RunDoubleItemAnimation() {
     FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);
     co_await NextFrame();
     SystemSounds::Play("gacha_2bai");
@@ -280,7 +280,7 @@ void GashaResultView::OnClickSecondOK() {
 
 void GashaResultView::OnClickSecondAgain() {
     PlaySystemSE(SEType::Decide);
-    if (!mConnection->updateAssetFlag && !mConnection->updateMasterDataFlag && !mConnection->changeDateFlag) {
+    if (!connection_->updateAssetFlag && !connection_->updateMasterDataFlag && !connection_->changeDateFlag) {
         StartRoutine(RunExecuteCastGasha());
         return;
     }

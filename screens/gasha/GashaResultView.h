@@ -58,8 +58,8 @@ private:
     void ShowCard(int slot, bool asTicket) const;
     Vyxo::VyxoGUI Slot(int index) const;
     Routine RunChangeItem();
-    Routine RunChangeItemAnimattion();
-    Routine RunDoubleItemAnimattion();
+    Routine RunChangeItemAnimation();
+    Routine RunDoubleItemAnimation();
     Routine RunExecuteCastGasha();
     Routine ShowExtras();  // presents, then missions
 

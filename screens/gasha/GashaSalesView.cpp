@@ -39,7 +39,7 @@ RoutineOf<bool> GashaSalesView::InitializeGashaStatus() {
     for (const GashaStatus& status : GashaUtility::GetStatusList(*sequenceArgs_))
         if (GashaUtility::CheckDate(&status, true, true)) displayCategory2GashaStatus_.try_emplace(Category(status.display_category), &status);
     isMaintenance_ = sequenceArgs_->list->isMaintenance;
-    const bool canOpen = !mConnection->updateAssetFlag && !mConnection->updateMasterDataFlag && !mConnection->changeDateFlag;
+    const bool canOpen = !connection_->updateAssetFlag && !connection_->updateMasterDataFlag && !connection_->changeDateFlag;
     if (!canOpen) JumpView(Ovra::ViewType::SceneTransition);
     co_return canOpen;
 }

@@ -25,7 +25,7 @@ int PlateFor(std::string_view name) {
 Routine GashaTextWindow::Initialize(Ref<SceneObject> iSceneObject) {
     goTextWindow_ = iSceneObject;
     if (!goTextWindow_) co_return;
-    textWindowBaseY = goTextWindow_->place.LocalPosition().y;
+    textWindowBaseY_ = goTextWindow_->place.LocalPosition().y;
     SetActive(false);
 }
 
@@ -73,7 +73,7 @@ void GashaTextWindow::UpdateAnimation() const {
     SetAlpha(windowAnime_);
     if (!goTextWindow_) return;
     Vector3 position = goTextWindow_->place.LocalPosition();
-    position.y = textWindowBaseY - windowAnimeDistance_ * (1 - windowAnime_);
+    position.y = textWindowBaseY_ - windowAnimeDistance_ * (1 - windowAnime_);
     goTextWindow_->place.SetLocalPosition(position);
 }
 

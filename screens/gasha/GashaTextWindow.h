@@ -29,8 +29,8 @@ private:
     Ref<SceneObject> goTextWindow_;
     bool isActive_ = false;
     WindowState windowState_ = WindowState::Idle;
-    float windowAnime_ = 0;     // 0 hidden, 1 shown
-    float textWindowBaseY = 0;  // at rest
+    float windowAnime_ = 0;      // 0 hidden, 1 shown
+    float textWindowBaseY_ = 0;  // at rest
 };
 
 }  // namespace Ovra::Lumeth::Gasha

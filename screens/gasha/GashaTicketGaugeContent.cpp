@@ -25,7 +25,7 @@ Ref<GashaTicketGaugeContent> GashaTicketGaugeContent::ShowPopup(const Connection
                                                                 DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<GashaTicketGaugeContent>(BlueprintPath, std::move(iOnHiddenCallback),
                                                                                         std::move(iOnDestroyCallback));
-    if (content) content->resutlGahsaTicket_ = iResult;
+    if (content) content->resultGashaTicket_ = iResult;
     return content;
 }
 
@@ -33,19 +33,19 @@ void GashaTicketGaugeContent::Initialize() {
     ViewPopupContentBase::Initialize();
     barMax_ = std::max(LocalData::Instance()->GetInt("param_gasha_ticket_pt2point", 100), 1);
     ticketMax_ = ItemUtility::GetGashaTicketMaxAmount();
-    nowPt_ = float(resutlGahsaTicket_.before_gauge);
-    afterPt_ = nowPt_ + float(resutlGahsaTicket_.after_gauge);
-    isNewTicket = int(nowPt_) / barMax_ < int(afterPt_) / barMax_;
-    if (m_objFlipstageEffectLayer) m_layerEffect = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
+    nowPt_ = float(resultGashaTicket_.before_gauge);
+    afterPt_ = nowPt_ + float(resultGashaTicket_.after_gauge);
+    isNewTicket_ = int(nowPt_) / barMax_ < int(afterPt_) / barMax_;
+    if (m_objFlipstageEffectLayer) layerEffect_ = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
     ShowPoints();
     ShowAmount();
     StartRoutine(_Play());
 }
 
 void GashaTicketGaugeContent::Terminate() {
-    FlipstageEffectUtility::DestroyEffect(m_instanceEffect);
-    FlipstageEffectUtility::SetLayerActive(m_layerEffect, false);
-    FlipstageEffectUtility::TerminateLayer(m_layerEffect);
+    FlipstageEffectUtility::DestroyEffect(instanceEffect_);
+    FlipstageEffectUtility::SetLayerActive(layerEffect_, false);
+    FlipstageEffectUtility::TerminateLayer(layerEffect_);
     ViewPopupContentBase::Terminate();
 }
 
@@ -62,27 +62,27 @@ void GashaTicketGaugeContent::ShowAmount() const {
 }
 
 void GashaTicketGaugeContent::ShowWarning() const {
-    const bool isAllLost = resutlGahsaTicket_.after_gauge == 0 || resutlGahsaTicket_.before_gauge == resutlGahsaTicket_.after_gauge;
+    const bool isAllLost = resultGashaTicket_.after_gauge == 0 || resultGashaTicket_.before_gauge == resultGashaTicket_.after_gauge;
     const auto warning = Vyxo::GetGUI(this, "Warning");
     warning.SetActive(true);
     warning.SetText(TextOf(isAllLost ? "gasha_ticket_pop_msg_6" : "gasha_ticket_pop_msg_8"));
 }
 
 void GashaTicketGaugeContent::StartEffect() {
-    if (m_instanceEffect && m_instanceEffect->GetStep() == TicketGetEffect::enSTEP::PT_MAX_END) FlipstageEffectUtility::DestroyEffect(m_instanceEffect);
-    if (!m_objEffectBlueprint) return;
-    m_instanceEffect = FlipstageEffectUtility::CreateEffect<TicketGetEffect>(m_objEffectBlueprint.Get(), m_layerEffect, false);
-    if (!m_instanceEffect) return;
-    const int number = std::clamp(resutlGahsaTicket_.count - 1, 0, int(TicketGetEffect::enNUMBER::MAX));
-    m_instanceEffect->SetParameter({TicketGetEffect::enNUMBER(number)});
-    StartRoutine(m_instanceEffect->Run());
+    if (instanceEffect_ && instanceEffect_->GetStep() == TicketGetEffect::enSTEP::PT_MAX_END) FlipstageEffectUtility::DestroyEffect(instanceEffect_);
+    if (!objEffectBlueprint_) return;
+    instanceEffect_ = FlipstageEffectUtility::CreateEffect<TicketGetEffect>(objEffectBlueprint_.Get(), layerEffect_, false);
+    if (!instanceEffect_) return;
+    const int number = std::clamp(resultGashaTicket_.count - 1, 0, int(TicketGetEffect::enNUMBER::MAX));
+    instanceEffect_->SetParameter({TicketGetEffect::enNUMBER(number)});
+    StartRoutine(instanceEffect_->Run());
 }
 
 Routine GashaTicketGaugeContent::_Play() {
-    co_await FlipstageEffectUtility::LoadRootControl("sse_ticket_get", [this](const Asset<SceneObject>& control) { m_objEffectBlueprint = control; });
-    FlipstageEffectUtility::SetLayerActive(m_layerEffect, true);
+    co_await FlipstageEffectUtility::LoadRootControl("sse_ticket_get", [this](const Asset<SceneObject>& control) { objEffectBlueprint_ = control; });
+    FlipstageEffectUtility::SetLayerActive(layerEffect_, true);
     co_await NextFrame();
-    if (resutlGahsaTicket_.is_over) ShowWarning();
+    if (resultGashaTicket_.is_over) ShowWarning();
     const float step = (afterPt_ - nowPt_) / CountSteps;
     std::optional<Sonex::RepeatingSound> counting(std::in_place, "se_result", "ticket_gauge_count");
     while (nowPt_ < afterPt_) {
@@ -97,20 +97,20 @@ Routine GashaTicketGaugeContent::_Play() {
         co_await NextFrame();
     }
     counting.reset();
-    if (isNewTicket) {
-        isClose = false;
-        if (m_instanceEffect) {
-            co_await While([this] { return m_instanceEffect->IsPlaying && m_instanceEffect->GetStep() < TicketGetEffect::enSTEP::PT_MAX_END; });
-            m_instanceEffect->GoNext();
+    if (isNewTicket_) {
+        isClose_ = false;
+        if (instanceEffect_) {
+            co_await While([this] { return instanceEffect_->IsPlaying && instanceEffect_->GetStep() < TicketGetEffect::enSTEP::PT_MAX_END; });
+            instanceEffect_->GoNext();
         }
         co_await NextFrame();
         co_await RealSeconds(FullSeconds);
         goTimelimit_->SetActive(true);
-        co_await Until([this] { return isClose; });
+        co_await Until([this] { return isClose_; });
         goTimelimit_->SetActive(false);
-        if (m_instanceEffect) m_instanceEffect->GoNext();
+        if (instanceEffect_) instanceEffect_->GoNext();
     }
-    co_await RealSeconds(resutlGahsaTicket_.is_over ? WarningSeconds : EndSeconds);
+    co_await RealSeconds(resultGashaTicket_.is_over ? WarningSeconds : EndSeconds);
     Hidden(0);
 }
 

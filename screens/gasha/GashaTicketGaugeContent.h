@@ -22,9 +22,9 @@ public:
 
     void Initialize() override;
     void Terminate() override;
-    void OnClickButton(int) override { isClose = true; }
-    void OnClickBackKey() override { isClose = true; }  // the window has no button of its own
-    void onClickOkButton() { isClose = true; }
+    void OnClickButton(int) override { isClose_ = true; }
+    void OnClickBackKey() override { isClose_ = true; }  // the window has no button of its own
+    void onClickOkButton() { isClose_ = true; }
 
 private:
     Routine _Play();
@@ -33,13 +33,13 @@ private:
     void ShowWarning() const;
     void StartEffect();
 
-    Connection::ResultGashaMedal resutlGahsaTicket_;
+    Connection::ResultGashaMedal resultGashaTicket_;
     float nowPt_ = 0, afterPt_ = 0;
     int barMax_ = 100, ticketMax_ = 10;  // points for a ticket; tickets that can be held
-    bool isNewTicket = false, isClose = true;
-    std::shared_ptr<FlipstageEffectLayer> m_layerEffect;
-    Asset<SceneObject> m_objEffectBlueprint;
-    std::shared_ptr<TicketGetEffect> m_instanceEffect;
+    bool isNewTicket_ = false, isClose_ = true;
+    std::shared_ptr<FlipstageEffectLayer> layerEffect_;
+    Asset<SceneObject> objEffectBlueprint_;
+    std::shared_ptr<TicketGetEffect> instanceEffect_;
 };
 
 }  // namespace Ovra

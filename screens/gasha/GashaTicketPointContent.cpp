@@ -30,7 +30,7 @@ void GashaTicketPointContent::Initialize() {
         TicketPointTextList[0]->text = TextOf("gasha_ticket_pop_msg_1", held, reply->gasha_medal_max);
         TicketPointTextList[1]->text = TextOf("gasha_ticket_pop_msg_2", PointsForTicket - points);
         TicketPointTextList[2]->text = TextOf("gasha_ticket_pop_msg_3", points, PointsForTicket);
-        for (const std::string& date : dates) mGashaTextList.push_back(GetExpireText(date, TimeUtility::GetNowTime()));
+        for (const std::string& date : dates) gashaTextList_.push_back(GetExpireText(date, TimeUtility::GetNowTime()));
         TicketPointBarObject->place.SetLocalScale({float(points) / PointsForTicket, 1, 1});
         if (held) TicketPointScroll->SetScrollItemVal(held);
         else Vyxo::GetGUI(TicketPointScroll.Get(), "None").SetActive(true);
@@ -44,12 +44,12 @@ Routine GashaTicketPointContent::_InitializeHistory() {
     const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetGashaMedalHistory);
     if (reply)
         for (const auto& ticket : reply->gasha_medal_history_list) {
-            if (ticket.state == GashaMedalState::Expired) mLostTextList.push_back(DateText("gasha_ticket_pop_msg_0", ticket.expire_date));
-            if (ticket.state == GashaMedalState::Closed) mLostTextList.push_back(DateText("gasha_ticket_pop_msg_7", ticket.cast_date));
+            if (ticket.state == GashaMedalState::Expired) lostTextList_.push_back(DateText("gasha_ticket_pop_msg_0", ticket.expire_date));
+            if (ticket.state == GashaMedalState::Closed) lostTextList_.push_back(DateText("gasha_ticket_pop_msg_7", ticket.cast_date));
         }
-    TicketHistoryScroll->SetScrollItemVal(int(mLostTextList.size()));
+    TicketHistoryScroll->SetScrollItemVal(int(lostTextList_.size()));
     const auto note = Vyxo::GetGUI(TicketHistoryScroll.Get(), "None");
-    note.SetActive(mLostTextList.empty());
+    note.SetActive(lostTextList_.empty());
     note.GetGUI("Text").SetText(TextOf(reply ? "gasha_ticket_history_none" : "common_not_loaded"));
 }
 
@@ -58,10 +58,10 @@ static void ShowLine(const std::vector<std::string>& lines, int index, const Ref
 }
 
 void GashaTicketPointContent::RefreshPointElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    ShowLine(mGashaTextList, iElementIndex, iElementObject);
+    ShowLine(gashaTextList_, iElementIndex, iElementObject);
 }
 void GashaTicketPointContent::RefreshHistoryElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    ShowLine(mLostTextList, iElementIndex, iElementObject);
+    ShowLine(lostTextList_, iElementIndex, iElementObject);
 }
 
 }  // namespace Ovra

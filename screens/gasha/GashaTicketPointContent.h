@@ -29,7 +29,7 @@ public:
 private:
     Routine _InitializeHistory();
 
-    std::vector<std::string> mGashaTextList, mLostTextList;
+    std::vector<std::string> gashaTextList_, lostTextList_;
 };
 
 }  // namespace Ovra

@@ -10,12 +10,12 @@ Ref<SelectionCardSortFilterContent> SelectionCardSortFilterContent::ShowPopup(st
                                                                               HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     const auto content =
         PopupManager::Instance()->ShowContent<SelectionCardSortFilterContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
-    if (content) content->selectionCardSortFilterInfo = std::move(iInfo);
+    if (content) content->selectionCardSortFilterInfo_ = std::move(iInfo);
     return content;
 }
 
 void SelectionCardSortFilterContent::Initialize() {
-    const SelectionCardSortFilterInfo& info = *selectionCardSortFilterInfo;
+    const SelectionCardSortFilterInfo& info = *selectionCardSortFilterInfo_;
     irIdolTypeGroup_->SelectToggleID = int(info.IdolType);
     irIdolStatusGroup_->SelectToggleID = int(info.IdolStatus);
     irExclusionToggle_->IsOn = info.Exclusion;
@@ -28,8 +28,8 @@ void SelectionCardSortFilterContent::Initialize() {
 void SelectionCardSortFilterContent::OnClickButton(int iButtonID) {
     if (iButtonID != 0 && iButtonID != 1) return;
     if (iButtonID == 1)
-        *selectionCardSortFilterInfo = {Connection::IdolType(irIdolTypeGroup_->SelectToggleID),
-                                        SelectionCardSortFilterInfo::Status(irIdolStatusGroup_->SelectToggleID), irExclusionToggle_->IsOn};
+        *selectionCardSortFilterInfo_ = {Connection::IdolType(irIdolTypeGroup_->SelectToggleID),
+                                         SelectionCardSortFilterInfo::Status(irIdolStatusGroup_->SelectToggleID), irExclusionToggle_->IsOn};
     Hidden(iButtonID);
 }
 

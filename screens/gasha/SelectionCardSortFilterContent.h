@@ -28,7 +28,7 @@ public:
     void OnClickButton(int iButtonID) override;
 
 private:
-    std::shared_ptr<SelectionCardSortFilterInfo> selectionCardSortFilterInfo;
+    std::shared_ptr<SelectionCardSortFilterInfo> selectionCardSortFilterInfo_;
 };
 
 }  // namespace Ovra

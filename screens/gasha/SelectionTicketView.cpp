@@ -53,7 +53,7 @@ Routine SelectionTicketView::OnInitialize() {
     sequenceArgs_->result = std::make_shared<GashaUtility::ExecuteResult>();
     sequenceArgs_->list = std::make_shared<GashaUtility::ExecuteList>();
     co_await InitializeTicketStatus();
-    const bool hasNews = mConnection->changeDateFlag || mConnection->updateAssetFlag || mConnection->updateMasterDataFlag;
+    const bool hasNews = connection_->changeDateFlag || connection_->updateAssetFlag || connection_->updateMasterDataFlag;
     if (hasNews || (!salesTicketPriceStatus_ && !isMaintenance_)) {
         Leave();
         co_return;

@@ -7,13 +7,13 @@ namespace Ovra {
 
 bool TicketGetEffect::GoStep(enSTEP in_enStep) {
     if (in_enStep != enSTEP::PT_MAX && in_enStep != enSTEP::TICKET_GET && in_enStep != enSTEP::TICKET_DISAPPEAR) return false;
-    m_enStep = in_enStep;
+    enStep_ = in_enStep;
     return true;
 }
 
 bool TicketGetEffect::GoNext() {
-    if (m_enStep == enSTEP::PT_MAX_END) return GoStep(enSTEP::TICKET_GET);
-    if (m_enStep == enSTEP::TICKET_GET_END) return GoStep(enSTEP::TICKET_DISAPPEAR);
+    if (enStep_ == enSTEP::PT_MAX_END) return GoStep(enSTEP::TICKET_GET);
+    if (enStep_ == enSTEP::TICKET_GET_END) return GoStep(enSTEP::TICKET_DISAPPEAR);
     return false;
 }
 
@@ -21,27 +21,27 @@ Routine TicketGetEffect::OnRun() {
     const auto main = GetChild("main");
     if (!main) co_return;
     mAnimation[0]->mIsDisableAutoSE = true;
-    if (const auto number = main->Item("num"); number && m_tagParameter.enNumber < enNUMBER::MAX)
-        number->Stop(Format("num_{0}", int(m_tagParameter.enNumber) + 1));
+    if (const auto number = main->Item("num"); number && tagParameter_.enNumber < enNUMBER::MAX)
+        number->Stop(Format("num_{0}", int(tagParameter_.enNumber) + 1));
     const auto play = [&main](const char* label, const char* cue) {
         main->Play(label);
         if (const auto sounds = Sonex::SoundManager::Instance(); sounds && cue) sounds->playDirectSE("se_result", cue);
     };
-    m_enStep = enSTEP::PT_MAX;
-    while (m_enStep != enSTEP::END) switch (m_enStep) {
+    enStep_ = enSTEP::PT_MAX;
+    while (enStep_ != enSTEP::END) switch (enStep_) {
             case enSTEP::PT_MAX:
                 play("start1", "ticket_gauge_max");
                 co_await main->WaitAnimation(true);
-                m_enStep = enSTEP::PT_MAX_END;
+                enStep_ = enSTEP::PT_MAX_END;
                 break;
             case enSTEP::TICKET_GET:
                 play("start2", "ticket_get");
-                m_enStep = enSTEP::TICKET_GET_END;
+                enStep_ = enSTEP::TICKET_GET_END;
                 break;
             case enSTEP::TICKET_DISAPPEAR:
                 play("start3", nullptr);
                 co_await main->WaitAnimation(true);
-                m_enStep = enSTEP::END;
+                enStep_ = enSTEP::END;
                 break;
             default: co_await NextFrame();
         }

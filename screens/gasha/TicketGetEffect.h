@@ -18,18 +18,18 @@ public:
     };
 
     static std::string GetBlueprintPathName() { return "ticket_get/root_Control"; }
-    void SetParameter(TParameter in_tagParameter) { m_tagParameter = in_tagParameter; }
-    enSTEP GetStep() const { return m_enStep; }
+    void SetParameter(TParameter in_tagParameter) { tagParameter_ = in_tagParameter; }
+    enSTEP GetStep() const { return enStep_; }
     bool GoStep(enSTEP in_enStep);  // to one that plays something; any other is refused
     bool GoNext();                  // only from a step that waits
-    bool IsEnd() const { return m_enStep == enSTEP::END; }
+    bool IsEnd() const { return enStep_ == enSTEP::END; }
 
 protected:
     Routine OnRun() override;
 
 private:
-    TParameter m_tagParameter;
-    enSTEP m_enStep = enSTEP::NONE;
+    TParameter tagParameter_;
+    enSTEP enStep_ = enSTEP::NONE;
 };
 
 }  // namespace Ovra

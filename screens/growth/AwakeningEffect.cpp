@@ -15,23 +15,23 @@ Routine AwakeningEffect::OnRun() {
     for (const char* group : {"item2", "item3"})
         if (const auto part = main_->Item(group)) part->Stop("off");
 
-    IsSkipOK_ = false;
+    isSkipOK_ = false;
     main_->Play("start1");
-    while (main_->IsPlay() && !IsSkipOK_) co_await EndOfFrame();
+    while (main_->IsPlay() && !isSkipOK_) co_await EndOfFrame();
     StartTouchAction();
     while (main_->IsPlay() && !IsTouchAction()) co_await EndOfFrame();
     if (!IsTouchAction()) {
         main_->Play(IsSSR ? "start3" : "start2");
-        while (main_->IsPlay() && !IsStartMessage_ && !IsTouchAction()) co_await EndOfFrame();
+        while (main_->IsPlay() && !isStartMessage_ && !IsTouchAction()) co_await EndOfFrame();
     }
-    const bool isSkipped = IsTouchAction() && !IsStartMessage_;
+    const bool isSkipped = IsTouchAction() && !isStartMessage_;
     FinishTouchAction();
     if (isSkipped) {
         main_->Play(IsSSR ? "skip3" : "skip2");
         Act("bg2", IsSSR ? "off" : "start", !IsSSR);
         if (IsSSR) Act("eff_ssr", "start", false);
         items_->Stop("off");
-        while (main_->IsPlay() && !IsStartMessage_) co_await EndOfFrame();
+        while (main_->IsPlay() && !isStartMessage_) co_await EndOfFrame();
     }
     if (StartMessageCallback) StartMessageCallback();
     co_await WaitTouch(0, true);
@@ -53,9 +53,9 @@ void AwakeningEffect::Act(std::string_view part, std::string_view label, bool pl
 
 void AwakeningEffect::ReceiveMessage(const std::vector<std::string>& arguments) {
     if (arguments.empty()) return;
-    if (arguments[0] == "balloon2_open" || arguments[0] == "balloon3_open") IsStartMessage_ = true;
+    if (arguments[0] == "balloon2_open" || arguments[0] == "balloon3_open") isStartMessage_ = true;
     else if (arguments[0] == "item_show") items_->Play("start");
-    else if (arguments[0] == "skip_ok") IsSkipOK_ = true;
+    else if (arguments[0] == "skip_ok") isSkipOK_ = true;
 }
 
 void AwakeningEffect::OnTerminate() {

@@ -14,7 +14,7 @@ public:
     Asset<Texture> AfterCardBgTexture;           // in its place for SSR cards
     std::vector<Asset<Texture>> ItemIconTextures;  // three at most
 
-    bool IsStartMessage() const { return IsStartMessage_; }
+    bool IsStartMessage() const { return isStartMessage_; }
 
 protected:
     Routine OnRun() override;
@@ -26,7 +26,7 @@ private:
     void Act(std::string_view part, std::string_view label, bool plays) const;
 
     std::shared_ptr<FlipstageInstance> main_, items_;
-    bool IsStartMessage_ = false, IsSkipOK_ = false;
+    bool isStartMessage_ = false, isSkipOK_ = false;
 };
 
 }  // namespace Ovra

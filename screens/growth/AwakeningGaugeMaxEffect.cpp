@@ -21,7 +21,7 @@ Routine AwakeningGaugeMaxEffect::OnRun() {
     co_await root->Prepare();
 
     Forget(true);
-    if (!effectListener) effectListener = AddTouchListener([this] { OnTouch(); }, 0);
+    if (!effectListener_) effectListener_ = AddTouchListener([this] { OnTouch(); }, 0);
     // On narrow screens the unit stands closer; the card is as large as ever once it has come to the middle.
     card->SceneObject()->place.SetLocalScale(Vector3(1, 1, 1) * std::min(Screen::Width() / Screen::UnitsWide, 1.0f));
     Tween::Scale(card->SceneObject().Get(), {1, 1, 1}, ArrivalSeconds, EaseType::InCubic);
@@ -30,11 +30,11 @@ Routine AwakeningGaugeMaxEffect::OnRun() {
     if (IsSRorSSR) {
         co_await Message(1);
         co_await Message(2);
-        IsSkipAction_ = false;
+        isSkipAction_ = false;
     } else {
-        IsBalloon_ = false;
+        isBalloon_ = false;
         main_->Play("start1");
-        while (!IsBalloon_ && !IsSkipAction_) co_await EndOfFrame();
+        while (!isBalloon_ && !isSkipAction_) co_await EndOfFrame();
     }
     co_await LastMessage();
 }
@@ -43,37 +43,37 @@ Routine AwakeningGaugeMaxEffect::Message(int number) {
     Forget(true);
     main_->Play(number == 2 ? "start2" : "start1");
     for (bool isTold = false;; co_await EndOfFrame()) {
-        if (!IsBalloon_ && IsSkipAction_) {
+        if (!isBalloon_ && isSkipAction_) {
             main_->Play(number == 2 ? "balloon2" : "balloon1");
             if (number == 2) {
                 Act("scene_change", "off", false);
                 Act("eff_p2", "start", true);
             }
         }
-        if (IsBalloon_ && !isTold) {
+        if (isBalloon_ && !isTold) {
             StartMessage(number);
             isTold = true;
         }
-        if (IsTouchAction_) break;
+        if (isTouchAction_) break;
     }
     FinishMessage();
 }
 
 Routine AwakeningGaugeMaxEffect::LastMessage() {
     Forget(false);
-    bool hasJumped = IsSkipAction_;
+    bool hasJumped = isSkipAction_;
     if (hasJumped) JumpToLast();
     else main_->Play("start3");
     for (bool isTold = false;; co_await EndOfFrame()) {
-        if (!IsBalloon_ && !hasJumped && IsSkipAction_) JumpToLast();
-        if (IsBalloon_ && !isTold) {
+        if (!isBalloon_ && !hasJumped && isSkipAction_) JumpToLast();
+        if (isBalloon_ && !isTold) {
             StartMessage(IsSRorSSR ? 3 : 1);
             isTold = hasJumped = true;
         }
-        if (IsTouchAction_) break;
+        if (isTouchAction_) break;
     }
     FinishMessage();
-    IsTouchEnable_ = false;
+    isTouchEnable_ = false;
 }
 
 void AwakeningGaugeMaxEffect::JumpToLast() const {
@@ -97,7 +97,7 @@ void AwakeningGaugeMaxEffect::Rewind() {
 }
 
 void AwakeningGaugeMaxEffect::OnTerminate() {
-    effectListener = nullptr;  // the base has taken it away
+    effectListener_ = nullptr;  // the base has taken it away
     CardTexture = nullptr;
     FinishMessage();
 }
@@ -105,31 +105,31 @@ void AwakeningGaugeMaxEffect::OnTerminate() {
 // ---- messages and touches ----
 
 void AwakeningGaugeMaxEffect::Forget(bool alsoSkip) {
-    IsTouchEnable_ = IsTouchAction_ = IsBalloon_ = false;
-    if (alsoSkip) IsSkipEnable_ = IsSkipAction_ = false;
-    ActiveMessage_ = -1;
+    isTouchEnable_ = isTouchAction_ = isBalloon_ = false;
+    if (alsoSkip) isSkipEnable_ = isSkipAction_ = false;
+    activeMessage_ = -1;
 }
 
 void AwakeningGaugeMaxEffect::ReceiveMessage(const std::vector<std::string>& arguments) {
     if (arguments.empty()) return;
     const std::string& message = arguments[0];
-    if (message == "balloon1" || message == "balloon2" || message == "balloon3") IsBalloon_ = true;
-    else if (message == "touch_send") IsTouchEnable_ = true;
-    else if (message == "skip_ok" || message == "skip_ok1" || message == "skip_ok2" || message == "skip_ok3") IsSkipEnable_ = true;
+    if (message == "balloon1" || message == "balloon2" || message == "balloon3") isBalloon_ = true;
+    else if (message == "touch_send") isTouchEnable_ = true;
+    else if (message == "skip_ok" || message == "skip_ok1" || message == "skip_ok2" || message == "skip_ok3") isSkipEnable_ = true;
 }
 
 void AwakeningGaugeMaxEffect::OnTouch() {
-    IsTouchAction_ |= IsTouchEnable_;
-    IsSkipAction_ |= IsSkipEnable_;
+    isTouchAction_ |= isTouchEnable_;
+    isSkipAction_ |= isSkipEnable_;
 }
 
 void AwakeningGaugeMaxEffect::StartMessage(int number) {
     if (StartMessageCallback) StartMessageCallback(number);
-    ActiveMessage_ = number;
+    activeMessage_ = number;
 }
 
 void AwakeningGaugeMaxEffect::FinishMessage() {
-    if (std::exchange(ActiveMessage_, -1) >= 0 && touchedCallback) touchedCallback();
+    if (std::exchange(activeMessage_, -1) >= 0 && touchedCallback) touchedCallback();
 }
 
 }  // namespace Ovra

@@ -39,11 +39,11 @@ private:
     void Act(std::string_view part, std::string_view label, bool plays) const;  // nothing without that part
 
     std::shared_ptr<FlipstageInstance> main_;
-    Listener effectListener;
-    int ActiveMessage_ = -1;
+    Listener effectListener_;
+    int activeMessage_ = -1;
     // What the animation allows a touch to do, and what one has done.
-    bool IsTouchEnable_ = false, IsTouchAction_ = false, IsSkipEnable_ = false, IsSkipAction_ = false;
-    bool IsBalloon_ = false;
+    bool isTouchEnable_ = false, isTouchAction_ = false, isSkipEnable_ = false, isSkipAction_ = false;
+    bool isBalloon_ = false;
 };
 
 }  // namespace Ovra

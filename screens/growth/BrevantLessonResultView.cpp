@@ -56,10 +56,10 @@ Routine BrevantLessonResultView::_InitializeResult() {
 
 void BrevantLessonResultView::PlayVoice() const {
     const auto sounds = LumethSoundManager::Instance();
-    const bool isLast = mCardStatus.master_rank == mCardStatus.master_rank_max;
-    if (mCardStatus.rarity == Rarity::SSR) sounds->PlayCardVoice(mCardStatus.resource_id, isLast ? CardVoiceType::MasterMax : CardVoiceType::Master, false);
-    else sounds->PlayIdolVoice(mCardStatus.mst_idol_id, IdolVoiceType::Lesson,
-                               Format("{0}_master{1}", mCardStatus.rarity == Rarity::SR ? "sr" : "nr", isLast ? "_max" : ""));
+    const bool isLast = cardStatus_.master_rank == cardStatus_.master_rank_max;
+    if (cardStatus_.rarity == Rarity::SSR) sounds->PlayCardVoice(cardStatus_.resource_id, isLast ? CardVoiceType::MasterMax : CardVoiceType::Master, false);
+    else sounds->PlayIdolVoice(cardStatus_.mst_idol_id, IdolVoiceType::Lesson,
+                               Format("{0}_master{1}", cardStatus_.rarity == Rarity::SR ? "sr" : "nr", isLast ? "_max" : ""));
 }
 
 Routine BrevantLessonResultView::_UpdateResult() {
@@ -82,7 +82,7 @@ Routine BrevantLessonResultView::_FinishUpdate() {
 
 Routine BrevantLessonResultView::_CheckGetCostume() {
     const Connection::RewardItemStatus& reward = reply_->reward_item;
-    if (mCardStatus.master_rank != mCardStatus.master_rank_max || reward.amount <= 0 || reward.mst_costume_id <= 0) co_return;
+    if (cardStatus_.master_rank != cardStatus_.master_rank_max || reward.amount <= 0 || reward.mst_costume_id <= 0) co_return;
     SystemSounds::Play("get_item");
     const auto content = PopupManager::Instance()->ShowContent<GetCostumeContent>("Idol/MasterLesson/GetCostumeContent");
     if (content) content->CostumeID = reward.mst_costume_id;

@@ -22,45 +22,45 @@ constexpr int Cancel = 0;
 namespace Lumeth {
 
 void BrevantLessonView::_InitializeLesson() {
-    const auto settings = mConnection->GetSettingFromCache();
-    const int values[] = {mCardStatus.vocal, mCardStatus.dance, mCardStatus.visual, mCardStatus.life};
+    const auto settings = connection_->GetSettingFromCache();
+    const int values[] = {cardStatus_.vocal, cardStatus_.dance, cardStatus_.visual, cardStatus_.life};
     for (size_t i = 0; i < ParamObjectList.size(); ++i) {
         Vyxo::GetGUI(ParamObjectList[i], "Before/Text").SetText("{0:#,0}", values[i]);
         Vyxo::GetGUI(ParamObjectList[i], "After/Text").SetText("{0:#,0}", values[i]);
     }
     std::vector<LessonTicket> kinds;
     for (const auto& config : settings->game_setting.master_lesson_config_list)
-        if (kinds.empty() && config.rarity == mCardStatus.rarity) kinds = config.required_item_list;
+        if (kinds.empty() && config.rarity == cardStatus_.rarity) kinds = config.required_item_list;
     std::ranges::stable_sort(kinds, std::greater<>(), &LessonTicket::mst_item_id);
     for (const LessonTicket& kind : kinds) {
         const auto* item = ItemUtility::GetStatus(kind.mst_item_id);
-        if (item && item->amount > 0 && mItemInfoList.size() < mLessonItemList.size()) _AddItem(kind.mst_item_id, kind.amount, kind.mst_item_id % 4 + 1);
+        if (item && item->amount > 0 && itemInfoList_.size() < mLessonItemList.size()) _AddItem(kind.mst_item_id, kind.amount, kind.mst_item_id % 4 + 1);
     }
     for (size_t i = 0; i < mLessonItemList.size(); ++i) {
         Bind(*mLessonItemList[i], "idol_mst_lsn_msg_1");
-        mLessonItemList[i]->Host()->SetActive(i < mItemInfoList.size());
+        mLessonItemList[i]->Host()->SetActive(i < itemInfoList_.size());
     }
-    Vyxo::GetGUI(this, "Body/ItemGroup/NoItemMessage").SetActive(mItemInfoList.empty());
+    Vyxo::GetGUI(this, "Body/ItemGroup/NoItemMessage").SetActive(itemInfoList_.empty());
 }
 
 void BrevantLessonView::_RefreshParam() {
     const int ranks = _GetTotalBunchedValue();
-    mCardParam.MasterRank = mCardStatus.master_rank + ranks;
+    cardParam_.MasterRank = cardStatus_.master_rank + ranks;
     ShowCard();
-    const int after[] = {mCardStatus.vocal + ranks * mCardStatus.vocal_master_bonus, mCardStatus.dance + ranks * mCardStatus.dance_master_bonus,
-                         mCardStatus.visual + ranks * mCardStatus.visual_master_bonus};
+    const int after[] = {cardStatus_.vocal + ranks * cardStatus_.vocal_master_bonus, cardStatus_.dance + ranks * cardStatus_.dance_master_bonus,
+                         cardStatus_.visual + ranks * cardStatus_.visual_master_bonus};
     for (size_t i = 0; i < std::size(after); ++i) Vyxo::GetGUI(ParamObjectList.at(i), "After/Text").SetText("{0:#,0}", after[i]);
 
-    const int room = mCardStatus.master_rank_max - mCardParam.MasterRank;
-    for (size_t i = 0; i < mItemInfoList.size(); ++i) {
-        ItemInfo& item = mItemInfoList[i];
+    const int room = cardStatus_.master_rank_max - cardParam_.MasterRank;
+    for (size_t i = 0; i < itemInfoList_.size(); ++i) {
+        ItemInfo& item = itemInfoList_[i];
         item.MaxUseVal = std::min(item.BunchedValue * (item.Bunches() + room), item.Status.amount);
         mLessonItemList[i]->SetItemInfo(&item);
     }
 }
 
 Routine BrevantLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
-    Connection::MasterLessonArgs args{.card_id = mCardStatus.card_id};
+    Connection::MasterLessonArgs args{.card_id = cardStatus_.card_id};
     const auto content = PopupManager::Instance()->ShowContent<MLConfirmContent>("Idol/MasterLesson/MLConfirmContent");
     if (!content) co_return;
     for (const ItemInfo& item : iUseItemList) {

@@ -8,7 +8,7 @@ namespace Ovra::Lumeth {
 using namespace FlipstageEffectUtility;
 
 Routine CardEffectViewBase::OnInitialize() {
-    co_await LoadRootControl(BundleName(), [this](const Asset<SceneObject>& root) { mEffectBlueprint = root; });
+    co_await LoadRootControl(BundleName(), [this](const Asset<SceneObject>& root) { effectBlueprint_ = root; });
     co_await CardUtility::LoadCardSprite(Cards());
 }
 
@@ -22,16 +22,16 @@ Routine CardEffectViewBase::Run() {
     SetLayerActive(OverView, true);
     co_await EndOfFrame();
     co_await RunEffect();
-    mIsEffectFinished = true;
+    isEffectFinished_ = true;
 }
 
 void CardEffectViewBase::OnUpdate() {
-    if (mIsEffectFinished) JumpView(Next(), NextParam());
+    if (isEffectFinished_) JumpView(Next(), NextParam());
 }
 
 Routine CardEffectViewBase::OnTerminate() {
     SetLayerActive(OverView, false);
-    DestroyEffect(mEffect);
+    DestroyEffect(effect_);
     co_return;
 }
 

@@ -22,8 +22,8 @@ protected:
     // Made on the layer above the screen; none without its bundle.
     template <class Effect>
     std::shared_ptr<Effect> Create() {
-        const auto effect = FlipstageEffectUtility::CreateEffect<Effect>(mEffectBlueprint.Get(), FlipstageEffectUtility::OverView, false);
-        mEffect = effect;
+        const auto effect = FlipstageEffectUtility::CreateEffect<Effect>(effectBlueprint_.Get(), FlipstageEffectUtility::OverView, false);
+        effect_ = effect;
         return effect;
     }
     static Asset<Texture> TextureOf(const Connection::CardStatus& card);
@@ -36,9 +36,9 @@ protected:
 private:
     Routine Run();
 
-    std::shared_ptr<FlipstageEffectBase> mEffect;
-    Asset<SceneObject> mEffectBlueprint;
-    bool mIsEffectFinished = false;
+    std::shared_ptr<FlipstageEffectBase> effect_;
+    Asset<SceneObject> effectBlueprint_;
+    bool isEffectFinished_ = false;
 };
 
 }  // namespace Ovra::Lumeth

@@ -26,16 +26,16 @@ static float ShareOfWidth() { return Screen::Width() / Screen::UnitsWide; }
 Routine IdolAwakeningEffectView::OnInitialize() {
     co_await ItemUtility::LoadIconSprite(Param().UseItemIDList);
     co_await LumethSoundManager::Instance()->LoadCardVoice(Card().resource_id, true);
-    mMessage = Clone(Resources::Get<SceneObject>("UI/Common/Message").Get(), Host())->Get<ADVMessage>();
-    mMessage->Host()->SetName("Message");
-    co_await mMessage->Init();
-    mMessage->SetActive(false);
+    message_ = Clone(Resources::Get<SceneObject>("UI/Common/Message").Get(), Host())->Get<ADVMessage>();
+    message_->Host()->SetName("Message");
+    co_await message_->Init();
+    message_->SetActive(false);
     co_await CardEffectViewBase::OnInitialize();
     if (Card().rarity == Rarity::SSR) co_await CardUtility::LoadCardBgSprite(Card().resource_id, true);
 }
 
 void IdolAwakeningEffectView::OnUpdate() {
-    mIsTouch = Touches::IsDown(0);
+    isTouch_ = Touches::IsDown(0);
     CardEffectViewBase::OnUpdate();
 }
 
@@ -55,9 +55,9 @@ Routine IdolAwakeningEffectView::RunEffect() {
     co_await effect->Run();
     if (!isTyping_) co_return;
     isTyping_ = false;
-    mMessage->DoMessageImmediate(name_, mText);
+    message_->DoMessageImmediate(name_, text_);
     do co_await NextFrame();
-    while (!mIsTouch);
+    while (!isTouch_);
 }
 
 std::string IdolAwakeningEffectView::LineOf(const Connection::CardStatus& card) {
@@ -68,17 +68,17 @@ std::string IdolAwakeningEffectView::LineOf(const Connection::CardStatus& card) 
 
 void IdolAwakeningEffectView::_ShowMessageWindow() {
     LumethSoundManager::Instance()->PlayCardVoice(Card().resource_id, CardVoiceType::Awake, false);
-    mMessage->Host()->SetParent(UIManager::Instance()->Host()->Find("PopupGroup"), false);
-    KeepScale(*mMessage->Host(), [] { return std::min(ShareOfWidth(), 1.0f); });  // all of it on narrow ones
-    mMessage->SetActive(true);
+    message_->Host()->SetParent(UIManager::Instance()->Host()->Find("PopupGroup"), false);
+    KeepScale(*message_->Host(), [] { return std::min(ShareOfWidth(), 1.0f); });  // all of it on narrow ones
+    message_->SetActive(true);
     name_ = TextOf("display_character_" + IdolUtility::GetResourceId(Card().mst_idol_id));
-    mText = LineOf(Card());
+    text_ = LineOf(Card());
     isTyping_ = true;
-    mMessage->DoMessage(name_, mText, [this] { isTyping_ = false; });
+    message_->DoMessage(name_, text_, [this] { isTyping_ = false; });
 }
 
 Routine IdolAwakeningEffectView::OnTerminate() {
-    if (mMessage) Destroy(mMessage->Host());
+    if (message_) Destroy(message_->Host());
     return CardEffectViewBase::OnTerminate();
 }
 

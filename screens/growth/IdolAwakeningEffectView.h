@@ -35,9 +35,9 @@ private:
     const Connection::CardStatus& Card() const { return Param().Reply.after_card; }
     void _ShowMessageWindow();
 
-    Ref<ADVMessage> mMessage;
-    std::string name_, mText;
-    bool isTyping_ = false, mIsTouch = false;
+    Ref<ADVMessage> message_;
+    std::string name_, text_;
+    bool isTyping_ = false, isTouch_ = false;
 };
 
 }  // namespace Ovra::Lumeth

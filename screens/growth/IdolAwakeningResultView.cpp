@@ -54,20 +54,20 @@ Routine IdolAwakeningResultView::_FinishUpdate() {
 }
 
 Routine IdolAwakeningResultView::_ReleaseEpisode() {
-    if (!StoryUtility::GetEpisode(mCardStatus.mst_card_id)) co_return;  // not every card has a story
+    if (!StoryUtility::GetEpisode(cardStatus_.mst_card_id)) co_return;  // not every card has a story
     enum { ToStory, Close };
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
                             .CustomButtonList = {KeyPopup::White(Close, "common_popup_btn_close"), KeyPopup::Red(ToStory, "idol_awk_lsn_pop_button_0")}};
     param.Title = TextOf("idol_awk_lsn_pop_title_1");
-    param.Message = TextOf("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(mCardStatus.mst_idol_id));
+    param.Message = TextOf("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(cardStatus_.mst_idol_id));
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
     SystemSounds::Play("get_item");
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
     co_await answer.Given();
-    if (answer.ID() == ToStory) JumpView(Ovra::ViewType::StorySelect, StoryIdolSelect::IdolJumpPamam{mCardStatus.mst_idol_id, StoryIdolSelect::IdolStoryTab::Episode});
+    if (answer.ID() == ToStory) JumpView(Ovra::ViewType::StorySelect, StoryIdolSelect::IdolJumpPamam{cardStatus_.mst_idol_id, StoryIdolSelect::IdolStoryTab::Episode});
 }
 
-void IdolAwakeningResultView::OnClickFlavorText() { LumethSoundManager::Instance()->PlayCardVoice(mCardStatus.resource_id, CardVoiceType::Awake, false); }
+void IdolAwakeningResultView::OnClickFlavorText() { LumethSoundManager::Instance()->PlayCardVoice(cardStatus_.resource_id, CardVoiceType::Awake, false); }
 
 }  // namespace Ovra::Lumeth
 

@@ -60,28 +60,28 @@ std::vector<IdolAwakeningView::AwakeningCardInfo> IdolAwakeningView::List(std::s
 Routine IdolAwakeningView::OnInitialize() {
     co_await NextFrame();
     FitWidth(*Host()->Find("Body"));
-    const auto settings = mConnection->GetSettingFromCache();
-    auto& [ready, all] = mAwakeningCardInfoList;
+    const auto settings = connection_->GetSettingFromCache();
+    auto& [ready, all] = awakeningCardInfoList_;
     if (settings) all = List(CardUtility::GetStatusList(), ItemUtility::GetStatusList(), settings->game_setting.awakening_config_list);
     std::ranges::copy_if(all, std::back_inserter(ready), &AwakeningCardInfo::EnableAwakeningFlg);
-    mAllCardVal = int(CardUtility::GetStatusList().size());
+    allCardVal_ = int(CardUtility::GetStatusList().size());
     OnChangeTab(Tab->SelectToggleID, -1);
 }
 
 Routine IdolAwakeningView::OnUpdateCoroutine() { return PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Awake, {}); }
 
 void IdolAwakeningView::OnChangeTab(int iSelectToggleID, int) {
-    const int count = int(mAwakeningCardInfoList.at(size_t(iSelectToggleID)).size());
+    const int count = int(awakeningCardInfoList_.at(size_t(iSelectToggleID)).size());
     Scroll->SetScrollItemVal(count);
     Scroll->ResetDisplay();
     Scroll->SetScrollPosition(0);
     NoneMessageText->Host()->Parent()->SetActive(count == 0);
     NoneMessageText->text = TextOf(Format("idol_awk_lsn_msg_{0}", iSelectToggleID));
-    CardValueText->text = TextOf("idol_awk_lsn_msg_2", count, mAllCardVal);
+    CardValueText->text = TextOf("idol_awk_lsn_msg_2", count, allCardVal_);
 }
 
 void IdolAwakeningView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    const auto& list = mAwakeningCardInfoList.at(size_t(Tab->SelectToggleID));
+    const auto& list = awakeningCardInfoList_.at(size_t(Tab->SelectToggleID));
     if (size_t(iElementIndex) >= list.size()) return;
     const AwakeningCardInfo& info = list[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);

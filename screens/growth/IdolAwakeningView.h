@@ -62,8 +62,8 @@ private:
     void _OnLongPressItem(int item);
     Routine _AwakeningLesson(AwakeningCardInfo card);
 
-    std::array<std::vector<AwakeningCardInfo>, 2> mAwakeningCardInfoList;  // by tab
-    int mAllCardVal = 0;
+    std::array<std::vector<AwakeningCardInfo>, 2> awakeningCardInfoList_;  // by tab
+    int allCardVal_ = 0;
 };
 
 }  // namespace Lumeth

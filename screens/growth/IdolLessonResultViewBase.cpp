@@ -25,30 +25,30 @@ std::string IdolLessonResultViewBase::_GetParamString(int iParam, int iMaxParam,
 }
 
 Vyxo::VyxoGUI IdolLessonResultViewBase::Value(int row) const { return Vyxo::GetGUI(ParameterTextList.at(size_t(row)), "Text"); }
-void IdolLessonResultViewBase::CountUp(int row, int before, int after) { CountUpInfoList.push_back({Value(row), before, after - before}); }
+void IdolLessonResultViewBase::CountUp(int row, int before, int after) { countUpInfoList_.push_back({Value(row), before, after - before}); }
 
 // ---- stages ----
 
 Routine IdolLessonResultViewBase::OnInitialize() {
     co_await NextFrame();
     FitWidth(*Host()->Find("Body"));
-    mCardStatus = _GetCardStatus();
-    co_await CardUtility::LoadCardSprite(std::vector{mCardStatus});
+    cardStatus_ = _GetCardStatus();
+    co_await CardUtility::LoadCardSprite(std::vector{cardStatus_});
     co_await _InitializeResult();
-    for (const CountUpInfo& value : CountUpInfoList) value.TargetText.SetText(_GetParamString(value.BeforeParam, value.UpParam));
-    mResultCommon->Initialize(mCardStatus);
+    for (const CountUpInfo& value : countUpInfoList_) value.TargetText.SetText(_GetParamString(value.BeforeParam, value.UpParam));
+    mResultCommon->Initialize(cardStatus_);
 }
 
 // Touches count here also while the screen is locked.
-void IdolLessonResultViewBase::OnUpdate() { mTouchEvent |= Touches::IsDown(0); }
+void IdolLessonResultViewBase::OnUpdate() { touchEvent_ |= Touches::IsDown(0); }
 
 Routine IdolLessonResultViewBase::OnUpdateCoroutine() {
     const TouchLock lock;
-    mUpdateFlg = true;
+    updateFlg_ = true;
     RoutineHandle presentation = StartRoutine(_UpdateResult());
-    while (mUpdateFlg && presentation.IsRunning() && !mTouchEvent) co_await NextFrame();
-    if (mUpdateFlg) {
-        mUpdateFlg = false;
+    while (updateFlg_ && presentation.IsRunning() && !touchEvent_) co_await NextFrame();
+    if (updateFlg_) {
+        updateFlg_ = false;
         presentation.Stop();
         co_await _CancelUpdate();
     }
@@ -61,15 +61,15 @@ Routine IdolLessonResultViewBase::OnEndView() {
 }
 
 void IdolLessonResultViewBase::OnClickViewReturn() {
-    if (mResultCommon->EnableShowDetail) ReturnView(mCardStatus.resource_id);
-    else mTouchEvent = true;
+    if (mResultCommon->EnableShowDetail) ReturnView(cardStatus_.resource_id);
+    else touchEvent_ = true;
 }
 
 // ---- what counts up ----
 
 Routine IdolLessonResultViewBase::_CountUpUpdate() {
     const Sonex::RepeatingSound counting("se_system", "count_up");
-    for (const CountUpInfo& value : std::vector(CountUpInfoList))
+    for (const CountUpInfo& value : std::vector(countUpInfoList_))
         for (float elapsed = 0; elapsed < CountSeconds;) {
             co_await NextFrame();
             elapsed = std::min(elapsed + FrameTime::Delta(), CountSeconds);
@@ -79,7 +79,7 @@ Routine IdolLessonResultViewBase::_CountUpUpdate() {
 }
 
 Routine IdolLessonResultViewBase::_CancelUpdate() {
-    for (const CountUpInfo& value : CountUpInfoList) value.TargetText.SetText(_GetParamString(value.BeforeParam + value.UpParam, value.UpParam));
+    for (const CountUpInfo& value : countUpInfoList_) value.TargetText.SetText(_GetParamString(value.BeforeParam + value.UpParam, value.UpParam));
     co_await NextFrame();
 }
 

@@ -4,7 +4,7 @@
 //   class DanceResultView : public IdolLessonResultViewBase {
 //   protected:
 //       Connection::CardStatus _GetCardStatus() const override;  the card as it is now
-//       Routine _InitializeResult() override;                    fills the rows and CountUpInfoList
+//       Routine _InitializeResult() override;                    fills the rows and countUpInfoList_
 //       Routine _UpdateResult() override;                        co_await _CountUpUpdate(); ... _EndUpdate();
 //       Routine _CancelUpdate() override;                        a touch: the base's first, then its own end
 //   };
@@ -56,7 +56,7 @@ protected:
     virtual Routine _CancelUpdate();
 
     Routine _CountUpUpdate();
-    void _EndUpdate() { mUpdateFlg = false; }
+    void _EndUpdate() { updateFlg_ = false; }
     Vyxo::VyxoGUI Value(int row) const;
     void CountUp(int row, int before, int after);
 
@@ -65,11 +65,11 @@ protected:
     Routine OnUpdateCoroutine() override;
     Routine OnEndView() override;
 
-    Connection::CardStatus mCardStatus;
-    std::vector<CountUpInfo> CountUpInfoList;
+    Connection::CardStatus cardStatus_;
+    std::vector<CountUpInfo> countUpInfoList_;
 
 private:
-    bool mUpdateFlg = false, mTouchEvent = false;
+    bool updateFlg_ = false, touchEvent_ = false;
 };
 
 }  // namespace Ovra::Lumeth

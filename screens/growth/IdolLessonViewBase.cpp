@@ -25,37 +25,37 @@ Routine IdolLessonViewBase::OnInitialize() {
         views->ClearViewStack(ViewType);
         co_return;
     }
-    mCardStatus = *card;
-    mCardIcon = Vyxo::GetGUI(CardIconParent, "CardIconL").GetComponent<CardIconL>();
-    mCardIcon->Initialize();
-    mCardIcon->Option->Awakening = true;
-    Vyxo::GetGUI(mCardIcon).VyxoButton->SetOnClickEvent([this] {
+    cardStatus_ = *card;
+    cardIcon_ = Vyxo::GetGUI(CardIconParent, "CardIconL").GetComponent<CardIconL>();
+    cardIcon_->Initialize();
+    cardIcon_->Option->Awakening = true;
+    Vyxo::GetGUI(cardIcon_).VyxoButton->SetOnClickEvent([this] {
         PlaySystemSE(SEType::Cancel);
         ReturnView();
     });
-    mCardParam = CardParam(mCardStatus, false);
+    cardParam_ = CardParam(cardStatus_, false);
     _InitializeLesson();
     std::vector<int> items;
-    for (const ItemInfo& item : mItemInfoList) items.push_back(item.Status.mst_item_id);
+    for (const ItemInfo& item : itemInfoList_) items.push_back(item.Status.mst_item_id);
     co_await ItemUtility::LoadIconSprite(items);
-    for (ItemInfo& item : mItemInfoList) item.IconImage = ItemUtility::GetIconSpriteData(item.Status.mst_item_id)->sprite;
+    for (ItemInfo& item : itemInfoList_) item.IconImage = ItemUtility::GetIconSpriteData(item.Status.mst_item_id)->sprite;
     Refresh();
 }
 
-void IdolLessonViewBase::OnClickViewReturn() { ReturnView(mCardStatus.resource_id); }
+void IdolLessonViewBase::OnClickViewReturn() { ReturnView(cardStatus_.resource_id); }
 
-void IdolLessonViewBase::ShowCard() { mCardIcon->SetCardParam(mCardParam); }
+void IdolLessonViewBase::ShowCard() { cardIcon_->SetCardParam(cardParam_); }
 
 // ---- tickets ----
 
 void IdolLessonViewBase::_AddItem(int iItemMstID, int iBunchedValue, int iRarity) {
     const auto* item = ItemUtility::GetStatus(iItemMstID);
-    if (item) mItemInfoList.push_back({*item, iRarity, ItemUtility::GetName(iItemMstID), nullptr, std::max(iBunchedValue, 1)});
+    if (item) itemInfoList_.push_back({*item, iRarity, ItemUtility::GetName(iItemMstID), nullptr, std::max(iBunchedValue, 1)});
 }
 
 int IdolLessonViewBase::_GetTotalBunchedValue() const {
     int sum = 0;
-    for (const ItemInfo& item : mItemInfoList) sum += item.Bunches();
+    for (const ItemInfo& item : itemInfoList_) sum += item.Bunches();
     return sum;
 }
 
@@ -66,7 +66,7 @@ void IdolLessonViewBase::Bind(LessonItemItem& row, std::string_view amountTextKe
 
 void IdolLessonViewBase::Refresh() {
     _RefreshParam();
-    const bool isChosen = std::ranges::any_of(mItemInfoList, [](const ItemInfo& item) { return item.UseVal > 0; });
+    const bool isChosen = std::ranges::any_of(itemInfoList_, [](const ItemInfo& item) { return item.UseVal > 0; });
     ClearButton->SetEnable(isChosen);
     LessonButton->SetEnable(isChosen && _IsEnableLesson());
     ClearButton->Refresh();
@@ -74,14 +74,14 @@ void IdolLessonViewBase::Refresh() {
 }
 
 void IdolLessonViewBase::OnClickClear() {
-    for (ItemInfo& item : mItemInfoList) item.UseVal = 0;
+    for (ItemInfo& item : itemInfoList_) item.UseVal = 0;
     Refresh();
 }
 
 void IdolLessonViewBase::OnClickLesson() { StartRoutine(RunLesson()); }
 Routine IdolLessonViewBase::RunLesson() {
     std::vector<ItemInfo> used;
-    std::ranges::copy_if(mItemInfoList, std::back_inserter(used), [](const ItemInfo& item) { return item.UseVal > 0; });
+    std::ranges::copy_if(itemInfoList_, std::back_inserter(used), [](const ItemInfo& item) { return item.UseVal > 0; });
     if (used.empty()) co_return;
     const TouchLock lock;
     co_await _StartLesson(std::move(used));

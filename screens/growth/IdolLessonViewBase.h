@@ -46,10 +46,10 @@ protected:
     void Bind(LessonItemItem& row, std::string_view amountTextKey);
     void ShowCard();
 
-    Ref<CardIconL> mCardIcon;
-    Connection::CardStatus mCardStatus;
-    CardParam mCardParam;
-    std::vector<ItemInfo> mItemInfoList;
+    Ref<CardIconL> cardIcon_;
+    Connection::CardStatus cardStatus_;
+    CardParam cardParam_;
+    std::vector<ItemInfo> itemInfoList_;
 
 private:
     Routine RunLesson();

@@ -56,9 +56,9 @@ Routine IdolNormalLessonResultView::_InitializeResult() {
     ParameterTextList.at(NormalLessonRow::NoSkill)->SetActive(!hasSkill);
 
     ViewManager::Instance()->ClearViewStack(CanLearn(after) ? Ovra::ViewType::IdolNormalLessonEffect : Ovra::ViewType::IdolNormalLesson);
-    mBarMaxWidth = Vyxo::GetGUI(NextExpBarObject->Parent()).GetWidth();
+    barMaxWidth_ = Vyxo::GetGUI(NextExpBarObject->Parent()).GetWidth();
     _SetNextExpBar(float(before.exp), before.level >= before.level_max ? before.level : after.level_max);
-    if (before.level >= before.level_max) mProgressStatus = 1;
+    if (before.level >= before.level_max) progressStatus_ = 1;
 }
 
 // ---- the bar ----
@@ -67,7 +67,7 @@ void IdolNormalLessonResultView::_SetNextExpBar(float iExp, int iMaxLv) {
     const int level = std::min(GetLv(int(iExp)), iMaxLv);
     const int begin = GetTotalExp(level), end = GetTotalExp(level + 1);
     const bool isLast = level == iMaxLv;
-    Vyxo::GetGUI(NextExpBarObject).SetWidth(isLast ? mBarMaxWidth : mBarMaxWidth * (iExp - float(begin)) / float(end - begin));
+    Vyxo::GetGUI(NextExpBarObject).SetWidth(isLast ? barMaxWidth_ : barMaxWidth_ * (iExp - float(begin)) / float(end - begin));
     Vyxo::GetGUI(ParameterTextList.at(NormalLessonRow::NextExp)).SetText(isLast ? TextOf("idol_nml_lsn_msg_3") : TextOf("idol_nml_lsn_msg_4", end - int(iExp)));
 }
 
@@ -79,19 +79,19 @@ Routine IdolNormalLessonResultView::_AdvanceExp(int iFromExp, int iToExp) {
     for (float elapsed = 0; elapsed < duration;) {
         co_await NextFrame();
         elapsed = std::min(elapsed + FrameTime::Delta(), duration);
-        _SetNextExpBar(float(iFromExp) + elapsed / duration * float(iToExp - iFromExp), mCardStatus.level_max);
+        _SetNextExpBar(float(iFromExp) + elapsed / duration * float(iToExp - iFromExp), cardStatus_.level_max);
     }
-    _SetNextExpBar(float(iToExp), mCardStatus.level_max);
+    _SetNextExpBar(float(iToExp), cardStatus_.level_max);
 }
 
 // ---- the presentation ----
 
 void IdolNormalLessonResultView::ShowLevel() {
-    Value(NormalLessonRow::Level).SetText(_GetParamString(mCardStatus.level, mCardStatus.level_max, mCardStatus.level - reply_->before_card_status.level));
+    Value(NormalLessonRow::Level).SetText(_GetParamString(cardStatus_.level, cardStatus_.level_max, cardStatus_.level - reply_->before_card_status.level));
 }
 void IdolNormalLessonResultView::ShowSkill() {
     Value(NormalLessonRow::SkillLevel)
-        .SetText(_GetParamString(mCardStatus.skill_level, mCardStatus.skill_level_max, mCardStatus.skill_level - reply_->before_card_status.skill_level));
+        .SetText(_GetParamString(cardStatus_.skill_level, cardStatus_.skill_level_max, cardStatus_.skill_level - reply_->before_card_status.skill_level));
 }
 
 void IdolNormalLessonResultView::PlayEffect(int kind, bool isLast) const {
@@ -104,25 +104,25 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
     sounds->PlayIdolVoice(after.mst_idol_id, IdolVoiceType::Lesson, Format("success_00{0}", reply_->lesson_result));
     const bool isLast = after.level == after.level_max;
     std::optional<Sonex::RepeatingSound> gauge;
-    if (mProgressStatus == 0) gauge.emplace("se_system", "lesson_gauge");
+    if (progressStatus_ == 0) gauge.emplace("se_system", "lesson_gauge");
     if (reply_->level_up) {
         co_await _AdvanceExp(before.exp, GetTotalExp(before.level + 1) - isLast);
         if (isLast) {
             co_await NextFrame();
             _SetNextExpBar(float(GetTotalExp(after.level_max)), after.level_max);
         }
-        mProgressStatus = 1;
+        progressStatus_ = 1;
         ShowLevel();
         PlayEffect(LevelUp, isLast);
         SystemSounds::Play("level_up", true);
         if (!isLast) co_await _AdvanceExp(GetTotalExp(after.level), after.exp);
-    } else if (mProgressStatus == 0) {
-        mProgressStatus = 1;
+    } else if (progressStatus_ == 0) {
+        progressStatus_ = 1;
         co_await _AdvanceExp(before.exp, after.exp);
     }
     gauge.reset();
     co_await _CountUpUpdate();
-    mProgressStatus = 2;
+    progressStatus_ = 2;
     if (reply_->skill_level_up) {
         ShowSkill();
         PlayEffect(SkillUp, after.skill_level == after.skill_level_max);
@@ -134,14 +134,14 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
 
 Routine IdolNormalLessonResultView::_CancelUpdate() {
     co_await IdolLessonResultViewBase::_CancelUpdate();
-    _SetNextExpBar(float(mCardStatus.exp), mCardStatus.level_max);
+    _SetNextExpBar(float(cardStatus_.exp), cardStatus_.level_max);
     ShowLevel();
-    const bool isLevelNew = mProgressStatus == 0 && reply_->level_up, isSkillNew = mProgressStatus <= 1 && reply_->skill_level_up;
+    const bool isLevelNew = progressStatus_ == 0 && reply_->level_up, isSkillNew = progressStatus_ <= 1 && reply_->skill_level_up;
     if (isLevelNew || isSkillNew) SystemSounds::Play("level_up", true);
-    if (isLevelNew) PlayEffect(LevelUp, mCardStatus.level == mCardStatus.level_max);
+    if (isLevelNew) PlayEffect(LevelUp, cardStatus_.level == cardStatus_.level_max);
     if (isSkillNew) {
         ShowSkill();
-        PlayEffect(SkillUp, mCardStatus.skill_level == mCardStatus.skill_level_max);
+        PlayEffect(SkillUp, cardStatus_.skill_level == cardStatus_.skill_level_max);
     }
     co_await ResultNotices::PlayMission(reply_->mission_list);
 }

@@ -28,8 +28,8 @@ private:
     void PlayEffect(int kind, bool isLast) const;
 
     std::optional<Connection::NormalLessonReply> reply_;
-    float mBarMaxWidth = 0;
-    int mProgressStatus = 0;  // 1: the level is shown, 2: the skill, too
+    float barMaxWidth_ = 0;
+    int progressStatus_ = 0;  // 1: the level is shown, 2: the skill, too
 };
 
 }  // namespace Ovra::Lumeth

@@ -29,12 +29,12 @@ constexpr int CancelButton = 0;
 
 namespace Lumeth {
 
-NormalLessonPlan IdolNormalLessonView::Plan() { return {mCardStatus, settings_->game_setting, mItemInfoList, UserData::Instance()->Money()}; }
+NormalLessonPlan IdolNormalLessonView::Plan() { return {cardStatus_, settings_->game_setting, itemInfoList_, UserData::Instance()->Money()}; }
 
 void IdolNormalLessonView::_InitializeLesson() {
-    settings_ = mConnection->GetSettingFromCache();
-    FromTextList.at(0)->text = std::to_string(mCardStatus.level);
-    FromTextList.at(1)->text = mCardStatus.rarity == Rarity::N ? "---" : std::to_string(mCardStatus.skill_level);
+    settings_ = connection_->GetSettingFromCache();
+    FromTextList.at(0)->text = std::to_string(cardStatus_.level);
+    FromTextList.at(1)->text = cardStatus_.rarity == Rarity::N ? "---" : std::to_string(cardStatus_.skill_level);
     FromTextList.at(2)->text = Vyxo::NumberFormat(UserData::Instance()->Money());
 
     std::vector<Connection::LessonMoneyConfig> kinds = settings_->game_setting.lesson_money_config_list;
@@ -42,32 +42,32 @@ void IdolNormalLessonView::_InitializeLesson() {
     for (const auto& kind : kinds)
         if (const auto* item = ItemUtility::GetStatus(kind.mst_item_id); item && item->item_type == ItemType::Lesson && item->amount > 0)
             _AddItem(kind.mst_item_id, 1, int(kind.rarity));
-    Vyxo::GetGUI(this, "Body/ItemGroup/NoItemMessage").SetActive(mItemInfoList.empty());
-    Scroll->SetScrollItemVal(int(mItemInfoList.size()));
+    Vyxo::GetGUI(this, "Body/ItemGroup/NoItemMessage").SetActive(itemInfoList_.empty());
+    Scroll->SetScrollItemVal(int(itemInfoList_.size()));
 }
 
 void IdolNormalLessonView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= mItemInfoList.size()) return;
-    ItemInfo& item = mItemInfoList[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= itemInfoList_.size()) return;
+    ItemInfo& item = itemInfoList_[size_t(iElementIndex)];
     const NormalLessonPlan plan = Plan();
     item.MaxUseVal = std::max(plan.GetMaxUseableItemVal(item), item.UseVal);
     const auto row = Vyxo::GetGUI(iElementObject).GetComponent<LessonItemItem>();
     Bind(*row, "idol_nml_lsn_msg_1");
     row->SetItemInfo(&item);
     const int price = plan.PriceOf(item);
-    const char* colour = price > mUseAfterMoney ? "<color=#FF004F>{0}</color>" : "{0}";
+    const char* colour = price > useAfterMoney_ ? "<color=#FF004F>{0}</color>" : "{0}";
     if (price > 0) row->AmountText->text = TextOf("idol_nml_lsn_msg_5", item.Status.amount, Format(colour, Vyxo::NumberFormat(price)));
 }
 
 void IdolNormalLessonView::_RefreshParam() {
     const NormalLessonPlan::Result result = Plan().Preview();
-    mUseAfterMoney = UserData::Instance()->Money() - result.cost;
-    const bool isLast = result.level >= mCardStatus.level_max;
+    useAfterMoney_ = UserData::Instance()->Money() - result.cost;
+    const bool isLast = result.level >= cardStatus_.level_max;
     ToTextList.at(0)->text = Vyxo::NumberFormat(result.exp);
     ToTextList.at(1)->text = std::to_string(result.level);
     ToTextList.at(2)->text = isLast ? TextOf("idol_nml_lsn_msg_3") : Vyxo::NumberFormat(result.next);
     ToTextList.at(3)->text = result.skillPercent < 0 ? "---" : TextOf("idol_nml_lsn_msg_2", result.skillPercent);
-    ToTextList.at(4)->text = Vyxo::NumberFormat(mUseAfterMoney);
+    ToTextList.at(4)->text = Vyxo::NumberFormat(useAfterMoney_);
     Vyxo::GetGUI(NextLvBarObject).SetScaleX(result.progress);
     ShowCard();
     Scroll->ResetDisplay();
@@ -76,25 +76,25 @@ void IdolNormalLessonView::_RefreshParam() {
 void IdolNormalLessonView::OnClickRecommend() {
     const auto content = PopupManager::Instance()->ShowContent<NLRecommendItemContent>("Idol/NormalLesson/NLRecommendItemContent");
     if (!content) return;
-    content->TypeToggleGroup->SelectToggleID = mRecommendSelectIndex;
-    content->IgnoreSkillUpToggle->IsOn = mRecommendIgnoreFlg;
+    content->TypeToggleGroup->SelectToggleID = recommendSelectIndex_;
+    content->IgnoreSkillUpToggle->IsOn = recommendIgnoreFlg_;
     content->Window->OnHiddenCallback = [this, content](int id) {
         if (id == CancelButton) return true;
-        mRecommendSelectIndex = content->TypeToggleGroup->SelectToggleID;
-        mRecommendIgnoreFlg = content->IgnoreSkillUpToggle->IsOn;
-        Plan().Recommend(mRecommendSelectIndex != 0, mRecommendIgnoreFlg);
+        recommendSelectIndex_ = content->TypeToggleGroup->SelectToggleID;
+        recommendIgnoreFlg_ = content->IgnoreSkillUpToggle->IsOn;
+        Plan().Recommend(recommendSelectIndex_ != 0, recommendIgnoreFlg_);
         Refresh();
         return true;
     };
 }
 
 Routine IdolNormalLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
-    Connection::NormalLessonArgs args{.card_id = mCardStatus.card_id};
+    Connection::NormalLessonArgs args{.card_id = cardStatus_.card_id};
     const std::pair<int, int*> counts[] = {{200, &args.n_ticket}, {201, &args.r_ticket}, {202, &args.s_r_ticket}, {203, &args.s_s_r_ticket}};
     const auto content = PopupManager::Instance()->ShowContent<NLConfirmContent>("Idol/NormalLesson/NLConfirmContent");
     if (!content) co_return;
     content->BeforeMoney = UserData::Instance()->Money();
-    content->AfterMoney = mUseAfterMoney;
+    content->AfterMoney = useAfterMoney_;
     content->LostExp = Plan().Preview().lost;
     for (const ItemInfo& item : iUseItemList) {
         content->MaxRarity = std::max(content->MaxRarity, item.Rarity);

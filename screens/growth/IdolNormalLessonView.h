@@ -57,16 +57,16 @@ protected:
     Ovra::ViewType CardSelect() const override { return Ovra::ViewType::IdolNormalLessonCardSelect; }
     void _InitializeLesson() override;
     void _RefreshParam() override;
-    bool _IsEnableLesson() const override { return mUseAfterMoney >= 0; }
+    bool _IsEnableLesson() const override { return useAfterMoney_ >= 0; }
     Routine _StartLesson(std::vector<ItemInfo> iUseItemList) override;
 
 private:
     NormalLessonPlan Plan();
 
     std::shared_ptr<Connection::GetSettingReply> settings_;
-    int mUseAfterMoney = 0;
-    int mRecommendSelectIndex = 0;
-    bool mRecommendIgnoreFlg = true;
+    int useAfterMoney_ = 0;
+    int recommendSelectIndex_ = 0;
+    bool recommendIgnoreFlg_ = true;
 };
 
 }  // namespace Lumeth

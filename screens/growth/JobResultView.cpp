@@ -61,12 +61,12 @@ Routine JobResultView::OnInitialize() {
     goOK->SetActive(false);
     goMemorial->SetActive(false);
     co_await FinishJob();
-    if (!_dataFinishJobReply) {  // the player has seen why
+    if (!dataFinishJobReply_) {  // the player has seen why
         Leave(Ovra::ViewType::JobSelect, tab_);
         co_return;
     }
-    if (_dataFinishJobReply->result_user.rank_up)
-        co_await LumethSoundManager::Instance()->LoadIdolVoice(_dataFinishJobReply->result_idol.mst_idol_id, IdolVoiceType::Live);
+    if (dataFinishJobReply_->result_user.rank_up)
+        co_await LumethSoundManager::Instance()->LoadIdolVoice(dataFinishJobReply_->result_idol.mst_idol_id, IdolVoiceType::Live);
 }
 
 // ---- the end of the job ----
@@ -103,14 +103,14 @@ Routine JobResultView::FinishJob() {
     if (released) co_await ConnectionManager::Instance()->Refresh(released, "FinishJob");
     JobUtility::DeleteJobSetting();  // until now the title may be all that she sees
 
-    _dataFinishJobReply = *reply;
-    beforeLiveTicket = reply->result_user.before_live_ticket;
+    dataFinishJobReply_ = *reply;
+    beforeLiveTicket_ = reply->result_user.before_live_ticket;
     SetJobResultInfo();
     co_await Vyxo::GetGUI(goReward, "DropReward").GetComponent<DropReward>()->Initialize(reply->result_drop_reward);
 }
 
 void JobResultView::SetJobResultInfo() {
-    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    const Connection::FinishJobReply& reply = *dataFinishJobReply_;
     const Connection::ResultUser& user = reply.result_user;
     const Connection::ResultIdol& idol = reply.result_idol;
     Vyxo::GetGUI(goIdol, "IdolName").SetText(IdolUtility::GetFullName(idol.mst_idol_id));
@@ -125,12 +125,12 @@ void JobResultView::SetJobResultInfo() {
     add(goFan, idol.after_fan - idol.before_fan);
     add(goLumethFan, user.after_lumeth_fan - user.before_lumeth_fan);
 
-    isTicketLost_ = beforeLiveTicket + reply.reward_live_ticket + reply.substitute_live_ticket > ItemUtility::GetLiveTicketMaxAmount();
+    isTicketLost_ = beforeLiveTicket_ + reply.reward_live_ticket + reply.substitute_live_ticket > ItemUtility::GetLiveTicketMaxAmount();
     const Exp exp = LiveResultReward::ExpAt(user.before_exp, user.before_level);
     if (exp.need >= LongNumber) Vyxo::GetGUI(goExp, "Value").SetFontSize(SmallSize);
     ReloadExp(exp, true);
-    ReloadMonny(user.before_money);
-    ReloadLiveTicket(beforeLiveTicket);
+    ReloadMoney(user.before_money);
+    ReloadLiveTicket(beforeLiveTicket_);
     ReloadAffection(idol.before_affection);
     ReloadFan(idol.before_fan);
     ReloadLumethFan(user.before_lumeth_fan);
@@ -148,14 +148,14 @@ Routine JobResultView::OnUpdateCoroutine() {
     co_await ShowGashaPoint();
     co_await EventPopup();
     if (isLeaving_) co_return;
-    co_await ResultNotices::PlayMission(_dataFinishJobReply->mission_list);
+    co_await ResultNotices::PlayMission(dataFinishJobReply_->mission_list);
     co_await PlayStory();
     co_await Seconds(LiveResult::SecondsBeforeOK);
     if (!isLeaving_) ShowSoftly(goOK, true, OKSeconds);
 }
 
 void JobResultView::onClickOk() {
-    if (_dataFinishJobReply->result_event_tour.mst_event_id != 0) Leave(Ovra::ViewType::EventD);
+    if (dataFinishJobReply_->result_event_tour.mst_event_id != 0) Leave(Ovra::ViewType::EventD);
     else Leave(Ovra::ViewType::JobSelect, tab_);
 }
 void JobResultView::OnClickViewReturn() {
@@ -170,7 +170,7 @@ void JobResultView::Leave(Ovra::ViewType to, std::any parameter) {
 // ---- what counts up ----
 
 Routine JobResultView::CountUp() {
-    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    const Connection::FinishJobReply& reply = *dataFinishJobReply_;
     const Connection::ResultUser& user = reply.result_user;
     const Connection::ResultIdol& idol = reply.result_idol;
     co_await Count(user.before_exp, user.after_exp, user.after_exp - user.before_exp, [this, &user](int64_t total) {
@@ -178,8 +178,8 @@ Routine JobResultView::CountUp() {
         ReloadExp(exp, exp.level == user.before_level || exp.level == user.after_level);
     });
     if (user.level_up) co_await ShowLevelUp();
-    co_await Count(user.before_money, user.after_money, reply.reward_money, [this](int64_t now) { ReloadMonny(now); });
-    co_await Count(beforeLiveTicket, user.after_live_ticket, reply.reward_live_ticket, [this](int64_t now) { ReloadLiveTicket(now); });
+    co_await Count(user.before_money, user.after_money, reply.reward_money, [this](int64_t now) { ReloadMoney(now); });
+    co_await Count(beforeLiveTicket_, user.after_live_ticket, reply.reward_live_ticket, [this](int64_t now) { ReloadLiveTicket(now); });
     co_await Count(idol.before_affection, idol.after_affection, idol.after_affection - idol.before_affection, [this](int64_t now) { ReloadAffection(now); });
     if (idol.mst_memorial_id != 0) goMemorial->SetActive(true);
     co_await Count(idol.before_fan, idol.after_fan, idol.after_fan - idol.before_fan, [this](int64_t now) { ReloadFan(now); });
@@ -194,13 +194,13 @@ Routine JobResultView::Count(int64_t before, int64_t after, int64_t gain, Show s
 }
 
 Routine JobResultView::ShowLevelUp() {
-    const Connection::ResultUser& user = _dataFinishJobReply->result_user;
-    const int tickets = beforeLiveTicket + _dataFinishJobReply->substitute_live_ticket, most = ItemUtility::GetLiveTicketMaxAmount();
+    const Connection::ResultUser& user = dataFinishJobReply_->result_user;
+    const int tickets = beforeLiveTicket_ + dataFinishJobReply_->substitute_live_ticket, most = ItemUtility::GetLiveTicketMaxAmount();
     const int held = std::min(tickets, most);
     const PopupAnswer closed(LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
-                                                       user.before_max_friend, user.after_max_friend, beforeLiveTicket, held, tickets > most));
+                                                       user.before_max_friend, user.after_max_friend, beforeLiveTicket_, held, tickets > most));
     co_await closed.Given();
-    beforeLiveTicket = held;
+    beforeLiveTicket_ = held;
     isTouched_ = false;
     ReloadLiveTicket(held);
 }
@@ -217,9 +217,9 @@ void JobResultView::ReloadExp(const Exp& exp, bool toScale) const {
     panel.GetGUI("Value").SetText(TextOf("common_value_0s1", exp.exp, exp.need));
 }
 
-void JobResultView::ReloadMonny(int64_t money) const {
+void JobResultView::ReloadMoney(int64_t money) const {
     const auto panel = Vyxo::GetGUI(goMonny);
-    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    const Connection::FinishJobReply& reply = *dataFinishJobReply_;
     panel.GetGUI("Value").SetText(Vyxo::NumberFormat(money));
     panel.GetGUI("Attention").SetActive(reply.result_user.before_money + reply.reward_money > ItemUtility::GetMonnyMaxAmount());
 }
@@ -239,12 +239,12 @@ void JobResultView::ReloadLumethFan(int64_t fans) const { Vyxo::GetGUI(goLumethF
 // ---- what follows ----
 
 Routine JobResultView::PlayRankUp() {
-    const Connection::ResultUser& user = _dataFinishJobReply->result_user;
+    const Connection::ResultUser& user = dataFinishJobReply_->result_user;
     if (!user.rank_up) co_return;
     const auto showRank = [this, &user] { SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, Vyxo::GetGUI(goPRank).Image); };
     Asset<SceneObject> control;
     co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [&control](const auto& loaded) { control = loaded; });
-    co_await ResultNotices::PlayRankUp(control, _dataFinishJobReply->result_idol.mst_idol_id, user, showRank);
+    co_await ResultNotices::PlayRankUp(control, dataFinishJobReply_->result_idol.mst_idol_id, user, showRank);
     isTouched_ = false;
 }
 
@@ -258,14 +258,14 @@ Routine JobResultView::OpenReward() {
 }
 
 Routine JobResultView::ShowGashaPoint() {
-    const Connection::ResultGashaMedal& medal = _dataFinishJobReply->result_gasha_medal;
+    const Connection::ResultGashaMedal& medal = dataFinishJobReply_->result_gasha_medal;
     if (medal.get_point <= 0) co_return;
     const PopupAnswer closed(GashaTicketGaugeContent::ShowPopup(medal));
     co_await closed.Given();
 }
 
 Routine JobResultView::EventPopup() {
-    const Connection::FinishJobReply& reply = *_dataFinishJobReply;
+    const Connection::FinishJobReply& reply = *dataFinishJobReply_;
     const auto wait = [](auto popup) { return Until([popup] { return !popup; }); };
     const auto& points = reply.result_event_point;
     if (points.before_event_point != points.after_event_point || reply.result_event_tour.mst_event_id != 0)
@@ -273,13 +273,13 @@ Routine JobResultView::EventPopup() {
     if (points.before_event_point != points.after_event_point) co_await wait(EventDPointGetContent::ShowPopup(reply.event_point_reward_list, points));
     if (reply.result_event_tour.mst_event_id != 0) co_await wait(EventDGetTicketContent::ShowPopup(&reply.result_event_tour, nullptr));
     co_await ResultNotices::PlayReleaseEventStory(reply.release_mst_event_story_id, [this] {
-        Leave(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{_dataFinishJobReply->mst_event_id});
+        Leave(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{dataFinishJobReply_->mst_event_id});
     });
 }
 
 Routine JobResultView::PlayStory() {
-    return ResultNotices::PlayReleaseStory(_dataFinishJobReply->release_mst_main_story_id, [this] {
-        GameData::Instance()->currentRoomID = _dataFinishJobReply->mst_room_id;
+    return ResultNotices::PlayReleaseStory(dataFinishJobReply_->release_mst_main_story_id, [this] {
+        GameData::Instance()->currentRoomID = dataFinishJobReply_->mst_room_id;
         Leave(Ovra::ViewType::SceneTransition);
     });
 }

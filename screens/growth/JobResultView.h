@@ -38,7 +38,7 @@ private:
     Routine Count(int64_t before, int64_t after, int64_t gain, Show show);
     Routine ShowLevelUp();
     void ReloadExp(const Exp& exp, bool toScale) const;
-    void ReloadMonny(int64_t money) const;
+    void ReloadMoney(int64_t money) const;
     void ReloadLiveTicket(int64_t tickets) const;
     void ReloadAffection(int64_t affection) const;
     void ReloadFan(int64_t fans) const;
@@ -52,9 +52,9 @@ private:
     Routine PlayStory();
     void Leave(Ovra::ViewType to, std::any parameter = {});
 
-    std::optional<Connection::FinishJobReply> _dataFinishJobReply;
+    std::optional<Connection::FinishJobReply> dataFinishJobReply_;
     JobSelectView::Type tab_ = JobSelectView::Normal;  // where the job was chosen
-    int beforeLiveTicket = 0;  // then also those that a new level has brought
+    int beforeLiveTicket_ = 0;  // then also those that a new level has brought
     bool isTicketLost_ = false;  // no room for all of them
     bool isTouched_ = false, isLeaving_ = false;
 };

@@ -49,25 +49,25 @@ using TimeUtility::NewIconTimeStampType;
 Routine JobSelectView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getJobListReply, &Connection::ServerCalls::GetJobList);
-    const bool isNextDay = mConnection->changeDateFlag || TimeUtility::GetNowTime() >= mConnection->GetNextLoginDate();
+    const bool isNextDay = connection_->changeDateFlag || TimeUtility::GetNowTime() >= connection_->GetNextLoginDate();
     if (isNextDay || std::ranges::any_of(JobUtility::GetSpecialStatusList(), IsOver)) co_await FetchJobs();
     ReadJobs();
     co_await ShowEvent();
-    TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
+    typeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
     co_await UICharacter2d::CreateNavi(irNaviT_);
     ShowLiveTickets();
     UserData::Instance()->onChanged.Add(this, [this] { ShowLiveTickets(); });
     MarkNewJobs();
     if (const auto* tab = Given<Type>()) Tab() = *tab;
-    if (jobTypeParamters_[Tab()].empty()) Tab() = Normal;
+    if (jobTypeParameters_[Tab()].empty()) Tab() = Normal;
     irTabs_->Select(Tab());
     ShowJobs();
 }
 
 void JobSelectView::ReadJobs() {
     const auto read = [this](Type type, std::span<const Connection::JobStatus> jobs) {
-        jobTypeParamters_[type].clear();
-        for (const auto& job : jobs) jobTypeParamters_[type].push_back({job.mst_job_id, job.vitality_cost, job.reward_live_ticket, job.idol_type, job.begin_date});
+        jobTypeParameters_[type].clear();
+        for (const auto& job : jobs) jobTypeParameters_[type].push_back({job.mst_job_id, job.vitality_cost, job.reward_live_ticket, job.idol_type, job.begin_date});
     };
     read(Normal, JobUtility::GetNormalStatusList());
     read(Sp, JobUtility::GetSpecialStatusList());
@@ -87,7 +87,7 @@ Routine JobSelectView::ShowEvent() {
 
 void JobSelectView::MarkNewJobs() {
     const DateTime seen = TimeUtility::GetNewIconTimeStamp(NewIconTimeStampType::JobSpecial);
-    auto& jobs = jobTypeParamters_[Sp];
+    auto& jobs = jobTypeParameters_[Sp];
     for (JobUnitParameter& job : jobs) job.isNew = seen < TimeUtility::GetDateTime(job.lastUpdate);
     if (std::ranges::any_of(jobs, &JobUnitParameter::isNew)) goTabNew->SetActive(true);
 }
@@ -95,7 +95,7 @@ void JobSelectView::MarkNewJobs() {
 void JobSelectView::ShowLiveTickets() const { goLiveTicket->text = TextOf("common_unit_006", ItemUtility::GetLiveTicketAmount()); }
 
 void JobSelectView::ShowJobs() {
-    const auto& jobs = jobTypeParamters_[Tab()];
+    const auto& jobs = jobTypeParameters_[Tab()];
     irNoJobText_->SetActive(jobs.empty());
     irScroll_->SetScrollItemVal(int(jobs.size()));
     irScroll_->ResetDisplay();
@@ -117,17 +117,17 @@ Routine JobSelectView::OnUpdateCoroutine() {
 
 void JobSelectView::OnClickTab(int iTab, int) {
     PlaySystemSE(SEType::Decide);
-    for (JobUnitParameter& seen : jobTypeParamters_[Tab()]) seen.isNew = false;
+    for (JobUnitParameter& seen : jobTypeParameters_[Tab()]) seen.isNew = false;
     Tab() = Type(iTab);
     ShowJobs();
     DateTime newest = TimeUtility::GetNewIconTimeStamp(NewIconTimeStampType::JobSpecial);
-    for (const JobUnitParameter& job : jobTypeParamters_[Sp]) newest = std::max(newest, TimeUtility::GetDateTime(job.lastUpdate));
+    for (const JobUnitParameter& job : jobTypeParameters_[Sp]) newest = std::max(newest, TimeUtility::GetDateTime(job.lastUpdate));
     if (iTab == Sp) TimeUtility::SetNewIconTimeStamp(NewIconTimeStampType::JobSpecial, newest);
     else goTabNew->SetActive(false);
 }
 
 void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    const auto& jobs = jobTypeParamters_[Tab()];
+    const auto& jobs = jobTypeParameters_[Tab()];
     if (size_t(iElementIndex) >= jobs.size()) return;
     const JobUnitParameter& job = jobs[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElementObject);
@@ -144,7 +144,7 @@ void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEle
     }
     const auto button = row.GetComponent<OvraButton>();
     for (auto* looks : {&button->ImageSet.Base, &button->ImageSet.MouseEnter, &button->ImageSet.Press, &button->ImageSet.Invalid})
-        if (looks->size() > 1) (*looks)[1].Sprite = TypeSpritePack->Get(int(job.isGroup));
+        if (looks->size() > 1) (*looks)[1].Sprite = typeSpritePack_->Get(int(job.isGroup));
     button->SetOnClickEvent([this, job] { StartRoutine(Start(job)); });
     button->Refresh();
 }

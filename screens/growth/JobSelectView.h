@@ -70,8 +70,8 @@ private:
     Routine Start(JobUnitParameter job);
     Routine StartJob(int job);
 
-    std::array<std::vector<JobUnitParameter>, Num> jobTypeParamters_;  // by tab
-    Asset<SpritePack> TypeSpritePack;
+    std::array<std::vector<JobUnitParameter>, Num> jobTypeParameters_;  // by tab
+    Asset<SpritePack> typeSpritePack_;
     Connection::EventScheduleType eventScheduleType_ = Connection::EventScheduleType::None;
     Asset<Sprite> eventBonusSprite_;
 };

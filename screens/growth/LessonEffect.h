@@ -19,10 +19,10 @@ public:
 
     static std::string GetBlueprintPathName() { return "lesson2/root_Control"; }  // of the bundle sse_lesson2
 
-    void SetParameter(TParameter in_tagParameter) { m_tagParameter = std::move(in_tagParameter); }
-    enSTEP GetStep() const { return m_enStep; }
+    void SetParameter(TParameter in_tagParameter) { tagParameter_ = std::move(in_tagParameter); }
+    enSTEP GetStep() const { return enStep_; }
     bool GoNext();
-    bool IsEnd() const { return m_enStep == END; }
+    bool IsEnd() const { return enStep_ == END; }
 
 protected:
     Routine OnRun() override;
@@ -31,9 +31,9 @@ protected:
 private:
     void ShowResult() const;  // at once
 
-    TParameter m_tagParameter;
-    enSTEP m_enStep = NONE;
-    std::shared_ptr<FlipstageInstance> m_instanceMain, m_instanceBg;
+    TParameter tagParameter_;
+    enSTEP enStep_ = NONE;
+    std::shared_ptr<FlipstageInstance> instanceMain_, instanceBg_;
 };
 
 // A master lesson: a star for each new rank, up to four.
@@ -51,8 +51,8 @@ protected:
 private:
     Routine PlayStars(std::shared_ptr<FlipstageInstance> main, std::shared_ptr<FlipstageInstance> star);
 
-    int StarCount_ = 0;
-    bool isAnimeSkip = false;
+    int starCount_ = 0;
+    bool isAnimeSkip_ = false;
 };
 
 }  // namespace Ovra

@@ -9,7 +9,7 @@
 namespace Ovra::Lumeth {
 
 void LessonItemItem::SetItemInfo(ItemInfo* iItemInfo) {
-    mItemInfo = iItemInfo;
+    itemInfo_ = iItemInfo;
     const ItemInfo& info = *iItemInfo;
     IconImage->sprite = info.IconImage;
     NameText->text = info.Name;
@@ -23,20 +23,20 @@ void LessonItemItem::SetItemInfo(ItemInfo* iItemInfo) {
 }
 
 void LessonItemItem::OnClickButton(int iPlusVal) {
-    const int value = mItemInfo->UseVal + iPlusVal * mItemInfo->BunchedValue;
-    if (value >= 0 && value <= mItemInfo->Limit()) SetUseVal(value);
+    const int value = itemInfo_->UseVal + iPlusVal * itemInfo_->BunchedValue;
+    if (value >= 0 && value <= itemInfo_->Limit()) SetUseVal(value);
 }
 
 void LessonItemItem::OnClickNumber() {
     std::vector<std::string> numbers;
-    for (int value = 0; value == 0 || value <= mItemInfo->Limit(); value += mItemInfo->BunchedValue) numbers.push_back(std::to_string(value));
-    ItemPickerContent::Show(std::move(numbers), mItemInfo->Bunches(), [self = Ref(this)](int chosen) {
-        if (self && chosen >= 0) self->SetUseVal(chosen * self->mItemInfo->BunchedValue);
+    for (int value = 0; value == 0 || value <= itemInfo_->Limit(); value += itemInfo_->BunchedValue) numbers.push_back(std::to_string(value));
+    ItemPickerContent::Show(std::move(numbers), itemInfo_->Bunches(), [self = Ref(this)](int chosen) {
+        if (self && chosen >= 0) self->SetUseVal(chosen * self->itemInfo_->BunchedValue);
     });
 }
 
 void LessonItemItem::SetUseVal(int value) {
-    mItemInfo->UseVal = value;
+    itemInfo_->UseVal = value;
     UseValText->text = std::to_string(value);
     if (const auto tell = OnChangeUseValCallback) tell();  // the screen binds its rows anew meanwhile
 }

@@ -44,7 +44,7 @@ public:
 private:
     void SetUseVal(int value);
 
-    ItemInfo* mItemInfo = nullptr;
+    ItemInfo* itemInfo_ = nullptr;
 };
 
 }  // namespace Ovra::Lumeth

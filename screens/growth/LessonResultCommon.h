@@ -21,7 +21,7 @@ public:
     void OnClickCard();
 
 private:
-    Connection::CardStatus mCardStatus;
+    Connection::CardStatus cardStatus_;
 };
 
 }  // namespace Ovra::Lumeth

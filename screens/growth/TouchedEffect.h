@@ -8,29 +8,29 @@ namespace Ovra {
 class TouchedEffect : public FlipstageEffectBase {
 public:
     void StartTouchAction() {
-        isTouchAction = false;
-        if (!effectListener) effectListener = AddTouchListener([this] { isTouchAction = true; }, 0);
+        isTouchAction_ = false;
+        if (!effectListener_) effectListener_ = AddTouchListener([this] { isTouchAction_ = true; }, 0);
     }
     void FinishTouchAction() {
         Afterimage::Keep(0, 0.2f);  // the next scene may have other colours
-        RemoveTouchListener(std::exchange(effectListener, nullptr));
+        RemoveTouchListener(std::exchange(effectListener_, nullptr));
     }
-    bool IsTouchAction() const { return isTouchAction; }
+    bool IsTouchAction() const { return isTouchAction_; }
 
 protected:
-    void OnTerminate() override { effectListener = nullptr; }  // the base has taken it away
+    void OnTerminate() override { effectListener_ = nullptr; }  // the base has taken it away
 
     // Plays from a label to the end, or until a touch.
     Routine PlayScene(std::shared_ptr<FlipstageInstance> instance, std::string label) {
         instance->Play(label);
         StartTouchAction();
-        while (instance->IsPlay() && !isTouchAction) co_await EndOfFrame();
+        while (instance->IsPlay() && !isTouchAction_) co_await EndOfFrame();
         FinishTouchAction();
     }
 
 private:
-    bool isTouchAction = false;
-    Listener effectListener;
+    bool isTouchAction_ = false;
+    Listener effectListener_;
 };
 
 }  // namespace Ovra

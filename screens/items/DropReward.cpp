@@ -69,16 +69,16 @@ Routine DropReward::Initialize(Connection::LiveResultDropReward iReward) {
 }
 
 void DropReward::SetDropReward(Connection::LiveResultDropReward reward) {
-    _dataResultDropReward = std::move(reward);
+    dataResultDropReward_ = std::move(reward);
     int money = 0;
-    isEventMonny = false;
-    for (const Box& box : _dataResultDropReward.drop_reward_box_list) {
+    isEventMoney_ = false;
+    for (const Box& box : dataResultDropReward_.drop_reward_box_list) {
         if (box.drop_reward_item.item_type != Connection::ItemType::Money) continue;
-        isEventMonny = true;
+        isEventMoney_ = true;
         money += box.drop_reward_item.amount;
     }
     if (irEventMonny) Vyxo::GetGUI(irEventMonny, "Text").SetText(TextOf("live_result_38", money));
-    std::ranges::stable_sort(_dataResultDropReward.drop_reward_box_list, [](const Box& a, const Box& b) { return CompareByID(a, b) < 0; });
+    std::ranges::stable_sort(dataResultDropReward_.drop_reward_box_list, [](const Box& a, const Box& b) { return CompareByID(a, b) < 0; });
     InitSetting();
 }
 
@@ -91,7 +91,7 @@ void DropReward::InitSetting() const {
         const Vyxo::VyxoGUI element = glGridLayout->GetElement(i);
         element.SetActive(i <= Last());
         if (i > Last()) continue;
-        const Box& box = _dataResultDropReward.drop_reward_box_list[size_t(i)];
+        const Box& box = dataResultDropReward_.drop_reward_box_list[size_t(i)];
         element.GetGUI("Empty").SetSprite(ItemUtility::GetSpriteEmpty(box, *pack));
         ShowContent(element, box);
         element.GetGUI("Empty").SetActive(true);
@@ -143,18 +143,18 @@ Vyxo::VyxoGUI DropReward::Element(int index) const {
 // ---- the steps ----
 
 void DropReward::StartDropRewardOpen() {
-    iNowRewardNum = 0;
+    iNowRewardNum_ = 0;
     SetState(DropRewardState::Init);
 }
 
 void DropReward::SetState(DropRewardState state) {
     subState_ = state;
-    bPlaying = true;
+    bPlaying_ = true;
 }
 
 void DropReward::OnStep() {
-    if (!bPlaying) return;
-    bPlaying = false;
+    if (!bPlaying_) return;
+    bPlaying_ = false;
     switch (subState_) {
         case DropRewardState::Init: return SetState(DropRewardState::ItemOpen);
         case DropRewardState::ItemOpen: return OpenItem(false);
@@ -187,8 +187,8 @@ void DropReward::Open(int index, bool hasEffect) const {
 
 void DropReward::OpenItem(bool skipsEffect) {
     if (Last() < 0) return SetState(DropRewardState::NextCheck);
-    if (IsNormalItem(_dataResultDropReward.drop_reward_box_list[size_t(iNowRewardNum)])) return ShowNormalItem(skipsEffect);
-    Open(iNowRewardNum, !skipsEffect);
+    if (IsNormalItem(dataResultDropReward_.drop_reward_box_list[size_t(iNowRewardNum_)])) return ShowNormalItem(skipsEffect);
+    Open(iNowRewardNum_, !skipsEffect);
     if (skipsEffect) return SetState(DropRewardState::PopupCheck);
     SystemSounds::Play(SEType::Work_item_get, false);
     ContinueLater(DropRewardState::PopupCheck);
@@ -196,25 +196,25 @@ void DropReward::OpenItem(bool skipsEffect) {
 
 // All at once: they lie side by side.
 void DropReward::ShowNormalItem(bool skipsEffect) {
-    int last = iNowRewardNum;
-    for (int i = iNowRewardNum; i <= Last(); ++i) {
-        if (!IsNormalItem(_dataResultDropReward.drop_reward_box_list[size_t(i)])) continue;
+    int last = iNowRewardNum_;
+    for (int i = iNowRewardNum_; i <= Last(); ++i) {
+        if (!IsNormalItem(dataResultDropReward_.drop_reward_box_list[size_t(i)])) continue;
         Open(i, !skipsEffect);
         last = i;
     }
-    iNowRewardNum = last;
+    iNowRewardNum_ = last;
     if (skipsEffect) return SetState(DropRewardState::NextCheck);
     SystemSounds::Play(SEType::Work_item_get, false);
     ContinueLater(DropRewardState::NextCheck);
 }
 
 void DropReward::CheckPopup() {
-    bPlaying = false;
+    bPlaying_ = false;
     const auto next = [self = Ref<DropReward>(this)](int) {
         if (self) self->SetState(DropRewardState::NextCheck);
     };
     if (Last() >= 0) {
-        const RewardItemStatus& reward = _dataResultDropReward.drop_reward_box_list[size_t(iNowRewardNum)].drop_reward_item;
+        const RewardItemStatus& reward = dataResultDropReward_.drop_reward_box_list[size_t(iNowRewardNum_)].drop_reward_item;
         if (reward.reward_type == RewardType::Costume) {
             if (const auto* costume = CostumeUtility::GetStatus(reward.mst_costume_id))
                 if (CostumeDetailContent::Show(*costume, {}, next)) return;
@@ -246,14 +246,14 @@ Routine DropReward::Introduce(Connection::CardStatus card) {
 }
 
 void DropReward::CheckNext() {
-    enableSkip = true;
+    enableSkip_ = true;
     next_ = StartRoutine(GoNext());
 }
 Routine DropReward::GoNext() {
     co_await Frames(Pause);
-    enableSkip = false;
-    if (iNowRewardNum < Last()) {
-        ++iNowRewardNum;
+    enableSkip_ = false;
+    if (iNowRewardNum_ < Last()) {
+        ++iNowRewardNum_;
         SetState(DropRewardState::ItemOpen);
     } else SetState(DropRewardState::Ticket);
 }
@@ -261,7 +261,7 @@ Routine DropReward::GoNext() {
 void DropReward::MakeTickets() {
     std::vector<int> owned;
     for (int i = 0; i <= Last(); ++i) {
-        const RewardItemStatus& reward = _dataResultDropReward.drop_reward_box_list[size_t(i)].drop_reward_item;
+        const RewardItemStatus& reward = dataResultDropReward_.drop_reward_box_list[size_t(i)].drop_reward_item;
         if (reward.reward_type == RewardType::Card && !reward.is_new) owned.push_back(i);
     }
     if (owned.empty()) return SetState(DropRewardState::End);
@@ -276,12 +276,12 @@ Routine DropReward::ShowTickets(std::vector<int> boxes) {
     option.MasterRankIcon = false;
     for (const int box : boxes)
         if (const auto element = Element(box))
-            ShowCard(element, _dataResultDropReward.drop_reward_box_list[size_t(box)].drop_reward_item.mst_card_id, option);
+            ShowCard(element, dataResultDropReward_.drop_reward_box_list[size_t(box)].drop_reward_item.mst_card_id, option);
     SetState(DropRewardState::End);
 }
 
 void DropReward::Finish() {
-    if (isEventMonny && irEventMonny) irEventMonny->SetActive(true);
+    if (isEventMoney_ && irEventMonny) irEventMonny->SetActive(true);
     bEndRewardOpen = true;
 }
 
@@ -289,11 +289,11 @@ void DropReward::Finish() {
 
 void DropReward::Skip() {
     if (subState_ >= DropRewardState::Ticket) return;
-    while (enableSkip || bPlaying) {
-        if (subState_ == DropRewardState::NextCheck) ++iNowRewardNum;  // with the last box all is done
-        enableSkip = false;
+    while (enableSkip_ || bPlaying_) {
+        if (subState_ == DropRewardState::NextCheck) ++iNowRewardNum_;  // with the last box all is done
+        enableSkip_ = false;
         next_.Stop();
-        if (iNowRewardNum > Last()) return SetState(DropRewardState::Ticket);
+        if (iNowRewardNum_ > Last()) return SetState(DropRewardState::Ticket);
         OpenItem(true);
         CheckPopup();
     }

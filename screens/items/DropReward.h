@@ -66,14 +66,14 @@ private:
     Routine Introduce(Connection::CardStatus card);
     Routine ShowTickets(std::vector<int> boxes);
 
-    int Last() const { return int(_dataResultDropReward.drop_reward_box_list.size()) - 1; }
+    int Last() const { return int(dataResultDropReward_.drop_reward_box_list.size()) - 1; }
 
-    Connection::LiveResultDropReward _dataResultDropReward;  // sorted
+    Connection::LiveResultDropReward dataResultDropReward_;  // sorted
     DropRewardState subState_ = DropRewardState::Init;
-    bool bPlaying = false;    // the step runs with the next frame; not while something is waited for
-    bool enableSkip = false;  // between two boxes
-    bool isEventMonny = false;
-    int iNowRewardNum = 0;
+    bool bPlaying_ = false;    // the step runs with the next frame; not while something is waited for
+    bool enableSkip_ = false;  // between two boxes
+    bool isEventMoney_ = false;
+    int iNowRewardNum_ = 0;
     RoutineHandle next_;
 };
 

@@ -70,12 +70,12 @@ std::vector<ItemDetailView::ItemDetailParameter> ItemDetailView::Parse(std::span
 }
 
 Routine ItemDetailView::OnInitialize() {
-    if (const auto* kind = Given<ItemState>()) itemState = *kind;
+    if (const auto* kind = Given<ItemState>()) itemState_ = *kind;
     FitWidth(*Host()->Find("Body"));
     co_await _CheckSelectionTicketStatus();
-    HeaderTitleKey = std::string(KindOf(itemState, 0).header) + "title";
-    HeaderExplanationKey = std::string(KindOf(itemState, 0).header) + "desc";
-    const bool hasTabs = itemState == ItemState::LessonTicket;
+    HeaderTitleKey = std::string(KindOf(itemState_, 0).header) + "title";
+    HeaderExplanationKey = std::string(KindOf(itemState_, 0).header) + "desc";
+    const bool hasTabs = itemState_ == ItemState::LessonTicket;
     goTabGroup->Host()->SetActive(hasTabs);
     goTabGroup->Select(Tab());
     Rectangle& list = *scroll_->Place().Rect();
@@ -88,10 +88,10 @@ void ItemDetailView::ShowItems() {
     std::vector<ItemStatus> items(kept.begin(), kept.end());
     for (ItemStatus& item : items)
         if (item.item_type == ItemType::LiveTicket) item.amount = ItemUtility::GetLiveTicketAmount();  // spent and won without a new list
-    _itemParameters_ = Parse(items, itemState, Tab(), TimeUtility::GetNowTime());
-    goNoItem->SetActive(_itemParameters_.empty());
+    itemParameters_ = Parse(items, itemState_, Tab(), TimeUtility::GetNowTime());
+    goNoItem->SetActive(itemParameters_.empty());
     Vyxo::GetGUI(goNoItem, "Text").SetText(TextOf(Tab() == 1 ? "item_mes_01" : "item_mes_02"));
-    scroll_->SetScrollItemVal(int(_itemParameters_.size()));
+    scroll_->SetScrollItemVal(int(itemParameters_.size()));
     scroll_->ResetDisplay();
 }
 
@@ -104,9 +104,9 @@ void ItemDetailView::onChangeToggle(int iSelect, int) {
 // ---- a row ----
 
 void ItemDetailView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= _itemParameters_.size()) return;
-    const auto& [item, amount] = _itemParameters_[size_t(iElementIndex)];
-    const Kind& kind = KindOf(itemState, Tab());
+    if (size_t(iElementIndex) >= itemParameters_.size()) return;
+    const auto& [item, amount] = itemParameters_[size_t(iElementIndex)];
+    const Kind& kind = KindOf(itemState_, Tab());
     const auto row = Vyxo::GetGUI(iElementObject);
     row.GetGUI("Name").SetText(item.name);
     row.GetGUI("Detail").SetText(ItemUtility::GetDesc(item.mst_item_id));
@@ -118,7 +118,7 @@ void ItemDetailView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEl
     const DateTime end = TimeUtility::GetDateTime(item.expire_date, true);
     row.GetGUI("Time").SetText(expires ? TextOf("item_07", end.Text("yyyy"), end.Text("MM"), end.Text("dd"), end.Text("HH"), end.Text("mm")) : "");
 
-    const int most = itemState == ItemState::LiveTicket ? amount : MostShown;
+    const int most = itemState_ == ItemState::LiveTicket ? amount : MostShown;
     row.GetGUI("Num").SetText(amount > MostShown ? TextOf(kind.unit, TextOf("common_unit_016", most)) : TextOf(kind.unit, amount));
     row.GetGUI("MaxNum").SetText(TextOf("item_01") + " " + TextOf(kind.maxUnit, item.max_amount));
 
@@ -161,7 +161,7 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
         if (button.Enable()) button.SetOnClickEvent([this, sales = sale->second] { JumpView(Ovra::ViewType::SelectionTicket, sales); });
         return;
     }
-    const auto reply = mConnection->GetGashaListFromCache();
+    const auto reply = connection_->GetGashaListFromCache();
     const auto gashas = reply ? std::span<const Connection::GashaStatus>(reply->gasha_list) : std::span<const Connection::GashaStatus>();
     auto found = std::ranges::find_if(gashas, [&](auto& gasha) { return gasha.draw1_mst_item_id == id || gasha.draw10_mst_item_id == id; });
     if (found == gashas.end())
@@ -176,7 +176,7 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
 }
 
 Routine ItemDetailView::_CheckSelectionTicketStatus() {
-    if (itemState != ItemState::GachaTicket) co_return;
+    if (itemState_ != ItemState::GachaTicket) co_return;
     const auto server = ConnectionManager::Instance();
     co_await server->TryRefresh(Connection::Connection::MakeCacheFlag::GashaList);  // her first ticket opens its gasha
     if (std::ranges::count(ItemUtility::GetStatusList(), ItemType::SelectionTicket, &ItemStatus::item_type) == 0) co_return;

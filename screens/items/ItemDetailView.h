@@ -55,9 +55,9 @@ private:
     void SetUse(Button& button, const ItemStatus& item);
     void SetGashaJump(Button& button, const ItemStatus& item);
 
-    static inline ItemState itemState = ItemState::ConsumeItem;
+    static inline ItemState itemState_ = ItemState::ConsumeItem;
 
-    std::vector<ItemDetailParameter> _itemParameters_;
+    std::vector<ItemDetailParameter> itemParameters_;
     std::map<int, int> ticketItemId2SalesId_;  // selection tickets and the sales that take them
 };
 

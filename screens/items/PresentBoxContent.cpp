@@ -27,9 +27,9 @@ constexpr int PageSize = 100;
 
 void PresentBoxContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    presentListArgs = {.limit = PageSize, .is_sort_asc = false};
-    _presentSorParam = {};
-    TypeSpritePack = SpritePack::Load("IdolTypeSpritePack");
+    presentListArgs_ = {.limit = PageSize, .is_sort_asc = false};
+    presentSortParam_ = {};
+    typeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
     const auto tell = [](const Ref<SceneObject>& panel, std::string_view textKey, std::string_view limitKey) {
         Vyxo::GetGUI(panel, "Description").SetText(TextOf(textKey, LocalData::Instance()->GetInt(std::string(limitKey), -1)));
     };
@@ -43,9 +43,9 @@ void PresentBoxContent::Initialize() {
 Routine PresentBoxContent::Appear() {
     const WindowLock lock(Window);
     const TouchLock screenLock;
-    co_await GetPresent(presentListArgs);
-    if (_dataPresentList.present_list.empty() && !presentListArgs.cursor.empty()) co_await GetPresent(presentListArgs);
-    RefleshPresentElement();
+    co_await GetPresent(presentListArgs_);
+    if (dataPresentList_.present_list.empty() && !presentListArgs_.cursor.empty()) co_await GetPresent(presentListArgs_);
+    RefreshPresentElement();
 }
 
 void PresentBoxContent::Terminate() {
@@ -60,9 +60,9 @@ Routine PresentBoxContent::GetPresent(Connection::GetPresentListArgs args) {
     const int turn = ++asked_;
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetPresentList(args); });
     if (turn != asked_) co_return;
-    presentListArgs = args;
-    presentListArgs.cursor = reply->cursor;
-    auto& list = _dataPresentList.present_list;
+    presentListArgs_ = args;
+    presentListArgs_.cursor = reply->cursor;
+    auto& list = dataPresentList_.present_list;
     if (args.cursor.empty()) list.clear();
     list.insert(list.end(), reply->present_list.begin(), reply->present_list.end());
 }
@@ -72,25 +72,25 @@ bool PresentBoxContent::WantsNextPage(const Scroll& list, const std::string& cur
 }
 
 void PresentBoxContent::PresentListReload() {
-    if (WantsNextPage(scroll_, presentListArgs.cursor)) page_ = StartRoutine(NextPage());
+    if (WantsNextPage(scroll_, presentListArgs_.cursor)) page_ = StartRoutine(NextPage());
 }
 
 Routine PresentBoxContent::NextPage() {
-    co_await GetPresent(presentListArgs);
-    RefleshPresentElement();
+    co_await GetPresent(presentListArgs_);
+    RefreshPresentElement();
 }
 
 Routine PresentBoxContent::GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending) {
     const WindowLock lock(Window);
     co_await GetPresent({.limit = PageSize, .is_sort_asc = isAscending, .present_end_date_type = filter.EndDateType(), .present_filter_type = filter.FilterType()});
-    _presentSorParam = filter;
-    RefleshPresentElement();
+    presentSortParam_ = filter;
+    RefreshPresentElement();
     scroll_->SetScrollPosition(0);
 }
 
-void PresentBoxContent::RefleshPresentElement() {
-    presents_ = PresentParameter::Of(_dataPresentList.present_list);
-    Vyxo::GetGUI(goSortButton).VyxoButton->SetText(_presentSorParam.TextKey());
+void PresentBoxContent::RefreshPresentElement() {
+    presents_ = PresentParameter::Of(dataPresentList_.present_list);
+    Vyxo::GetGUI(goSortButton).VyxoButton->SetText(presentSortParam_.TextKey());
     Vyxo::GetGUI(goSortButton).VyxoButton->Refresh();
     ShowOrder();
     goPrensentNoMsg->SetActive(presents_.empty());
@@ -105,7 +105,7 @@ void PresentBoxContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
     if (size_t(iElementIndex) >= presents_.size()) return;
     const PresentParameter& row = presents_[size_t(iElementIndex)];
     const auto gui = Vyxo::GetGUI(iElementObject);
-    row.Show(iElementObject, *TypeSpritePack, achivementIco);
+    row.Show(iElementObject, *typeSpritePack_, achivementIco);
     gui.GetGUI("TimeLimit").SetText(PresentParameter::SetTimeLimitText(row.timeLimit, TimeUtility::ToLocalTime(TimeUtility::GetNowTime())));
     gui.GetGUI("AcquireDate").SetText(row.acquireDate.Text("MM/dd HH:mm"));
     gui.GetGUI("ReceiveButton").VyxoButton->SetOnClickEvent([this, row] { StartRoutine(OnClickReserve(row)); });
@@ -114,21 +114,21 @@ void PresentBoxContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
 // ---- order and filter: the server does both ----
 
 void PresentBoxContent::ShowOrder() const {
-    goOrderButton->SetOn(!presentListArgs.is_sort_asc);
+    goOrderButton->SetOn(!presentListArgs_.is_sort_asc);
 }
 
 void PresentBoxContent::OnClickOrder() {
-    StartRoutine(GetPresentSettingChangeReload(_presentSorParam, !goOrderButton->IsOn));
+    StartRoutine(GetPresentSettingChangeReload(presentSortParam_, !goOrderButton->IsOn));
     ShowOrder();  // until the other one is there
 }
 
 void PresentBoxContent::OnClickSort() {
     const auto content = PopupManager::Instance()->ShowContent<PresentSortContent>("Home/Present/PresentSortContent");
     if (!content) return;
-    content->SetSortParamator(_presentSorParam);
+    content->SetSortParamator(presentSortParam_);
     content->Window->OnHiddenCallback = [this, content](int id) {
         if (id != 1) return true;
-        StartRoutine(GetPresentSettingChangeReload(content->GetSortParamator(), presentListArgs.is_sort_asc));
+        StartRoutine(GetPresentSettingChangeReload(content->GetSortParamator(), presentListArgs_.is_sort_asc));
         return true;
     };
 }
@@ -164,28 +164,28 @@ void PresentBoxContent::OnChangeContentTab(int aTab) {
 }
 
 Routine PresentBoxContent::GetHistory(bool isNextPage) {
-    const std::string cursor = isNextPage ? _dataPresentHistoryList.cursor : "";
+    const std::string cursor = isNextPage ? dataPresentHistoryList_.cursor : "";
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetPresentHistory({.cursor = cursor, .limit = PageSize}); });
-    auto& list = _dataPresentHistoryList.present_history;
+    auto& list = dataPresentHistoryList_.present_history;
     if (!isNextPage) list.clear();
     list.insert(list.end(), reply->present_history.begin(), reply->present_history.end());
-    _dataPresentHistoryList.cursor = reply->cursor;
+    dataPresentHistoryList_.cursor = reply->cursor;
 }
 
 Routine PresentBoxContent::GetGashaHistory(bool isNextPage) {
-    const std::string cursor = isNextPage ? _dataGashaHistoryList.cursor : "";
+    const std::string cursor = isNextPage ? dataGashaHistoryList_.cursor : "";
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetGashaCardHistory({.cursor = cursor}); });
-    auto& list = _dataGashaHistoryList.gasha_card_history_list;
+    auto& list = dataGashaHistoryList_.gasha_card_history_list;
     if (!isNextPage) list.clear();
     list.insert(list.end(), reply->gasha_card_history_list.begin(), reply->gasha_card_history_list.end());
-    _dataGashaHistoryList.cursor = reply->cursor;
+    dataGashaHistoryList_.cursor = reply->cursor;
 }
 
 void PresentBoxContent::PresentHistoryListReload() {
-    if (WantsNextPage(scrollHistroy_, _dataPresentHistoryList.cursor) && int(history_.size()) < MostHistory) page_ = StartRoutine(NextHistoryPage());
+    if (WantsNextPage(scrollHistroy_, dataPresentHistoryList_.cursor) && int(history_.size()) < MostHistory) page_ = StartRoutine(NextHistoryPage());
 }
 void PresentBoxContent::GashyaHistoryListReload() {
-    if (WantsNextPage(scrollGashaHistroy_, _dataGashaHistoryList.cursor)) page_ = StartRoutine(NextGashaPage());
+    if (WantsNextPage(scrollGashaHistroy_, dataGashaHistoryList_.cursor)) page_ = StartRoutine(NextGashaPage());
 }
 
 Routine PresentBoxContent::NextHistoryPage() {
@@ -198,8 +198,8 @@ Routine PresentBoxContent::NextGashaPage() {
 }
 
 void PresentBoxContent::ShowHistory() {
-    history_ = PresentParameter::Of(_dataPresentHistoryList.present_history);
-    gashaHistory_ = PresentParameter::Of(_dataGashaHistoryList.gasha_card_history_list);
+    history_ = PresentParameter::Of(dataPresentHistoryList_.present_history);
+    gashaHistory_ = PresentParameter::Of(dataGashaHistoryList_.gasha_card_history_list);
     goPrensentHistoryNoMsg->SetActive(history_.empty());
     goPrensentGashaNoMsg->SetActive(gashaHistory_.empty());
     scrollHistroy_->SetScrollItemVal(int(history_.size()));
@@ -209,7 +209,7 @@ void PresentBoxContent::ShowHistory() {
 
 void PresentBoxContent::ShowHistoryRow(const std::vector<PresentParameter>& rows, int index, SceneObject* element) const {
     if (size_t(index) >= rows.size()) return;
-    rows[size_t(index)].Show(element, *TypeSpritePack, achivementIco);
+    rows[size_t(index)].Show(element, *typeSpritePack_, achivementIco);
     Vyxo::GetGUI(element, "ReceiveDate").SetText(rows[size_t(index)].acquireDate.Text("MM/dd HH:mm"));
 }
 void PresentBoxContent::RefreshHistoryElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {

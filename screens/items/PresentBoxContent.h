@@ -50,7 +50,7 @@ private:
     Routine NextPage();
     Routine GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending);  // from its first page
     void ShowOrder() const;
-    void RefleshPresentElement();
+    void RefreshPresentElement();
     void ChangePanel(bool bPanel);
     bool WantsNextPage(const Scroll& list, const std::string& cursor) const;
 
@@ -60,7 +60,7 @@ private:
     Routine ShowReceived(PresentParameter row, Connection::PresentStatus present);
     Routine ReceiveAll();
     Routine ShowAllReceived();
-    Routine RecervePresent(std::vector<std::string> ids);
+    Routine ReceivePresent(std::vector<std::string> ids);
     Routine MissionPopup();
 
     // ---- the histories ----
@@ -73,13 +73,13 @@ private:
     void ShowHistoryRow(const std::vector<PresentParameter>& rows, int index, SceneObject* element) const;
 
     std::vector<PresentParameter> presents_, history_, gashaHistory_;
-    Connection::GetPresentListReply _dataPresentList;
-    Connection::GetPresentHistoryReply _dataPresentHistoryList;
-    Connection::GetGashaCardHistoryReply _dataGashaHistoryList;
-    std::shared_ptr<Connection::ReceivePresentReply> _dataReceivePresentList;  // of the last receive, when it has worked
-    Connection::GetPresentListArgs presentListArgs;  // of the list as it is, and where it goes on
-    PresentSortParameter _presentSorParam;
-    Asset<SpritePack> TypeSpritePack;
+    Connection::GetPresentListReply dataPresentList_;
+    Connection::GetPresentHistoryReply dataPresentHistoryList_;
+    Connection::GetGashaCardHistoryReply dataGashaHistoryList_;
+    std::shared_ptr<Connection::ReceivePresentReply> dataReceivePresentList_;  // of the last receive, when it has worked
+    Connection::GetPresentListArgs presentListArgs_;  // of the list as it is, and where it goes on
+    PresentSortParameter presentSortParam_;
+    Asset<SpritePack> typeSpritePack_;
     RoutineHandle page_;  // a further one that is on its way
     int asked_ = 0;       // for presents, so far
 };

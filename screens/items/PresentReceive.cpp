@@ -30,17 +30,17 @@ std::vector<PresentStatus> In(PresentState state, const std::vector<PresentStatu
 
 }  // namespace
 
-Routine PresentBoxContent::RecervePresent(std::vector<std::string> ids) {
-    _dataReceivePresentList = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.ReceivePresent({.id_list = ids}); }, [](int code) {
+Routine PresentBoxContent::ReceivePresent(std::vector<std::string> ids) {
+    dataReceivePresentList_ = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.ReceivePresent({.id_list = ids}); }, [](int code) {
         if (code != Connection::Error::PresentExpired) return true;
         KeyPopup::Show("common_popup_error_title", "present_popup_error_00", MessagePopupButtonType::Ok);
         return false;
     });
-    if (!_dataReceivePresentList) co_return;
+    if (!dataReceivePresentList_) co_return;
     std::vector<Connection::CardStatus> cards;
-    for (const PresentStatus& present : _dataReceivePresentList->present_list) {
+    for (const PresentStatus& present : dataReceivePresentList_->present_list) {
         if (present.present_state != PresentState::OverLimited)
-            std::erase_if(_dataPresentList.present_list, [&](const PresentStatus& kept) { return kept.present_id == present.present_id; });
+            std::erase_if(dataPresentList_.present_list, [&](const PresentStatus& kept) { return kept.present_id == present.present_id; });
         if (present.present_type == PresentType::Card && present.present_state == PresentState::Received && present.exchange_item_list.empty())
             cards.push_back(present.card);
     }
@@ -56,12 +56,12 @@ Routine PresentBoxContent::OnClickReserve(PresentParameter row) {
 
 Routine PresentBoxContent::Receive(PresentParameter row) {
     const WindowLock lock(Window);
-    co_await RecervePresent({row.id});
-    if (!_dataReceivePresentList || _dataReceivePresentList->present_list.empty()) {
-        co_await GetPresentSettingChangeReload(_presentSorParam, presentListArgs.is_sort_asc);
+    co_await ReceivePresent({row.id});
+    if (!dataReceivePresentList_ || dataReceivePresentList_->present_list.empty()) {
+        co_await GetPresentSettingChangeReload(presentSortParam_, presentListArgs_.is_sort_asc);
         co_return;
     }
-    const PresentStatus present = _dataReceivePresentList->present_list.front();
+    const PresentStatus present = dataReceivePresentList_->present_list.front();
     if (present.present_state == PresentState::OverLimited) {
         const auto content = PopupManager::Instance()->ShowContent<LimitItemContent>(Path("LimitItemContent"));
         if (content) content->SetitemInfo(present);
@@ -109,14 +109,14 @@ Routine PresentBoxContent::ReceiveAll() {
     std::vector<std::string> ids;
     for (const PresentParameter& row : presents_)
         if (ids.size() < MostAtOnce) ids.push_back(row.id);
-    co_await RecervePresent(std::move(ids));
-    if (_dataReceivePresentList) co_await ShowAllReceived();
-    co_await GetPresentSettingChangeReload(_presentSorParam, presentListArgs.is_sort_asc);
+    co_await ReceivePresent(std::move(ids));
+    if (dataReceivePresentList_) co_await ShowAllReceived();
+    co_await GetPresentSettingChangeReload(presentSortParam_, presentListArgs_.is_sort_asc);
 }
 
 Routine PresentBoxContent::ShowAllReceived() {
-    const auto received = In(PresentState::Received, _dataReceivePresentList->present_list);
-    const auto refused = In(PresentState::OverLimited, _dataReceivePresentList->present_list);
+    const auto received = In(PresentState::Received, dataReceivePresentList_->present_list);
+    const auto refused = In(PresentState::OverLimited, dataReceivePresentList_->present_list);
     if (!refused.empty()) {
         const auto content = PopupManager::Instance()->ShowContent<LimitAllItemContent>(Path("LimitAllItemContent"));
         if (content) {
@@ -137,13 +137,13 @@ Routine PresentBoxContent::ShowAllReceived() {
 
 // Rewards of missions land in the box, too.
 Routine PresentBoxContent::MissionPopup() {
-    RefleshPresentElement();
-    const std::vector<Connection::MissionStatus> missions = _dataReceivePresentList->mission_list;
+    RefreshPresentElement();
+    const std::vector<Connection::MissionStatus> missions = dataReceivePresentList_->mission_list;
     if (missions.empty()) co_return;
     co_await MissionCompleteContent::AllLoadRewardIcon(missions);
     const PopupAnswer closed(MissionCompleteContent::ShowPopup(missions));
     co_await closed.Given();
-    co_await GetPresentSettingChangeReload(_presentSorParam, presentListArgs.is_sort_asc);
+    co_await GetPresentSettingChangeReload(presentSortParam_, presentListArgs_.is_sort_asc);
 }
 
 }  // namespace Ovra

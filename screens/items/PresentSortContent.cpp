@@ -34,8 +34,8 @@ std::string_view PresentSortParameter::TextKey() const {
 
 void PresentSortContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    AllLimit_Toggle->SelectToggleID = int(_presentSortParameter.AllLimit);
-    AllType_Toggle->SelectToggleID = int(_presentSortParameter.AllType);
+    AllLimit_Toggle->SelectToggleID = int(presentSortParameter_.AllLimit);
+    AllType_Toggle->SelectToggleID = int(presentSortParameter_.AllType);
     AllLimit_Toggle->Refresh();
     AllType_Toggle->Refresh();
 }

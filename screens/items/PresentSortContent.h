@@ -26,13 +26,13 @@ class PresentSortContent : public ViewPopupContentBase {
 public:
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> AllLimit_Toggle, AllType_Toggle;
 
-    void SetSortParamator(const PresentSortParameter& parameter) { _presentSortParameter = parameter; }
+    void SetSortParamator(const PresentSortParameter& parameter) { presentSortParameter_ = parameter; }
     PresentSortParameter GetSortParamator() const;
 
     void Initialize() override;
 
 private:
-    PresentSortParameter _presentSortParameter;
+    PresentSortParameter presentSortParameter_;
 };
 
 }  // namespace Ovra

@@ -18,7 +18,7 @@ namespace Ovra::Lumeth {
 Routine ShopView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await UICharacter2d::CreateNavi(irNaviT_);
-    const auto settings = mConnection->GetSettingFromCache();
+    const auto settings = connection_->GetSettingFromCache();
     const bool isOnSale = settings && settings->game_setting.enable_sale;
     irSoundBuyBtn->SetActive(isOnSale);
     if (isOnSale)

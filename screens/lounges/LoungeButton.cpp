@@ -14,31 +14,31 @@ namespace Ovra::Lumeth {
 using Connection::LoungeUserState;
 
 void LoungeButton::InitSetting(LoungeParameter lparam, FriendParameter param, FriendSort sort, ClickCallback iOnClickCallback) {
-    LParam = std::move(lparam);
-    Param = std::move(param);
-    Sort = sort;
-    onClickCallBack = std::move(iOnClickCallback);
-    const bool isMember = LParam.loungeUserStatus == LoungeUserState::Accepted;
-    Vyxo::GetGUI(this, "Text").SetPlainText(isMember ? LParam.loungeName : TextOf("profile_others_btn_00"));
+    lParam_ = std::move(lparam);
+    param_ = std::move(param);
+    sort_ = sort;
+    onClickCallBack_ = std::move(iOnClickCallback);
+    const bool isMember = lParam_.loungeUserStatus == LoungeUserState::Accepted;
+    Vyxo::GetGUI(this, "Text").SetPlainText(isMember ? lParam_.loungeName : TextOf("profile_others_btn_00"));
 }
 
 void LoungeButton::OnClick() {
-    if (LParam.loungeUserStatus != LoungeUserState::Accepted) {
-        FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Lounge, Param, [told = onClickCallBack](int, const FriendActionResult& result) {
+    if (lParam_.loungeUserStatus != LoungeUserState::Accepted) {
+        FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Lounge, param_, [told = onClickCallBack_](int, const FriendActionResult& result) {
             if (told) told(result.Success ? 1 : 2);
-        }, Sort);
+        }, sort_);
         return;
     }
-    if (onClickCallBack) onClickCallBack(3);
-    if (!LParam.searchUserId.empty()) GameData::Instance()->dataSearchId = LParam.searchUserId;
+    if (onClickCallBack_) onClickCallBack_(3);
+    if (!lParam_.searchUserId.empty()) GameData::Instance()->dataSearchId = lParam_.searchUserId;
     const auto self = ProfileUtility::GetSelf();
-    if (self && self->lounge_id == LParam.loungeId) {
+    if (self && self->lounge_id == lParam_.loungeId) {
         ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl);
         return;
     }
-    LoungeDetailArgs details{.Args1 = LParam.profileUserId};
+    LoungeDetailArgs details{.Args1 = lParam_.profileUserId};
     details._detailType = LoungeDetailArgs::LoungeDetailType::FriendList;
-    details._loungeStatus.lounge_id = LParam.loungeId;
+    details._loungeStatus.lounge_id = lParam_.loungeId;
     ViewManager::Instance()->JumpView(ViewType::LoungeDetailInfo, details);
 }
 

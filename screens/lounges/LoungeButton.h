@@ -15,10 +15,10 @@ public:
     void OnClick();
 
 private:
-    LoungeParameter LParam;
-    FriendParameter Param;
-    FriendSort Sort = FriendSort::Plv;
-    ClickCallback onClickCallBack;
+    LoungeParameter lParam_;
+    FriendParameter param_;
+    FriendSort sort_ = FriendSort::Plv;
+    ClickCallback onClickCallBack_;
 };
 
 }  // namespace Ovra::Lumeth

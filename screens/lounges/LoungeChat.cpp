@@ -100,19 +100,19 @@ void LoungeChat::TakeCursor(const std::string& cursor) {
 }
 
 void LoungeChat::ParseChatData(const Connection::GetLoungeChatListReply& firstPage) {
-    _chatDataList.clear();
+    chatDataList_.clear();
     AddHistoryData(firstPage);
     if (firstPage.lounge_chat_list.size() < PageSize) allHistoryFlg = true;
 }
 
 void LoungeChat::AddHistoryData(const Connection::GetLoungeChatListReply& olderPage) {
-    for (const auto& entry : olderPage.lounge_chat_list) _chatDataList.push_back(CreateMessage(entry));
+    for (const auto& entry : olderPage.lounge_chat_list) chatDataList_.push_back(CreateMessage(entry));
     TakeCursor(olderPage.cursor);
 }
 
 bool LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newestPage) {
-    const auto served = std::ranges::find(_chatDataList, false, &ChatData::_clientMessage);
-    const std::string known = served != _chatDataList.end() ? served->_chatId : _chatDataList.empty() ? "" : _chatDataList.back()._chatId;
+    const auto served = std::ranges::find(chatDataList_, false, &ChatData::_clientMessage);
+    const std::string known = served != chatDataList_.end() ? served->_chatId : chatDataList_.empty() ? "" : chatDataList_.back()._chatId;
     const auto& entries = newestPage.lounge_chat_list;
     if (entries.size() >= PageSize && !std::ranges::count(entries, known, &Connection::LoungeChatStatus::lounge_chat_id)) {
         allHistoryFlg = false;  // what was written between these and the known ones comes with the older pages
@@ -123,17 +123,17 @@ bool LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newest
     for (const auto& entry : entries) {
         if (entry.lounge_chat_id == known) break;
         added.push_back(CreateMessage(entry));
-        std::erase_if(_chatDataList, [&](const ChatData& row) { return row._chatId == entry.lounge_chat_id; });  // made here before
+        std::erase_if(chatDataList_, [&](const ChatData& row) { return row._chatId == entry.lounge_chat_id; });  // made here before
     }
-    _chatDataList.insert(_chatDataList.begin(), std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
+    chatDataList_.insert(chatDataList_.begin(), std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
     return !added.empty();
 }
 
 bool LoungeChat::AddMyChatData(const Connection::LoungeChatStatus& sent) {
-    if (std::ranges::count(_chatDataList, sent.lounge_chat_id, &ChatData::_chatId) > 0) return false;
+    if (std::ranges::count(chatDataList_, sent.lounge_chat_id, &ChatData::_chatId) > 0) return false;
     ChatData row = CreateMessage(sent);
     row._clientMessage = true;
-    _chatDataList.insert(_chatDataList.begin(), std::move(row));
+    chatDataList_.insert(chatDataList_.begin(), std::move(row));
     return true;
 }
 
@@ -141,10 +141,10 @@ bool LoungeChat::AddMyChatData(const Connection::LoungeChatStatus& sent) {
 
 std::vector<ChatData> LoungeChat::Rows(DateTime now) const {
     std::vector<ChatData> rows;
-    if (allHistoryFlg) rows.push_back(Day(_chatDataList.empty() ? now : _chatDataList.back()._createDate));
-    for (size_t i = _chatDataList.size(); i-- > 0;) {
-        const ChatData& entry = _chatDataList[i];
-        const bool beginsDay = i + 1 < _chatDataList.size() && _chatDataList[i + 1]._createDate.Date() != entry._createDate.Date();
+    if (allHistoryFlg) rows.push_back(Day(chatDataList_.empty() ? now : chatDataList_.back()._createDate));
+    for (size_t i = chatDataList_.size(); i-- > 0;) {
+        const ChatData& entry = chatDataList_[i];
+        const bool beginsDay = i + 1 < chatDataList_.size() && chatDataList_[i + 1]._createDate.Date() != entry._createDate.Date();
         if (beginsDay) rows.push_back(Day(entry._createDate));
         rows.push_back(entry);
     }

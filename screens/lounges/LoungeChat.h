@@ -44,7 +44,7 @@ private:
     void TakeCursor(const std::string& cursor);
 
     std::string userId_;
-    std::vector<ChatData> _chatDataList;  // the newest first
+    std::vector<ChatData> chatDataList_;  // the newest first
 };
 
 }  // namespace Ovra::Lumeth

@@ -34,17 +34,17 @@ Routine LoungeChatTopView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     const auto self = ProfileUtility::GetSelf();
     chat_ = LoungeChat(self ? self->user_id : "");
-    if (const auto* known = Given<Connection::GetSelfLoungeReply>()) _dataGetSelfLoungeReply = *known;
+    if (const auto* known = Given<Connection::GetSelfLoungeReply>()) dataGetSelfLoungeReply_ = *known;
     else co_await _CheckLounge();
-    const auto page = hasLeft_ ? nullptr : co_await _GetloungeComment();
+    const auto page = hasLeft_ ? nullptr : co_await _GetLoungeComment();
     if (!page && !hasLeft_) throw GiveUp();
     if (!page) {
         CancelView = true;
         co_return;
     }
     chat_.ParseChatData(*page);
-    const auto& lounge = _dataGetSelfLoungeReply.lounge;
-    _masterUserid = lounge.master_user_summary.user_id;
+    const auto& lounge = dataGetSelfLoungeReply_.lounge;
+    masterUserId_ = lounge.master_user_summary.user_id;
     GetGUI(irHeader, "Text").SetText(lounge.name);
     GetGUI(irHeaderTimer).SetAlpha(0);
     co_await LoungeUtility::LoadStampSprites(lounge.mst_stamp_id_list);
@@ -54,7 +54,7 @@ Routine LoungeChatTopView::OnInitialize() {
 Routine LoungeChatTopView::_CheckLounge() {
     const TouchLock lock;
     const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge, [this](int code) { return GetError(code); });
-    if (reply) _dataGetSelfLoungeReply = *reply;
+    if (reply) dataGetSelfLoungeReply_ = *reply;
 }
 
 // The player belongs here no longer, has been told so and is led to the entry.
@@ -64,7 +64,7 @@ bool LoungeChatTopView::GetError(int eCode) {
     return isOther;
 }
 
-RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> LoungeChatTopView::_GetloungeComment() {
+RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> LoungeChatTopView::_GetLoungeComment() {
     const TouchLock lock;
     co_return co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.GetLoungeChatList({chat_._historyCursor}); },
                                                               [this](int code) { return GetError(code); });
@@ -72,7 +72,7 @@ RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> LoungeChatTopView
 
 Routine LoungeChatTopView::OnBeginView() {
     using Menu = LoungeSideMenu;
-    _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Normal, Menu::ButtonType::NoChat, _dataGetSelfLoungeReply.lounge);
+    sideMenu_ = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Normal, Menu::ButtonType::NoChat, dataGetSelfLoungeReply_.lounge);
     co_return;
 }
 
@@ -92,7 +92,7 @@ Routine LoungeChatTopView::OnUpdateCoroutine() {
 
 // What stands on the screen stays there.
 Routine LoungeChatTopView::GetOlder() {
-    const auto reply = co_await _GetloungeComment();
+    const auto reply = co_await _GetLoungeComment();
     if (!reply) co_return;
     const float length = scroll_->MaxScrollPosition();
     chat_.AddHistoryData(*reply);
@@ -104,7 +104,7 @@ Routine LoungeChatTopView::GetOlder() {
 Routine LoungeChatTopView::GetNewest() {
     const auto reply = co_await ConnectionManager::Instance()->Try([](auto& connection) { return connection.GetLoungeChatList({}); });
     if (!reply) co_return;
-    _masterUserid = reply->lounge_master_user_id;
+    masterUserId_ = reply->lounge_master_user_id;
     const bool isAtEnd = IsAtEnd();
     if (chat_.AddNewChatData(*reply)) ScrollReload(isAtEnd);
 }
@@ -116,16 +116,16 @@ constexpr float FooterTime = 0.4f, FooterHeight = 112;  // with the balloon abov
 }
 
 void LoungeChatTopView::onClickFooterOff() {
-    if (!enableFooter) return;
-    enableFooter = false;
+    if (!enableFooter_) return;
+    enableFooter_ = false;
     UIManager::Instance()->Footer->Hidden(FooterTime, false);
     GetGUI(irActions).AnimMoveYTo(0, FooterTime);
     irHiddenButton->SetActive(true);
 }
 
 void LoungeChatTopView::onClickFooterOn() {
-    if (enableFooter) return;
-    enableFooter = true;
+    if (enableFooter_) return;
+    enableFooter_ = true;
     UIManager::Instance()->Footer->Show(FooterTime, true);
     GetGUI(irActions).AnimMoveYTo(FooterHeight, FooterTime);
     irHiddenButton->SetActive(false);
@@ -145,8 +145,8 @@ void LoungeChatTopView::ShowDay() {
     const float alpha = chip.GetAlpha();
     if (alpha <= 0) return;
     const int first = scroll_->GetGroupIndex();  // rows stand in the order of their days
-    if (first < 0 || size_t(first) >= _chatViewDataList.size()) return;
-    chip.GetGUI("Text").SetText(_chatViewDataList[size_t(first)]._createDate.Text("MM/dd"));
+    if (first < 0 || size_t(first) >= chatViewDataList_.size()) return;
+    chip.GetGUI("Text").SetText(chatViewDataList_[size_t(first)]._createDate.Text("MM/dd"));
     chip.SetAlpha(std::max(0.0f, alpha - FadeStep));
 }
 
@@ -161,7 +161,7 @@ void LoungeChatTopView::ClickCommentEditButton() {
 void LoungeChatTopView::ClickStampButton() {
     const auto content = PopupManager::Instance()->ShowContent<LoungeStampContent>("Lounge/LoungeStampContent");
     if (!content) return;
-    content->_paramLoungeStamp = _dataGetSelfLoungeReply.lounge.mst_stamp_id_list;
+    content->_paramLoungeStamp = dataGetSelfLoungeReply_.lounge.mst_stamp_id_list;
     content->Window->OnDestroyCallback = [this, content](int id) {
         if (id == 1) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}));
     };
@@ -178,22 +178,22 @@ RoutineOf<bool> LoungeChatTopView::_SendComment(Connection::SendLoungeChatArgs a
 
 bool LoungeChatTopView::IsAtEnd() const {
     const auto shown = scroll_->GetDisplayElementList();
-    return shown.empty() || size_t(shown.rbegin()->first) + 1 >= _chatViewDataList.size();
+    return shown.empty() || size_t(shown.rbegin()->first) + 1 >= chatViewDataList_.size();
 }
 
 void LoungeChatTopView::ScrollReload(bool toEnd) {
     constexpr float Spacing = 8;
-    _chatViewDataList = chat_.Rows(TimeUtility::GetNowTime(true));
+    chatViewDataList_ = chat_.Rows(TimeUtility::GetNowTime(true));
     const auto places = std::make_shared<Vyxo::CustomGUI::VyxoPlacementItemManager>();
-    for (const ChatData& row : _chatViewDataList) places->AddItem(float(row._size), Spacing);
-    scroll_->SetScrollItemVal(int(_chatViewDataList.size()), places);
+    for (const ChatData& row : chatViewDataList_) places->AddItem(float(row._size), Spacing);
+    scroll_->SetScrollItemVal(int(chatViewDataList_.size()), places);
     if (toEnd) scroll_->SetScrollPosition(scroll_->MaxScrollPosition());
     lastPosition_ = scroll_->GetScrollPosition();
 }
 
 void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= _chatViewDataList.size()) return;
-    const ChatData& row = _chatViewDataList[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= chatViewDataList_.size()) return;
+    const ChatData& row = chatViewDataList_[size_t(iElementIndex)];
     const auto element = GetGUI(iElementObject);
     for (const char* kind : {"ChatInfoElement", "ChatOtherComment", "ChatMyComment", "ChatMyStamp", "ChatOtherStamp"}) element.GetGUI(kind).SetActive(false);
     if (row._ChatCommentType == ChatCommentType::Comment || row._ChatCommentType == ChatCommentType::Stamp) return ShowComment(element, row);
@@ -218,7 +218,7 @@ void LoungeChatTopView::ShowComment(const Vyxo::VyxoGUI& element, const ChatData
     const auto child = element.GetGUI(isStamp ? (row._myMessage ? "ChatMyStamp" : "ChatOtherStamp") : row._myMessage ? "ChatMyComment" : "ChatOtherComment");
     child.SetActive(true);
     child.GetGUI("Name").SetText(row._name);
-    child.GetGUI("Master").SetActive(row._userid == _masterUserid);
+    child.GetGUI("Master").SetActive(row._userid == masterUserId_);
     ProducerRow::ShowCard(child.GetGUI("IdolIcon"), row._cardStatus, row._cardAwakeBefore);
     if (isStamp) {
         LoungeUtility::AttachStampSprite(row._stampId, child.GetGUI("Stamp").Image);

@@ -40,7 +40,7 @@ protected:
 private:
     Routine _CheckLounge();
     bool GetError(int eCode);
-    RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> _GetloungeComment();  // the page of the cursor
+    RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> _GetLoungeComment();  // the page of the cursor
     RoutineOf<bool> _SendComment(Connection::SendLoungeChatArgs arg);
     Routine GetOlder();
     Routine GetNewest();
@@ -51,12 +51,12 @@ private:
     bool IsAtEnd() const;
     void ShowComment(const Vyxo::VyxoGUI& element, const ChatData& row) const;
 
-    Ref<LoungeSideMenu> _sideMenu;
-    Connection::GetSelfLoungeReply _dataGetSelfLoungeReply;
+    Ref<LoungeSideMenu> sideMenu_;
+    Connection::GetSelfLoungeReply dataGetSelfLoungeReply_;
     LoungeChat chat_;
-    std::vector<ChatData> _chatViewDataList;
-    std::string _masterUserid;
-    bool enableFooter = false, hasLeft_ = false;
+    std::vector<ChatData> chatViewDataList_;
+    std::string masterUserId_;
+    bool enableFooter_ = false, hasLeft_ = false;
     float lastPosition_ = 0;
 };
 

@@ -12,9 +12,9 @@ Ref<LoungeCommonContent> LoungeCommonContent::ShowPopup(PopupType type, const Lu
                                                         HiddenCallback iOnHiddenCallback) {
     const auto content = PopupManager::Instance()->ShowContent<LoungeCommonContent>("Lounge/LoungeCommonContent");
     if (!content) return nullptr;
-    content->popupType = type;
-    content->friendParam = param;
-    content->sortItem = sort;
+    content->popupType_ = type;
+    content->friendParam_ = param;
+    content->sortItem_ = sort;
     content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
     return content;
 }
@@ -26,22 +26,22 @@ const LoungeActionContent::Texts& LoungeCommonContent::ActionTexts() const {
         {"lounge_member_pu_10", "lounge_member_pu_11", "lounge_member_pu_13", "lounge_member_pu_14"},
         {"lounge_member_pu_15", "lounge_member_pu_16", "lounge_member_pu_18", "lounge_member_pu_19"},
     };
-    return texts[int(popupType)];
+    return texts[int(popupType_)];
 }
 
 void LoungeCommonContent::Initialize() {
-    Lumeth::ProducerRow::ShowWho(Vyxo::GetGUI(goProfile), friendParam, *SpritePack::Load("PRankSpritePack"), false);
-    if (sortItem != FriendSort::None)
-        Vyxo::GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sortItem, FriendDate::Registered)) + " " +
-                                          FriendSortValue(friendParam, sortItem, FriendDate::Registered));
+    Lumeth::ProducerRow::ShowWho(Vyxo::GetGUI(goProfile), friendParam_, *SpritePack::Load("PRankSpritePack"), false);
+    if (sortItem_ != FriendSort::None)
+        Vyxo::GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sortItem_, FriendDate::Registered)) + " " +
+                                          FriendSortValue(friendParam_, sortItem_, FriendDate::Registered));
     SetPopupText(goText);
     ViewPopupContentBase::Initialize();
 }
 
 RoutineOf<bool> LoungeCommonContent::Send() {
     const auto manager = ConnectionManager::Instance();
-    const std::string &member = friendParam.LoungeUserId, &user = friendParam.user_id;
-    switch (popupType) {
+    const std::string &member = friendParam_.LoungeUserId, &user = friendParam_.user_id;
+    switch (popupType_) {
         case PopupType::MasterAssingn: co_return bool(co_await manager->Request([&](auto& connection) { return connection.AssignLoungeMaster({user}); }));
         case PopupType::Approval: co_return bool(co_await manager->Request([&](auto& connection) { return connection.AcceptJoinLounge({member}); }));
         default: co_return bool(co_await manager->Request([&](auto& connection) { return connection.KickLoungeUser({member}); }));

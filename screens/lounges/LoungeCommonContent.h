@@ -22,9 +22,9 @@ protected:
     const Texts& ActionTexts() const override;
 
 private:
-    PopupType popupType = PopupType::None;
-    Lumeth::FriendParameter friendParam;
-    FriendSort sortItem = FriendSort::LP;
+    PopupType popupType_ = PopupType::None;
+    Lumeth::FriendParameter friendParam_;
+    FriendSort sortItem_ = FriendSort::LP;
 };
 
 }  // namespace Ovra

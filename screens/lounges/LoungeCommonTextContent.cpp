@@ -13,8 +13,8 @@ Ref<LoungeCommonTextContent> LoungeCommonTextContent::ShowPopup(PopupType type, 
     const auto content = PopupManager::Instance()->ShowContent<LoungeCommonTextContent>(
         type == PopupType::Breakup ? "Lounge/LoungeBreakupContent" : "Lounge/LoungeCommonTextContent");
     if (!content) return nullptr;
-    content->popupType = type;
-    content->_dataLoungeId = loungeId;
+    content->popupType_ = type;
+    content->dataLoungeId_ = loungeId;
     content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
     return content;
 }
@@ -30,7 +30,7 @@ const LoungeActionContent::Texts& LoungeCommonTextContent::ActionTexts() const {
         {"lounge_invite_03", "lounge_invite_04", "lounge_invite_05", "lounge_invite_06"},
         {"lounge_mas_chenge_01", "lounge_mas_chenge_02", "lounge_mas_chenge_03", "lounge_mas_chenge_04"},
     };
-    return texts[int(popupType)];
+    return texts[int(popupType_)];
 }
 
 void LoungeCommonTextContent::Initialize() {
@@ -46,8 +46,8 @@ void LoungeCommonTextContent::onClickBreakupCheck() { Window->SetButtonEnable(1,
 RoutineOf<bool> LoungeCommonTextContent::Send() {
     const auto manager = ConnectionManager::Instance();
     const auto filter = Lumeth::LoungeWays::GetError;
-    const std::string& lounge = _dataLoungeId;
-    switch (popupType) {
+    const std::string& lounge = dataLoungeId_;
+    switch (popupType_) {
         case PopupType::Apply:
         case PopupType::Join: {
             const auto reply = co_await manager->Request([&](auto& connection) { return connection.JoinLounge({lounge}); }, filter);

@@ -28,8 +28,8 @@ protected:
     const Texts& ActionTexts() const override;
 
 private:
-    PopupType popupType = PopupType::None;
-    std::string _dataLoungeId;
+    PopupType popupType_ = PopupType::None;
+    std::string dataLoungeId_;
 };
 
 }  // namespace Ovra

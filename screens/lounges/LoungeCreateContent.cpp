@@ -50,7 +50,7 @@ void LoungeCreateContent::OnClickCreate() {
 Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection::CreateLoungeArgs arg, std::function<void()> onCreated) {
     const auto content = PopupManager::Instance()->ShowContent<LoungeCreateConfirmContent>("Lounge/LoungeCreateConfirmContent");
     if (!content) return nullptr;
-    content->_paramCreateLoungeArgs = std::move(arg);
+    content->paramCreateLoungeArgs_ = std::move(arg);
     content->Window->OnDestroyCallback = [onCreated = std::move(onCreated)](int id) {
         if (id == 1) onCreated();
     };
@@ -58,8 +58,8 @@ Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection
 }
 
 void LoungeCreateConfirmContent::Initialize() {
-    Vyxo::GetGUI(irName).SetPlainText(_paramCreateLoungeArgs.name);
-    Vyxo::GetGUI(irSetting).SetText(TextOf(Lumeth::KeyOf(_paramCreateLoungeArgs.approval_type)));
+    Vyxo::GetGUI(irName).SetPlainText(paramCreateLoungeArgs_.name);
+    Vyxo::GetGUI(irSetting).SetText(TextOf(Lumeth::KeyOf(paramCreateLoungeArgs_.approval_type)));
     ViewPopupContentBase::Initialize();
 }
 
@@ -70,7 +70,7 @@ void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
 
 Routine LoungeCreateConfirmContent::StartApi() {
     const WindowLock lock(Window);
-    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.CreateLounge(_paramCreateLoungeArgs); });
+    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.CreateLounge(paramCreateLoungeArgs_); });
     Hidden(reply ? 1 : 0);  // a refused name can be mended
 }
 

@@ -43,7 +43,7 @@ public:
 private:
     Routine StartApi();
 
-    Connection::CreateLoungeArgs _paramCreateLoungeArgs;
+    Connection::CreateLoungeArgs paramCreateLoungeArgs_;
 };
 
 }  // namespace Ovra

@@ -36,10 +36,10 @@ Routine LoungeDetailInfoView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     const auto* args = Given<LoungeDetailArgs>();
     if (args) {
-        _paramLoungeDetailArgs = *args;
+        paramLoungeDetailArgs_ = *args;
         co_await _GetSearchLoungeFromId(args->_loungeStatus.lounge_id);
     }
-    if (_dataLoungeStatus.lounge_id.empty()) {  // nothing to show
+    if (dataLoungeStatus_.lounge_id.empty()) {  // nothing to show
         JumpView(Ovra::ViewType::LoungeTopCtrl);
         co_return;
     }
@@ -51,21 +51,21 @@ Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
     const auto manager = ConnectionManager::Instance();
     const auto shown = co_await manager->Request([&](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, [this](int code) {
-        if (code == Error::LoungeNotFound) _dataLoungeStatus = {};
+        if (code == Error::LoungeNotFound) dataLoungeStatus_ = {};
         return true;
     });
-    if (shown) _dataLoungeStatus = shown->lounge;
-    _dataSelfLounge.reset();
+    if (shown) dataLoungeStatus_ = shown->lounge;
+    dataSelfLounge_.reset();
     const auto own = co_await manager->Request(&Connection::ServerCalls::GetSelfLounge, [this](int code) {
-        if (code == Error::LoungeUnattached) _dataSelfLounge.emplace();
-        return !_dataSelfLounge;
+        if (code == Error::LoungeUnattached) dataSelfLounge_.emplace();
+        return !dataSelfLounge_;
     });
-    if (own) _dataSelfLounge = *own;
+    if (own) dataSelfLounge_ = *own;
 }
 
 Routine LoungeDetailInfoView::Reload() {
-    co_await _GetSearchLoungeFromId(_paramLoungeDetailArgs._loungeStatus.lounge_id);
-    if (_dataLoungeStatus.lounge_id.empty()) {  // it is gone
+    co_await _GetSearchLoungeFromId(paramLoungeDetailArgs_._loungeStatus.lounge_id);
+    if (dataLoungeStatus_.lounge_id.empty()) {  // it is gone
         JumpView(Ovra::ViewType::LoungeTopCtrl);
         co_return;
     }
@@ -78,18 +78,18 @@ Routine LoungeDetailInfoView::Reload() {
 
 Routine LoungeDetailInfoView::OnBeginView() {
     using Menu = LoungeSideMenu;
-    if (_paramLoungeDetailArgs._detailType == DetailType::SideMenu) {
-        _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoDetail, _dataLoungeStatus);
-        _sideMenu->MasterCallback = [this] { StartRoutine(Reload()); };
+    if (paramLoungeDetailArgs_._detailType == DetailType::SideMenu) {
+        sideMenu_ = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoDetail, dataLoungeStatus_);
+        sideMenu_->MasterCallback = [this] { StartRoutine(Reload()); };
     }
-    if (_dataLoungeStatus.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_04", MessagePopupButtonType::Ok);
+    if (dataLoungeStatus_.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_04", MessagePopupButtonType::Ok);
     co_return;
 }
 
 // ---- showing ----
 
 void LoungeDetailInfoView::SetLoungeStatusParameter() {
-    const LoungeStatus& lounge = _dataLoungeStatus;
+    const LoungeStatus& lounge = dataLoungeStatus_;
     const DateTime created = TimeUtility::GetDateTime(lounge.create_date, true);
     GetGUI(irHeader, "Name").SetText(lounge.name);
     GetGUI(irHeader, "MasterName").SetText(lounge.master_user_summary.name);
@@ -100,7 +100,7 @@ void LoungeDetailInfoView::SetLoungeStatusParameter() {
     GetGUI(irLine2, "Member/Text").SetText(TextOf("common_value_0s1", lounge.lounge_user_count, lounge.lounge_user_limit_count));
     GetGUI(irLine2, "loungeId/Text").SetText(lounge.search_id);
     GetGUI(irComment, "Text").SetText(lounge.comment);
-    if (_sideMenu) _sideMenu->SetLounge(lounge);
+    if (sideMenu_) sideMenu_->SetLounge(lounge);
 }
 
 LoungeDetailInfoView::Action LoungeDetailInfoView::ActionFor(const LoungeStatus& lounge, const GetSelfLoungeReply& self, DetailType from) {
@@ -117,7 +117,7 @@ LoungeDetailInfoView::Action LoungeDetailInfoView::ActionFor(const LoungeStatus&
 }
 
 void LoungeDetailInfoView::SetButtonSettingFromArgs() {
-    const Action action = _dataSelfLounge ? ActionFor(_dataLoungeStatus, *_dataSelfLounge, _paramLoungeDetailArgs._detailType) : Action();
+    const Action action = dataSelfLounge_ ? ActionFor(dataLoungeStatus_, *dataSelfLounge_, paramLoungeDetailArgs_._detailType) : Action();
     irApply->SetActive(action.hasApplied);
     HeaderTitleKey = action.hasApplied ? "lounge_application_00" : "lounge_info_title";
     HeaderExplanationKey = action.hasApplied ? "lounge_application_01" : "";
@@ -128,7 +128,7 @@ void LoungeDetailInfoView::SetButtonSettingFromArgs() {
 }
 
 void LoungeDetailInfoView::OnClickChangeStatus(PopupType type) {
-    LoungeCommonTextContent::ShowPopup(type, _dataLoungeStatus.lounge_id, [this, type](int, const LoungeActionResult& result) {
+    LoungeCommonTextContent::ShowPopup(type, dataLoungeStatus_.lounge_id, [this, type](int, const LoungeActionResult& result) {
         if (!result.endTransmission) return;
         const bool hasLeft = result.Success && (type == PopupType::Out || type == PopupType::Breakup);
         if (hasLeft || result.endStatus == LoungeUserState::Accepted) JumpView(Ovra::ViewType::LoungeTopCtrl);
@@ -139,14 +139,14 @@ void LoungeDetailInfoView::OnClickChangeStatus(PopupType type) {
 // ---- the master's changes ----
 
 SetLoungeInfoArgs LoungeDetailInfoView::PresentInfo() const {
-    const LoungeStatus& lounge = _dataLoungeStatus;
+    const LoungeStatus& lounge = dataLoungeStatus_;
     return {lounge.name, lounge.play_style_type, lounge.mood_type, lounge.approval_type, lounge.comment, lounge.lounge_history_control_list};
 }
 
 void LoungeDetailInfoView::ClickNameChangeButton() {
     const auto content = PopupManager::Instance()->ShowContent<NameSettingContent>("Lounge/LoungeNameSettingContent");
     if (!content) return;
-    content->InputName = _dataLoungeStatus.name;
+    content->InputName = dataLoungeStatus_.name;
     content->Send = [this](const std::string& name) {
         auto info = PresentInfo();
         info.name = name;
@@ -160,7 +160,7 @@ void LoungeDetailInfoView::ClickNameChangeButton() {
 void LoungeDetailInfoView::ClickCommentEditButton() {
     const auto content = PopupManager::Instance()->ShowContent<CommentSettingContent>("Lounge/LoungeIntroductionCommentContent");
     if (!content) return;
-    content->InputComment = _dataLoungeStatus.comment;
+    content->InputComment = dataLoungeStatus_.comment;
     content->Send = [this](const std::string& comment) {
         auto info = PresentInfo();
         info.comment = comment;
@@ -172,7 +172,7 @@ void LoungeDetailInfoView::ClickCommentEditButton() {
 }
 
 void LoungeDetailInfoView::ClickSettingEditButton() {
-    LoungeSettingContent::ShowPopup(_dataLoungeStatus, [this](const GetLoungeListArgs& conditions, const LoungeSettingContent::Notes& notes) {
+    LoungeSettingContent::ShowPopup(dataLoungeStatus_, [this](const GetLoungeListArgs& conditions, const LoungeSettingContent::Notes& notes) {
         auto info = PresentInfo();
         info.approval_type = conditions.approval_type;
         info.mood_type = conditions.mood_type;
@@ -189,7 +189,7 @@ Routine LoungeDetailInfoView::ChangeConditions(SetLoungeInfoArgs arg) {
 RoutineOf<bool> LoungeDetailInfoView::SettingEdit(SetLoungeInfoArgs arg) {
     const TouchLock lock;
     const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SetLoungeInfo(arg); });
-    if (reply) _dataLoungeStatus = reply->lounge;
+    if (reply) dataLoungeStatus_ = reply->lounge;
     co_return bool(reply);
 }
 
@@ -203,7 +203,7 @@ void LoungeDetailInfoView::TellChange(std::string_view textKey) {
 
 void LoungeDetailInfoView::ClickChatNoticeButton() {
     const auto content = PopupManager::Instance()->ShowContent<LoungeChatNoticeContent>("Lounge/LoungeChatNoticeContent");
-    if (content) content->_paramLoungeStatus = _dataLoungeStatus;
+    if (content) content->_paramLoungeStatus = dataLoungeStatus_;
 }
 
 // ---- the way back ----
@@ -212,7 +212,7 @@ void LoungeDetailInfoView::OnClickViewReturn() {
     const auto& stack = ViewManager::Instance()->GetViewStack();
     const auto before = stack.empty() ? Ovra::ViewType::LoungeTop : stack.back();
     if (before == Ovra::ViewType::LoungeTop) LoungeWays::ReturnToEntry();
-    else ReturnView(before == Ovra::ViewType::Profile ? _paramLoungeDetailArgs.Args1 : std::any());
+    else ReturnView(before == Ovra::ViewType::Profile ? paramLoungeDetailArgs_.Args1 : std::any());
 }
 
 }  // namespace Ovra::Lumeth

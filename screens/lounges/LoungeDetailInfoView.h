@@ -45,10 +45,10 @@ private:
     void OnClickChangeStatus(PopupType type);
     Connection::SetLoungeInfoArgs PresentInfo() const;
 
-    LoungeDetailArgs _paramLoungeDetailArgs;
-    Connection::LoungeStatus _dataLoungeStatus;
-    std::optional<Connection::GetSelfLoungeReply> _dataSelfLounge;  // empty for a player without a lounge, none without an answer
-    Ref<LoungeSideMenu> _sideMenu;
+    LoungeDetailArgs paramLoungeDetailArgs_;
+    Connection::LoungeStatus dataLoungeStatus_;
+    std::optional<Connection::GetSelfLoungeReply> dataSelfLounge_;  // empty for a player without a lounge, none without an answer
+    Ref<LoungeSideMenu> sideMenu_;
 };
 
 }  // namespace Ovra::Lumeth

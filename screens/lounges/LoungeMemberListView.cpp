@@ -28,33 +28,33 @@ constexpr auto Stamp = TimeUtility::NewIconTimeStampType::LoungeRequest;
 
 Routine LoungeMemberListView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    PRankSpritePack = SpritePack::Load("PRankSpritePack");
-    if (const auto* known = Given<Connection::LoungeStatus>()) _myLoungeStatus = *known;
+    pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
+    if (const auto* known = Given<Connection::LoungeStatus>()) myLoungeStatus_ = *known;
     else co_await _CheckLounge();
     if (!CancelView) co_await GetMember();
     if (CancelView) co_return;
-    GetGUI(goName).SetText(_myLoungeStatus.name);
+    GetGUI(goName).SetText(myLoungeStatus_.name);
     const DateTime seen = TimeUtility::GetNewIconTimeStamp(Stamp);
     if (IsMaster() && seen < GameData::Instance()->GetLastUpdateDate(Connection::LastUpdateDateType::LoungeApply)) {
-        newDate = seen;
-        bTabNew = true;
+        newDate_ = seen;
+        bTabNew_ = true;
         irNewTab->SetActive(true);
     }
     vyxoTabGroup->Select(Chosen().tab);
     goOrderButton->SetOn(Chosen().type == OrderType::ASC);
-    TabReflesh(true);
+    TabRefresh(true);
 }
 
 Routine LoungeMemberListView::OnBeginView() {
     using Menu = LoungeSideMenu;
-    _sideMenu = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoMember, _myLoungeStatus);
-    _sideMenu->MasterCallback = [this] { StartRoutine(MemberReload()); };
+    sideMenu_ = Menu::Open(irSideBlueprint.Get(), Host(), Menu::StartType::Open, Menu::ButtonType::NoMember, myLoungeStatus_);
+    sideMenu_->MasterCallback = [this] { StartRoutine(MemberReload()); };
     co_return;
 }
 
 bool LoungeMemberListView::IsMaster() const {
     const auto self = ProfileUtility::GetSelf();
-    return self && self->user_id == _myLoungeStatus.master_user_summary.user_id;
+    return self && self->user_id == myLoungeStatus_.master_user_summary.user_id;
 }
 
 bool LoungeMemberListView::GetError(int eCode) {
@@ -78,11 +78,11 @@ RoutineOf<std::vector<FriendParameter>> LoungeMemberListView::GetUserList(Lounge
     std::vector<FriendParameter> list;
     if (CancelView) co_return list;
     const auto reply = co_await ConnectionManager::Instance()->Require(
-        [&](auto& connection) { return connection.GetLoungeUserList({_myLoungeStatus.lounge_id, state}); }, [this](int code) { return GetError(code); });
+        [&](auto& connection) { return connection.GetLoungeUserList({myLoungeStatus_.lounge_id, state}); }, [this](int code) { return GetError(code); });
     if (!reply) co_return list;
     for (const auto& user : reply->lounge_user_list) {
         list.emplace_back(user.user_summary, user.lounge_user_id).actionDate = user.create_date;
-        if (user.is_master) _myLoungeStatus.master_user_summary = user.user_summary;
+        if (user.is_master) myLoungeStatus_.master_user_summary = user.user_summary;
     }
     co_return list;
 }
@@ -91,29 +91,29 @@ Routine LoungeMemberListView::_CheckLounge() {
     if (CancelView) co_return;
     const TouchLock lock;
     const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge, [this](int code) { return GetError(code); });
-    if (reply) _myLoungeStatus = reply->lounge;
+    if (reply) myLoungeStatus_ = reply->lounge;
 }
 
 Routine LoungeMemberListView::MemberReload() {
     co_await GetMember();
     co_await _CheckLounge();
     if (CancelView) co_return;
-    irNewTab->SetActive(bTabNew && IsMaster());
-    TabReflesh(true);
+    irNewTab->SetActive(bTabNew_ && IsMaster());
+    TabRefresh(true);
 }
 
 // ---- tabs and order ----
 
 void LoungeMemberListView::OnClickTab() {
     Chosen().tab = vyxoTabGroup->SelectToggleID;
-    TabReflesh(false);
+    TabRefresh(false);
     scroll_->SetScrollPosition(0);
 }
 
-void LoungeMemberListView::TabReflesh(bool init) {
+void LoungeMemberListView::TabRefresh(bool init) {
     if (IsMemberTab() && !init) {  // she has seen the applicants
         TimeUtility::SetNewIconTimeStamp(Stamp, applicantsDate_);
-        bTabNew = false;
+        bTabNew_ = false;
         irNewTab->SetActive(false);
     }
     auto& list = IsMemberTab() ? members_ : applicants_;
@@ -123,7 +123,7 @@ void LoungeMemberListView::TabReflesh(bool init) {
     goNothing->SetActive(list.empty());
     const auto counter = GetGUI(goCounter);
     counter.GetGUI("Title").SetText(TextOf("lounge_member_09"));
-    counter.GetGUI("Text").SetText(TextOf("common_value_0s1", int(members_.size()), _myLoungeStatus.lounge_user_limit_count));
+    counter.GetGUI("Text").SetText(TextOf("common_value_0s1", int(members_.size()), myLoungeStatus_.lounge_user_limit_count));
     scroll_->SetScrollItemVal(int(list.size()));
     scroll_->ResetDisplay();
 }
@@ -131,14 +131,14 @@ void LoungeMemberListView::TabReflesh(bool init) {
 void LoungeMemberListView::OnClickSort() {
     FriendSortContent::ShowPopup(Chosen().sort, FriendDate::Registered, [this](FriendSort chosen) {
         Chosen().sort = chosen;
-        TabReflesh(true);
+        TabRefresh(true);
         scroll_->SetScrollPosition(0);
     });
 }
 
 void LoungeMemberListView::OnClickOrder() {
     Chosen().type = goOrderButton->IsOn ? OrderType::ASC : OrderType::DESC;
-    TabReflesh(true);
+    TabRefresh(true);
     scroll_->SetScrollPosition(0);
 }
 
@@ -149,21 +149,21 @@ void LoungeMemberListView::RefreshMemberElement(int iElementIndex, int, Ref<Scen
     if (size_t(iElementIndex) >= list.size()) return;
     const FriendParameter& who = list[size_t(iElementIndex)];
     const auto row = GetGUI(iElementObject);
-    ProducerRow::ShowWho(row, who, *PRankSpritePack);
+    ProducerRow::ShowWho(row, who, *pRankSpritePack_);
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, Chosen().sort, FriendDate::Registered);
     row.GetGUI("LoungeButton").SetActive(false);
-    row.GetGUI("New").SetActive(!IsMemberTab() && IsMaster() && bTabNew && newDate < TimeUtility::GetDateTime(who.actionDate));
-    row.GetGUI("Master").SetActive(IsMemberTab() && who.user_id == _myLoungeStatus.master_user_summary.user_id);
+    row.GetGUI("New").SetActive(!IsMemberTab() && IsMaster() && bTabNew_ && newDate_ < TimeUtility::GetDateTime(who.actionDate));
+    row.GetGUI("Master").SetActive(IsMemberTab() && who.user_id == myLoungeStatus_.master_user_summary.user_id);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] {
-        _sideMenu->DestroySideMenu([this, id] { JumpView(ViewType::Profile, id); });
+        sideMenu_->DestroySideMenu([this, id] { JumpView(ViewType::Profile, id); });
     });
     ShowActions(row, who);
 }
 
 void LoungeMemberListView::ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) {
     const auto first = row.GetGUI("FirstButton"), second = row.GetGUI("SecondButton");
-    const bool isShown = IsMaster() && who.user_id != _myLoungeStatus.master_user_summary.user_id;
+    const bool isShown = IsMaster() && who.user_id != myLoungeStatus_.master_user_summary.user_id;
     first.SetActive(isShown);
     second.SetActive(isShown);
     if (!isShown) return;

@@ -47,7 +47,7 @@ private:
     RoutineOf<std::vector<FriendParameter>> GetUserList(Connection::LoungeUserState state);
     Routine _CheckLounge();
     Routine MemberReload();
-    void TabReflesh(bool init);
+    void TabRefresh(bool init);
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who);
     void SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who);
     bool IsMaster() const;  // the player
@@ -62,11 +62,11 @@ private:
     bool IsMemberTab() { return Chosen().tab == 0; }
 
     std::vector<FriendParameter> members_, applicants_;
-    Connection::LoungeStatus _myLoungeStatus;
-    Ref<LoungeSideMenu> _sideMenu;
-    Asset<SpritePack> PRankSpritePack;
-    bool bTabNew = false;  // somebody has applied since the master last looked:
-    DateTime newDate;
+    Connection::LoungeStatus myLoungeStatus_;
+    Ref<LoungeSideMenu> sideMenu_;
+    Asset<SpritePack> pRankSpritePack_;
+    bool bTabNew_ = false;  // somebody has applied since the master last looked:
+    DateTime newDate_;
     DateTime applicantsDate_;  // of their list
 };
 

@@ -17,31 +17,31 @@ using Connection::LoungePlayStyleType;
 
 Routine LoungeSearchConditionView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    _paramGetLoungeListArgs = LoungeSearchConditionContent::AnyLounge;
+    paramGetLoungeListArgs_ = LoungeSearchConditionContent::AnyLounge;
     const auto* given = Given<GetLoungeListArgs>();
     if (given && (given->approval_type != LoungeApprovalType::None || given->mood_type != LoungeMoodType::None || given->play_style_type != LoungePlayStyleType::None))
-        _paramGetLoungeListArgs = *given;
+        paramGetLoungeListArgs_ = *given;
     if (const auto* id = Given<std::string>()) irIdInputField->SetText(*id);  // that was searched for
     ChangeString();
-    RealodSearchCondition();
+    ReloadSearchCondition();
     co_return;
 }
 
-void LoungeSearchConditionView::RealodSearchCondition() {
+void LoungeSearchConditionView::ReloadSearchCondition() {
     const auto show = [this](const char* line, const char* key) { Vyxo::GetGUI(irCondition, line).SetText(TextOf(key)); };
-    show("Line_1/Text", KeyOf(_paramGetLoungeListArgs.approval_type));
-    show("Line_2/Text", KeyOf(_paramGetLoungeListArgs.mood_type));
-    show("Line_3/Text", KeyOf(_paramGetLoungeListArgs.play_style_type));
+    show("Line_1/Text", KeyOf(paramGetLoungeListArgs_.approval_type));
+    show("Line_2/Text", KeyOf(paramGetLoungeListArgs_.mood_type));
+    show("Line_3/Text", KeyOf(paramGetLoungeListArgs_.play_style_type));
 }
 
 void LoungeSearchConditionView::OnClickChange() {
-    LoungeSearchConditionContent::ShowPopup(_paramGetLoungeListArgs, [this](const GetLoungeListArgs& chosen) {
-        _paramGetLoungeListArgs = chosen;
-        RealodSearchCondition();
+    LoungeSearchConditionContent::ShowPopup(paramGetLoungeListArgs_, [this](const GetLoungeListArgs& chosen) {
+        paramGetLoungeListArgs_ = chosen;
+        ReloadSearchCondition();
     });
 }
 
-void LoungeSearchConditionView::OnClickSearch() { JumpView(Ovra::ViewType::LoungeSearch, _paramGetLoungeListArgs); }
+void LoungeSearchConditionView::OnClickSearch() { JumpView(Ovra::ViewType::LoungeSearch, paramGetLoungeListArgs_); }
 void LoungeSearchConditionView::OnClickRecommend() { JumpView(Ovra::ViewType::LoungeSearch); }
 
 // The field itself cleans and cuts what is typed.

@@ -28,9 +28,9 @@ protected:
     Routine OnInitialize() override;
 
 private:
-    void RealodSearchCondition();
+    void ReloadSearchCondition();
 
-    Connection::GetLoungeListArgs _paramGetLoungeListArgs;
+    Connection::GetLoungeListArgs paramGetLoungeListArgs_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -29,17 +29,17 @@ Ref<LoungeSideMenu> LoungeSideMenu::Open(SceneObject* blueprint, SceneObject* sc
     return behaviour;
 }
 
-void LoungeSideMenu::Initialize(StartType starttype, ButtonType buttonType, const LoungeStatus& myLoungeStatus) {
-    _dataLoungeStatus = myLoungeStatus;
-    _startType = starttype;
-    _buttonType = buttonType;
+void LoungeSideMenu::Initialize(StartType startType, ButtonType buttonType, const LoungeStatus& myLoungeStatus) {
+    dataLoungeStatus_ = myLoungeStatus;
+    startType_ = startType;
+    buttonType_ = buttonType;
     SetButton();
-    if (_buttonType != ButtonType::NoMember) SetMemberNew();
+    if (buttonType_ != ButtonType::NoMember) SetMemberNew();
 }
 
 void LoungeSideMenu::SetLounge(const LoungeStatus& lounge) {
-    _dataLoungeStatus = lounge;
-    _startType = StartType::None;
+    dataLoungeStatus_ = lounge;
+    startType_ = StartType::None;
     SetButton();
 }
 
@@ -48,19 +48,19 @@ bool LoungeSideMenu::IsMasterAbsent(const LoungeStatus& lounge, DateTime now) {
 }
 
 void LoungeSideMenu::SetButton() {
-    if (_startType != StartType::None) {
-        bMenuOpen = _startType == StartType::Open;
-        GetGUI(irListButton).SetActive(bMenuOpen);
-        GetGUI(irOpenButtonArrow).SetRotateY(bMenuOpen ? 180 : 0);
+    if (startType_ != StartType::None) {
+        bMenuOpen_ = startType_ == StartType::Open;
+        GetGUI(irListButton).SetActive(bMenuOpen_);
+        GetGUI(irOpenButtonArrow).SetRotateY(bMenuOpen_ ? 180 : 0);
         GetGUI(this).AnimFade(0, 1, MoveTime);
     }
-    const char* own = _buttonType == ButtonType::NoChat ? "ListButton_2" : _buttonType == ButtonType::NoMember ? "ListButton_3" : _buttonType == ButtonType::NoDetail ? "ListButton_1" : nullptr;
+    const char* own = buttonType_ == ButtonType::NoChat ? "ListButton_2" : buttonType_ == ButtonType::NoMember ? "ListButton_3" : buttonType_ == ButtonType::NoDetail ? "ListButton_1" : nullptr;
     if (own) {
         const auto button = GetGUI(irListButton, own).VyxoButton;
         button->SetEnable(false);
         button->Refresh();
     }
-    const bool isAbsent = IsMasterAbsent(_dataLoungeStatus, TimeUtility::GetNowTime());
+    const bool isAbsent = IsMasterAbsent(dataLoungeStatus_, TimeUtility::GetNowTime());
     if (isAbsent) irListNew->SetActive(true);
     GetGUI(irListButton, "ListButton_5").SetActive(isAbsent);
 }
@@ -75,10 +75,10 @@ void LoungeSideMenu::SetMemberNew() {
 
 // ---- opening and leaving ----
 
-void LoungeSideMenu::onClickOpenButton() { ShowList(!bMenuOpen); }
+void LoungeSideMenu::onClickOpenButton() { ShowList(!bMenuOpen_); }
 
 void LoungeSideMenu::ShowList(bool isOpen) {
-    bMenuOpen = isOpen;
+    bMenuOpen_ = isOpen;
     const auto list = GetGUI(irListButton);
     GetGUI(irOpenButtonArrow).SetRotateY(isOpen ? 180 : 0);
     list.DestroyAllOneshotAnimationController();
@@ -91,11 +91,11 @@ void LoungeSideMenu::ShowList(bool isOpen) {
 }
 
 void LoungeSideMenu::DestroySideMenu(std::function<void()> argAction) {
-    const bool isLeaving = bool(_myCallback);
-    _myCallback = std::move(argAction);
+    const bool isLeaving = bool(myCallback_);
+    myCallback_ = std::move(argAction);
     if (isLeaving) return;
     GetGUI(this).AnimFadeTo(0, MoveTime, 0, {}, [self = Ref(this)] {
-        const auto next = self->_myCallback;
+        const auto next = self->myCallback_;
         Destroy(self->Host());
         next();
     });
@@ -104,7 +104,7 @@ void LoungeSideMenu::DestroySideMenu(std::function<void()> argAction) {
 void LoungeSideMenu::onClickLoungeDetail() {
     Lumeth::LoungeDetailArgs details;
     details._detailType = Lumeth::LoungeDetailArgs::LoungeDetailType::SideMenu;
-    details._loungeStatus = _dataLoungeStatus;
+    details._loungeStatus = dataLoungeStatus_;
     DestroySideMenu([details] { ViewManager::Instance()->JumpView(ViewType::LoungeDetailInfo, details); });
 }
 
@@ -113,13 +113,13 @@ void LoungeSideMenu::onClickLoungeChat() {
 }
 
 void LoungeSideMenu::onClickLoungeMember() {
-    DestroySideMenu([lounge = _dataLoungeStatus] { ViewManager::Instance()->JumpView(ViewType::LoungeMemberList, lounge); });
+    DestroySideMenu([lounge = dataLoungeStatus_] { ViewManager::Instance()->JumpView(ViewType::LoungeMemberList, lounge); });
 }
 
 // ---- another master ----
 
 void LoungeSideMenu::onClickMaster() {
-    LoungeCommonTextContent::ShowPopup(LoungeCommonTextContent::PopupType::Master, _dataLoungeStatus.lounge_id,
+    LoungeCommonTextContent::ShowPopup(LoungeCommonTextContent::PopupType::Master, dataLoungeStatus_.lounge_id,
                                        [self = Ref(this)](int, const LoungeActionResult& result) {
                                            if (self && result.endTransmission) self->StartRoutine(self->_CheckLounge());
                                        });

@@ -15,7 +15,7 @@ public:
     std::function<void()> MasterCallback;  // the lounge may have another master
 
     static Ref<LoungeSideMenu> Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType, const LoungeStatus& lounge);
-    void Initialize(StartType starttype, ButtonType buttonType, const LoungeStatus& myLoungeStatus);
+    void Initialize(StartType startType, ButtonType buttonType, const LoungeStatus& myLoungeStatus);
     void SetLounge(const LoungeStatus& lounge);  // has changed since
     void DestroySideMenu(std::function<void()> argAction);  // which comes when the menu has gone
 
@@ -33,9 +33,9 @@ private:
     void ShowList(bool isOpen);
     Routine _CheckLounge();
 
-    StartType _startType = StartType::None;
-    ButtonType _buttonType = ButtonType::None;
-    bool bMenuOpen = false;
-    LoungeStatus _dataLoungeStatus;
-    std::function<void()> _myCallback;  // waits for the menu to go; the last one wins
+    StartType startType_ = StartType::None;
+    ButtonType buttonType_ = ButtonType::None;
+    bool bMenuOpen_ = false;
+    LoungeStatus dataLoungeStatus_;
+    std::function<void()> myCallback_;  // waits for the menu to go; the last one wins
 };

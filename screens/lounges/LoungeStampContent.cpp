@@ -17,7 +17,7 @@ void LoungeStampContent::Initialize() {
             _dataSelectStamp = id;
             SetStampImage();
         });
-        goStamp.push_back(stamp.GO);
+        goStamp_.push_back(stamp.GO);
     }
     const int count = int(_paramLoungeStamp.size());
     if (count > ShownAtOnce) Vyxo::GetGUI(irContent).SetSize({0, float(count / Columns) * RowHeight + Margin});
@@ -27,7 +27,7 @@ void LoungeStampContent::Initialize() {
 }
 
 void LoungeStampContent::SetStampImage() const {
-    for (size_t i = 0; i < goStamp.size(); ++i) goStamp[i]->Find("Frame")->SetActive(_paramLoungeStamp[i] == _dataSelectStamp);
+    for (size_t i = 0; i < goStamp_.size(); ++i) goStamp_[i]->Find("Frame")->SetActive(_paramLoungeStamp[i] == _dataSelectStamp);
 }
 
 void LoungeStampContent::OnClickButton(int iButtonID) {

@@ -20,7 +20,7 @@ public:
 private:
     void SetStampImage() const;
 
-    std::vector<Ref<SceneObject>> goStamp;
+    std::vector<Ref<SceneObject>> goStamp_;
 };
 
 }  // namespace Ovra

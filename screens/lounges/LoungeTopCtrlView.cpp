@@ -13,13 +13,13 @@ namespace Ovra::Lumeth {
 using Connection::LoungeUserState;
 
 Routine LoungeTopCtrlView::OnInitialize() {
-    const auto settings = mConnection->GetSettingFromCache();
+    const auto settings = connection_->GetSettingFromCache();
     if (settings && !settings->game_setting.enable_lounge) {
         CancelView = true;
         TellMaintenance();
         co_return;
     }
-    if (const bool* isReturn = Given<bool>()) iReutrnFlg = *isReturn;
+    if (const bool* isReturn = Given<bool>()) returnFlg_ = *isReturn;
     co_await CheckLounge();
     CancelView = true;
     StartRoutine(LeadOn());
@@ -36,20 +36,20 @@ void LoungeTopCtrlView::TellMaintenance() {
 Routine LoungeTopCtrlView::CheckLounge() {
     const auto manager = ConnectionManager::Instance();
     const auto reply = co_await manager->Require(&Connection::ServerCalls::GetSelfLounge, [](int code) { return code != Connection::Error::LoungeUnattached; });
-    if (reply) loungeArg = *reply;
-    const auto& lounge = loungeArg.lounge;
+    if (reply) loungeArg_ = *reply;
+    const auto& lounge = loungeArg_.lounge;
     if (lounge.is_deleted) co_await manager->Request(&Connection::ServerCalls::LeaveLounge);
-    else if (!lounge.lounge_id.empty() && loungeArg.lounge_user.lounge_user_state == LoungeUserState::Accepted) defaultNextView_ = Ovra::ViewType::LoungeChatTop;
+    else if (!lounge.lounge_id.empty() && loungeArg_.lounge_user.lounge_user_state == LoungeUserState::Accepted) defaultNextView_ = Ovra::ViewType::LoungeChatTop;
 }
 
 // Once this change has ended: before, the way back isn't open.
 Routine LoungeTopCtrlView::LeadOn() {
     co_await Until([] { return !ViewManager::Instance()->IsChanging(); });
-    if (iReutrnFlg && defaultNextView_ == Ovra::ViewType::LoungeTop) {
+    if (returnFlg_ && defaultNextView_ == Ovra::ViewType::LoungeTop) {
         ViewManager::Instance()->SetViewStack({Ovra::ViewType::LoungeTop});
-        ReturnView(loungeArg);
+        ReturnView(loungeArg_);
     } else {
-        JumpView(defaultNextView_, loungeArg);
+        JumpView(defaultNextView_, loungeArg_);
     }
 }
 

@@ -16,8 +16,8 @@ private:
     Routine LeadOn();
 
     Ovra::ViewType defaultNextView_ = Ovra::ViewType::LoungeTop;
-    Connection::GetSelfLoungeReply loungeArg;  // handed on
-    bool iReutrnFlg = false;                   // on the way back
+    Connection::GetSelfLoungeReply loungeArg_;  // handed on
+    bool returnFlg_ = false;                    // on the way back
 };
 
 }  // namespace Ovra::Lumeth

@@ -19,7 +19,7 @@ namespace Ovra::Lumeth {
 
 Routine LoungeTopView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    if (const auto* known = Given<Connection::GetSelfLoungeReply>()) _dataGetSelfLoungeReply = *known;
+    if (const auto* known = Given<Connection::GetSelfLoungeReply>()) dataGetSelfLoungeReply_ = *known;
     else co_await GetSelfLounge();
     co_await UICharacter2d::CreateNavi(irNaviT_);
     SetButtons();
@@ -29,11 +29,11 @@ Routine LoungeTopView::GetSelfLounge() {
     const TouchLock lock;
     const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge,
                                                                        [](int code) { return code != Connection::Error::LoungeUnattached; });
-    if (reply) _dataGetSelfLoungeReply = *reply;
+    if (reply) dataGetSelfLoungeReply_ = *reply;
 }
 
 void LoungeTopView::SetButtons() {
-    const auto& [lounge, user] = _dataGetSelfLoungeReply;
+    const auto& [lounge, user] = dataGetSelfLoungeReply_;
     const bool hasApplied = user.lounge_user_state == Connection::LoungeUserState::Applying && !lounge.lounge_id.empty() && !lounge.is_deleted;
     const auto button = [this](Menu which) { return irButtonList_.at(size_t(which)); };
     const auto enable = [&](Menu which, bool isEnabled) {
@@ -49,7 +49,7 @@ void LoungeTopView::SetButtons() {
 }
 
 Routine LoungeTopView::OnBeginView() {
-    const auto& lounge = _dataGetSelfLoungeReply.lounge;
+    const auto& lounge = dataGetSelfLoungeReply_.lounge;
     if (!lounge.lounge_id.empty() && lounge.is_deleted) KeyPopup::Show("common_popup_error_title", "lounge_error_03", MessagePopupButtonType::Ok);
     co_return;
 }
@@ -66,7 +66,7 @@ void LoungeTopView::OnMenuBtn(int iMenuId) {
         case Menu::Apply: {
             LoungeDetailArgs details;
             details._detailType = LoungeDetailArgs::LoungeDetailType::Applying;
-            details._loungeStatus = _dataGetSelfLoungeReply.lounge;
+            details._loungeStatus = dataGetSelfLoungeReply_.lounge;
             return JumpView(Ovra::ViewType::LoungeDetailInfo, details);
         }
         case Menu::Invite: return JumpView(Ovra::ViewType::LoungeInviteList);

@@ -29,7 +29,7 @@ private:
     Routine GetSelfLounge();
     void SetButtons();
 
-    Connection::GetSelfLoungeReply _dataGetSelfLoungeReply;
+    Connection::GetSelfLoungeReply dataGetSelfLoungeReply_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -25,12 +25,12 @@ Routine AchievementView::OnInitialize() {
     const auto titles = co_await manager->Require(&Connection::ServerCalls::GetAchievementList);
     for (const Connection::AchievementStatus& title : titles->achievement_list)
         for (const Type type : {Type::All, title.is_released ? Type::Get : Type::Unknown})
-            _achievementParameters[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
-    for (const AchievementParameter& title : _achievementParameters[size_t(Type::All)]) ProfileUtility::GetAchivementSpriteData(title.id);  // they come meanwhile
-    setAchivementId = (co_await manager->Require(&Connection::ServerCalls::GetSelfProfile))->mst_achievement_id;
+            achievementParameters_[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
+    for (const AchievementParameter& title : achievementParameters_[size_t(Type::All)]) ProfileUtility::GetAchivementSpriteData(title.id);  // they come meanwhile
+    setAchievementId_ = (co_await manager->Require(&Connection::ServerCalls::GetSelfProfile))->mst_achievement_id;
     OnClickTab(int(Type::Get), 0);
-    SetNowAchivement();
-    const auto count = [this](Type type) { return Format("{0:D3}", int(_achievementParameters[size_t(type)].size())); };
+    SetNowAchievement();
+    const auto count = [this](Type type) { return Format("{0:D3}", int(achievementParameters_[size_t(type)].size())); };
     GetGUI(goAchivementNum).SetText(TextOf("profile_achievement_pri_01", count(Type::Get), count(Type::All)));
 }
 
@@ -38,8 +38,8 @@ Routine AchievementView::OnInitialize() {
 
 void AchievementView::OnClickTab(int iTab, int) {
     currentType_ = Type(iTab);
-    selectIndex = 0;
-    SetSelectAchivement();
+    selectIndex_ = 0;
+    SetSelectAchievement();
     goNothing->SetActive(Shown().empty());
     scroll_->SetScrollItemVal(int(Shown().size()));
     scroll_->ResetDisplay();
@@ -51,22 +51,22 @@ void AchievementView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
     const AchievementParameter& title = Shown()[size_t(iElementIndex)];
     const auto element = GetGUI(iElementObject);
     element.GetGUI("Achievement").GetComponent<Achievement>()->SetAchievementID(title.id, title.unLock);
-    element.GetGUI("Select").SetActive(iElementIndex == selectIndex);
-    element.GetGUI("Set").SetActive(title.id == setAchivementId);
+    element.GetGUI("Select").SetActive(iElementIndex == selectIndex_);
+    element.GetGUI("Set").SetActive(title.id == setAchievementId_);
     element.VyxoButton->SetOnClickEvent([this, iElementIndex] { OnClickSelect(iElementIndex); });
 }
 
 const AchievementView::AchievementParameter* AchievementView::Selected() const {
-    return size_t(selectIndex) < Shown().size() ? &Shown()[size_t(selectIndex)] : nullptr;
+    return size_t(selectIndex_) < Shown().size() ? &Shown()[size_t(selectIndex_)] : nullptr;
 }
 
 void AchievementView::OnClickSelect(int index) {
-    selectIndex = index;
+    selectIndex_ = index;
     scroll_->ResetDisplay();
-    SetSelectAchivement();
+    SetSelectAchievement();
 }
 
-void AchievementView::SetSelectAchivement() const {
+void AchievementView::SetSelectAchievement() const {
     const AchievementParameter* title = Selected();
     for (SceneObject* part : {goSelectAchivement->Host(), goSelectAchivementText.Get()}) part->SetActive(title);
     if (!title) {
@@ -77,15 +77,15 @@ void AchievementView::SetSelectAchivement() const {
     }
     goSelectUnknownImage->SetActive(!title->unLock);
     goSelectAchivement->SetAchievementID(title->id, title->unLock);
-    goChangeButton->SetText(title->id == setAchivementId ? "profile_achievement_worn" : "profile_achievement_set");
+    goChangeButton->SetText(title->id == setAchievementId_ ? "profile_achievement_worn" : "profile_achievement_set");
     goChangeButton->SetEnable(title->unLock);
     goChangeButton->Refresh();
     GetGUI(goSelectAchivementText).SetText(ProfileUtility::GetAchivementNameText(title->id));
 }
 
-void AchievementView::SetNowAchivement() const {
-    GetGUI(goNowAchivementText).SetText(ProfileUtility::GetAchivementNameText(setAchivementId));
-    goNowAchivement->SetAchievementID(setAchivementId);
+void AchievementView::SetNowAchievement() const {
+    GetGUI(goNowAchivementText).SetText(ProfileUtility::GetAchivementNameText(setAchievementId_));
+    goNowAchivement->SetAchievementID(setAchievementId_);
 }
 
 // ---- buttons ----
@@ -98,15 +98,15 @@ void AchievementView::OnClickGet() {
 }
 
 void AchievementView::OnClickChange() {
-    if (const AchievementParameter* title = Selected(); title && title->unLock) StartRoutine(AchivementChange(title->id));
+    if (const AchievementParameter* title = Selected(); title && title->unLock) StartRoutine(AchievementChange(title->id));
 }
 
-Routine AchievementView::AchivementChange(int id) {
+Routine AchievementView::AchievementChange(int id) {
     const TouchLock lock;
     if (!co_await ProfileUtility::ChangeSelfProfile([id](auto& profile) { profile.mst_achievement_id = id; })) co_return;
-    setAchivementId = id;
-    SetNowAchivement();
-    SetSelectAchivement();
+    setAchievementId_ = id;
+    SetNowAchievement();
+    SetSelectAchievement();
     scroll_->ResetDisplay();
     KeyPopup::Show("", "profile_achievement_popup_msg_00", MessagePopupButtonType::Close);
 }

@@ -41,16 +41,16 @@ private:
         int id = 0;
         bool unLock = false;
     };
-    const std::vector<AchievementParameter>& Shown() const { return _achievementParameters[size_t(currentType_)]; }
+    const std::vector<AchievementParameter>& Shown() const { return achievementParameters_[size_t(currentType_)]; }
     const AchievementParameter* Selected() const;
     void OnClickSelect(int index);
-    void SetSelectAchivement() const;
-    void SetNowAchivement() const;
-    Routine AchivementChange(int id);
+    void SetSelectAchievement() const;
+    void SetNowAchievement() const;
+    Routine AchievementChange(int id);
 
-    std::array<std::vector<AchievementParameter>, size_t(Type::Num)> _achievementParameters;
+    std::array<std::vector<AchievementParameter>, size_t(Type::Num)> achievementParameters_;
     Type currentType_ = Type::Get;
-    int selectIndex = 0, setAchivementId = 0;
+    int selectIndex_ = 0, setAchievementId_ = 0;
 };
 
 }  // namespace Lumeth

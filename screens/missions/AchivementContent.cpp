@@ -7,16 +7,16 @@
 
 namespace Ovra::Lumeth {
 
-void AchivementContent::SetInfo(int achiId, bool unlock) {
-    achivementId = achiId;
-    unLock = unlock;
-    Vyxo::GetGUI(AchivementName).SetText(ProfileUtility::GetAchivementNameText(achiId));
-    Vyxo::GetGUI(AchivementText).SetText(TextOf(Format("ld_achievement_desc_{0}", achiId)));
+void AchivementContent::SetInfo(int iAchievementId, bool unlock) {
+    achievementId_ = iAchievementId;
+    unLock_ = unlock;
+    Vyxo::GetGUI(AchivementName).SetText(ProfileUtility::GetAchivementNameText(iAchievementId));
+    Vyxo::GetGUI(AchivementText).SetText(TextOf(Format("ld_achievement_desc_{0}", iAchievementId)));
 }
 
 void AchivementContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    AchivementImage->SetAchievementID(achivementId, unLock);
+    AchivementImage->SetAchievementID(achievementId_, unLock_);
 }
 
 }  // namespace Ovra::Lumeth

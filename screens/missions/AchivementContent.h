@@ -14,12 +14,12 @@ public:
     Ref<Achievement> AchivementImage;
     Ref<SceneObject> AchivementName, AchivementText;
 
-    void SetInfo(int achiId, bool unlock);
+    void SetInfo(int iAchievementId, bool unlock);
     void Initialize() override;
 
 private:
-    int achivementId = 0;
-    bool unLock = false;
+    int achievementId_ = 0;
+    bool unLock_ = false;
 };
 
 }  // namespace Lumeth

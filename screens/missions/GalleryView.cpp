@@ -33,8 +33,8 @@ Routine GalleryView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     co_await UICharacter2d::CreateNavi(irNaviT_);
     const auto manager = ConnectionManager::Instance();
-    galleryStatus = (co_await manager->Require(&Connection::ServerCalls::GetGallery))->gallery;
-    if (const auto album = co_await manager->Try(&Connection::ServerCalls::GetAlbumList)) albumNum = int(album->album_list.size());
+    galleryStatus_ = (co_await manager->Require(&Connection::ServerCalls::GetGallery))->gallery;
+    if (const auto album = co_await manager->Try(&Connection::ServerCalls::GetAlbumList)) albumNum_ = int(album->album_list.size());
 }
 
 Routine GalleryView::OnUpdateCoroutine() {
@@ -80,7 +80,7 @@ void GalleryView::OnChangeHistoryToggle(int iSelectToggleId, int) { InitScroll(H
 void GalleryView::InitScroll(HistoryCategory category) {
     currentType_ = category;
     const bool isEvent = category == HistoryCategory::Event;
-    const int events = int(galleryStatus.event_rank_list.size());
+    const int events = int(galleryStatus_.event_rank_list.size());
     notFoundText_->SetActive(isEvent && events == 0);
     scroll_->ScrollElementObject = goHistoryElement_.at(size_t(category));
     scroll_->ScrollItemVal = isEvent ? events : GalleryHistory::RowCount;
@@ -94,13 +94,13 @@ void GalleryView::InitScroll(HistoryCategory category) {
 void GalleryView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     const auto row = Vyxo::GetGUI(iElementObject);
     if (currentType_ == HistoryCategory::Event) {
-        if (size_t(iElementIndex) < galleryStatus.event_rank_list.size()) ShowEvent(row, galleryStatus.event_rank_list[size_t(iElementIndex)]);
+        if (size_t(iElementIndex) < galleryStatus_.event_rank_list.size()) ShowEvent(row, galleryStatus_.event_rank_list[size_t(iElementIndex)]);
         return;
     }
     const std::string title = GalleryHistory::GetHistoryTitleText(iElementIndex);
     row.GetGUI("Title").SetText(title);
-    row.GetGUI("Value").SetText(GalleryHistory::GetHistoryValueText(iElementIndex, galleryStatus));
-    const std::string detail = GalleryHistory::GetHistoryDetailText(iElementIndex, galleryStatus, albumNum);
+    row.GetGUI("Value").SetText(GalleryHistory::GetHistoryValueText(iElementIndex, galleryStatus_));
+    const std::string detail = GalleryHistory::GetHistoryDetailText(iElementIndex, galleryStatus_, albumNum_);
     const auto button = row.GetGUI("DetailBtn");
     button.SetActive(!detail.empty());
     button.VyxoButton->SetOnClickEvent([title, detail] { Tell(title, detail); });

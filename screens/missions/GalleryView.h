@@ -41,8 +41,8 @@ private:
     void InitScroll(HistoryCategory category);
     void ShowEvent(const Vyxo::VyxoGUI& row, const Connection::GalleryEventStatus& event) const;
 
-    Connection::GalleryStatus galleryStatus;
-    int albumNum = 0;
+    Connection::GalleryStatus galleryStatus_;
+    int albumNum_ = 0;
     HistoryCategory currentType_ = HistoryCategory::Default;
 };
 

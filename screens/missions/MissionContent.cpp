@@ -61,7 +61,7 @@ void MissionContent::_CheckNew() {
 void MissionContent::Initialize() {
     idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
     _CheckNew();
-    missionGroupParamters_ = MissionUtility::Group(missionSchedule_);
+    missionGroupParameters_ = MissionUtility::Group(missionSchedule_);
     ViewPopupContentBase::Initialize();
     irNewIcons.at(0)->Parent()->SetParent(&*Window->HeaderObject);  // above the tabs, which lie over the content
     isInited_ = true;

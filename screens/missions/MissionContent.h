@@ -39,10 +39,10 @@ private:
     void ShowTimer();
     std::string TimeLeft(const MissionParameter& mission) const;
     void ShowDetail(const MissionParameter& missionParam);
-    const MissionGroupParameter& Shown() const { return missionGroupParamters_[size_t(currentTab_)]; }
+    const MissionGroupParameter& Shown() const { return missionGroupParameters_[size_t(currentTab_)]; }
 
     std::vector<Connection::MissionScheduleStatus> missionSchedule_;
-    std::array<MissionGroupParameter, size_t(MissionTab::Num)> missionGroupParamters_;
+    std::array<MissionGroupParameter, size_t(MissionTab::Num)> missionGroupParameters_;
     MissionTab currentTab_ = MissionTab::Daily;
     bool isInited_ = false;
     Asset<SpritePack> idolTypeSpritePack_;

@@ -26,9 +26,9 @@ std::optional<ViewType> ViewOf(const std::string& name) {
 }  // namespace
 
 void MissionDetailContent::SetParameter(const MissionParameter& setParam) {
-    jumpTypeSplit = Strings::Split(setParam.jumpType.empty() ? "SongSelect" : setParam.jumpType, ",");
-    option = setParam.option;
-    const auto view = ViewOf(jumpTypeSplit[0]);
+    jumpTypeSplit_ = Strings::Split(setParam.jumpType.empty() ? "SongSelect" : setParam.jumpType, ",");
+    option_ = setParam.option;
+    const auto view = ViewOf(jumpTypeSplit_[0]);
     if (!view || *view == ViewType::Home) ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel}};
 
     songTitle->SetActive(setParam.mission_class_id == MissionUtility::SongClass());
@@ -52,7 +52,7 @@ void MissionDetailContent::OnClickButton(int iButtonID) {
 }
 
 void MissionDetailContent::JumpChallenge() const {
-    const ViewType view = *ViewOf(jumpTypeSplit[0]);
+    const ViewType view = *ViewOf(jumpTypeSplit_[0]);
     if (view == ViewType::JobSelect && !Lumeth::JobUtility::CheckOpen()) return;
     std::any parameter;
     if (view == ViewType::StorySelect) {  // where the archive was left, unless no story is there
@@ -62,8 +62,8 @@ void MissionDetailContent::JumpChallenge() const {
     }
     if (view == ViewType::SongSelect) {
         const auto& songs = SongUtility::GetStatusList();
-        const auto asked = std::ranges::find(songs, option, [](const auto& song) { return std::to_string(song.mst_song_id); });
-        if (jumpTypeSplit.size() > 1) parameter = Lumeth::SongJumpParam{.songId = MissionUtility::SongOfDay()};
+        const auto asked = std::ranges::find(songs, option_, [](const auto& song) { return std::to_string(song.mst_song_id); });
+        if (jumpTypeSplit_.size() > 1) parameter = Lumeth::SongJumpParam{.songId = MissionUtility::SongOfDay()};
         else if (asked != songs.end()) parameter = Lumeth::SongJumpParam{.songId = asked->mst_song_id};
     }
     ViewManager::Instance()->JumpView(view, parameter);

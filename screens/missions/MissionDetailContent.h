@@ -21,8 +21,8 @@ public:
 private:
     void JumpChallenge() const;
 
-    std::vector<std::string> jumpTypeSplit;  // a view's name and its arguments
-    std::string option;
+    std::vector<std::string> jumpTypeSplit_;  // a view's name and its arguments
+    std::string option_;
 };
 
 }  // namespace Ovra

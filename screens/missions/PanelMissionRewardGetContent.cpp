@@ -19,7 +19,7 @@ Ref<PanelMissionRewardGetContent> PanelMissionRewardGetContent::ShowPopup(std::v
                                                                           DestroyCallback iOnDestroyCallback) {
     const auto content =
         PopupManager::Instance()->ShowContent<PanelMissionRewardGetContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
-    if (content) content->m_infoRewards = std::move(iGetRewardList);
+    if (content) content->infoRewards_ = std::move(iGetRewardList);
     return content;
 }
 
@@ -43,13 +43,13 @@ void PanelMissionRewardGetContent::AttachIcon(const MissionRewardStatus& reward,
 
 void PanelMissionRewardGetContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    irScroll_->SetScrollItemVal(int(m_infoRewards.size()));
+    irScroll_->SetScrollItemVal(int(infoRewards_.size()));
     irScroll_->SetScrollPosition(0);
 }
 
 void PanelMissionRewardGetContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    if (size_t(iElementIndex) >= m_infoRewards.size()) return;
-    const MissionRewardStatus& reward = m_infoRewards[size_t(iElementIndex)];
+    if (size_t(iElementIndex) >= infoRewards_.size()) return;
+    const MissionRewardStatus& reward = infoRewards_[size_t(iElementIndex)];
     const auto row = iElementObject->Get<PanelMissionRewardItem>();
     AttachIcon(reward, row->icon);
     row->itemName->text = NameOf(reward, false);

@@ -29,7 +29,7 @@ public:
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    std::vector<Connection::MissionRewardStatus> m_infoRewards;
+    std::vector<Connection::MissionRewardStatus> infoRewards_;
 };
 
 }  // namespace Ovra

@@ -77,25 +77,25 @@ Routine PanelMissionView::OnInitialize() {
     co_await UICharacter2d::CreateNavi(m_objNavigatorRoot);
     co_await NextFrame();
     const int current = ProfileUtility::GetSelf()->mission_summary.current_mst_panel_mission_sheet_id;
-    if (current != 0) m_nChallengePanelIndex = _GetPanelIndexFromPanelSheetId(current);
-    isReady_ = _ChangeTab(std::min(m_nChallengePanelIndex, m_c_nPanelNumMax - 1));
+    if (current != 0) nChallengePanelIndex_ = _GetPanelIndexFromPanelSheetId(current);
+    isReady_ = _ChangeTab(std::min(nChallengePanelIndex_, m_c_nPanelNumMax - 1));
     if (!isReady_) co_await _Error();
 }
 
 Routine PanelMissionView::LoadSheets() {
     if (const auto missions = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetMissionList))
-        m_statusPanelMissionSheetList = missions->panel_mission_sheet_list;
-    std::ranges::sort(m_statusPanelMissionSheetList, {}, &Sheet::mst_panel_mission_sheet_id);
-    hasFailed_ = m_statusPanelMissionSheetList.size() != m_c_nPanelNumMax ||
-                 std::ranges::any_of(m_statusPanelMissionSheetList, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
+        statusPanelMissionSheetList_ = missions->panel_mission_sheet_list;
+    std::ranges::sort(statusPanelMissionSheetList_, {}, &Sheet::mst_panel_mission_sheet_id);
+    hasFailed_ = statusPanelMissionSheetList_.size() != m_c_nPanelNumMax ||
+                 std::ranges::any_of(statusPanelMissionSheetList_, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
 }
 
 // Each call settles one sheet at most, and the next one may be achieved as well. When a later call fails, the answers that have
 // come are presented all the same.
 Routine PanelMissionView::Settle() {
-    for (FinishPanelMissionReply& settled : m_replyFinishPanelMissionList) {
+    for (FinishPanelMissionReply& settled : replyFinishPanelMissionList_) {
         const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::FinishPanelMission);
-        hasFailed_ = !reply && &settled == &m_replyFinishPanelMissionList.front();
+        hasFailed_ = !reply && &settled == &replyFinishPanelMissionList_.front();
         if (!reply) co_return;
         settled = *reply;
         Connection::Connection::Instance()->UpdateSongListCache(settled.new_song_list);
@@ -127,12 +127,12 @@ Routine PanelMissionView::LoadRewardIcons(const FinishPanelMissionReply& reply) 
 bool PanelMissionView::FindSprites() {
     const auto cache = SpriteAssetManager::Instance();
     for (size_t i = 0; i < m_c_nPanelNumMax; ++i) {
-        m_spritePanels[i] = cache->GetSpriteFromCache(m_strPanelSpriteName[i]);
-        m_spritePieces[i] = cache->GetSpriteFromCache(m_strPieceSpriteName[i]);
-        if (!m_spritePanels[i] || !m_spritePieces[i]) return false;
+        spritePanels_[i] = cache->GetSpriteFromCache(m_strPanelSpriteName[i]);
+        spritePieces_[i] = cache->GetSpriteFromCache(m_strPieceSpriteName[i]);
+        if (!spritePanels_[i] || !spritePieces_[i]) return false;
     }
-    m_spriteLinkButton = cache->GetSpriteFromCache("panel_btn");
-    return bool(m_spriteLinkButton);
+    spriteLinkButton_ = cache->GetSpriteFromCache("panel_btn");
+    return bool(spriteLinkButton_);
 }
 
 Routine PanelMissionView::_Error() {
@@ -148,45 +148,45 @@ Routine PanelMissionView::OnBeginView() {
 // ---- panels ----
 
 int PanelMissionView::_GetPanelIndexFromPanelSheetId(int in_nSheetID) const {
-    return int(std::ranges::find(m_statusPanelMissionSheetList, in_nSheetID, &Sheet::mst_panel_mission_sheet_id) - m_statusPanelMissionSheetList.begin());
+    return int(std::ranges::find(statusPanelMissionSheetList_, in_nSheetID, &Sheet::mst_panel_mission_sheet_id) - statusPanelMissionSheetList_.begin());
 }
 
 bool PanelMissionView::_SetPanel(int in_nTabIndex) {
-    m_imagePanel->sprite = m_spritePanels.at(size_t(in_nTabIndex));
+    m_imagePanel->sprite = spritePanels_.at(size_t(in_nTabIndex));
     for (int i = 0; i < PieceCount; ++i)
         if (!_SetPanelPiece(in_nTabIndex, i)) return false;
     return true;
 }
 
 bool PanelMissionView::_SetPanelPiece(int in_nTabIndex, int in_nPieceIndex) {
-    const MissionStatus& mission = m_statusPanelMissionSheetList.at(size_t(in_nTabIndex)).mission_list.at(size_t(in_nPieceIndex));
+    const MissionStatus& mission = statusPanelMissionSheetList_.at(size_t(in_nTabIndex)).mission_list.at(size_t(in_nPieceIndex));
     const std::string reward = mission.mission_reward_list.empty() ? "" : PanelMissionRewardGetContent::NameOf(mission.mission_reward_list[0], true);
     if (reward.empty()) return false;
     m_scriptPieces.at(size_t(in_nPieceIndex))
         ->SetMissionData({mission.mst_panel_mission_id, reward, mission.mission_reward_list[0], m_tagLinkButtonData[in_nTabIndex][in_nPieceIndex], mission.mission_state == MissionState::Completed},
-                         m_spritePieces[size_t(in_nTabIndex)], m_spriteLinkButton);
+                         spritePieces_[size_t(in_nTabIndex)], spriteLinkButton_);
     return true;
 }
 
 bool PanelMissionView::_ChangeTab(int in_nIndex) {
-    m_nPanelIndex = in_nIndex;
+    nPanelIndex_ = in_nIndex;
     m_controllerTab->Select(in_nIndex);
     if (!_SetPanel(in_nIndex)) return false;
-    const bool isClosed = m_nChallengePanelIndex < m_nPanelIndex;
+    const bool isClosed = nChallengePanelIndex_ < nPanelIndex_;
     m_objUnRelease->SetActive(isClosed);
     if (isClosed) GetGUI(m_textUnReleaseDescription).SetText(TextOf(Format("panelmission_attention_0{0}", in_nIndex + 1)));
     return true;
 }
 
 void PanelMissionView::OnChangeToggle(int iSelectToggleId, int) {
-    const int before = m_nPanelIndex;
+    const int before = nPanelIndex_;
     if (!_ChangeTab(iSelectToggleId)) _ChangeTab(before);
     if (isAtRest_) _SetNaviSpeech();
 }
 
 void PanelMissionView::_SetNaviSpeech() const {
-    const bool isDone = m_nPanelIndex < m_nChallengePanelIndex;
-    Navigator::Speak(m_objNavigatorRoot, isDone ? NaviVoice::PanelClear1 : NaviVoice(int(NaviVoice::Panel1) + m_nPanelIndex));
+    const bool isDone = nPanelIndex_ < nChallengePanelIndex_;
+    Navigator::Speak(m_objNavigatorRoot, isDone ? NaviVoice::PanelClear1 : NaviVoice(int(NaviVoice::Panel1) + nPanelIndex_));
 }
 
 void PanelMissionView::OnAttentionBtn() {
@@ -198,9 +198,9 @@ void PanelMissionView::OnAttentionBtn() {
 Routine PanelMissionView::OnUpdateCoroutine() {
     if (!isReady_) co_return;
     std::optional<TouchLock> lock;
-    if (!m_replyFinishPanelMissionList.front().panel_mission_sheet_list.empty()) lock.emplace();  // what is told only once keeps her here
+    if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();  // what is told only once keeps her here
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::PanelMission, {});
-    for (const FinishPanelMissionReply& settled : m_replyFinishPanelMissionList) {
+    for (const FinishPanelMissionReply& settled : replyFinishPanelMissionList_) {
         co_await Present(settled);
         if (hasFailed_) {
             co_await _Error();
@@ -215,7 +215,7 @@ Routine PanelMissionView::Present(const FinishPanelMissionReply& reply) {
     for (const Sheet& sheet : reply.panel_mission_sheet_list) {
         const int panel = _GetPanelIndexFromPanelSheetId(sheet.mst_panel_mission_sheet_id);
         if (!sheet.mission_list.empty()) {
-            m_nChallengePanelIndex = std::max(m_nChallengePanelIndex, panel);
+            nChallengePanelIndex_ = std::max(nChallengePanelIndex_, panel);
             hasFailed_ = panel >= m_c_nPanelNumMax || !_ChangeTab(panel);
             if (!hasFailed_) co_await Seconds(PanelSeconds);
             if (!hasFailed_) co_await PresentPieces(panel, sheet);
@@ -226,13 +226,13 @@ Routine PanelMissionView::Present(const FinishPanelMissionReply& reply) {
         co_await PlayEffect(m_objPanelCompleteEffectBlueprint, Effect2dGenerator::MiddleOf(*m_imagePanel->Host()));
         co_await ShowRewards(sheet.sheet_reward_list, "panelmission_reward_01");
         co_await Seconds(PanelSeconds);
-        m_nChallengePanelIndex = panel + 1;
+        nChallengePanelIndex_ = panel + 1;
     }
 }
 
 Routine PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
     Rewards rewards;
-    auto& missions = m_statusPanelMissionSheetList[size_t(panel)].mission_list;
+    auto& missions = statusPanelMissionSheetList_[size_t(panel)].mission_list;
     for (const MissionStatus& mission : finished.mission_list) {
         const auto found = std::ranges::find(missions, mission.mst_panel_mission_id, &MissionStatus::mst_panel_mission_id);
         const int piece = int(found - missions.begin());

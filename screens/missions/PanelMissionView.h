@@ -59,15 +59,15 @@ private:
     Routine PlayEffect(const Asset<SceneObject>& effect, Vector3 place);
     Routine ShowRewards(Rewards rewards, std::string titleKey);
 
-    std::vector<Sheet> m_statusPanelMissionSheetList;
-    std::array<Connection::FinishPanelMissionReply, m_c_nPanelNumMax> m_replyFinishPanelMissionList;
-    int m_nPanelIndex = 0;
-    int m_nChallengePanelIndex = 0;  // the panel that the player works on; all done: behind the last
-    bool isReady_ = false;           // all is loaded
-    bool isAtRest_ = false;          // nothing is presented any more
+    std::vector<Sheet> statusPanelMissionSheetList_;
+    std::array<Connection::FinishPanelMissionReply, m_c_nPanelNumMax> replyFinishPanelMissionList_;
+    int nPanelIndex_ = 0;
+    int nChallengePanelIndex_ = 0;  // the panel that the player works on; all done: behind the last
+    bool isReady_ = false;          // all is loaded
+    bool isAtRest_ = false;         // nothing is presented any more
     bool hasFailed_ = false;
-    std::array<Asset<Sprite>, m_c_nPanelNumMax> m_spritePanels, m_spritePieces;
-    Asset<Sprite> m_spriteLinkButton;
+    std::array<Asset<Sprite>, m_c_nPanelNumMax> spritePanels_, spritePieces_;
+    Asset<Sprite> spriteLinkButton_;
 };
 
 }  // namespace Ovra::Lumeth

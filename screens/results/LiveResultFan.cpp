@@ -20,12 +20,12 @@ Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay)
     finishReplay_ = iFinishReplay;
     const Connection::FinishSongReply& reply = *finishReplay_;
     if (std::ranges::any_of(reply.result_idol_list, [](auto& idol) { return idol.after_awake_gauge >= idol.max_awake_gauge; }))
-        co_await FlipstageEffectUtility::LoadRootControl("sse_awakening_max2", [this](const auto& control) { awakeAnimationBlueprint = control; });
+        co_await FlipstageEffectUtility::LoadRootControl("sse_awakening_max2", [this](const auto& control) { awakeAnimationBlueprint_ = control; });
     irAwakeGauge_->text = TextOf("common_value_0", reply.awake_gauge_total);
     irFan_->text = ProfileUtility::GetFanText(reply.result_user.before_lumeth_fan);
     irAddFan_->text = TextOf("live_setting_popup_msg_32", reply.result_user.after_lumeth_fan - reply.result_user.before_lumeth_fan);
-    if (awakeAnimationLayer) animationLayer = FlipstageEffectUtility::CreateLayer(awakeAnimationLayer.Get());
-    co_await textWindwoControler.Initialize(textWindow);
+    if (awakeAnimationLayer) animationLayer_ = FlipstageEffectUtility::CreateLayer(awakeAnimationLayer.Get());
+    co_await textWindowController_.Initialize(textWindow);
 
     const auto* unit = UnitUtility::GetStatus(reply.unit.unit_num);
     const std::vector<Connection::UnitIdolStatus> members = unit ? unit->idol_list : std::vector<Connection::UnitIdolStatus>();
@@ -34,8 +34,8 @@ Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay)
         const auto* card = i < members.size() ? CardUtility::GetStatusFromID(members[i].card_id) : nullptr;
         irIdolStatus[i]->Host()->SetActive(card && i < reply.result_idol_list.size());
         if (!irIdolStatus[i]->Host()->IsActive()) continue;
-        idols.push_back(StartRoutine(irIdolStatus[i]->Initialize(reply.result_idol_list[i], *card, [this] { return CreateAwakeAnimation(); }, &textWindwoControler,
-                                                                 animationLayer, int(i), iSetting->screenMode == Live::ScreenMode::Portrait)));
+        idols.push_back(StartRoutine(irIdolStatus[i]->Initialize(reply.result_idol_list[i], *card, [this] { return CreateAwakeAnimation(); }, &textWindowController_,
+                                                                 animationLayer_, int(i), iSetting->screenMode == Live::ScreenMode::Portrait)));
     }
     for (const RoutineHandle& idol : idols) co_await idol;
     Host()->SetActive(false);
@@ -43,9 +43,9 @@ Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay)
 }
 
 std::shared_ptr<AwakeningGaugeMaxEffect> LiveResultFan::CreateAwakeAnimation() {
-    if (!animationEffect && awakeAnimationBlueprint)
-        animationEffect = FlipstageEffectUtility::CreateEffect<AwakeningGaugeMaxEffect>(awakeAnimationBlueprint.Get(), animationLayer, false);
-    return animationEffect;
+    if (!animationEffect_ && awakeAnimationBlueprint_)
+        animationEffect_ = FlipstageEffectUtility::CreateEffect<AwakeningGaugeMaxEffect>(awakeAnimationBlueprint_.Get(), animationLayer_, false);
+    return animationEffect_;
 }
 
 Routine LiveResultFan::Play() {

@@ -32,10 +32,10 @@ private:
     std::shared_ptr<AwakeningGaugeMaxEffect> CreateAwakeAnimation();
 
     Reply finishReplay_;
-    Gasha::GashaTextWindow textWindwoControler;
-    std::shared_ptr<FlipstageEffectLayer> animationLayer;
-    Asset<SceneObject> awakeAnimationBlueprint;
-    std::shared_ptr<AwakeningGaugeMaxEffect> animationEffect;  // one for all of them
+    Gasha::GashaTextWindow textWindowController_;
+    std::shared_ptr<FlipstageEffectLayer> animationLayer_;
+    Asset<SceneObject> awakeAnimationBlueprint_;
+    std::shared_ptr<AwakeningGaugeMaxEffect> animationEffect_;  // one for all of them
 };
 
 }  // namespace Lumeth::LiveResult

@@ -37,11 +37,11 @@ Routine LiveResultIdolStatus::Initialize(Connection::ResultIdol iResult, Connect
                                          Gasha::GashaTextWindow* setTextWindow, std::shared_ptr<FlipstageEffectLayer> animationLayer, int Index,
                                          bool isSolo) {
     idolResult_ = iResult;
-    targetCardStatus = iCard;
-    awakeAnimationCreator = std::move(setAwakeAnimCreator);
-    textWindow = setTextWindow;
-    awakeAnimationLayer = std::move(animationLayer);
-    positionIndex = Index;
+    targetCardStatus_ = iCard;
+    awakeAnimationCreator_ = std::move(setAwakeAnimCreator);
+    textWindow_ = setTextWindow;
+    awakeAnimationLayer_ = std::move(animationLayer);
+    positionIndex_ = Index;
 
     irName_->text = IdolUtility::GetFullName(iResult.mst_idol_id);
     co_await CardUtility::LoadCardIconSprite(std::vector{iCard.mst_card_id}, "m");
@@ -116,13 +116,13 @@ Routine LiveResultIdolStatus::CheerAt(int percent) {
     irFukidashiText_->text = TextOf("live_result_35", idolResult_.max_awake_gauge * percent / 100);
     SystemSounds::Play("work_item_get");
     const auto sounds = LumethSoundManager::Instance();
-    const Rarity rarity = targetCardStatus.rarity;
-    if (rarity == Rarity::SSR) sounds->PlayCardVoice(targetCardStatus.resource_id, voices[percent / 25 - 1], false);
+    const Rarity rarity = targetCardStatus_.rarity;
+    if (rarity == Rarity::SSR) sounds->PlayCardVoice(targetCardStatus_.resource_id, voices[percent / 25 - 1], false);
     else if (rarity != Rarity::None)
-        sounds->PlayIdolVoice(targetCardStatus.mst_idol_id, IdolVoiceType::Live,
+        sounds->PlayIdolVoice(targetCardStatus_.mst_idol_id, IdolVoiceType::Live,
                               Format("result_{0}_awake_gauge{1}", rarity == Rarity::SR ? "sr" : "nr", percent));
     {
-        const FlagLock speaking(isStanzaVoice);
+        const FlagLock speaking(isStanzaVoice_);
         co_await NextFrame();
         co_await WaitVoice();
     }
@@ -146,13 +146,13 @@ Routine LiveResultIdolStatus::WaitVoice() {
             sounds->pauseSE(true);
             quiet.is = true;
         }
-    } while (FrameTime::RealTime() - begin <= limit && sounds->isPlayVoice() && !isForceStanzaVoiceEnd);
-    isForceStanzaVoiceEnd = false;
+    } while (FrameTime::RealTime() - begin <= limit && sounds->isPlayVoice() && !isForceStanzaVoiceEnd_);
+    isForceStanzaVoiceEnd_ = false;
 }
 
 void LiveResultIdolStatus::OnSkip() {
-    if (isStanzaVoice) {
-        isForceStanzaVoiceEnd = true;
+    if (isStanzaVoice_) {
+        isForceStanzaVoiceEnd_ = true;
         Sonex::SoundManager::Instance()->stopVoice();
     } else {
         isSkip_ = true;
@@ -165,31 +165,31 @@ Routine LiveResultIdolStatus::AwakeGaugeMaxAnimation() {
     using namespace FlipstageEffectUtility;
     static constexpr int places[] = {2, 1, 3, 0, 4};  // of the unit's members in the effect
     SetLayerActive(OverView, false);
-    SetLayerActive(awakeAnimationLayer, true);
+    SetLayerActive(awakeAnimationLayer_, true);
     co_await NextFrame();
-    awakeAnimation = awakeAnimationCreator();
-    if (awakeAnimation) {
-        const auto pictures = CardUtility::GetCardSprite(targetCardStatus, false);
-        awakeAnimation->CardTexture = pictures.empty() ? nullptr : CreateCardTexture(pictures, 0, 1);
-        awakeAnimation->IsSRorSSR = targetCardStatus.rarity > Rarity::R;
-        awakeAnimation->CardPosition = places[positionIndex];
-        awakeAnimation->StartMessageCallback = [this](int number) { AnimationCallBack(number); };
-        awakeAnimation->touchedCallback = [this] { textWindow->SetDisappear(); };
-        co_await awakeAnimation->Run();
-        textWindow->SetDisappear();
-        awakeAnimation->Rewind();
+    awakeAnimation_ = awakeAnimationCreator_();
+    if (awakeAnimation_) {
+        const auto pictures = CardUtility::GetCardSprite(targetCardStatus_, false);
+        awakeAnimation_->CardTexture = pictures.empty() ? nullptr : CreateCardTexture(pictures, 0, 1);
+        awakeAnimation_->IsSRorSSR = targetCardStatus_.rarity > Rarity::R;
+        awakeAnimation_->CardPosition = places[positionIndex_];
+        awakeAnimation_->StartMessageCallback = [this](int number) { AnimationCallBack(number); };
+        awakeAnimation_->touchedCallback = [this] { textWindow_->SetDisappear(); };
+        co_await awakeAnimation_->Run();
+        textWindow_->SetDisappear();
+        awakeAnimation_->Rewind();
     }
-    SetLayerActive(awakeAnimationLayer, false);
+    SetLayerActive(awakeAnimationLayer_, false);
     SetLayerActive(OverView, true);
 }
 
 void LiveResultIdolStatus::AnimationCallBack(int number) {
     static constexpr CardVoiceType voices[] = {CardVoiceType::AwakeGaugeMax1, CardVoiceType::AwakeGaugeMax1, CardVoiceType::AwakeGaugeMax2,
                                                CardVoiceType::AwakeGaugeMax3};
-    if (number == animationCallbackIndex) return;
-    animationCallbackIndex = number;
+    if (number == animationCallbackIndex_) return;
+    animationCallbackIndex_ = number;
     const auto sounds = LumethSoundManager::Instance();
-    const Connection::CardStatus& card = targetCardStatus;
+    const Connection::CardStatus& card = targetCardStatus_;
     std::string cue;
     if (card.rarity == Rarity::SSR) {
         sounds->PlayCardVoice(card.resource_id, voices[number], false);
@@ -199,12 +199,12 @@ void LiveResultIdolStatus::AnimationCallBack(int number) {
         sounds->PlayIdolVoice(card.mst_idol_id, IdolVoiceType::Live, label);
         cue = sounds->GetIdolVoiceCueName(card.mst_idol_id, IdolVoiceType::Live, label);
     }
-    textWindow->SetSetting(card.mst_idol_id, TextOf(cue));
-    textWindow->SetAppear();
+    textWindow_->SetSetting(card.mst_idol_id, TextOf(cue));
+    textWindow_->SetAppear();
 }
 
 void LiveResultIdolStatus::OnStep() {
-    if (awakeAnimation) textWindow->Update(FrameTime::Delta());
+    if (awakeAnimation_) textWindow_->Update(FrameTime::Delta());
 }
 
 }  // namespace Ovra::Lumeth::LiveResult

@@ -34,7 +34,7 @@ public:
     Routine Initialize(Connection::ResultIdol iResult, Connection::CardStatus iCard, EffectCreator setAwakeAnimCreator,
                        Gasha::GashaTextWindow* setTextWindow, std::shared_ptr<FlipstageEffectLayer> animationLayer, int Index, bool isSolo);
     Routine Play();
-    bool IsSpeaking() const { return isStanzaVoice; }  // and is waited for
+    bool IsSpeaking() const { return isStanzaVoice_; }  // and is waited for
     void OnSkip();  // ends what she says, or else the counts
 
     // The highest quarter of the gauge that has been passed: 25, 50, 75, or 0.
@@ -51,15 +51,15 @@ private:
     void ShowGauge(int value) const;
 
     Connection::ResultIdol idolResult_;
-    Connection::CardStatus targetCardStatus;
-    int positionIndex = 0;
+    Connection::CardStatus targetCardStatus_;
+    int positionIndex_ = 0;
     bool isSkip_ = false;
-    bool isStanzaVoice = false, isForceStanzaVoiceEnd = false;  // IsSpeaking; a tap has ended that
-    int animationCallbackIndex = 0;                             // the last message that was spoken
-    EffectCreator awakeAnimationCreator;
-    std::shared_ptr<AwakeningGaugeMaxEffect> awakeAnimation;
-    Gasha::GashaTextWindow* textWindow = nullptr;
-    std::shared_ptr<FlipstageEffectLayer> awakeAnimationLayer;
+    bool isStanzaVoice_ = false, isForceStanzaVoiceEnd_ = false;  // IsSpeaking; a tap has ended that
+    int animationCallbackIndex_ = 0;                              // the last message that was spoken
+    EffectCreator awakeAnimationCreator_;
+    std::shared_ptr<AwakeningGaugeMaxEffect> awakeAnimation_;
+    Gasha::GashaTextWindow* textWindow_ = nullptr;
+    std::shared_ptr<FlipstageEffectLayer> awakeAnimationLayer_;
 };
 
 }  // namespace LiveResult

@@ -63,15 +63,15 @@ std::string_view LiveResultPlayScore::VoiceLabel(const LiveParameter& live) {
 
 Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply iFinishReplay) {
     const Connection::SongStatus& song = iFinishReplay->song;
-    songId = iSetting->songId;
+    songId_ = iSetting->songId;
     reply_ = iFinishReplay;
     co_await ShowIdol(*iSetting);
 
     const Connection::FinishSongReply& reply = *reply_;
-    is_Tour = reply.event_type == EventType::Tour && reply.result_event_tour.mst_event_id != 0;
-    is_kakera = reply.event_type == EventType::Macaroon;
-    centerIdolId = reply.result_idol_list.empty() ? 0 : reply.result_idol_list.front().mst_idol_id;
-    co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId, IdolVoiceType::Live);
+    isTour_ = reply.event_type == EventType::Tour && reply.result_event_tour.mst_event_id != 0;
+    isKakera_ = reply.event_type == EventType::Macaroon;
+    centerIdolId_ = reply.result_idol_list.empty() ? 0 : reply.result_idol_list.front().mst_idol_id;
+    co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId_, IdolVoiceType::Live);
 
     const int course = int(iSetting->rhythmGameData.course);
     SpritePack::Load("liveCourseSpritePack")->Paste(course, irCourse_);
@@ -79,18 +79,18 @@ Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply 
     if (courseStatus) irSongLv_->text = TextOf("common_value_0", courseStatus->level);
     irSongName_->text = SongUtility::GetName(song.mst_song_id);
     SpritePack::Load("IdolTypeSpritePack")->Paste(int(song.idol_type), irSongType_);
-    liveParamter_ = Read(*iResult, reply, std::max(courseStatus ? courseStatus->score : 0, iResult->score));
-    SpritePack::Load("ComboRankSpritePack")->Paste(liveParamter_.comboRank, irComboRank_);
+    liveParameter_ = Read(*iResult, reply, std::max(courseStatus ? courseStatus->score : 0, iResult->score));
+    SpritePack::Load("ComboRankSpritePack")->Paste(liveParameter_.comboRank, irComboRank_);
     for (const auto& mark : {irComboRank_, irFullCombo_, irNewRecoard}) mark->Host()->SetActive(false);
 
     const Connection::ResultUser& user = reply.result_user;
-    irHighSore_->text = TextOf("common_value_0", liveParamter_.highScore);
+    irHighSore_->text = TextOf("common_value_0", liveParameter_.highScore);
     irSongLP_->text = TextOf("common_value_0", song.lp);
     irAddSongLP_->text = TextOf("live_setting_popup_msg_32", user.after_song_live_point - user.before_song_live_point);
     if (Connection::Connection::Instance()->GetSelfFromCache()) irLP_->text = TextOf("common_value_0", user.after_live_point);
     irAddLP_->text = TextOf("live_setting_popup_msg_32", user.after_live_point - user.before_live_point);
-    co_await FlipstageEffectUtility::LoadRootControl("sse_live_result_rank", [this](const auto& control) { scoreRankAnimationBlueprint = control; });
-    co_await FlipstageEffectUtility::LoadRootControl("sse_live_result", [this](const auto& control) { liveResultTitleAnimationBlueprint = control; });
+    co_await FlipstageEffectUtility::LoadRootControl("sse_live_result_rank", [this](const auto& control) { scoreRankAnimationBlueprint_ = control; });
+    co_await FlipstageEffectUtility::LoadRootControl("sse_live_result", [this](const auto& control) { liveResultTitleAnimationBlueprint_ = control; });
     co_await NextFrame();
 }
 
@@ -110,8 +110,8 @@ Routine LiveResultPlayScore::ShowIdol(const Live::LiveSceneParameterData& settin
 }
 
 Routine LiveResultPlayScore::Play() {
-    const LiveParameter& live = liveParamter_;
-    LumethSoundManager::Instance()->PlayIdolVoice(centerIdolId, IdolVoiceType::Live, VoiceLabel(live));
+    const LiveParameter& live = liveParameter_;
+    LumethSoundManager::Instance()->PlayIdolVoice(centerIdolId_, IdolVoiceType::Live, VoiceLabel(live));
     FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);
     co_await NextFrame();
     co_await PlayResultTitle();
@@ -127,8 +127,8 @@ Routine LiveResultPlayScore::Play() {
     if (vantorLiveIcon) vantorLiveIcon->Host()->SetActive(live.score >= ScoreOfVantor);
     irNewRecoard->Host()->SetActive(live.isNewRecored);
     co_await PlayScoreRank();
-    if (is_kakera && reply_->result_event_point.before_event_point != reply_->result_event_point.after_event_point) ShowKakeraEventPopup();
-    if (is_Tour) co_await ShowTourEvent();
+    if (isKakera_ && reply_->result_event_point.before_event_point != reply_->result_event_point.after_event_point) ShowKakeraEventPopup();
+    if (isTour_) co_await ShowTourEvent();
     co_await NextFrame();
 }
 
@@ -140,35 +140,35 @@ Routine LiveResultPlayScore::Count(int iEnd, Ref<Text> iTargetText) {
 
 Routine LiveResultPlayScore::PlayResultTitle() {
     using namespace FlipstageEffectUtility;
-    if (!liveResultTitleAnimationBlueprint) co_return;
-    showAnimationResultEffect = CreateEffect<LiveResultEffect>(liveResultTitleAnimationBlueprint.Get(), OverView, false);
-    if (!showAnimationResultEffect) co_return;
-    co_await showAnimationResultEffect->Run();
+    if (!liveResultTitleAnimationBlueprint_) co_return;
+    showAnimationResultEffect_ = CreateEffect<LiveResultEffect>(liveResultTitleAnimationBlueprint_.Get(), OverView, false);
+    if (!showAnimationResultEffect_) co_return;
+    co_await showAnimationResultEffect_->Run();
     co_await NextFrame();
 }
 
 Routine LiveResultPlayScore::PlayScoreRank() {
     using namespace FlipstageEffectUtility;
-    if (!scoreRankAnimationBlueprint) co_return;
-    showAnimationRankEffect = CreateEffect<LiveResultRankEffect>(scoreRankAnimationBlueprint.Get(), OverView, false);
-    if (!showAnimationRankEffect) co_return;
+    if (!scoreRankAnimationBlueprint_) co_return;
+    showAnimationRankEffect_ = CreateEffect<LiveResultRankEffect>(scoreRankAnimationBlueprint_.Get(), OverView, false);
+    if (!showAnimationRankEffect_) co_return;
     // It lies on her picture, which is smaller on narrow screens.
-    KeepScale(*showAnimationRankEffect->mAnimation.at(0)->EffectGUI.GO, [] { return std::min(Screen::Width() / Screen::UnitsWide, 1.0f); });
-    showAnimationRankEffect->SetParameter({std::clamp(liveParamter_.playRank, LivePlayRank::D, LivePlayRank::S)});
+    KeepScale(*showAnimationRankEffect_->mAnimation.at(0)->EffectGUI.GO, [] { return std::min(Screen::Width() / Screen::UnitsWide, 1.0f); });
+    showAnimationRankEffect_->SetParameter({std::clamp(liveParameter_.playRank, LivePlayRank::D, LivePlayRank::S)});
     Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_rank");
-    co_await showAnimationRankEffect->Run();
+    co_await showAnimationRankEffect_->Run();
     co_await NextFrame();
 }
 
 void LiveResultPlayScore::OnSkip() {
-    if (showAnimationRankEffect) showAnimationRankEffect->Skip();
-    if (showAnimationResultEffect) showAnimationResultEffect->Skip();
+    if (showAnimationRankEffect_) showAnimationRankEffect_->Skip();
+    if (showAnimationResultEffect_) showAnimationResultEffect_->Skip();
     isSkip_ = true;
 }
 
 // Later taps find no effect to skip.
-void LiveResultPlayScore::StopPlayScoreRankAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationRankEffect, nullptr)); }
-void LiveResultPlayScore::StopPlayScoreTitleAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationResultEffect, nullptr)); }
+void LiveResultPlayScore::StopPlayScoreRankAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationRankEffect_, nullptr)); }
+void LiveResultPlayScore::StopPlayScoreTitleAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationResultEffect_, nullptr)); }
 
 // ---- events ----
 

@@ -43,13 +43,13 @@ private:
     Routine ShowTourEventPointPopup();
     Routine ShowTourEventTicketPopup();
 
-    LiveParameter liveParamter_;
-    int centerIdolId = 0, songId = 0;
+    LiveParameter liveParameter_;
+    int centerIdolId_ = 0, songId_ = 0;
     Reply reply_;
-    bool is_kakera = false, is_Tour = false;
-    Asset<SceneObject> scoreRankAnimationBlueprint, liveResultTitleAnimationBlueprint;
-    std::shared_ptr<LiveResultRankEffect> showAnimationRankEffect;
-    std::shared_ptr<LiveResultEffect> showAnimationResultEffect;
+    bool isKakera_ = false, isTour_ = false;
+    Asset<SceneObject> scoreRankAnimationBlueprint_, liveResultTitleAnimationBlueprint_;
+    std::shared_ptr<LiveResultRankEffect> showAnimationRankEffect_;
+    std::shared_ptr<LiveResultEffect> showAnimationResultEffect_;
 };
 
 }  // namespace Ovra::Lumeth::LiveResult

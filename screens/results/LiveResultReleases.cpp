@@ -14,21 +14,21 @@ namespace Ovra::Lumeth::LiveResult {
 
 Routine LiveResultView::PlayRankUp() {
     if (!finishReplay_->result_user.rank_up) co_return;
-    co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId, finishReplay_->result_user, [] {
+    co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId_, finishReplay_->result_user, [] {
         FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // the screen's title is still there
     });
 }
 
 // First the video, then each course.
 Routine LiveResultView::PlayReleaseSong() {
-    const auto* song = SongUtility::GetStatus(songId);
+    const auto* song = SongUtility::GetStatus(songId_);
     if (!song) co_return;
     std::vector<std::string> released;
     if (releases_.horizontalMV) released.push_back("live_course_08");
     if (releases_.verticalMV) released.push_back("live_course_07");
     for (const int course : releases_.courses) released.push_back(Format("live_course_0{0}", course));
-    const std::string name = SongUtility::GetName(songId);
-    const auto jacket = SongUtility::GetJacketSpriteData(songId);
+    const std::string name = SongUtility::GetName(songId_);
+    const auto jacket = SongUtility::GetJacketSpriteData(songId_);
     const auto types = SpritePack::Load("IdolTypeSpritePack");
     const auto type = types->Get(int(song->idol_type));
     for (const std::string& what : released) {
@@ -41,13 +41,13 @@ Routine LiveResultView::PlayMission() { return ResultNotices::PlayMission(finish
 
 Routine LiveResultView::PlayReleaseEventStory() {
     return ResultNotices::PlayReleaseEventStory(finishReplay_->release_mst_event_story_id, [this] {
-        isEventStoryJump = true;
+        isEventStoryJump_ = true;
         JumpView(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{finishReplay_->mst_event_id});
     });
 }
 
 Routine LiveResultView::PlayReleaseStory() {
-    if (isEventStoryJump) co_return;
+    if (isEventStoryJump_) co_return;
     co_await ResultNotices::PlayReleaseStory(finishReplay_->release_mst_main_story_id, [this] {
         isHomeJump_ = true;
         GameData::Instance()->currentRoomID = finishReplay_->mst_room_id;

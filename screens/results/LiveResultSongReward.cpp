@@ -55,7 +55,7 @@ Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinish
         Host()->SetActive(false);
         co_return;
     }
-    if (!finishReplay_->result_idol_list.empty()) centerIdolId = finishReplay_->result_idol_list.front().mst_idol_id;
+    if (!finishReplay_->result_idol_list.empty()) centerIdolId_ = finishReplay_->result_idol_list.front().mst_idol_id;
     const auto connection = Connection::Connection::Instance();
     const auto request = connection->GetCourse({iSetting->songId, iSetting->rhythmGameData.course});
     co_await connection->StartConnectionCoroutine(request, true, false);
@@ -100,19 +100,19 @@ void LiveResultSongReward::ShowRewards() {
             const SongRewardItem& item = lists[size_t(c)][rank];
             Vyxo::GetGUI((*rises[size_t(c)].targets)[rank].Get(), "Icon").SetActive(item.status == ReachedBefore);
             if (item.status == ReachedNow)
-                nowGetRewardList.push_back({.terms = SongRewardItemContent::GetTerms(item, Problem(c)),
-                                            .reward = SongRewardItemContent::GetItemText(item.reward),
-                                            .sprite = ItemUtility::GetIconSpriteData(item.reward.mst_item_id)->sprite});
+                nowGetRewardList_.push_back({.terms = SongRewardItemContent::GetTerms(item, Problem(c)),
+                                             .reward = SongRewardItemContent::GetItemText(item.reward),
+                                             .sprite = ItemUtility::GetIconSpriteData(item.reward.mst_item_id)->sprite});
         }
 }
 
 Routine LiveResultSongReward::Play() {
     if (!isNewSongReward_) co_return;
-    LumethSoundManager::Instance()->PlayIdolVoice(centerIdolId, IdolVoiceType::Live, VoiceLabel(finishReplay_->live_result_reward));
+    LumethSoundManager::Instance()->PlayIdolVoice(centerIdolId_, IdolVoiceType::Live, VoiceLabel(finishReplay_->live_result_reward));
     co_await SetUpdateAnimation();
     const double begin = FrameTime::RealTime();
     co_await Until([&] { return isSkip_ || FrameTime::RealTime() - begin >= HoldSeconds; });
-    const auto popup = RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList, TextOf("title_login_01"));
+    const auto popup = RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList_, TextOf("title_login_01"));
     co_await Until([popup] { return !popup; });
     isEnd_ = true;
     co_await NextFrame();

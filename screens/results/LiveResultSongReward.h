@@ -40,8 +40,8 @@ private:
 
     Reply finishReplay_;
     bool isNewSongReward_ = true;
-    int centerIdolId = 0;
-    std::vector<RewardListContent::RewardParamater> nowGetRewardList;
+    int centerIdolId_ = 0;
+    std::vector<RewardListContent::RewardParamater> nowGetRewardList_;
     bool isEnd_ = false;  // from then on the stamps tell about themselves
 };
 

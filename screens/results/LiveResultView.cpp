@@ -63,17 +63,17 @@ Routine LiveResultView::OnInitialize() {
     sounds->stopAll();
     const Setting liveData = Host()->Get<Live::LiveSceneParameter>()->data;
     const Result resultData = Host()->Get<Live::RhythmGameResult>()->data;
-    songId = liveData->songId;
+    songId_ = liveData->songId;
     if (liveData->gameMode == Live::GameMode::MVMode) {
         isEventTour_ = GameData::Instance()->lastLiveSetting.isTourEvent;
         JumpController();
         co_return;
     }
-    co_await APIRequestControler(liveData, resultData);
+    co_await APIRequestController(liveData, resultData);
     if (!finishReplay_) co_return;
-    if (!finishReplay_->result_idol_list.empty()) centerIdolId = finishReplay_->result_idol_list.front().mst_idol_id;
+    if (!finishReplay_->result_idol_list.empty()) centerIdolId_ = finishReplay_->result_idol_list.front().mst_idol_id;
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
-    co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId, IdolVoiceType::Live);
+    co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId_, IdolVoiceType::Live);
     const RoutineHandle panels[] = {  // side by side
         StartRoutine(irLiveResultPlayScore_->Initialize(resultData, liveData, finishReplay_)),
         StartRoutine(irLiveResultSongReared_->Initialize(resultData, liveData, finishReplay_)),
@@ -89,7 +89,7 @@ Routine LiveResultView::OnInitialize() {
 
 // ---- the report ----
 
-Routine LiveResultView::APIRequestControler(Setting liveData, Result resultData) {
+Routine LiveResultView::APIRequestController(Setting liveData, Result resultData) {
     const bool isRehearsal = GameData::Instance()->lastLiveSetting.isRehearsal;
     if (resultData->isRetired) co_await Break(resultData, isRehearsal);
     else if (isRehearsal) co_await RehearsalFinish(resultData);
@@ -106,7 +106,7 @@ void LiveResultView::OfferAgain() {
 Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
     const bool isToldAgain = !Live::PlayLog::GetReport().empty();
-    if (const auto* song = SongUtility::GetStatus(songId); song && !isToldAgain) resultData->song = *song;
+    if (const auto* song = SongUtility::GetStatus(songId_); song && !isToldAgain) resultData->song = *song;
     finishReplay_ = co_await ConnectionManager::Instance()->Request([&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, NoteRefusal);
     if (!finishReplay_) co_return OfferAgain();
     const FinishSongReply& reply = *finishReplay_;
@@ -116,11 +116,11 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     if (isToldAgain) {  // the login may have brought more since
         changed |= Flag::CardList | Flag::SongList | Flag::ItemList | Flag::IdolList;
     } else {
-        mConnection->UpdateCardListCache(reply.card_list);
-        mConnection->UpdateSongListCache(reply.song);
-        mConnection->UpdateMemorialListCache(reply.result_idol_list);
-        mConnection->UpdateItemListCache(reply.updated_item_list);
-        mConnection->UpdateIdolListCache(reply.updated_idol_list);
+        connection_->UpdateCardListCache(reply.card_list);
+        connection_->UpdateSongListCache(reply.song);
+        connection_->UpdateMemorialListCache(reply.result_idol_list);
+        connection_->UpdateItemListCache(reply.updated_item_list);
+        connection_->UpdateIdolListCache(reply.updated_idol_list);
     }
     if (changed) co_await ConnectionManager::Instance()->Refresh(changed, "FinishSong");
     Live::PlayLog::Delete();  // until now the title may be all that she sees
@@ -133,7 +133,7 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
         [&](auto&) { return Report(Connection::Method::LiveService::FinishRehearsal, args, *resultData); }, NoteRefusal);
     if (!reply) co_return OfferAgain();
     isEventTour_ = reply->is_event_tour;
-    mConnection->UpdateSongListCache(reply->song);
+    connection_->UpdateSongListCache(reply->song);
     Live::PlayLog::Delete();
     JumpController();
 }
@@ -171,7 +171,7 @@ Routine LiveResultView::Play() {
     co_await PlayReward();
     SkipWith(irLiveResultFan_.Get());
     co_await PlayFan();
-    if (!isHomeJump_ && !isEventStoryJump) JumpController();
+    if (!isHomeJump_ && !isEventStoryJump_) JumpController();
     co_await EndOfFrame();
 }
 
@@ -189,8 +189,8 @@ Routine LiveResultView::PlayReward() {
     co_await Enter(irLiveResultReward_.Get());
     co_await irLiveResultReward_->Play(false);
     skipFilterButton->Host()->SetActive(false);
-    if (!isGashaPopUpDisplayed && finishReplay_->result_gasha_medal.get_point > 0) {
-        isGashaPopUpDisplayed = true;
+    if (!isGashaPopUpDisplayed_ && finishReplay_->result_gasha_medal.get_point > 0) {
+        isGashaPopUpDisplayed_ = true;
         GashaTicketGaugeContent::ShowPopup(finishReplay_->result_gasha_medal);
     }
     co_await WaitOK();
@@ -206,7 +206,7 @@ Routine LiveResultView::PlayFan() {
     co_await Host()->Get<MissionCheck>()->Play();
     co_await PlayReleaseEventStory();
     co_await PlayReleaseStory();
-    if (isHomeJump_ || isEventStoryJump) co_return;
+    if (isHomeJump_ || isEventStoryJump_) co_return;
     skipFilterButton->Host()->SetActive(false);
     co_await WaitOK();
 }

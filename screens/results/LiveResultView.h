@@ -21,7 +21,7 @@ protected:
 
 private:
     // ---- the report ----
-    Routine APIRequestControler(Setting liveData, Result resultData);  // finishReplay_ is there if there is something to show
+    Routine APIRequestController(Setting liveData, Result resultData);  // finishReplay_ is there if there is something to show
     Routine LiveFinish(Setting liveData, Result resultData);
     Routine RehearsalFinish(Result resultData);
     Routine Break(Result resultData, bool isRehearsal);
@@ -40,11 +40,11 @@ private:
     Routine PlayReleaseEventStory();
     Routine PlayReleaseStory();
 
-    int songId = 0, centerIdolId = 0;
+    int songId_ = 0, centerIdolId_ = 0;
     Releases releases_;
     bool isEventTour_ = false;
-    bool isGashaPopUpDisplayed = false;
-    bool isHomeJump_ = false, isEventStoryJump = false;  // the player has chosen a story that the live has released
+    bool isGashaPopUpDisplayed_ = false;
+    bool isHomeJump_ = false, isEventStoryJump_ = false;  // the player has chosen a story that the live has released
     Asset<SceneObject> rankUpBlueprint_;
 };
 

@@ -16,19 +16,19 @@ const char* NameIn(const char* const (&names)[Count], int rank) { return rank > 
 // ---- the title ----
 
 Routine LiveResultEffect::OnRun() {
-    m_instanceMain = GetChild("main");
-    if (!m_instanceMain) co_return;
+    instanceMain_ = GetChild("main");
+    if (!instanceMain_) co_return;
     mAnimation[0]->mIsDisableAutoSE = true;
-    m_enStep = APPEAR;
-    m_instanceMain->Play("start1");
-    for (int frame = 0; frame < TitleFrames && m_bEnableSkip; ++frame) co_await NextFrame();
-    m_enStep = END;
+    enStep_ = APPEAR;
+    instanceMain_->Play("start1");
+    for (int frame = 0; frame < TitleFrames && bEnableSkip_; ++frame) co_await NextFrame();
+    enStep_ = END;
 }
 
 bool LiveResultEffect::Skip() {
-    if (!m_bEnableSkip) return false;
-    if (m_enStep == APPEAR) m_instanceMain->Play("loop");
-    m_bEnableSkip = false;
+    if (!bEnableSkip_) return false;
+    if (enStep_ == APPEAR) instanceMain_->Play("loop");
+    bEnableSkip_ = false;
     return true;
 }
 
@@ -36,26 +36,26 @@ bool LiveResultEffect::Skip() {
 
 Routine LiveResultRankEffect::OnRun() {
     static constexpr const char* names[] = {"", "rank_d", "rank_c", "rank_b", "rank_a", "rank_s"};
-    m_instanceMain = GetChild("main");
-    if (!m_instanceMain) co_return;
+    instanceMain_ = GetChild("main");
+    if (!instanceMain_) co_return;
     mAnimation[0]->mIsDisableAutoSE = true;
-    if (const char* name = NameIn(names, int(m_tagParameter.enRank))) {
-        m_enStep = RANK_ON;
-        m_instanceRank = GetChild(name);
-        m_instanceMain->Play();
-        if (m_instanceRank) m_instanceRank->Play();
-        co_await m_instanceMain->WaitAnimation(true);
+    if (const char* name = NameIn(names, int(tagParameter_.enRank))) {
+        enStep_ = RANK_ON;
+        instanceRank_ = GetChild(name);
+        instanceMain_->Play();
+        if (instanceRank_) instanceRank_->Play();
+        co_await instanceMain_->WaitAnimation(true);
     }
-    m_enStep = END;
+    enStep_ = END;
 }
 
 bool LiveResultRankEffect::Skip() {
-    if (!m_bEnableSkip) return false;
-    if (m_enStep == RANK_ON) {
-        m_instanceMain->SetWaitSkip(true, true);
-        if (m_instanceRank) m_instanceRank->Play(m_tagParameter.enRank <= LivePlayRank::C ? "end" : "loop");
+    if (!bEnableSkip_) return false;
+    if (enStep_ == RANK_ON) {
+        instanceMain_->SetWaitSkip(true, true);
+        if (instanceRank_) instanceRank_->Play(tagParameter_.enRank <= LivePlayRank::C ? "end" : "loop");
     }
-    m_bEnableSkip = false;
+    bEnableSkip_ = false;
     return true;
 }
 
@@ -65,13 +65,13 @@ Routine PRankUpEffect::OnRun() {
     static constexpr const char* names[] = {"", "rank_f", "rank_e", "rank_d", "rank_c", "rank_b", "rank_a", "rank_s", "rank_ss"};
     const auto main = GetChild("main");
     if (!main) co_return;
-    if (const char* name = NameIn(names, int(m_tagParameter.enRank))) {
-        m_enStep = START;
+    if (const char* name = NameIn(names, int(tagParameter_.enRank))) {
+        enStep_ = START;
         main->Play("start1");
         if (const auto rank = GetChild(name)) rank->Play("start1");
         co_await main->WaitAnimation(true);
     }
-    m_enStep = END;
+    enStep_ = END;
 }
 
 }  // namespace Ovra

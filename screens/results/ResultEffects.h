@@ -12,15 +12,15 @@ public:
 
     static std::string GetBlueprintPathName(enTYPE in_enType) { return in_enType == SUCCESS ? "live_result/root_Control" : ""; }
     bool Skip();  // taken once
-    bool IsEnd() const { return m_enStep == END; }
+    bool IsEnd() const { return enStep_ == END; }
 
 protected:
     Routine OnRun() override;
 
 private:
-    enSTEP m_enStep = NONE;
-    bool m_bEnableSkip = true;
-    std::shared_ptr<FlipstageInstance> m_instanceMain;
+    enSTEP enStep_ = NONE;
+    bool bEnableSkip_ = true;
+    std::shared_ptr<FlipstageInstance> instanceMain_;
 };
 
 class LiveResultRankEffect : public FlipstageEffectBase {
@@ -31,19 +31,19 @@ public:
     };
 
     static std::string GetBlueprintPathName() { return "live_result_rank/root_Control"; }
-    void SetParameter(TParameter in_tagParameter) { m_tagParameter = in_tagParameter; }
-    enSTEP GetStep() const { return m_enStep; }
+    void SetParameter(TParameter in_tagParameter) { tagParameter_ = in_tagParameter; }
+    enSTEP GetStep() const { return enStep_; }
     bool Skip();                    // taken once
-    bool IsEnd() const { return m_enStep == END; }
+    bool IsEnd() const { return enStep_ == END; }
 
 protected:
     Routine OnRun() override;
 
 private:
-    TParameter m_tagParameter;
-    enSTEP m_enStep = NONE;
-    bool m_bEnableSkip = true;
-    std::shared_ptr<FlipstageInstance> m_instanceMain, m_instanceRank;
+    TParameter tagParameter_;
+    enSTEP enStep_ = NONE;
+    bool bEnableSkip_ = true;
+    std::shared_ptr<FlipstageInstance> instanceMain_, instanceRank_;
 };
 
 class PRankUpEffect : public FlipstageEffectBase {
@@ -54,16 +54,16 @@ public:
     };
 
     static std::string GetBlueprintPathName() { return "prankup/root_Control"; }
-    void SetParameter(TParameter in_tagParameter) { m_tagParameter = in_tagParameter; }
-    enSTEP GetStep() const { return m_enStep; }
-    bool IsEnd() const { return m_enStep == END; }
+    void SetParameter(TParameter in_tagParameter) { tagParameter_ = in_tagParameter; }
+    enSTEP GetStep() const { return enStep_; }
+    bool IsEnd() const { return enStep_ == END; }
 
 protected:
     Routine OnRun() override;
 
 private:
-    TParameter m_tagParameter;
-    enSTEP m_enStep = NONE;
+    TParameter tagParameter_;
+    enSTEP enStep_ = NONE;
 };
 
 }  // namespace Ovra

@@ -124,8 +124,8 @@ void TutorialLiveResultView::TakeFirstCards(const Live::LiveSceneParameterData& 
         card.awakening_gauge = 1, card.awakening_gauge_max = 100;
         cards.push_back(card);
     }
-    if (const auto list = mConnection->GetCardListFromCache()) list->card_list.insert(list->card_list.end(), cards.begin(), cards.end());
-    const auto units = mConnection->GetUnitListFromCache();
+    if (const auto list = connection_->GetCardListFromCache()) list->card_list.insert(list->card_list.end(), cards.begin(), cards.end());
+    const auto units = connection_->GetUnitListFromCache();
     if (!units || units->unit_list.empty()) return;
     auto& members = units->unit_list.front().idol_list;
     for (size_t i = 0; i < std::min(members.size(), setting.idolIds.size()); ++i) {

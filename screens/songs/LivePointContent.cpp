@@ -20,35 +20,35 @@ void LivePointContent::Sort(Points& list) {
 
 Ref<LivePointContent> LivePointContent::ShowPopup(Points iList, int lp, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     Sort(iList);
-    _dataLpStatus = std::move(iList);
-    iLp = lp;
+    dataLpStatus_ = std::move(iList);
+    iLp_ = lp;
     return PopupManager::Instance()->ShowContent<LivePointContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
 }
 
 void LivePointContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    RankingIconSpritePack = SpritePack::Load("RankingIconSpritePack");
-    TypeIconSpritePack = SpritePack::Load("IdolTypeSpritePack");
-    LiveCourseSpritePack = SpritePack::Load("LiveCourseSpritePack");
-    irSumLp_->text = Vyxo::NumberFormat(iLp);
-    irNoMsg->SetActive(_dataLpStatus.empty());
+    rankingIconSpritePack_ = SpritePack::Load("RankingIconSpritePack");
+    typeIconSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
+    liveCourseSpritePack_ = SpritePack::Load("LiveCourseSpritePack");
+    irSumLp_->text = Vyxo::NumberFormat(iLp_);
+    irNoMsg->SetActive(dataLpStatus_.empty());
     irScroll_->RefreshElementCallback.Add(
         this, [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
-    irScroll_->SetScrollItemVal(int(_dataLpStatus.size()));
+    irScroll_->SetScrollItemVal(int(dataLpStatus_.size()));
     irScroll_->SetScrollPosition(0);
 }
 
 void LivePointContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
-    const LpSongStatus& song = _dataLpStatus.at(size_t(iElementIndex));
+    const LpSongStatus& song = dataLpStatus_.at(size_t(iElementIndex));
     const auto row = Vyxo::GetGUI(iElementObject.Get());
-    RankingIconSpritePack->Paste(iElementIndex, row.GetGUI("Rank").Image);
+    rankingIconSpritePack_->Paste(iElementIndex, row.GetGUI("Rank").Image);
     SongUtility::AttachJacketSprite(song.mst_song_id, row.GetGUI("Jacket").Image);
     row.GetGUI("Warning").SetActive(!song.is_playable);
     row.GetGUI("Lp").SetText(TextOf("live_lp_songsel_01", song.lp));
     row.GetGUI("Lv").SetText(Format(TextOf("live_frame_0") + " {0}", song.level));
     row.GetGUI("Title").SetText(SongUtility::GetName(song.mst_song_id));
-    TypeIconSpritePack->Paste(int(song.idol_type), row.GetGUI("Type").Image);
-    LiveCourseSpritePack->Paste(int(song.course), row.GetGUI("Course").Image);
+    typeIconSpritePack_->Paste(int(song.idol_type), row.GetGUI("Type").Image);
+    liveCourseSpritePack_->Paste(int(song.course), row.GetGUI("Course").Image);
 }
 
 }  // namespace Ovra

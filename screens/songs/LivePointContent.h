@@ -29,9 +29,9 @@ public:
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    static inline Points _dataLpStatus;  // of the last popup
-    static inline int iLp = 0;
-    Asset<SpritePack> RankingIconSpritePack, TypeIconSpritePack, LiveCourseSpritePack;
+    static inline Points dataLpStatus_;  // of the last popup
+    static inline int iLp_ = 0;
+    Asset<SpritePack> rankingIconSpritePack_, typeIconSpritePack_, liveCourseSpritePack_;
 };
 
 }  // namespace Ovra

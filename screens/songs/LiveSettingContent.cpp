@@ -43,14 +43,14 @@ Ref<LiveSettingContent> LiveSettingContent::ShowPopup(InitMode iMode, int iSongI
         PopupManager::Instance()->ShowContent<LiveSettingContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->initMode_ = iMode;
-    content->_songId = iSongId;
+    content->songId_ = iSongId;
     return content;
 }
 
 void LiveSettingContent::Initialize() {
     const auto self = ProfileUtility::GetSelf();
-    if (self) defaultVisualMode = UserSetting::LiveDefS2C(self->default_live_quality);
-    _liveSetting = UserSetting::LoadLiveSetting();
+    if (self) defaultVisualMode_ = UserSetting::LiveDefS2C(self->default_live_quality);
+    liveSetting_ = UserSetting::LoadLiveSetting();
     TakeSetting();
     ShowControls();
     sliderSe->Get<SettingSliderSound>()->SetSoundType(SettingSliderSound::SoundType::Se_Crowd);
@@ -58,21 +58,21 @@ void LiveSettingContent::Initialize() {
     HideTooRichModes(self ? self->asset_tag : "");
     for (const auto& slider : {sliderSong, sliderSe, sliderTap}) SliderOf(slider).onChanged.Add(this, [this](float) { OnChangeVolumeSlider(); });
     sliderTiming->onChanged.Add(this, [this](float) { OnChangeTimingSlider(); });
-    _changeFlg = false;
+    changeFlg_ = false;
     OnClickSeChange(0);  // so even what came out of a repair is stored
     ShowMode();
     ViewPopupContentBase::Initialize();
 }
 
 void LiveSettingContent::OnClickButton(int iButtonID) {
-    if (iButtonID == Confirm && _changeFlg) SaveLiveSetting();
+    if (iButtonID == Confirm && changeFlg_) SaveLiveSetting();
     if (iButtonID == Confirm || iButtonID == Cancel) Hidden(iButtonID);
     sliderTap->Get<SettingSliderSound>()->AudioPlayerDestroy();
     SoundUtility::SetSystemSoundVolume();
 }
 
 void LiveSettingContent::OnClickAdjustButton() {
-    if (_changeFlg) SaveLiveSetting();
+    if (changeFlg_) SaveLiveSetting();
     sliderTap->Get<SettingSliderSound>()->AudioPlayerDestroy();
     Hidden(Adjust);
 }
@@ -80,10 +80,10 @@ void LiveSettingContent::OnClickAdjustButton() {
 // ---- from the stored setting to the controls ----
 
 void LiveSettingContent::TakeSetting() {
-    const UserSetting::LiveSetting& from = _liveSetting;
-    const float* ofSong = from.speed.Find(_songId);
+    const UserSetting::LiveSetting& from = liveSetting_;
+    const float* ofSong = from.speed.Find(songId_);
     const float factor = initMode_ == InitMode::Navi ? 0 : ofSong ? *ofSong : from.userDefalutSpeed;
-    _liveParameter = {.speed = std::round(factor * 100),
+    liveParameter_ = {.speed = std::round(factor * 100),
                       .timing = from.timing,
                       .iconType = from.iconType,
                       .seType = from.seType,
@@ -106,7 +106,7 @@ void LiveSettingContent::TakeSetting() {
 }
 
 void LiveSettingContent::ShowControls() {
-    const LiveParameter shown = _liveParameter;  // sliders write into it
+    const LiveParameter shown = liveParameter_;  // sliders write into it
     goSpeed->text = Format("{0}", shown.speed);
     sliderTiming->SetValue(float(shown.timing));
     goTiming->text = std::to_string(shown.timing);
@@ -155,21 +155,21 @@ void LiveSettingContent::ShowMode() {
 // ---- notes ----
 
 void LiveSettingContent::ShowSpeed(float speed) {
-    _liveParameter.speed = std::clamp(speed, MinSpeedPercent, MaxSpeedPercent);
-    goSpeed->text = Format("{0}", _liveParameter.speed);
-    _changeFlg = true;
+    liveParameter_.speed = std::clamp(speed, MinSpeedPercent, MaxSpeedPercent);
+    goSpeed->text = Format("{0}", liveParameter_.speed);
+    changeFlg_ = true;
 }
-void LiveSettingContent::OnClickSpeed(int value) { ShowSpeed(_liveParameter.speed + float(value)); }
+void LiveSettingContent::OnClickSpeed(int value) { ShowSpeed(liveParameter_.speed + float(value)); }
 void LiveSettingContent::OnClickResetSpeed() { ShowSpeed(DefaultSpeed * 100); }
 void LiveSettingContent::OnClickAllSetCheck() {
-    _liveParameter.check_AllSong = goCheck_AllSong->IsOn;
-    _changeFlg = true;
+    liveParameter_.check_AllSong = goCheck_AllSong->IsOn;
+    changeFlg_ = true;
 }
 
 void LiveSettingContent::OnChangeTimingSlider() {
-    _liveParameter.timing = int(sliderTiming->Value());
-    goTiming->text = std::to_string(_liveParameter.timing);
-    _changeFlg = true;
+    liveParameter_.timing = int(sliderTiming->Value());
+    goTiming->text = std::to_string(liveParameter_.timing);
+    changeFlg_ = true;
 }
 void LiveSettingContent::OnClickTimingButton(int value) {
     sliderTiming->SetValue(sliderTiming->Value() + float(value));
@@ -181,34 +181,34 @@ void LiveSettingContent::OnClickTimingReset() {
 }
 
 void LiveSettingContent::OnClickIconType() {
-    _liveParameter.iconType = goIconType->SelectToggleID;
-    _changeFlg = true;
+    liveParameter_.iconType = goIconType->SelectToggleID;
+    changeFlg_ = true;
 }
 void LiveSettingContent::OnChangSameLine() {
-    _liveParameter.sameLine = goSameLine->IsOn;
-    _changeFlg = true;
+    liveParameter_.sameLine = goSameLine->IsOn;
+    changeFlg_ = true;
 }
 void LiveSettingContent::OnChangTargetInterval() {
-    _liveParameter.targetInterval = goTargetInterval->IsOn;
-    _changeFlg = true;
+    liveParameter_.targetInterval = goTargetInterval->IsOn;
+    changeFlg_ = true;
 }
 
 // ---- sound ----
 
 void LiveSettingContent::OnChangeVolumeSlider() {
-    _liveParameter.volumeSong = ValueOf(sliderSong);
-    _liveParameter.volumeSe = ValueOf(sliderSe);
-    _liveParameter.volumeTap = ValueOf(sliderTap);
-    goBgmVolume->text = std::to_string(_liveParameter.volumeSong);
-    goSeVolume->text = std::to_string(_liveParameter.volumeSe);
-    goTapVolume->text = std::to_string(_liveParameter.volumeTap);
-    _changeFlg = true;
+    liveParameter_.volumeSong = ValueOf(sliderSong);
+    liveParameter_.volumeSe = ValueOf(sliderSe);
+    liveParameter_.volumeTap = ValueOf(sliderTap);
+    goBgmVolume->text = std::to_string(liveParameter_.volumeSong);
+    goSeVolume->text = std::to_string(liveParameter_.volumeSe);
+    goTapVolume->text = std::to_string(liveParameter_.volumeTap);
+    changeFlg_ = true;
     PreviewVolumes();
 }
 
 // The taps are heard through their slider alone.
 void LiveSettingContent::PreviewVolumes() const {
-    const float song = _liveParameter.songMute ? _liveParameter.volumeSong * 0.1f : 0, se = _liveParameter.seMute ? _liveParameter.volumeSe * 0.1f : 0;
+    const float song = liveParameter_.songMute ? liveParameter_.volumeSong * 0.1f : 0, se = liveParameter_.seMute ? liveParameter_.volumeSe * 0.1f : 0;
     Sonex::SoundManager::UpdateSystemBgmCategoryVolume(song);
     Sonex::SoundManager::UpdateSystemSECategoryVolume(se);
     Sonex::LiveSoundManager::UpdateLiveSECategoryVolume(se);
@@ -216,10 +216,10 @@ void LiveSettingContent::PreviewVolumes() const {
 
 void LiveSettingContent::onChangeMute(Ref<SceneObject> item) {
     ShowMute(Vyxo::GetGUI(item.Get()), "Slider/Background/image", "Slider/Handle Slide Area/Handle/Image", "SoundOn", "SoundOff");
-    _liveParameter.songMute = goBgmMute->IsOn;
-    _liveParameter.seMute = goSeMute->IsOn;
-    _liveParameter.tapMute = goTapMute->IsOn;
-    _changeFlg = true;
+    liveParameter_.songMute = goBgmMute->IsOn;
+    liveParameter_.seMute = goSeMute->IsOn;
+    liveParameter_.tapMute = goTapMute->IsOn;
+    changeFlg_ = true;
     PreviewVolumes();
 }
 
@@ -229,57 +229,57 @@ void LiveSettingContent::OnSoundResetButton() {
 }
 
 void LiveSettingContent::OnClickSeChange(int value) {
-    _liveParameter.seType = Vyxo::Loop(_liveParameter.seType + value, 0, int(std::size(AudioPlayer::Taps)) - 1, true);
-    goSeType->text = TextOf("live_setting_popup_msg_35", _liveParameter.seType + 1);
+    liveParameter_.seType = Vyxo::Loop(liveParameter_.seType + value, 0, int(std::size(AudioPlayer::Taps)) - 1, true);
+    goSeType->text = TextOf("live_setting_popup_msg_35", liveParameter_.seType + 1);
     const auto sound = sliderTap->Get<SettingSliderSound>();
-    sound->SetTap(_liveParameter.seType);
+    sound->SetTap(liveParameter_.seType);
     if (value) sound->Play();
-    _changeFlg = true;
+    changeFlg_ = true;
 }
 void LiveSettingContent::OnChangSESetting() {
-    _liveParameter.playSe = goSeSetting->IsOn;
-    _changeFlg = true;
+    liveParameter_.playSe = goSeSetting->IsOn;
+    changeFlg_ = true;
 }
 
 // ---- pictures ----
 
 void LiveSettingContent::TakeDrawingSetting() {
-    _liveParameter.liveVisualMode = VisualMode(goDrawingSettingToggle->SelectToggleID);
-    _liveParameter.mvVisualMode = VisualMode(goMvDrawingSettingToggle->SelectToggleID);
-    _changeFlg = true;
+    liveParameter_.liveVisualMode = VisualMode(goDrawingSettingToggle->SelectToggleID);
+    liveParameter_.mvVisualMode = VisualMode(goMvDrawingSettingToggle->SelectToggleID);
+    changeFlg_ = true;
 }
 
 void LiveSettingContent::OnChangeDrawingSetting() {
     const auto chosen = VisualMode(goDrawingSettingToggle->SelectToggleID);
-    if (chosen >= defaultVisualMode || chosen == _liveParameter.liveVisualMode) return TakeDrawingSetting();
+    if (chosen >= defaultVisualMode_ || chosen == liveParameter_.liveVisualMode) return TakeDrawingSetting();
     KeyPopup::Show("live_setting_chg_popup_00", "live_setting_chg_popup_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](int id) {
         if (!self) return true;
-        if (id == 1) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode));
+        if (id == 1) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode_));
         self->TakeDrawingSetting();
         return true;
     });
 }
 
 void LiveSettingContent::OnChangeSoloCameraSetting() {
-    _liveParameter.soloCamera = goSoloCameraToggle->SelectToggleID;
-    _changeFlg = true;
+    liveParameter_.soloCamera = goSoloCameraToggle->SelectToggleID;
+    changeFlg_ = true;
 }
 void LiveSettingContent::OnChangeBackFilter() {
-    _liveParameter.backFilter2D = goBackFilter2D->SelectToggleID;
-    _liveParameter.backFilter3D = goBackFilter3D->SelectToggleID;
-    _changeFlg = true;
+    liveParameter_.backFilter2D = goBackFilter2D->SelectToggleID;
+    liveParameter_.backFilter3D = goBackFilter3D->SelectToggleID;
+    changeFlg_ = true;
 }
 void LiveSettingContent::OnClickMvCheck() {
-    _liveParameter.check_MvTitle = goCheck_MvTitle->IsOn;
-    _liveParameter.check_MvText = goCheck_MvText->IsOn;
-    _changeFlg = true;
+    liveParameter_.check_MvTitle = goCheck_MvTitle->IsOn;
+    liveParameter_.check_MvText = goCheck_MvText->IsOn;
+    changeFlg_ = true;
 }
 
 // ---- storing ----
 
 void LiveSettingContent::SaveLiveSetting() {
-    const LiveParameter& from = _liveParameter;
-    UserSetting::LiveSetting& to = _liveSetting;
+    const LiveParameter& from = liveParameter_;
+    UserSetting::LiveSetting& to = liveSetting_;
     to.timing = from.timing;
     to.iconType = from.iconType;
     to.sameLine = from.sameLine;
@@ -304,7 +304,7 @@ void LiveSettingContent::SaveLiveSetting() {
         if (from.check_AllSong) {
             for (const auto& song : SongUtility::GetStatusList()) to.speed[song.mst_song_id] = factor;
             to.userDefalutSpeed = factor;
-        } else to.speed[_songId] = factor;
+        } else to.speed[songId_] = factor;
     }
     UserSetting::SaveLiveSetting(to);
 }

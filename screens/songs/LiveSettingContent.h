@@ -79,7 +79,7 @@ public:
     void OnChangSESetting();
     void OnChangSameLine();
 
-    const LiveParameter& Parameter() const { return _liveParameter; }
+    const LiveParameter& Parameter() const { return liveParameter_; }
 
 private:
     void TakeSetting();
@@ -93,11 +93,11 @@ private:
     void SaveLiveSetting();
 
     InitMode initMode_ = InitMode::Live;
-    int _songId = 0;
-    UserSetting::LiveSetting _liveSetting;
-    LiveParameter _liveParameter;
-    bool _changeFlg = false;
-    VisualMode defaultVisualMode = VisualMode::Simple3D;  // the server's advice for this device
+    int songId_ = 0;
+    UserSetting::LiveSetting liveSetting_;
+    LiveParameter liveParameter_;
+    bool changeFlg_ = false;
+    VisualMode defaultVisualMode_ = VisualMode::Simple3D;  // the server's advice for this device
 };
 
 }  // namespace Ovra

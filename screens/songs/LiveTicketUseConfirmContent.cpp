@@ -31,7 +31,7 @@ Ref<LiveTicketUseConfirmContent> LiveTicketUseConfirmContent::ShowPopup(int iCos
                                                                                             std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->cost_ = iCost;
-    content->eventMasterId = eventMstId;
+    content->eventMasterId_ = eventMstId;
     content->list_ = Choices(tickets, iCost, LocalData::Instance()->GetInt("param_ticket_scale_max", 10));
     return content;
 }
@@ -52,11 +52,11 @@ void LiveTicketUseConfirmContent::RefreshElementEvent(int iElementIndex, int, Re
     const auto text = row.GetGUI("Text");
     if (text) text.SetText(TextOf("live_use_ticket_popup_msg_00", cost_, scale, cost_ * scale));
     row.GetGUI("Selected").SetActive(iElementIndex == selected_);
-    if (eventMasterId != 0) {
+    if (eventMasterId_ != 0) {
         const auto items = row.GetGUI("Kakera");
         items.SetActive(true);
         if (text) text.SetPositionX(-100);
-        Lumeth::EventCommon::AttachKakeraIconSprite(eventMasterId, Lumeth::EventCommon::KakeraType::OddsIcon, items.Image);
+        Lumeth::EventCommon::AttachKakeraIconSprite(eventMasterId_, Lumeth::EventCommon::KakeraType::OddsIcon, items.Image);
         if (const auto live = Connection::Connection::Instance()->GetEventLiveInfoFromCache())
             items.GetGUI("KakeraMag").SetText(TextOf("eventview_event_c_pu_ticket_magnification_value", scale * live->event_live_info.ratio));
     }

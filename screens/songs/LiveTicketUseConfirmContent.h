@@ -32,7 +32,7 @@ public:
 
 private:
     std::vector<TicketParamater> list_;
-    int cost_ = 0, selected_ = 0, eventMasterId = 0;
+    int cost_ = 0, selected_ = 0, eventMasterId_ = 0;
 };
 
 }  // namespace Ovra

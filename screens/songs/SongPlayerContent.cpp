@@ -20,7 +20,7 @@ void SongPlayerContent::Initialize() {
     ViewPopupContentBase::Initialize();
     const auto gui = Vyxo::GetGUI(this);
     gui.GetGUI("Title").SetText(SongUtility::GetName(songId_));
-    SongUtility::AttachJacketSprite(resouceId_, gui.GetGUI("Jacket/Image").Image);
+    SongUtility::AttachJacketSprite(resourceId_, gui.GetGUI("Jacket/Image").Image);
     gui.GetGUI("Desc/Scroll/Text").SetText(SongUtility::GetDesc(songId_));
     time_ = gui.GetGUI("Time/Text");
     playBtn_ = gui.GetGUI("PlayBtn");
@@ -29,12 +29,12 @@ void SongPlayerContent::Initialize() {
     playBtn_.VyxoButton->SetOnClickEvent([this] { OnPlay(); });
     stopBtn_.VyxoButton->SetOnClickEvent([this] { OnStop(); });
     dlBtn_.VyxoButton->SetOnClickEvent([this] { OnDownLoad(); });
-    dlBtn_.SetActive(!SongUtility::IsBGMFileExists(resouceId_));
+    dlBtn_.SetActive(!SongUtility::IsBGMFileExists(resourceId_));
     ShowPlaying(false);
 }
 
 bool SongPlayerContent::IsReady(std::string_view sheet) {
-    if (SongUtility::IsBGMFileExists(resouceId_) && Sonex::SoundManager::Instance()->AddCueSheet(sheet)) return true;
+    if (SongUtility::IsBGMFileExists(resourceId_) && Sonex::SoundManager::Instance()->AddCueSheet(sheet)) return true;
     dlBtn_.SetActive(true);
     ShowPlaying(false);
     return false;
@@ -68,7 +68,7 @@ Routine SongPlayerContent::Download() {
     const auto sounds = Sonex::SoundManager::Instance();
     const auto loader = sounds->Song3SoundLoader;
     loader->Clear();
-    loader->CueSheetName = SongUtility::GetCueSheetName(resouceId_);
+    loader->CueSheetName = SongUtility::GetCueSheetName(resourceId_);
     co_await loader->LoadSong3();
     if (loader->Error.empty() && sounds->AddCueSheet(loader->CueSheetName)) {
         dlBtn_.SetActive(false);

@@ -23,7 +23,7 @@ protected:
         const Ref<SongPlayerContent> content = Show(path, std::move(onHidden), std::move(onDestroyed));
         if (!content) return nullptr;
         content->songId_ = songId;
-        content->resouceId_ = resourceId;
+        content->resourceId_ = resourceId;
         return static_cast<Content*>(content.Get());
     }
 
@@ -32,7 +32,7 @@ protected:
     void ShowPlaying(bool isPlaying);      // the time begins anew
 
     int songId_ = 0;
-    std::string resouceId_;
+    std::string resourceId_;
     int64_t songLength_ = 0;  // milliseconds
     bool isPlay_ = false;
     Playback playBack_;

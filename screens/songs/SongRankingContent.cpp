@@ -25,7 +25,7 @@ Ref<SongRankingContent> SongRankingContent::ShowPopup(int iSongId, Connection::L
 
 void SongRankingContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    pRankSpritePack = SpritePack::Load("PRankSpritePack");
+    pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
     irNothing_->SetActive(rankingList_.empty());
     irScroll_->RefreshElementCallback.Add(
         this, [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
@@ -44,7 +44,7 @@ void SongRankingContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneOb
     if (const auto name = row.GetGUI("Name")) name.SetPlainText(entry.user.name);
     show("Achievement/Text", std::to_string(entry.user.mst_achievement_id));
     if (const auto rank = row.GetGUI("Rank")) {
-        rank.Image->sprite = pRankSpritePack->Get(int(entry.user.producer_rank));
+        rank.Image->sprite = pRankSpritePack_->Get(int(entry.user.producer_rank));
         rank.Image->color = {1, 1, 1, 1};
     }
     show("ScoreRank", place <= 3 ? TextOf(Format("live_ranking_{0:D2}", place)) : TextOf("live_ranking_04", place));

@@ -36,7 +36,7 @@ public:
 
 private:
     std::vector<RankingParamater> rankingList_;
-    Asset<SpritePack> pRankSpritePack;
+    Asset<SpritePack> pRankSpritePack_;
 };
 
 }  // namespace Ovra

@@ -60,13 +60,13 @@ LiveCourse SongSelectView::FirstCourse() const { return LiveCourse(CurrentGroup(
 // What is chosen, or the nearest easier course that the song in the middle has open. One without the video is played.
 LiveCourse SongSelectView::OpenCourse() const {
     const Song* song = SelectedSong();
-    if (!song) return liveCource_;
+    if (!song) return liveCourse_;
     const bool hasVideo = screenMode_ == ScreenMode::Landscape ? song->is_released_horizontal_mv : song->is_released_vertical_mv;
-    if (liveCource_ == LiveCourse::None && hasVideo) return LiveCourse::None;
+    if (liveCourse_ == LiveCourse::None && hasVideo) return LiveCourse::None;
     LiveCourse open = FirstCourse();
     for (const auto& toggle : CurrentGroup()->ToggleList) {
         const int course = toggle->ToggleID;
-        if (course <= int(liveCource_) && std::ranges::count(song->released_course_list, course)) open = LiveCourse(course);
+        if (course <= int(liveCourse_) && std::ranges::count(song->released_course_list, course)) open = LiveCourse(course);
     }
     return open;
 }
@@ -75,7 +75,7 @@ LiveCourse SongSelectView::OpenCourse() const {
 void SongSelectView::ChooseCourse(LiveCourse course) {
     const Song* song = SelectedSong();
     if (!song) return;
-    liveCource_ = course;
+    liveCourse_ = course;
     if (setAside_ && SongSelect::IsKept(*song, *setAside_, course)) filter_ = *std::exchange(setAside_, {});
     if (!RefreshSongList(song->mst_song_id)) {
         setAside_ = std::exchange(filter_, Filter::AllSongs);
@@ -90,8 +90,8 @@ void SongSelectView::ShowCourse(const Song& song) {
         if (irCourceToggle_[course]) SetOpen(*irCourceToggle_[course], std::ranges::count(song.released_course_list, int(course)) > 0);
     SetOpen(*irMVToggle_[size_t(ScreenMode::Landscape)], song.is_released_horizontal_mv);
     SetOpen(*irMVToggle_[size_t(ScreenMode::Portrait)], song.is_released_vertical_mv);
-    for (size_t i = 0; i < toggleOnClearIcons.size(); ++i)
-        toggleOnClearIcons[i]->SetActive(i < song.course_list.size() && song.course_list[i].clear != 0);
+    for (size_t i = 0; i < toggleOnClearIcons_.size(); ++i)
+        toggleOnClearIcons_[i]->SetActive(i < song.course_list.size() && song.course_list[i].clear != 0);
 
     const ToggleGroup& group = CurrentGroup();
     group->Select(IsMV() ? LiveCouseMV_ : int(OpenCourse()));
@@ -105,7 +105,7 @@ void SongSelectView::ShowCourse(const Song& song) {
     irCost_->text = Number(course->cost);
     irSongLv_->text = GetSongLevelText(course->level);
     RefreshTicketButton();
-    if (irKakeraBtn_ && isKakeraEvent) SetEnable(*irKakeraBtn_, userKakeraStatus_.amount >= course->cost);
+    if (irKakeraBtn_ && isKakeraEvent_) SetEnable(*irKakeraBtn_, userKakeraStatus_.amount >= course->cost);
 }
 
 void SongSelectView::RefreshTicketButton() {
@@ -130,7 +130,7 @@ void SongSelectView::RefreshNextBtn() {
     const bool isLoaded = SongUtility::IsBGMFileExists(song->resource_id);
     const bool isMV = IsMV();
     const auto show = [&](NextBtn button, bool isShown) { irNextBtn_[size_t(button)]->SetActive(isShown); };
-    const bool isForItems = !isMV && isUseKakeraSong;
+    const bool isForItems = !isMV && isUseKakeraSong_;
     show(NextBtn::Download, !isLoaded);
     show(NextBtn::MV, isLoaded && isMV);
     show(NextBtn::EventItem, isLoaded && isForItems);
@@ -205,7 +205,7 @@ void SongSelectView::OnDecideLiveTicketBtn() {
 }
 
 void SongSelectView::OnDecideEventItem() {
-    const Course* course = isKakeraEvent ? SelectedCourse() : nullptr;
+    const Course* course = isKakeraEvent_ ? SelectedCourse() : nullptr;
     if (!course) return;
     PlaySystemSE(SEType::Decide);
     if (userKakeraStatus_.amount < course->cost) return;

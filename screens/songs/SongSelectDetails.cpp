@@ -37,13 +37,13 @@ Routine SongSelectView::InitializeEvent() {
     }
     irEventBtn_->Get<OvraButton>()->SetOnClickEvent([this, type = event->event_type] { JumpView(EventCommon::EventType2ViewType(type)); });
 
-    const auto live = mConnection->GetEventLiveInfoFromCache();
-    const auto items = mConnection->GetEventMacaroonFromCache();
+    const auto live = connection_->GetEventLiveInfoFromCache();
+    const auto items = connection_->GetEventMacaroonFromCache();
     if (event->event_type != EventType::Macaroon || !live || live->event_live_info.mst_event_id == 0) co_return;
     currentEventInfo_ = live->event_live_info;
     if (!items) co_return;
     userKakeraStatus_ = items->event_macaroon;
-    isKakeraEvent = true;
+    isKakeraEvent_ = true;
     const std::string name = TextOf("eventview_event_c_item_shortname");
     const auto count = Vyxo::GetGUI(eventItemCount.Get());
     count.SetActive(true);
@@ -90,7 +90,7 @@ void SongSelectView::OnSongRankingBtn() {
 }
 
 void SongSelectView::OnPlayInfoBtn() {
-    if (IsLock() || playInfoPopup) return;
+    if (IsLock() || playInfoPopup_) return;
     Lock();
     MessagePopupParam param;
     param.SizeType = MessagePopupSizeType::Large;
@@ -98,8 +98,8 @@ void SongSelectView::OnPlayInfoBtn() {
     param.Message = TextOf("live_info_03_popup_message");
     param.MessageFontSize = 20;
     param.MessageTextAnchor = TextAnchor::UpperLeft;
-    playInfoPopup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, Unlocking());
-    if (!playInfoPopup) UnLock();
+    playInfoPopup_ = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, Unlocking());
+    if (!playInfoPopup_) UnLock();
 }
 
 }  // namespace Ovra::Lumeth

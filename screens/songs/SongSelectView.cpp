@@ -59,7 +59,7 @@ Routine SongSelectView::OnInitialize() {
     });
     Carousel::Instance()->SetEndDragCallBack([this](int songId) {
         UnLock();
-        EndDragCallBcak(songId);
+        EndDragCallBack(songId);
     });
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
     last.useLiveTicket = last.kakeraMagnification = 0;
@@ -69,8 +69,8 @@ Routine SongSelectView::OnInitialize() {
     co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getSongListReply, &Connection::ServerCalls::GetSongList);
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
     for (const auto& toggle : irCourceToggle_)
-        if (toggle) toggleOnClearIcons.push_back(toggle->Host()->Find("clear"));
-    for (const auto& icon : toggleOnClearIcons) icon->SetActive(false);
+        if (toggle) toggleOnClearIcons_.push_back(toggle->Host()->Find("clear"));
+    for (const auto& icon : toggleOnClearIcons_) icon->SetActive(false);
     for (const auto& toggle : irMVToggle_) toggle->ToggleID = LiveCouseMV_;
 
     co_await CheckAndSetLastSetting();
@@ -128,7 +128,7 @@ bool SongSelectView::IsListed(int songId) const {
     const Song* song = SongUtility::GetStatus(songId);
     if (!song || song->song_type != selectedSongType_) return false;
     if (song->song_type == SongType::Event && !(song->is_visible && EventCommon::IsEventOpen())) return false;
-    return SongSelect::IsKept(*song, filter_, liveCource_);
+    return SongSelect::IsKept(*song, filter_, liveCourse_);
 }
 
 Routine SongSelectView::CheckAndSetLastSetting() {
@@ -136,8 +136,8 @@ Routine SongSelectView::CheckAndSetLastSetting() {
     const GameData::LastLiveSetting last = GameData::Instance()->lastLiveSetting;
     selectedSongType_ = Within(last.selectedSongType, SongType::Normal, SongType(4), SongType::Normal);
     filter_ = Within(last.selectedFilter, Filter::Begin, Filter::Num, Filter::AllSongs);
-    liveCource_ = Within(int(last.course), LiveCourse::TwoMixVertical, LiveCourse::Num, LiveCourse::TwoMixHorizontal);
-    if (last.gameMode == GameMode::MVMode) liveCource_ = LiveCourse::None;
+    liveCourse_ = Within(int(last.course), LiveCourse::TwoMixVertical, LiveCourse::Num, LiveCourse::TwoMixHorizontal);
+    if (last.gameMode == GameMode::MVMode) liveCourse_ = LiveCourse::None;
     if (selectedSongType_ != SongType::Normal && !IsListed(last.songId)) {
         selectedSongType_ = SongType::Normal;
         filter_ = Filter::AllSongs;
@@ -173,10 +173,10 @@ Routine SongSelectView::InitializeSongList(int songId) {
 
 // It follows from tab, filter, order and course alone: songs that come to the middle leave it as it is.
 bool SongSelectView::RefreshSongList(int songId) {
-    SongSelect::Songs list = SongSelect::SongFilter(songTypeGroup_[size_t(selectedSongType_)], filter_, liveCource_);
+    SongSelect::Songs list = SongSelect::SongFilter(songTypeGroup_[size_t(selectedSongType_)], filter_, liveCourse_);
     const bool hasSongs = !list.empty();
     if (hasSongs) {
-        SongSelect::SongSort(list, sort_, liveCource_);
+        SongSelect::SongSort(list, sort_, liveCourse_);
         const auto found = std::ranges::find(list, songId, &Song::mst_song_id);
         const int start = found == list.end() ? 0 : int(found - list.begin());
         jackets_->SetSongList(std::move(list), start);
@@ -209,7 +209,7 @@ void SongSelectView::OnSongFilterButton() {
         if (id != 1 || !content || !content->IsChanged()) return true;
         const Filter filter = std::exchange(filter_, content->GetSelectedFilter());
         const Sort sort = std::exchange(sort_, content->GetSelectedSort());
-        const LiveCourse course = std::exchange(liveCource_, OpenCourse());  // she means the one that she sees
+        const LiveCourse course = std::exchange(liveCourse_, OpenCourse());  // she means the one that she sees
         const int song = jackets_->GetCenterMstSongId();
         if (RefreshSongList(song)) {
             setAside_ = {};
@@ -218,7 +218,7 @@ void SongSelectView::OnSongFilterButton() {
         } else {
             filter_ = filter;
             sort_ = sort;
-            liveCource_ = course;
+            liveCourse_ = course;
             RefreshSongList(song);
             KeyPopup::Show("live_select_07", "live_select_08", MessagePopupButtonType::Ok);
         }
@@ -230,7 +230,7 @@ void SongSelectView::OnSongFilterButton() {
 
 void SongSelectView::BeginDragCallBack() { CenterSongFrame::Instance()->Hide(); }
 
-void SongSelectView::EndDragCallBcak(int songId) {
+void SongSelectView::EndDragCallBack(int songId) {
     selectedSong_ = songId;
     RefreshSongUI(true);
     CenterSongFrame::Instance()->Show();
@@ -239,9 +239,9 @@ void SongSelectView::EndDragCallBcak(int songId) {
 void SongSelectView::RefreshSongUI(bool force) {
     const Song* song = SelectedSong();
     if (!song) return;
-    isUseKakeraSong = isKakeraEvent && song->mst_song_id == currentEventInfo_.mst_song_id;
+    isUseKakeraSong_ = isKakeraEvent_ && song->mst_song_id == currentEventInfo_.mst_song_id;
     const auto price = Vyxo::GetGUI(irCost_->Host()->Parent(), "Title");
-    price.SetText(TextOf(isUseKakeraSong ? "eventview_event_c_item_shortname" : "live_select_cost"));
+    price.SetText(TextOf(isUseKakeraSong_ ? "eventview_event_c_item_shortname" : "live_select_cost"));
     irSongName_->text = SongUtility::GetName(song->mst_song_id);
     constexpr float longestName = 600, beside = 144;  // for the signs on both sides of it
     irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
@@ -251,7 +251,7 @@ void SongSelectView::RefreshSongUI(bool force) {
     RefreshNextBtn();
     RefreshSongFrameUI(*song);
     ticketPanel->Host()->SetActive(selectedSongType_ != SongType::Event);
-    eventItemCount->SetActive(selectedSongType_ == SongType::Event && isKakeraEvent);
+    eventItemCount->SetActive(selectedSongType_ == SongType::Event && isKakeraEvent_);
 }
 
 void SongSelectView::RefreshSongFrameUI(const Song& song) {

@@ -120,7 +120,7 @@ private:
     void RefreshSongUI(bool force);
     void RefreshSongFrameUI(const Song& song);
     void BeginDragCallBack();
-    void EndDragCallBcak(int songId);
+    void EndDragCallBack(int songId);
 
     // ---- how it is played ----
     const ToggleGroup& CurrentGroup() const { return irCourceToggleGroup_[size_t(screenMode_)]; }
@@ -152,7 +152,7 @@ private:
     Filter filter_ = Filter::Defalut;
     std::optional<Filter> setAside_;  // which left no song: until a course of the one in the middle has it again
     Sort sort_ = Sort::Defalut;
-    Connection::LiveCourse liveCource_ = Connection::LiveCourse::TwoMixHorizontal;  // the chosen one, none for videos
+    Connection::LiveCourse liveCourse_ = Connection::LiveCourse::TwoMixHorizontal;  // the chosen one, none for videos
     Live::ScreenMode screenMode_ = Live::ScreenMode::Landscape;
     bool isToNext_ = false;  // it goes on towards a live
     int selectedSong_ = 0;   // 0 while the list is empty
@@ -160,16 +160,16 @@ private:
     std::array<SongSelect::Songs, 4> songTypeGroup_;  // by SongType
     ToggleGroup songTypeTab_;
     Asset<SpritePack> idolTypeSpritePack_;
-    std::vector<Ref<SceneObject>> toggleOnClearIcons;  // of courses 1 to 6
+    std::vector<Ref<SceneObject>> toggleOnClearIcons_;  // of courses 1 to 6
     std::optional<TouchLock> lock_;
 
     Connection::EventScheduleType eventScheduleType_ = Connection::EventScheduleType::None;
     Asset<Sprite> eventBonusSprite_;
     Connection::EventLiveInfoStatus currentEventInfo_;
     Connection::EventMacaroonStatus userKakeraStatus_;
-    bool isKakeraEvent = false;    // an event with items is held
-    bool isUseKakeraSong = false;  // and the song in the middle belongs to it
-    Ref<CommonPopupWindow> playInfoPopup;
+    bool isKakeraEvent_ = false;    // an event with items is held
+    bool isUseKakeraSong_ = false;  // and the song in the middle belongs to it
+    Ref<CommonPopupWindow> playInfoPopup_;
 };
 
 }  // namespace Lumeth

@@ -93,8 +93,8 @@ Routine SoundBuyContent::Open() {
 
 void SoundBuyContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    lastOpenedDateTime = TimeUtility::GetNewIconTimeStamp(SongShop);
-    songTypeIcon = SpritePack::Load("IdolTypeSpritePack");
+    lastOpenedDateTime_ = TimeUtility::GetNewIconTimeStamp(SongShop);
+    songTypeIcon_ = SpritePack::Load("IdolTypeSpritePack");
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int, const Ref<SceneObject>& element) { RefreshElementEvent(item, element); });
     ShowSongList(firstErrorCode);
     SetJewelNum();
@@ -128,7 +128,7 @@ void SoundBuyContent::RefreshElementEvent(int iElementIndex, SceneObject* iEleme
     gui.GetGUI("PriceType").SetText(CurrencyName(song));
     gui.GetGUI("PriceValue").SetText("{0}{1}", song.price, Unit());
     SongUtility::AttachJacketSprite(song.resource_id, gui.GetGUI("Jacket").Image);
-    gui.GetGUI("New").SetActive(!song.has_song && lastOpenedDateTime < TimeUtility::GetDateTime(song.begin_date));
+    gui.GetGUI("New").SetActive(!song.has_song && lastOpenedDateTime_ < TimeUtility::GetDateTime(song.begin_date));
     gui.GetGUI("ListenBtn").VyxoButton->SetOnClickEvent([song] { SoundBuyPlayerContent::ShowPopup(song.mst_song_id, song.resource_id); });
     const auto buy = gui.GetGUI("BuyBtn").VyxoButton;
     buy->SetOnClickEvent([this, song] { StartRoutine(OnBuyButtonClickEvent(song)); });
@@ -182,7 +182,7 @@ Routine SoundBuyContent::BuySong(Song song) {
     int errorCode = co_await CommBuySong(song);
     if (errorCode == 0) {
         const std::string text = TextOf("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
-        const PopupAnswer answer(SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon->Get(int(song.idol_type)), text));
+        const PopupAnswer answer(SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon_->Get(int(song.idol_type)), text));
         co_await answer.Given();
         if (answer.ID() == 1) {
             ViewManager::Instance()->JumpView(ViewType::SongSelect, Lumeth::SongJumpParam{song.mst_song_id});

@@ -50,8 +50,8 @@ private:
     static std::vector<Song> soundData_;
     static int firstErrorCode;
 
-    DateTime lastOpenedDateTime;
-    Asset<SpritePack> songTypeIcon;
+    DateTime lastOpenedDateTime_;
+    Asset<SpritePack> songTypeIcon_;
 };
 
 }  // namespace Ovra

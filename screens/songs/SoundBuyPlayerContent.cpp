@@ -13,12 +13,12 @@ using Lumeth::LumethBGMPlayer;
 using Sonex::SoundManager;
 
 void SoundBuyPlayerContent::OnPlay() {
-    const std::string sheet = SongUtility::GetCueSheetName(resouceId_);
+    const std::string sheet = SongUtility::GetCueSheetName(resourceId_);
     if (!IsReady(sheet)) return;
     const auto music = LumethBGMPlayer::Instance();
     music->StopMainBGM();
     music->StopSoundPlayerBGM();
-    playBack_ = SoundManager::Instance()->playBack(SoundManager::BGM, sheet, SongUtility::GetCueName(resouceId_) + "_preview", 0, false, true);
+    playBack_ = SoundManager::Instance()->playBack(SoundManager::BGM, sheet, SongUtility::GetCueName(resourceId_) + "_preview", 0, false, true);
     songLength_ = std::max<int64_t>(0, int64_t(SonexSoundUtility::GetTotalMilliSeconds(playBack_)));
     ShowPlaying(true);
 }

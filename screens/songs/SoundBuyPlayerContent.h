@@ -7,9 +7,9 @@ namespace Ovra {
 class SoundBuyPlayerContent : public SongPlayerContent {
     COMPONENT(SoundBuyPlayerContent, SongPlayerContent)
 public:
-    static Ref<SoundBuyPlayerContent> ShowPopup(int iSongId, std::string_view iResouceId, HiddenCallback iOnHiddenCallback = {},
+    static Ref<SoundBuyPlayerContent> ShowPopup(int iSongId, std::string_view iResourceId, HiddenCallback iOnHiddenCallback = {},
                                                 DestroyCallback iOnDestroyCallback = {}) {
-        return Show<SoundBuyPlayerContent>("Navi/SoundBuy/SoundBuyPlayerContent", iSongId, iResouceId, std::move(iOnHiddenCallback),
+        return Show<SoundBuyPlayerContent>("Navi/SoundBuy/SoundBuyPlayerContent", iSongId, iResourceId, std::move(iOnHiddenCallback),
                                            std::move(iOnDestroyCallback));
     }
 

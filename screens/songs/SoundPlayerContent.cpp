@@ -16,7 +16,7 @@ void SoundPlayerContent::Initialize() {
 }
 
 void SoundPlayerContent::OnPlay() {
-    const auto [sheet, cue] = LumethBGMPlayer::GetSoundPlayerCue(resouceId_);
+    const auto [sheet, cue] = LumethBGMPlayer::GetSoundPlayerCue(resourceId_);
     if (!IsReady(sheet)) return;
     const auto music = LumethBGMPlayer::Instance();
     music->StopMainBGM();

@@ -7,9 +7,9 @@ namespace Ovra {
 class SoundPlayerContent : public SongPlayerContent {
     COMPONENT(SoundPlayerContent, SongPlayerContent)
 public:
-    static Ref<SoundPlayerContent> ShowPopup(int iSongId, std::string_view iResouceId, HiddenCallback iOnHiddenCallback = {},
+    static Ref<SoundPlayerContent> ShowPopup(int iSongId, std::string_view iResourceId, HiddenCallback iOnHiddenCallback = {},
                                              DestroyCallback iOnDestroyCallback = {}) {
-        return Show<SoundPlayerContent>("Home/SoundPlayerContent", iSongId, iResouceId, std::move(iOnHiddenCallback),
+        return Show<SoundPlayerContent>("Home/SoundPlayerContent", iSongId, iResourceId, std::move(iOnHiddenCallback),
                                         std::move(iOnDestroyCallback));
     }
 

@@ -10,10 +10,10 @@
 
 namespace Ovra {
 
-Routine CutInPopup::ShowPopup(std::string iAseetBundleName, bool iIsShowTouch, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+Routine CutInPopup::ShowPopup(std::string iAssetBundleName, bool iIsShowTouch, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
                               std::function<void()> iAppearCallback) {
     std::vector<Asset<Sprite>> sprites;
-    co_await SpriteAssetManager::LoadAllSpriteAsset(std::move(iAseetBundleName), [&](const std::vector<Asset<Sprite>>& loaded) { sprites = loaded; });
+    co_await SpriteAssetManager::LoadAllSpriteAsset(std::move(iAssetBundleName), [&](const std::vector<Asset<Sprite>>& loaded) { sprites = loaded; });
     const auto blueprint = Resources::Get<SceneObject>("Popup/Tutorial/CutInPopup");
     const auto popup = PopupManager::Instance()->ShowPopup(blueprint.Get(), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!popup) co_return;

@@ -16,7 +16,7 @@ public:
     std::vector<Ref<Image>> irParts;  // each takes a sprite
 
     // With a touch prompt of the story scene, that one has to be touched.
-    static Routine ShowPopup(std::string iAseetBundleName, bool iIsShowTouch, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+    static Routine ShowPopup(std::string iAssetBundleName, bool iIsShowTouch, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
                              std::function<void()> iAppearCallback);
     void OnClick();
 

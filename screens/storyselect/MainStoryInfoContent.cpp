@@ -40,8 +40,8 @@ void MainStoryInfoContent::Initialize() {
     }
     const bool isNewSong = !SongUtility::GetStatus(story_.reward_song_id);
     const int courses = isNewSong ? data->GetInt("param_song_defalut_open_course_num", 0) : 0;
-    for (int i = 0; i < courses; ++i) openCourseList.push_back(data->GetInt(Format("param_song_defalut_open_course_{0}", i), 1));
-    irScroll_->SetScrollItemVal(int(story_.reward_item_list.size() + openCourseList.size()));
+    for (int i = 0; i < courses; ++i) openCourseList_.push_back(data->GetInt(Format("param_song_defalut_open_course_{0}", i), 1));
+    irScroll_->SetScrollItemVal(int(story_.reward_item_list.size() + openCourseList_.size()));
     irScroll_->ResetScroll();
     irScroll_->SetScrollPosition(0);
 }
@@ -50,7 +50,7 @@ void MainStoryInfoContent::Initialize() {
 void MainStoryInfoContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     const auto row = Vyxo::GetGUI(iElementObject.Get());
     const size_t index = size_t(iElementIndex), items = story_.reward_item_list.size();
-    if (index >= items + openCourseList.size()) return;
+    if (index >= items + openCourseList_.size()) return;
     const auto thumb = row.GetGUI("Thumb").Image;
     row.GetGUI("Song").SetActive(index >= items);
     row.GetGUI("Title").SetPositionY(index < items ? -31 : -14);  // in the middle when it is alone
@@ -62,7 +62,7 @@ void MainStoryInfoContent::RefreshElementEvent(int iElementIndex, int, Ref<Scene
     }
     row.GetGUI("Title").SetText(TextOf("story_main_26"));
     row.GetGUI("Song/Text").SetText(TextOf("story_main_27", SongUtility::GetName(story_.reward_song_id),
-                                                   TextOf(Format("live_course_{0:D2}", openCourseList[index - items]))));
+                                                   TextOf(Format("live_course_{0:D2}", openCourseList_[index - items]))));
     idolTypeSpritePack_->Paste(int(story_.reward_song.idol_type), row.GetGUI("Song/Type").Image.Get());
     SongUtility::AttachJacketSprite(story_.reward_song.resource_id, thumb.Get());
 }

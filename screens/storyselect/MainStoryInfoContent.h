@@ -31,7 +31,7 @@ public:
 private:
     Connection::MainStoryStatus story_;
     Lumeth::Hurdle hurdle_;
-    std::vector<int> openCourseList;  // that any song has from the start
+    std::vector<int> openCourseList_;  // that any song has from the start
     Asset<SpritePack> idolTypeSpritePack_;
 };
 

@@ -74,14 +74,14 @@ void StoryEventSelect::_BuildParameter() {
 Routine StoryEventSelect::Initialize() {
     co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getEventStoryListReply, &Connection::ServerCalls::GetEventStoryList);
     _BuildParameter();
-    _InitalizeEvent();
+    _InitializeEvent();
     std::vector<std::string> titles;
     for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
         titles.push_back(StoryUtility::GetEventStoryTitleBundleName(story.mst_event_id, story.number));
     co_await LoadTitles(std::move(titles));
 }
 
-void StoryEventSelect::_InitalizeEvent() {
+void StoryEventSelect::_InitializeEvent() {
     irEventBtn_->Host()->SetActive(false);
     const auto today = EventCommon::GetTodayStatus();
     const ViewType view = today ? EventCommon::EventType2ViewType(today->event_type) : ViewType::Home;
@@ -135,12 +135,12 @@ void StoryEventSelect::_SetStory() {
 void StoryEventSelect::ShowStories() {
     const int count = int(selectedEventParameter_.story.size());
     SetList(irEventStoryItem_.Get(), count,
-            [this, count](int i, const Vyxo::VyxoGUI& row) { ShowStory(selectedEventParameter_.story[size_t(isStorySortAsc ? count - 1 - i : i)], row); });
+            [this, count](int i, const Vyxo::VyxoGUI& row) { ShowStory(selectedEventParameter_.story[size_t(isStorySortAsc_ ? count - 1 - i : i)], row); });
 }
 
 void StoryEventSelect::OnStorySort() {
     if (!TakeTap()) return;
-    isStorySortAsc = !isStorySortAsc;
+    isStorySortAsc_ = !isStorySortAsc_;
     ShowStories();
 }
 

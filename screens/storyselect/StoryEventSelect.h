@@ -49,7 +49,7 @@ public:
 
 private:
     void _BuildParameter();
-    void _InitalizeEvent();
+    void _InitializeEvent();
     void _SetEvent();
     void _SetStory();
     void ShowStories();
@@ -63,7 +63,7 @@ private:
     std::vector<EventParameter> eventParameters_;
     EventParameter selectedEventParameter_;
     int eventOfButton_ = 0;  // today's, when it has a screen of its own
-    bool isStorySortAsc = false;  // the first story first
+    bool isStorySortAsc_ = false;  // the first story first
 };
 
 }  // namespace Lumeth

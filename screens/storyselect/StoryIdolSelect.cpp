@@ -110,13 +110,13 @@ void IdolParameter::SetBlogStories(std::vector<CostumeAdvStatus> all) {
 }
 
 void StoryIdolSelect::_BuildParameter() {
-    if (!idolParamters_.empty()) return;
+    if (!idolParameters_.empty()) return;
     const auto episodes = StoryUtility::GetEpisodeList();
     std::vector<CostumeAdvStatus> blogs;
     for (const CostumeAdvStatus& blog : StoryUtility::GetBlogStoryList())
         if (CardUtility::GetStatus(blog.mst_card_id)) blogs.push_back(blog);
     for (const Connection::IdolStatus& status : IdolUtility::GetStatusList()) {
-        IdolParameter& idol = idolParamters_.emplace_back(MakeIdol(status));
+        IdolParameter& idol = idolParameters_.emplace_back(MakeIdol(status));
         idol.SetMemorials(StoryUtility::GetMemorialStatusList(idol.idolId));
         idol.SetEpisodes(StoriesOf<EpisodeStatus>(idol.idolId, episodes));
         idol.SetBlogStories(StoriesOf<CostumeAdvStatus>(idol.idolId, blogs));
@@ -138,7 +138,7 @@ int StoryIdolSelect::Compare(const IdolParameter& a, const IdolParameter& b, Ido
 void StoryIdolSelect::_BuildDisplayList() {
     idolDisplayList_.clear();
     bool isNew = false, isLockedNew = false;
-    for (const IdolParameter& idol : idolParamters_) {
+    for (const IdolParameter& idol : idolParameters_) {
         if (order_.choice.type != IdolTypeFilter::None && idol.typeFilter != order_.choice.type) continue;
         if (order_.choice.name != IdolNameFilter::None && idol.nameFilter != order_.choice.name) continue;
         isNew |= idol.IsNew();

@@ -93,7 +93,7 @@ private:
     Routine _PlayIdol2Story(IdolParameter idol);
     Routine _PlayStory2Idol();
 
-    std::vector<IdolParameter> idolParamters_, idolDisplayList_;
+    std::vector<IdolParameter> idolParameters_, idolDisplayList_;
     IdolParameter selectedIdolParameter_;
     IdolStoryTab selectIdolTab_ = IdolStoryTab::Memorial;
 

@@ -151,8 +151,8 @@ void StoryIdolSelect::ShowBlog(const CostumeAdvStatus& story, const Vyxo::VyxoGU
 // ---- in and out ----
 
 Routine StoryIdolSelect::PlayInStory(int iIdolId, IdolStoryTab iOptionTab) {
-    const auto idol = std::ranges::find(idolParamters_, iIdolId, &IdolParameter::idolId);
-    if (idol != idolParamters_.end()) co_await _PlayInStory(*idol, iOptionTab);
+    const auto idol = std::ranges::find(idolParameters_, iIdolId, &IdolParameter::idolId);
+    if (idol != idolParameters_.end()) co_await _PlayInStory(*idol, iOptionTab);
 }
 
 Routine StoryIdolSelect::_PlayInStory(IdolParameter idol, IdolStoryTab tab) {

@@ -177,17 +177,17 @@ Routine StoryMainSelect::Turn(void (StoryMainSelect::*page)(), bool isBack) {
     co_await View().PlayIn(true, false, false);
 }
 
-Routine StoryMainSelect::PlayIn(bool iCharacrer) {
+Routine StoryMainSelect::PlayIn(bool iCharacter) {
     _SetGroup();
     View().SetCategory(StorySelectView::Category::MainGroupSelect);
     SetNaviLine(Line::StoryMain1);
-    co_await View().PlayIn(true, iCharacrer, false);
+    co_await View().PlayIn(true, iCharacter, false);
     SoundUtility::PlayNaviVoice(Line::StoryMain1, true);
     co_await EndOfFrame();
 }
 
-Routine StoryMainSelect::PlayOut(bool iCharacrer) {
-    co_await View().PlayOut(true, iCharacrer, false);
+Routine StoryMainSelect::PlayOut(bool iCharacter) {
+    co_await View().PlayOut(true, iCharacter, false);
     co_await EndOfFrame();
 }
 

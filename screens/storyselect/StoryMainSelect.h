@@ -29,8 +29,8 @@ public:
     Ref<SceneObject> irMainGroupItem_, irMainStoryItem_, irMainStoryChapterItem_;  // a row of each page
 
     Routine Initialize();
-    Routine PlayIn(bool iCharacrer);
-    Routine PlayOut(bool iCharacrer);
+    Routine PlayIn(bool iCharacter);
+    Routine PlayOut(bool iCharacter);
     Routine PlayInChapter(int iNumber);  // of a story; the first page when there is none
     Routine PlayInStory(int iNumber);
 

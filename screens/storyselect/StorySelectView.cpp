@@ -42,8 +42,8 @@ std::string StorySelectView::RandomIdolVoiceCueLabel(int affection) {
     return chosen > idolVoiceNum_ ? Format("greetingsp_{0:D3}", chosen - idolVoiceNum_) : Format("greeting_{0:D3}", chosen);
 }
 
-std::string StorySelectView::GetIdolVoiceText(int mstIdolId, std::string_view cuebase) {
-    const std::string cue = LumethSoundManager::GetIdolVoiceCueName(mstIdolId, IdolVoiceType::StoryIdol, cuebase);
+std::string StorySelectView::GetIdolVoiceText(int mstIdolId, std::string_view cueBase) {
+    const std::string cue = LumethSoundManager::GetIdolVoiceCueName(mstIdolId, IdolVoiceType::StoryIdol, cueBase);
     return ProfileUtility::ReplaceProducerName(TextOf(cue), mstIdolId);
 }
 
@@ -142,7 +142,7 @@ Routine StorySelectView::ReturnFromStory() {
 Routine StorySelectView::OnUpdateCoroutine() {
     co_await _ShowBonusPopup();
     co_await ExplainPage();
-    isEndUpdateUpdateCoroutin_ = true;
+    isEndUpdateCoroutine_ = true;
 }
 
 Routine StorySelectView::ExplainPage() {
@@ -165,7 +165,7 @@ Routine StorySelectView::Change(Category from, Category to) {
         co_await EndOfFrame();
         co_await EnterPage();
     }
-    if (isEndUpdateUpdateCoroutin_) co_await ExplainPage();
+    if (isEndUpdateCoroutine_) co_await ExplainPage();
 }
 
 // The lists of single stories have an idol beside them, who goes with them.
@@ -226,9 +226,9 @@ Routine StorySelectView::PlayPanels(std::array<bool, 3> chosen, int controller) 
     co_await Until([moving] { return std::ranges::all_of(moving, [](auto* one) { return one->IsEndAllTimeline(); }); });
 }
 
-Routine StorySelectView::PlayIn(bool iDefalut, bool iCharcter, bool iTopic) {
+Routine StorySelectView::PlayIn(bool iDefault, bool iCharacter, bool iTopic) {
     constexpr float HeaderTime = 0.25f;
-    const std::array chosen{iDefalut, iCharcter, iTopic};
+    const std::array chosen{iDefault, iCharacter, iTopic};
     const FlagLock changing(IsChanging);
     const auto header = UIManager::Instance()->Header;
     co_await header->WaitAnimation();
@@ -239,9 +239,9 @@ Routine StorySelectView::PlayIn(bool iDefalut, bool iCharcter, bool iTopic) {
     for (size_t i = 0; i < panels_.size(); ++i) panels_[i].isShown |= chosen[i];
 }
 
-Routine StorySelectView::PlayOut(bool iDefalut, bool iCharcter, bool iTopic) {
+Routine StorySelectView::PlayOut(bool iDefault, bool iCharacter, bool iTopic) {
     constexpr float HeaderTime = 0.25f;
-    const std::array chosen{iDefalut, iCharcter, iTopic};
+    const std::array chosen{iDefault, iCharacter, iTopic};
     IsChanging = true;
     onClickBackEvent_ = nullptr;
     UIManager::Instance()->Header->Hidden(HeaderTime, false);

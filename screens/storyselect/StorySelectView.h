@@ -41,15 +41,15 @@ public:
 
     // What an idol says to who touches her: the more affection, the more there is.
     static std::string RandomIdolVoiceCueLabel(int affection);
-    static std::string GetIdolVoiceText(int mstIdolId, std::string_view cuebase);
+    static std::string GetIdolVoiceText(int mstIdolId, std::string_view cueBase);
 
     void ChangeCategory(Category iCategory);
 
     // ---- for the categories ----
 
     static void SetCategory(Category iCategory) { currentCategory_ = iCategory; }
-    Routine PlayIn(bool iDefalut, bool iCharcter, bool iTopic);
-    Routine PlayOut(bool iDefalut, bool iCharcter, bool iTopic);
+    Routine PlayIn(bool iDefault, bool iCharacter, bool iTopic);
+    Routine PlayOut(bool iDefault, bool iCharacter, bool iTopic);
     void SetOnClickViewReturn(std::function<void()> iOnClickBackEvent) { onClickBackEvent_ = std::move(iOnClickBackEvent); }
     UICharacter2d* GetNavi() const { return navi_; }
     void PasteDefaultIcon(std::string_view iSpriteName, Image* iTarget) const;
@@ -87,7 +87,7 @@ private:
     std::vector<const ClassInfo*> ready_;  // categories that have been used
     Asset<SpritePack> defaultIconSpritePack_;
     Ref<UICharacter2d> navi_;
-    bool isEndUpdateUpdateCoroutin_ = false;
+    bool isEndUpdateCoroutine_ = false;
 };
 
 }  // namespace Lumeth

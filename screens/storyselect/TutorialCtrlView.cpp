@@ -109,7 +109,7 @@ Routine TutorialCtrlView::OnInitialize() {
 
     selectedIdolType_ = progress.type;
     userName_ = progress.name;
-    if (const auto self = mConnection->GetSelfFromCache()) self->name = userName_;
+    if (const auto self = connection_->GetSelfFromCache()) self->name = userName_;
     co_await _PreLoadAssetBundle(step);
     StartRoutine(Begin(step));
 }

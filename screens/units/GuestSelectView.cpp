@@ -60,7 +60,7 @@ Routine GuestSelectView::ShowGuests(bool areOthers) {
     } else {
         list_ = Last().guestList;
         typeSort_ = TypeSort(Last().guestFilterType);
-        paramterSort_ = ParamterSort(Last().guestSortType);
+        parameterSort_ = ParamterSort(Last().guestSortType);
         targetType_ = int(typeSort_) + 1;
     }
     Sort();
@@ -79,7 +79,7 @@ void GuestSelectView::ShowList() {
 
 // ---- order ----
 
-const HelperCardStatus* GuestSelectView::GetTargetHelperCardStatu(const UserSummary& guest) const {
+const HelperCardStatus* GuestSelectView::GetTargetHelperCardStatus(const UserSummary& guest) const {
     const auto found = std::ranges::find(guest.helper_card_list, targetType_, [](auto& helper) { return int(helper.idol_type); });
     return found == guest.helper_card_list.end() ? nullptr : &*found;
 }
@@ -90,24 +90,24 @@ UnitUtility::UnitParameter GuestSelectView::ParameterOf(const CardStatus& card) 
 
 // Who lends nothing for this kind of song can't help.
 void GuestSelectView::Sort() {
-    std::erase_if(list_, [this](const UserSummary& guest) { return !GetTargetHelperCardStatu(guest); });
+    std::erase_if(list_, [this](const UserSummary& guest) { return !GetTargetHelperCardStatus(guest); });
     std::ranges::sort(list_, [this](const UserSummary& a, const UserSummary& b) { return _GuestSort(a, b) < 0; });
 }
 
 int GuestSelectView::_GuestSort(const UserSummary& a, const UserSummary& b) {
-    const CardStatus &cardA = GetTargetHelperCardStatu(a)->card, &cardB = GetTargetHelperCardStatu(b)->card;
+    const CardStatus &cardA = GetTargetHelperCardStatus(a)->card, &cardB = GetTargetHelperCardStatus(b)->card;
     const auto priority = [this](const CardStatus& card) { return sortType2CardTypePriority_[int(typeSort_)][std::clamp(int(card.idol_type), 0, 3)]; };
     if (priority(cardA) != priority(cardB)) return priority(cardB) - priority(cardA);
     const auto value = [this](const CardStatus& card) {
         const auto parameter = ParameterOf(card);
-        switch (paramterSort_) {
+        switch (parameterSort_) {
             case ParamterSort::Vo: return parameter.vo + parameter.voTB;
             case ParamterSort::Da: return parameter.da + parameter.daTB;
             case ParamterSort::Vi: return parameter.vi + parameter.viTB;
             default: return parameter.GetTotalAppeal();
         }
     };
-    currentSortType_ = SortType(int(SortType::TotalAppeal) + int(paramterSort_));
+    currentSortType_ = SortType(int(SortType::TotalAppeal) + int(parameterSort_));
     return value(cardB) - value(cardA);
 }
 
@@ -116,7 +116,7 @@ int GuestSelectView::_GuestSort(const UserSummary& a, const UserSummary& b) {
 void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     if (size_t(iElementIndex) >= list_.size()) return;
     const UserSummary& guest = list_[size_t(iElementIndex)];
-    const CardStatus& card = GetTargetHelperCardStatu(guest)->card;
+    const CardStatus& card = GetTargetHelperCardStatus(guest)->card;
     const auto parameter = ParameterOf(card);
     const auto row = GetGUI(iElementObject);
     row.GetGUI("Name").SetPlainText(guest.name);
@@ -149,7 +149,7 @@ void GuestSelectView::Choose(const UserSummary& guest) {
     Last().guest = guest;
     Last().guestIdolType = targetType_;
     Last().guestFilterType = int(typeSort_);
-    Last().guestSortType = int(paramterSort_);
+    Last().guestSortType = int(parameterSort_);
     JumpView(ViewType::UnitSelect);
 }
 
@@ -165,11 +165,11 @@ Routine GuestSelectView::ChangeStatus() {
 void GuestSelectView::OnSortButton() {
     PlaySystemSE(SEType::Decide);
     const auto content = std::make_shared<Ref<GuestSortContent>>();
-    *content = GuestSortContent::ShowPopup(typeSort_, paramterSort_, [this, content](int id) {
+    *content = GuestSortContent::ShowPopup(typeSort_, parameterSort_, [this, content](int id) {
         if (id != 1 || !(*content)->IsChanged()) return true;
         typeSort_ = (*content)->GetSelectedTypeSort();
         targetType_ = int(typeSort_) + 1;
-        paramterSort_ = (*content)->GetSelectedParamterSort();
+        parameterSort_ = (*content)->GetSelectedParamterSort();
         list_ = Last().guestList;
         Sort();
         ShowList();

@@ -40,13 +40,13 @@ private:
     void Sort();
     void ShowList();
     int _GuestSort(const UserSummary& a, const UserSummary& b);  // below 0: a comes first
-    const Connection::HelperCardStatus* GetTargetHelperCardStatu(const UserSummary& guest) const;  // lent for this kind of song
+    const Connection::HelperCardStatus* GetTargetHelperCardStatus(const UserSummary& guest) const;  // lent for this kind of song
     UnitUtility::UnitParameter ParameterOf(const Connection::CardStatus& card) const;
     void Choose(const UserSummary& guest);
 
     std::vector<UserSummary> list_;
     TypeSort typeSort_ = TypeSort::None;
-    ParamterSort paramterSort_ = ParamterSort::Total;
+    ParamterSort parameterSort_ = ParamterSort::Total;
     SortType currentSortType_ = SortType::None;  // of the icons
     Connection::SongStatus liveSong_;
     float typeBonus_ = 0.3f;

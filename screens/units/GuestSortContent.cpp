@@ -6,22 +6,22 @@
 
 namespace Ovra {
 
-Ref<GuestSortContent> GuestSortContent::ShowPopup(TypeSort iTypeSort, ParamterSort iParamterSort, HiddenCallback iOnHiddenCallback,
+Ref<GuestSortContent> GuestSortContent::ShowPopup(TypeSort iTypeSort, ParamterSort iParameterSort, HiddenCallback iOnHiddenCallback,
                                                   DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<GuestSortContent>(BlueprintPath, std::move(iOnHiddenCallback),
                                                                                  std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->typeSort_ = iTypeSort;
-    content->paramterSort_ = iParamterSort;
+    content->parameterSort_ = iParameterSort;
     return content;
 }
 
 void GuestSortContent::Initialize() {
     ViewPopupContentBase::Initialize();
     prevTypeSort_ = typeSort_;
-    prevParamterSort_ = paramterSort_;
+    prevParameterSort_ = parameterSort_;
     Vyxo::GetGUI(this, "Type/ToggleGroup").VyxoToggleGroup->Select(int(typeSort_));
-    Vyxo::GetGUI(this, "Paramter/ToggleGroup").VyxoToggleGroup->Select(int(paramterSort_));
+    Vyxo::GetGUI(this, "Paramter/ToggleGroup").VyxoToggleGroup->Select(int(parameterSort_));
 }
 
 void GuestSortContent::OnChangeTypeToggle(int iSelectToggleID, int) {
@@ -30,7 +30,7 @@ void GuestSortContent::OnChangeTypeToggle(int iSelectToggleID, int) {
 }
 void GuestSortContent::OnChangeParamaterToggle(int iSelectToggleID, int) {
     PlayDecideSE();
-    paramterSort_ = ParamterSort(iSelectToggleID);
+    parameterSort_ = ParamterSort(iSelectToggleID);
 }
 
 }  // namespace Ovra

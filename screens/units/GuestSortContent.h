@@ -11,12 +11,12 @@ public:
     enum class TypeSort { Princess, Fairy, Angel, None };  // whose cards come first; of the toggles, too
     enum class ParamterSort { Total, Vo, Da, Vi };
 
-    static Ref<GuestSortContent> ShowPopup(TypeSort iTypeSort, ParamterSort iParamterSort, HiddenCallback iOnHiddenCallback,
+    static Ref<GuestSortContent> ShowPopup(TypeSort iTypeSort, ParamterSort iParameterSort, HiddenCallback iOnHiddenCallback,
                                            DestroyCallback iOnDestroyCallback = {});
 
-    bool IsChanged() const { return typeSort_ != prevTypeSort_ || paramterSort_ != prevParamterSort_; }
+    bool IsChanged() const { return typeSort_ != prevTypeSort_ || parameterSort_ != prevParameterSort_; }
     TypeSort GetSelectedTypeSort() const { return typeSort_; }
-    ParamterSort GetSelectedParamterSort() const { return paramterSort_; }
+    ParamterSort GetSelectedParamterSort() const { return parameterSort_; }
 
     void Initialize() override;
     void OnClickButton(int iButtonID) override { Hidden(iButtonID); }
@@ -25,7 +25,7 @@ public:
 
 private:
     TypeSort typeSort_ = TypeSort::None, prevTypeSort_ = TypeSort::None;
-    ParamterSort paramterSort_ = ParamterSort::Total, prevParamterSort_ = ParamterSort::Total;
+    ParamterSort parameterSort_ = ParamterSort::Total, prevParameterSort_ = ParamterSort::Total;
 };
 
 }  // namespace Ovra

@@ -52,23 +52,23 @@ Routine WaitHidden(Ref<PopupBase> popup) {
 Routine IdolUnitSettingView::OnInitialize() {
     FitWidth(*body);
     if (!TakeReceived()) {
-        mSettingInfo = SettingInfo::FromCache();
-        mSettingInfo->SettingUnitIndex = std::clamp(Preferences::GetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, 0), 0,
-                                                    std::max(int(mSettingInfo->UnitInfoList.size()) - 1, 0));
+        settingInfo_ = SettingInfo::FromCache();
+        settingInfo_->SettingUnitIndex = std::clamp(Preferences::GetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, 0), 0,
+                                                    std::max(int(settingInfo_->UnitInfoList.size()) - 1, 0));
     }
-    KeepChanges(mSettingInfo);
+    KeepChanges(settingInfo_);
     for (int i = 0; i < 5; ++i) {
         const auto card = GetGUI(CardIconGroupObject, "CardIcon{0}", i), costume = GetGUI(CostumeIconGroupObject, "Costume{0}", i);
         card.VyxoButton->SetOnClickEvent([this, i] { OnClickCardIcon(i); });
         costume.VyxoButton->SetOnClickEvent([this, i] { OnClickCostumeIcon(i); });
-        mCardIconList.push_back(card.GetComponent<CardIconL>());
-        mCostumeIconList.push_back(costume.GetComponent<CostumeIconL>());
-        mCardIconList.back()->Initialize();
-        mCardIconList.back()->Option->Center = i == 0;
+        cardIconList_.push_back(card.GetComponent<CardIconL>());
+        costumeIconList_.push_back(costume.GetComponent<CostumeIconL>());
+        cardIconList_.back()->Initialize();
+        cardIconList_.back()->Option->Center = i == 0;
     }
-    ChangeDisplayTypeToggle->SetOn(mSettingInfo->OpenCostume);
-    OnChangeToggleState(0, mSettingInfo->OpenCostume);
-    Tab->Select(mSettingInfo->SettingUnitIndex);
+    ChangeDisplayTypeToggle->SetOn(settingInfo_->OpenCostume);
+    OnChangeToggleState(0, settingInfo_->OpenCostume);
+    Tab->Select(settingInfo_->SettingUnitIndex);
     _Refresh();
     co_await NextFrame();
     if (const auto tab = GetGUI(Tab, "Tab{0}", UnitUtility::GetCurrentUnit() - 1)) GetGUI(LiveObject).SetPositionX(tab.GetPositionX());
@@ -77,24 +77,24 @@ Routine IdolUnitSettingView::OnInitialize() {
 bool IdolUnitSettingView::TakeReceived() {
     const auto take = [this](const std::any& saved) {
         const auto* info = std::any_cast<std::shared_ptr<SettingInfo>>(&saved);
-        if (info) mSettingInfo = *info;
+        if (info) settingInfo_ = *info;
         return info != nullptr;
     };
     if (const auto* card = Given<CardSelectReceiveParam>(); card && take(card->SaveObject)) {
-        mIsTwice = mSettingInfo->ChangeCard(card->SelectCardID);
+        isTwice_ = settingInfo_->ChangeCard(card->SelectCardID);
         return true;
     }
     const auto* costume = Given<CostumeSelectReceiveParam>();
     if (!costume || !take(costume->SaveObject)) return false;
     if (const auto* chosen = costume->SelectCostumeID == -1 ? nullptr : CostumeUtility::GetStatus(costume->SelectCostumeID)) {
-        mSettingInfo->CurrentSlot().Costume = *chosen;
-        mSettingInfo->CurrentUnit().ChangeSettingFlg = true;
+        settingInfo_->CurrentSlot().Costume = *chosen;
+        settingInfo_->CurrentUnit().ChangeSettingFlg = true;
     }
     return true;
 }
 
 Routine IdolUnitSettingView::OnBeginView() {
-    if (mIsTwice) co_await WaitHidden(WarnOfTwice());
+    if (isTwice_) co_await WaitHidden(WarnOfTwice());
 }
 
 Routine IdolUnitSettingView::OnUpdateCoroutine() {
@@ -103,19 +103,19 @@ Routine IdolUnitSettingView::OnUpdateCoroutine() {
 
 Routine IdolUnitSettingView::OnEndView() {
     Preferences::SetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, Tab->SelectToggleID);
-    if (mSaveFlg) co_await SaveUnits(mSettingInfo, false);
+    if (saveFlg_) co_await SaveUnits(settingInfo_, false);
 }
 
 // ---- the unit shown ----
 
 void IdolUnitSettingView::_Refresh() {
-    if (mSettingInfo->UnitInfoList.empty()) return;
-    const UnitInfo& unit = mSettingInfo->CurrentUnit();
+    if (settingInfo_->UnitInfoList.empty()) return;
+    const UnitInfo& unit = settingInfo_->CurrentUnit();
     int life = 0, vocal = 0, dance = 0, visual = 0;
     for (size_t i = 0; i < unit.SlotList.size(); ++i) {
         const CardStatus& card = unit.SlotList[i].Card;
-        mCardIconList[i]->SetCardParam(CardParam(card, false));
-        mCostumeIconList[i]->SetCostumeParam(CostumeParam(unit.SlotList[i].Costume));
+        cardIconList_[i]->SetCardParam(CardParam(card, false));
+        costumeIconList_[i]->SetCostumeParam(CostumeParam(unit.SlotList[i].Costume));
         life += card.life, vocal += card.vocal, dance += card.dance, visual += card.visual;
     }
     const CardStatus& centre = unit.SlotList[0].Card;
@@ -128,7 +128,7 @@ void IdolUnitSettingView::_Refresh() {
 }
 
 void IdolUnitSettingView::_ChangeTab(int unit) {
-    mSettingInfo->SettingUnitIndex = unit;
+    settingInfo_->SettingUnitIndex = unit;
     _Refresh();
 }
 
@@ -141,8 +141,8 @@ void IdolUnitSettingView::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iD
     using Vyxo::Components::VyxoSwipe;
     SystemSounds::Play(SEType::Decide, true);
     const int by = iDirection == VyxoSwipe::SwipeDirection::Right ? -1 : iDirection == VyxoSwipe::SwipeDirection::Left ? 1 : 0;
-    const int unit = Vyxo::Loop(mSettingInfo->SettingUnitIndex + by, 0, int(mSettingInfo->UnitInfoList.size()) - 1, false);
-    if (unit == mSettingInfo->SettingUnitIndex) return;
+    const int unit = Vyxo::Loop(settingInfo_->SettingUnitIndex + by, 0, int(settingInfo_->UnitInfoList.size()) - 1, false);
+    if (unit == settingInfo_->SettingUnitIndex) return;
     Tab->Select(unit);
     _ChangeTab(unit);
 }
@@ -150,23 +150,23 @@ void IdolUnitSettingView::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iD
 void IdolUnitSettingView::OnChangeToggleState(int, bool iIsOn) {
     ParamDisplayObject->SetActive(!iIsOn);
     CostumeIconGroupObject->SetActive(iIsOn);
-    mSettingInfo->OpenCostume = iIsOn;
+    settingInfo_->OpenCostume = iIsOn;
 }
 
 // ---- changes ----
 
 void IdolUnitSettingView::OnClickCardIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
-    mSettingInfo->SettingSlotIndex = iIconIndex;
-    mSaveFlg = false;
-    JumpView(ViewType::IdolCardSelect, CardChoice(mSettingInfo));
+    settingInfo_->SettingSlotIndex = iIconIndex;
+    saveFlg_ = false;
+    JumpView(ViewType::IdolCardSelect, CardChoice(settingInfo_));
 }
 
 void IdolUnitSettingView::OnClickCostumeIcon(int iIconIndex) {
     PlaySystemSE(SEType::Decide);
-    mSettingInfo->SettingSlotIndex = iIconIndex;
-    mSaveFlg = false;
-    JumpView(ViewType::IdolCostumeSelect, CostumeChoice(mSettingInfo));
+    settingInfo_->SettingSlotIndex = iIconIndex;
+    saveFlg_ = false;
+    JumpView(ViewType::IdolCostumeSelect, CostumeChoice(settingInfo_));
 }
 
 void IdolUnitSettingView::OnClickRecommend() {
@@ -178,10 +178,10 @@ void IdolUnitSettingView::OnClickRecommend() {
 }
 
 void IdolUnitSettingView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
-    UnitInfo& unit = mSettingInfo->CurrentUnit();
+    UnitInfo& unit = settingInfo_->CurrentUnit();
     for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) unit.SlotList[i].Place(cards[i]);
     unit.ChangeSettingFlg = true;
-    KeepChanges(mSettingInfo);
+    KeepChanges(settingInfo_);
     _Refresh();
     if (unit.HasIdolTwice()) WarnOfTwice();
 }
@@ -198,7 +198,7 @@ static RoutineOf<bool> TakeName(std::string written, std::string& name) {
 
 Routine IdolUnitSettingView::_EditUnitName() {
     const TouchLock lock;
-    UnitInfo& unit = mSettingInfo->CurrentUnit();
+    UnitInfo& unit = settingInfo_->CurrentUnit();
     std::string name;
     const auto content = PopupManager::Instance()->ShowContent<UnitNameEditContent>("Idol/UnitSetting/UnitNameEditContent");
     if (!content) co_return;
@@ -208,7 +208,7 @@ Routine IdolUnitSettingView::_EditUnitName() {
     if (name.empty() || name == unit.Name) co_return;
     unit.Name = name;
     unit.ChangeSettingFlg = true;
-    KeepChanges(mSettingInfo);
+    KeepChanges(settingInfo_);
     _Refresh();
 }
 

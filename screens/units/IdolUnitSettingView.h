@@ -57,11 +57,11 @@ private:
     void ApplyRecommendation(const std::vector<Connection::CardStatus>& cards);
     Routine _EditUnitName();
 
-    std::shared_ptr<SettingInfo> mSettingInfo;
-    std::vector<Ref<CardIconL>> mCardIconList;
-    std::vector<Ref<CostumeIconL>> mCostumeIconList;
-    bool mIsTwice = false;  // the player comes back with an idol who is in the unit already
-    bool mSaveFlg = true;   // false on the way to a picker, which sees to it
+    std::shared_ptr<SettingInfo> settingInfo_;
+    std::vector<Ref<CardIconL>> cardIconList_;
+    std::vector<Ref<CostumeIconL>> costumeIconList_;
+    bool isTwice_ = false;  // the player comes back with an idol who is in the unit already
+    bool saveFlg_ = true;   // false on the way to a picker, which sees to it
 };
 
 }  // namespace Lumeth

@@ -56,7 +56,7 @@ Routine UnitSelectView::LiveStart() {
     UserSetting::CopyInLiveParam(live);
 
     co_await SaveChangeUnit();
-    if (mConnection->changeDateFlag) {
+    if (connection_->changeDateFlag) {
         const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
         if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
         GeneralUtility::JumpTitle();

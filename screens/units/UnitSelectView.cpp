@@ -185,13 +185,13 @@ void UnitSelectView::ShowCost() {
     }
     if (LastLive().kakeraMagnification >= 1) {
         const int price = cost * LastLive().kakeraMagnification;
-        const auto items = mConnection->GetEventMacaroonFromCache();
+        const auto items = connection_->GetEventMacaroonFromCache();
         if (!items) return Show(irResourceName, TextOf("eventview_event_c_item_shortname"));
         return show("eventview_event_c_item_shortname", items->event_macaroon.amount, items->event_macaroon.amount - price, price);
     }
     const int stamina = UserData::Instance()->Vitality();
     const int price = LastLive().isTourEvent ? cost * LastLive().tourMagnification : cost;
-    const auto tour = LastLive().isTourEvent ? mConnection->freeCache.eventType4Reply : nullptr;
+    const auto tour = LastLive().isTourEvent ? connection_->freeCache.eventType4Reply : nullptr;
     if (tour && tour->event_live_info.mst_song_id == song_.mst_song_id)
         return show("live_unit_slt_19", tour->event_tour.playable_count, tour->event_tour.playable_count - price, price);
     show("live_unit_slt_02", stamina, stamina - price, price, "live_unit_slt_00");

@@ -62,7 +62,7 @@ ParameterGrid CalcCenterEffect(std::span<const CenterEffect> iCE) {
 }
 
 // Values are rounded down once, bonuses for each idol type.
-UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int iSongType, float iTypeBoneus, const ParameterGrid* iCenterBonus) {
+UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int iSongType, float iTypeBonus, const ParameterGrid* iCenterBonus) {
     ParameterGrid grid{};
     for (const CardStatus* card : iCards) {
         if (!HasRow(card->idol_type)) continue;
@@ -76,7 +76,7 @@ UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int i
     const auto typeBonus = [&](Column column) {
         int sum = 0;
         for (int row = 0; row < AllTypes; ++row)
-            if (iSongType == AllTypes || iSongType == row) sum += Floor(grid[size_t(row)][column] * iTypeBoneus);
+            if (iSongType == AllTypes || iSongType == row) sum += Floor(grid[size_t(row)][column] * iTypeBonus);
         return sum;
     };
     const auto centreBonus = [&](Column column) {

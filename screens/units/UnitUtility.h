@@ -36,10 +36,10 @@ const Connection::UnitStatus* GetStatus(int iUnitId);
 using ParameterGrid = std::array<std::array<float, 4>, 4>;
 
 ParameterGrid CalcCenterEffect(std::span<const CenterEffect> iCE);  // as shares of the values
-UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int iSongType, float iTypeBoneus, const ParameterGrid* iCenterBonus);
-inline UnitParameter CalcCardParametar(const CardStatus& iCard, int iSongType, float iTypeBoneus, const ParameterGrid* iCenterBonus = nullptr) {
+UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int iSongType, float iTypeBonus, const ParameterGrid* iCenterBonus);
+inline UnitParameter CalcCardParametar(const CardStatus& iCard, int iSongType, float iTypeBonus, const ParameterGrid* iCenterBonus = nullptr) {
     const CardStatus* one = &iCard;
-    return CalcCardParametar(std::span(&one, 1), iSongType, iTypeBoneus, iCenterBonus);
+    return CalcCardParametar(std::span(&one, 1), iSongType, iTypeBonus, iCenterBonus);
 }
 
 }  // namespace Ovra::UnitUtility

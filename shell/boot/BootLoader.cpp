@@ -30,39 +30,39 @@ void BootLoader::OnWake() {
     splashed = false;
     text->color = Black;
     text->Place().SetLocalScale({textScale, textScale, textScale});
-    times = {attack, sustain, release};
-    alive = true;
+    times_ = {attack, sustain, release};
+    alive_ = true;
 }
 
 void BootLoader::OnStart() {
-    asyncOp = Scenes::LoadInBackground("Lumeth");
-    asyncOp->HoldActivation(true);
+    asyncOp_ = Scenes::LoadInBackground("Lumeth");
+    asyncOp_->HoldActivation(true);
     ApplyRotation();
 }
 
 void BootLoader::OnStep() {
-    if (!alive) return;
-    if (mode == Hold && !Touches::All().empty()) {
-        timer = 0;
-        times[FadeOut] = release * 0.5f;
+    if (!alive_) return;
+    if (mode_ == Hold && !Touches::All().empty()) {
+        timer_ = 0;
+        times_[FadeOut] = release * 0.5f;
     }
-    timer -= std::min(EarlyAdopter::deltaTime, LongestStep);
-    if (timer <= 0) {
-        if (++mode == Over) {
-            done = true;
-            if (asyncOp->Progress() > LoadedEnough) return quitScene();
-            mode = FadeOut;  // looks again after that time
+    timer_ -= std::min(EarlyAdopter::deltaTime, LongestStep);
+    if (timer_ <= 0) {
+        if (++mode_ == Over) {
+            done_ = true;
+            if (asyncOp_->Progress() > LoadedEnough) return quitScene();
+            mode_ = FadeOut;  // looks again after that time
         }
-        timer = delta = times[mode];
+        timer_ = delta_ = times_[mode_];
     }
-    const float share = done ? 0 : timer / delta;
-    text->color = Colors[mode + 1] * (1 - share) + Colors[mode] * share;
+    const float share = done_ ? 0 : timer_ / delta_;
+    text->color = Colors[mode_ + 1] * (1 - share) + Colors[mode_] * share;
 }
 
 void BootLoader::quitScene() {
     splashed = true;
-    alive = false;
-    asyncOp->HoldActivation(false);
+    alive_ = false;
+    asyncOp_->HoldActivation(false);
 }
 
 }  // namespace Ovra

@@ -26,11 +26,11 @@ private:
 
     void quitScene();
 
-    std::array<float, 3> times{};  // of the three phases
-    int mode = Before;
-    float timer = 0, delta = 0;    // what is left of the phase, and its length
-    bool alive = false, done = false;
-    SceneOperationHandle asyncOp;
+    std::array<float, 3> times_{};  // of the three phases
+    int mode_ = Before;
+    float timer_ = 0, delta_ = 0;    // what is left of the phase, and its length
+    bool alive_ = false, done_ = false;
+    SceneOperationHandle asyncOp_;
 };
 
 }  // namespace Ovra

@@ -3,17 +3,17 @@
 #include "engine/data/Resources.h"
 
 void BuildInfo::Init() {
-    if (!instance) instance = Resources::Get<BuildInfo>("BuildInfo");
+    if (!instance_) instance_ = Resources::Get<BuildInfo>("BuildInfo");
 }
 
 int BuildInfo::Revision() {
     Init();
-    return instance ? instance->revision : 0;
+    return instance_ ? instance_->revision : 0;
 }
 
 std::optional<std::string> BuildInfo::ExText() {
     Init();
-    return instance ? std::optional(instance->extext) : std::nullopt;
+    return instance_ ? std::optional(instance_->extext) : std::nullopt;
 }
 
 DESCRIBE(BuildInfo, FIELDS(revision, extext))

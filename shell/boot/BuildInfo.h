@@ -14,8 +14,8 @@ public:
     static void Init();
     static int Revision();                       // 0 when unknown
     static std::optional<std::string> ExText();  // none when unknown
-    static void Dispose() { instance = nullptr; }
+    static void Dispose() { instance_ = nullptr; }
 
 private:
-    static inline Asset<BuildInfo> instance;
+    static inline Asset<BuildInfo> instance_;
 };

@@ -48,12 +48,12 @@ void LumethScene::InitializeView() {
     frame->Filter->DarkObject->SetActive(isPassage);  // nobody wants a flash of light between two dark scenes
     if (isPassage || first == ViewType::Initialize) frame->NowLoading->DisplayLoadingType = LoadingType::None;
     const auto views = ViewManager::Instance();
-    if (mViewStack) views->SetViewStack(*std::exchange(mViewStack, std::nullopt));
+    if (viewStack_) views->SetViewStack(*std::exchange(viewStack_, std::nullopt));
     views->JumpView(first);
 }
 
 void LumethScene::LoadScene(std::string_view iSceneName) {
-    mViewStack = ViewManager::Instance()->GetViewStack();
+    viewStack_ = ViewManager::Instance()->GetViewStack();
     Scenes::Load(iSceneName);
 }
 

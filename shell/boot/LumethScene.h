@@ -19,7 +19,7 @@ private:
     Routine Begin();
     void InitializeView();
 
-    static inline std::optional<std::vector<ViewType>> mViewStack;
+    static inline std::optional<std::vector<ViewType>> viewStack_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -59,34 +59,34 @@ ScreenMusic MusicOf(ViewType view) {
 // ---- what plays ----
 
 void LumethBGMPlayer::StartMainBGM() {
-    playback = SoundManager::Instance()->playBack(SoundManager::BGM, Sheet, Format("lumeth_main_{0}", GgetTimeOfDayString()), 0, false, true);
-    isPlayingMainBgm = playback != Playback();  // it may come later
+    playback_ = SoundManager::Instance()->playBack(SoundManager::BGM, Sheet, Format("lumeth_main_{0}", GgetTimeOfDayString()), 0, false, true);
+    isPlayingMainBgm_ = playback_ != Playback();  // it may come later
 }
 
 void LumethBGMPlayer::StopMainBGM() {
-    if (!std::exchange(isPlayingMainBgm, false)) return;
+    if (!std::exchange(isPlayingMainBgm_, false)) return;
     if (const auto sounds = SoundManager::Instance()) sounds->stopBGM();
 }
 
 void LumethBGMPlayer::StopSoundPlayerBGM() {
-    if (!std::exchange(isPlayingSoundPlayer, false)) return;
+    if (!std::exchange(isPlayingSoundPlayer_, false)) return;
     if (const auto sounds = SoundManager::Instance()) sounds->stopBGM();
 }
 
-LumethBGMPlayer::SoundPlayerCue LumethBGMPlayer::GetSoundPlayerCue(std::string_view resouce_id) {
-    return {SongUtility::GetCueSheetName(resouce_id), SongUtility::GetCueName(resouce_id) + "_soundcheck"};
+LumethBGMPlayer::SoundPlayerCue LumethBGMPlayer::GetSoundPlayerCue(std::string_view resource_id) {
+    return {SongUtility::GetCueSheetName(resource_id), SongUtility::GetCueName(resource_id) + "_soundcheck"};
 }
 
 bool LumethBGMPlayer::StartSoundPlayerBGM(int song_id) {
     const std::string song = SongUtility::GetResourceId(song_id);
     const auto [sheet, cue] = GetSoundPlayerCue(song);
     const auto sounds = SoundManager::Instance();
-    isPlayingSoundPlayer = SongUtility::IsBGMFileExists(song) && sounds->AddCueSheet(sheet);
-    if (isPlayingSoundPlayer) {
+    isPlayingSoundPlayer_ = SongUtility::IsBGMFileExists(song) && sounds->AddCueSheet(sheet);
+    if (isPlayingSoundPlayer_) {
         StopMainBGM();
-        playback = sounds->playBack(SoundManager::BGM, sheet, cue, 0, false, true);
+        playback_ = sounds->playBack(SoundManager::BGM, sheet, cue, 0, false, true);
     }
-    return isPlayingSoundPlayer;
+    return isPlayingSoundPlayer_;
 }
 
 void LumethBGMPlayer::PlaySection(std::string_view section) {
@@ -97,13 +97,13 @@ void LumethBGMPlayer::PlaySection(std::string_view section) {
 
 void LumethBGMPlayer::CheckTimeOfDay() {
     const TimeOfDay now = GameData::Instance()->timeOfDay;
-    if (timeOfDay == now) return;
-    timeOfDay = now;
+    if (timeOfDay_ == now) return;
+    timeOfDay_ = now;
     StopMainBGM();  // the next section starts that of the new time
 }
 
 std::string_view LumethBGMPlayer::GgetTimeOfDayString() const {
-    return timeOfDay == TimeOfDay::Evening ? "sunset" : timeOfDay == TimeOfDay::Night ? "night" : "day";
+    return timeOfDay_ == TimeOfDay::Evening ? "sunset" : timeOfDay_ == TimeOfDay::Night ? "night" : "day";
 }
 
 // ---- where the player is ----
@@ -124,7 +124,7 @@ void LumethBGMPlayer::ChangeView(ViewType view_type) {
 
     switch (music.kind) {
         case ScreenMusic::Theme:
-            if (!isPlayingMainBgm) StartMainBGM();
+            if (!isPlayingMainBgm_) StartMainBGM();
             PlaySection(music.name);
             break;
         case ScreenMusic::Piece:
@@ -142,7 +142,7 @@ void LumethBGMPlayer::ChangeRoom(int room_id) {
     if (views && views->CurrentView() && views->CurrentView()->ViewType != ViewType::Home) return;
     CheckTimeOfDay();
     if (GameData::Instance()->playSongId_ > 0) return;
-    if (!isPlayingMainBgm) StartMainBGM();
+    if (!isPlayingMainBgm_) StartMainBGM();
     PlaySection(Format("room{0}", room_id));
 }
 
@@ -152,7 +152,7 @@ void LumethBGMPlayer::RestartMainBGM() {
 }
 
 void LumethBGMPlayer::ChangeBgm(std::string_view sheet_name_org, std::string_view cue_name_org) {
-    if (!isPlayingMainBgm) return;
+    if (!isPlayingMainBgm_) return;
     const std::string cue = Strings::Replace(cue_name_org, "_day_", Format("_{0}_", GgetTimeOfDayString()));
     SoundManager::Instance()->playOneShot(SoundManager::BGM, sheet_name_org, cue, 0);
 }
@@ -166,8 +166,8 @@ void LumethBGMPlayer::OnStep() {
     const auto views = ViewManager::Instance();
     if (GameData::Instance()->timeOfDay == TimeOfDay::None || !views || !views->CurrentView()) return;
     const ViewType view = views->CurrentView()->ViewType;
-    if (view == currentView) return;
-    currentView = view;
+    if (view == currentView_) return;
+    currentView_ = view;
     ChangeView(view);
 }
 

@@ -15,12 +15,12 @@ public:
     // Screens with music of their own call both first. What others play goes on.
     void StopMainBGM();
     void StopSoundPlayerBGM();
-    Playback GetPlayback() const { return playback; }
+    Playback GetPlayback() const { return playback_; }
 
     struct SoundPlayerCue {
         std::string sheet, cue;
     };
-    static SoundPlayerCue GetSoundPlayerCue(std::string_view resouce_id);
+    static SoundPlayerCue GetSoundPlayerCue(std::string_view resource_id);
     bool StartSoundPlayerBGM(int song_id);  // false when the song isn't on the disk
 
     void ChangeView(ViewType view_type);
@@ -40,10 +40,10 @@ public:
 private:
     Routine Begin();
 
-    bool isPlayingMainBgm = false, isPlayingSoundPlayer = false;
-    Playback playback;
-    ViewType currentView = ViewType::Initialize;
-    TimeOfDay timeOfDay = TimeOfDay::None;
+    bool isPlayingMainBgm_ = false, isPlayingSoundPlayer_ = false;
+    Playback playback_;
+    ViewType currentView_ = ViewType::Initialize;
+    TimeOfDay timeOfDay_ = TimeOfDay::None;
 };
 
 }  // namespace Ovra::Lumeth

@@ -7,12 +7,12 @@
 
 namespace Ovra {
 
-void SceneTransitionManager::OnWake() { funcTable = SceneTransition::MakeFuncs(); }
+void SceneTransitionManager::OnWake() { funcTable_ = SceneTransition::MakeFuncs(); }
 
 // ---- for everyone ----
 
 void SceneTransitionManager::SetStartTransitionId(TID progress_id) {
-    if (const auto manager = Instance()) manager->startTransitionId = progress_id;
+    if (const auto manager = Instance()) manager->startTransitionId_ = progress_id;
 }
 
 void SceneTransitionManager::LoadScene() {
@@ -21,21 +21,21 @@ void SceneTransitionManager::LoadScene() {
 
 SceneTransitionManager::TID SceneTransitionManager::GetCurrentTransitionId() {
     const auto manager = Instance();
-    return manager ? manager->currentTransitionId : TID::LumethHome;
+    return manager ? manager->currentTransitionId_ : TID::LumethHome;
 }
 
 void SceneTransitionManager::Reset() {
     if (const auto manager = Instance()) {
-        manager->startTransitionId = TID::None;
-        manager->currentTransitionId = TID::LumethHome;
+        manager->startTransitionId_ = TID::None;
+        manager->currentTransitionId_ = TID::LumethHome;
     }
 }
 
 // ---- steps ----
 
 SceneTransition::SceneTransitionFuncBase* SceneTransitionManager::Current() const {
-    const auto found = funcTable.find(currentTransitionId);
-    return found == funcTable.end() ? nullptr : found->second.get();
+    const auto found = funcTable_.find(currentTransitionId_);
+    return found == funcTable_.end() ? nullptr : found->second.get();
 }
 
 SceneTransitionManager::TargetScene SceneTransitionManager::GetTargetScene() const {
@@ -57,12 +57,12 @@ Routine SceneTransitionManager::ExecLeaveFunc() {
 }
 
 Routine SceneTransitionManager::LoadSceneImpl() {
-    if (startTransitionId != TID::None) {
-        currentTransitionId = std::exchange(startTransitionId, TID::None);
-    } else if (currentTransitionId != TID::None) {
+    if (startTransitionId_ != TID::None) {
+        currentTransitionId_ = std::exchange(startTransitionId_, TID::None);
+    } else if (currentTransitionId_ != TID::None) {
         const TID next = GetNextTransitionId();
         co_await ExecLeaveFunc();
-        currentTransitionId = next;
+        currentTransitionId_ = next;
     }
     if (const auto views = ViewManager::Instance()) {
         views->JumpView(ViewType::SceneTransition);

@@ -48,8 +48,8 @@ private:
     Routine LoadSceneImpl();
     SceneTransition::SceneTransitionFuncBase* Current() const;
 
-    TID startTransitionId = TID::None, currentTransitionId = TID::LumethHome;
-    std::map<TID, std::unique_ptr<SceneTransition::SceneTransitionFuncBase>> funcTable;
+    TID startTransitionId_ = TID::None, currentTransitionId_ = TID::LumethHome;
+    std::map<TID, std::unique_ptr<SceneTransition::SceneTransitionFuncBase>> funcTable_;
 };
 
 }  // namespace Ovra

@@ -17,7 +17,7 @@ constexpr int seMapNormal[] = {1, 2, 3, 4, 5, 6, 7};  // channels, in turn
 float SettingSliderSound::Volume() const { return Host()->Get<Slider>()->Value() * 0.1f; }
 
 void SettingSliderSound::SetSoundType(SoundType type) {
-    _soundType = type;
+    soundType_ = type;
     if (type != SoundType::Se_Tap) return;
     AudioPlayer::init(Files::PersistentFolder());
     SetTap(0);
@@ -30,7 +30,7 @@ void SettingSliderSound::SetSoundType(SoundType type) {
 void SettingSliderSound::SetTap(int choice) { AudioPlayer::setSEMedia(0, AudioPlayer::Taps[choice], true); }
 
 void SettingSliderSound::AudioPlayerDestroy() {
-    if (_soundType != SoundType::Se_Tap) return;
+    if (soundType_ != SoundType::Se_Tap) return;
     for (int channel : seMapNormal) AudioPlayer::closeSE(channel);
     AudioPlayer::dispose();
 }
@@ -38,20 +38,20 @@ void SettingSliderSound::AudioPlayerDestroy() {
 void SettingSliderSound::OnEndDrag(const PointerEvent&) { Play(); }
 
 void SettingSliderSound::OnPointerClick(const PointerEvent& event) {
-    const bool isShort = _soundType == SoundType::Se_Deside || _soundType == SoundType::Se_Tap;
+    const bool isShort = soundType_ == SoundType::Se_Deside || soundType_ == SoundType::Se_Tap;
     if (!isShort || !event.isDragging) Play();
 }
 
 void SettingSliderSound::Play() {
-    switch (_soundType) {
+    switch (soundType_) {
         case SoundType::Voice_Velisa: SoundUtility::PlayNaviVoice(SoundUtility::NaviVoice::PV1, false); break;
         case SoundType::Se_Deside: SystemSounds::Play(SEType::Decide, false); break;
         case SoundType::Se_Crowd: Sonex::SoundManager::Instance()->playDirectSE("crowd_l_m_int", "shout03"); break;
         case SoundType::Se_Tap:
             if (Volume() <= 0) break;
-            AudioPlayer::setSEVolume(seMapNormal[curSeNormal], Volume());
-            AudioPlayer::playSE(seMapNormal[curSeNormal]);
-            curSeNormal = (curSeNormal + 1) % int(std::size(seMapNormal));
+            AudioPlayer::setSEVolume(seMapNormal[curSeNormal_], Volume());
+            AudioPlayer::playSE(seMapNormal[curSeNormal_]);
+            curSeNormal_ = (curSeNormal_ + 1) % int(std::size(seMapNormal));
             break;
     }
 }

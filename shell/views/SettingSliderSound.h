@@ -22,8 +22,8 @@ public:
 private:
     float Volume() const;
 
-    SoundType _soundType = SoundType::Voice_Velisa;
-    int curSeNormal = 0;  // the tap channel that comes next
+    SoundType soundType_ = SoundType::Voice_Velisa;
+    int curSeNormal_ = 0;  // the tap channel that comes next
 };
 
 // Plays a title call when it is touched, unless someone speaks.

@@ -21,8 +21,8 @@ Slider& SystemSettingContent::SeSlider() const { return *sliderSe->Get<Slider>()
 Slider& SystemSettingContent::VoiceSlider() const { return *sliderVoice->Get<Slider>(); }
 
 void SystemSettingContent::Initialize() {
-    _systemSetting = UserSetting::LoadSystemSetting();
-    setParamater();
+    systemSetting_ = UserSetting::LoadSystemSetting();
+    setParameter();
     sliderSe->Get<SettingSliderSound>()->SetSoundType(SettingSliderSound::SoundType::Se_Deside);
     sliderVoice->Get<SettingSliderSound>()->SetSoundType(SettingSliderSound::SoundType::Voice_Velisa);
     for (Slider* slider : {&*sliderBgm, &SeSlider(), &VoiceSlider()}) slider->onChanged.Add(this, [this](float) { OnChangeVolumeSlider(); });
@@ -30,13 +30,13 @@ void SystemSettingContent::Initialize() {
 }
 
 void SystemSettingContent::OnClickButton(int iButtonID) {
-    if (iButtonID == Confirm) UserSetting::SaveSystemSetting(_systemSetting);
+    if (iButtonID == Confirm) UserSetting::SaveSystemSetting(systemSetting_);
     if (iButtonID == Confirm || iButtonID == Cancel) Hidden(iButtonID);
     UserSetting::SetSystemSetting();
 }
 
-void SystemSettingContent::setParamater() {
-    const auto& setting = _systemSetting;
+void SystemSettingContent::setParameter() {
+    const auto& setting = systemSetting_;
     goLandscapeRotationMode->Select(int(setting.landscapeRotationMode));
     goPortraitRotationMode->Select(int(setting.portraitRotationMode));
     goLumethDisplayType->Select(int(setting.lumethDisplayType));
@@ -58,53 +58,53 @@ void SystemSettingContent::setParamater() {
 // ---- sound ----
 
 void SystemSettingContent::OnChangeVolumeSlider() {
-    _systemSetting.bgm = int(sliderBgm->Value());
-    _systemSetting.effect = int(SeSlider().Value());
-    _systemSetting.voice = int(VoiceSlider().Value());
-    goBgmVolume->text = std::to_string(_systemSetting.bgm);
-    goSeVolume->text = std::to_string(_systemSetting.effect);
-    goVoiceVolume->text = std::to_string(_systemSetting.voice);
+    systemSetting_.bgm = int(sliderBgm->Value());
+    systemSetting_.effect = int(SeSlider().Value());
+    systemSetting_.voice = int(VoiceSlider().Value());
+    goBgmVolume->text = std::to_string(systemSetting_.bgm);
+    goSeVolume->text = std::to_string(systemSetting_.effect);
+    goVoiceVolume->text = std::to_string(systemSetting_.voice);
     SetSoundVolume();
 }
 
 void SystemSettingContent::onChangeMute(Ref<SceneObject> item) {
     ShowMute(Vyxo::GetGUI(item), "Slider/Background", "Slider/Handle Slide Area/Handle/Handle", "Sound/On", "Sound/Off");
-    _systemSetting.bgmMute = goBgmMute->IsOn;
-    _systemSetting.effectMute = goSeMute->IsOn;
-    _systemSetting.voiceMute = goVoiceMute->IsOn;
+    systemSetting_.bgmMute = goBgmMute->IsOn;
+    systemSetting_.effectMute = goSeMute->IsOn;
+    systemSetting_.voiceMute = goVoiceMute->IsOn;
     SetSoundVolume();
 }
 
 void SystemSettingContent::SetSoundVolume() {
     const auto sounds = Sonex::SoundManager::Instance();
-    sounds->UpdateSystemBgmCategoryVolume(_systemSetting.bgmMute ? _systemSetting.bgm * 0.1f : 0);
-    sounds->UpdateSystemSECategoryVolume(_systemSetting.effectMute ? _systemSetting.effect * 0.1f : 0);
-    sounds->UpdateSystemVoiceCategoryVolume(_systemSetting.voiceMute ? _systemSetting.voice * 0.1f : 0);
+    sounds->UpdateSystemBgmCategoryVolume(systemSetting_.bgmMute ? systemSetting_.bgm * 0.1f : 0);
+    sounds->UpdateSystemSECategoryVolume(systemSetting_.effectMute ? systemSetting_.effect * 0.1f : 0);
+    sounds->UpdateSystemVoiceCategoryVolume(systemSetting_.voiceMute ? systemSetting_.voice * 0.1f : 0);
 }
 
 void SystemSettingContent::OnSoundResetButton() {
-    _systemSetting.bgm = _systemSetting.effect = _systemSetting.voice = UserSetting::SystemSetting::defalutVolume;
-    _systemSetting.bgmMute = _systemSetting.effectMute = _systemSetting.voiceMute = true;
-    setParamater();
+    systemSetting_.bgm = systemSetting_.effect = systemSetting_.voice = UserSetting::SystemSetting::defalutVolume;
+    systemSetting_.bgmMute = systemSetting_.effectMute = systemSetting_.voiceMute = true;
+    setParameter();
 }
 
 // ---- the rest ----
 
-void SystemSettingContent::OnClickDownload() { _systemSetting.VoiceDownload = goVoiceDownload->IsOn; }
+void SystemSettingContent::OnClickDownload() { systemSetting_.VoiceDownload = goVoiceDownload->IsOn; }
 
 void SystemSettingContent::OnClickDisplayReverse() {
-    _systemSetting.landscapeRotationMode = UserSetting::LandscapeRotationMode(goLandscapeRotationMode->SelectToggleID);
-    _systemSetting.portraitRotationMode = UserSetting::PortraitRotationMode(goPortraitRotationMode->SelectToggleID);
+    systemSetting_.landscapeRotationMode = UserSetting::LandscapeRotationMode(goLandscapeRotationMode->SelectToggleID);
+    systemSetting_.portraitRotationMode = UserSetting::PortraitRotationMode(goPortraitRotationMode->SelectToggleID);
 }
 
 void SystemSettingContent::OnClickLumethDisplayType() {
-    _systemSetting.lumethDisplayType = goLumethDisplayType->SelectToggleID == 0 ? LumethQualityLevel::Normal : LumethQualityLevel::High;
+    systemSetting_.lumethDisplayType = goLumethDisplayType->SelectToggleID == 0 ? LumethQualityLevel::Normal : LumethQualityLevel::High;
 }
 
 void SystemSettingContent::OnClickNotivce(int id, bool param) {
-    if (id == 0) _systemSetting.NoticeVitarity = param;
-    else if (id == 1) _systemSetting.NoticeGasha = param;
-    else if (id == 2) _systemSetting.NoticeLumeth = param;
+    if (id == 0) systemSetting_.NoticeVitarity = param;
+    else if (id == 1) systemSetting_.NoticeGasha = param;
+    else if (id == 2) systemSetting_.NoticeLumeth = param;
 }
 
 }  // namespace Ovra

@@ -38,13 +38,13 @@ public:
     void OnSoundResetButton();
 
 private:
-    void setParamater();
+    void setParameter();
     void OnChangeVolumeSlider();
     void SetSoundVolume();
     Slider& SeSlider() const;
     Slider& VoiceSlider() const;
 
-    UserSetting::SystemSetting _systemSetting;  // as the controls show it
+    UserSetting::SystemSetting systemSetting_;  // as the controls show it
 };
 
 }  // namespace Ovra

@@ -51,7 +51,7 @@ void UIFooter::Reset() {
     gui.SetAlpha(1);
     gui.SetEnableCollision(true);
     UIObject->SetActive(false);
-    mAnimController = GetGUI(SubButtonSceneObject).GetAnimationController("Out");
+    animController_ = GetGUI(SubButtonSceneObject).GetAnimationController("Out");
     VyxoText::ShowKeysBelow(*UIObject);
     for (auto* control : UIObject->GetAllBelow<Vyxo::CustomGUI::VyxoButtonToggleGUIBase>()) control->Refresh();
     for (int i = 0; i < int(RootButtonObjectList.size()); ++i) FooterFaces::SetClick(RootButtonObjectList[i], [this, i] { OnClickButton(i); });
@@ -103,7 +103,7 @@ void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
 
 void UIFooter::OnClickButton(int iButtonIndex) {
     if (Group(iButtonIndex)) {
-        if (mOpenSubButtonIndex == iButtonIndex) {
+        if (openSubButtonIndex_ == iButtonIndex) {
             SystemSounds::Play(SEType::Cancel, false);
             CloseSubButton();
             SetButtonStatus(ViewManager::Instance()->GetRootViewType(), true);
@@ -141,12 +141,12 @@ void UIFooter::OpenSubButton(int index) {
     gui.SetAlpha(0);
     gui.AnimFade(0, 1, OpenTime);
     gui.AnimMoveY(SlideHeight, 0, OpenTime);
-    mOpenSubButtonIndex = index;
+    openSubButtonIndex_ = index;
     ShowShade(true);
 }
 
 void UIFooter::CloseSubButton() {
-    if (auto* group = Group(mOpenSubButtonIndex)) {
+    if (auto* group = Group(openSubButtonIndex_)) {
         const auto gui = GetGUI(group);
         gui.SetActive(true);
         gui.DestroyAllOneshotAnimationController();
@@ -155,7 +155,7 @@ void UIFooter::CloseSubButton() {
         gui.AnimFade(1, 0, CloseTime);
         gui.AnimMoveY(0, SlideHeight, CloseTime, 0, {}, [gui] { gui.SetActive(false); });
     }
-    mOpenSubButtonIndex = -1;
+    openSubButtonIndex_ = -1;
     ShowShade(false);
 }
 
@@ -163,12 +163,12 @@ void UIFooter::ShowShade(bool shows) const { ShowSoftly(SubButtonOpenCancelTouch
 
 // One of its buttons was clicked: it goes with the animation of its own, which takes no touches.
 void UIFooter::OnCloseSubButtonGroup(ViewType iJumpViewType) {
-    if (auto* group = Group(mOpenSubButtonIndex)) {
-        mAnimController->Play();
-        mAnimController->AnimationEndCallback = {};
-        mAnimController->AnimationEndCallback.Add([this, gui = GetGUI(group)] {
+    if (auto* group = Group(openSubButtonIndex_)) {
+        animController_->Play();
+        animController_->AnimationEndCallback = {};
+        animController_->AnimationEndCallback.Add([this, gui = GetGUI(group)] {
             gui.SetActive(false);
-            mOpenSubButtonIndex = -1;
+            openSubButtonIndex_ = -1;
             CancelSubButtonGroupAnimation();
         });
         GetGUI(this).SetEnableCollision(false);
@@ -178,8 +178,8 @@ void UIFooter::OnCloseSubButtonGroup(ViewType iJumpViewType) {
 }
 
 void UIFooter::CancelSubButtonGroupAnimation() {
-    mAnimController->ResetTime();
-    mAnimController->Pause = true;
+    animController_->ResetTime();
+    animController_->Pause = true;
     GetGUI(SubButtonSceneObject).SetAlpha(1);
     GetGUI(this).SetEnableCollision(true);
 }

@@ -27,7 +27,7 @@ public:
     void Refresh();  // for the present screen
     void FadeIn(float iFadeTime) { Fade(1, iFadeTime); }
     void FadeOut(float iFadeTime) { Fade(0, iFadeTime); }
-    bool IsShowSubButton() const { return mOpenSubButtonIndex != -1; }
+    bool IsShowSubButton() const { return openSubButtonIndex_ != -1; }
 
     void OnClickButton(int iButtonIndex);
     void OnClickCloseSubButton();
@@ -42,8 +42,8 @@ private:
     void OnCloseSubButtonGroup(ViewType iJumpViewType);
     void CancelSubButtonGroupAnimation();
 
-    int mOpenSubButtonIndex = -1;
-    Ref<Vyxo::Components::VyxoGUIAnimationController> mAnimController;
+    int openSubButtonIndex_ = -1;
+    Ref<Vyxo::Components::VyxoGUIAnimationController> animController_;
 };
 
 }  // namespace Ovra

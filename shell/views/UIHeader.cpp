@@ -56,7 +56,7 @@ std::array<std::string, 7> Values(const UserData& user, const Connection::GetSel
 // ---- forms ----
 
 void UIHeader::SetType(GroupType type) {
-    mType = type;
+    type_ = type;
     GlobalHeaderObject->SetActive(type == GroupType::Global);
     TitleHeaderObject->SetActive(type == GroupType::Title);
     EventHeaderObject->SetActive(type == GroupType::Event);
@@ -96,7 +96,7 @@ void UIHeader::Reset() {
 
 void UIHeader::RefreshHeader() {
     const auto user = UserData::Instance();
-    if (!user->IsInitailized() || mRefreshDate == user->LastUpdateDateTime()) return;
+    if (!user->IsInitailized() || refreshDate_ == user->LastUpdateDateTime()) return;
     const auto connection = Connection::Connection::Instance();
     const auto self = connection->GetSelfFromCache();
     const auto medals = connection->GetGashaMedalFromCache();
@@ -112,7 +112,7 @@ void UIHeader::RefreshHeader() {
     for (const auto& bar : {GlobalHeaderVitalityBar, EventHeaderVitalityBar}) GetGUI(bar).SetWidth(staminaBar);
     const int urgency = TicketUrgency(user->GashaTicket());
     for (int i = 0; i < int(GlobalHeaderGashaTicketImageList.size()); ++i) GlobalHeaderGashaTicketImageList[i]->SetActive(i == urgency);
-    mRefreshDate = user->LastUpdateDateTime();
+    refreshDate_ = user->LastUpdateDateTime();
 }
 
 // ---- buttons ----

@@ -27,7 +27,7 @@ public:
     std::vector<Ref<SceneObject>> GlobalHeaderGashaTicketImageList;  // calm, some end within days, within a day
     std::vector<Ref<Vyxo::CustomGUI::VyxoButton>> GlobalHeaderButtonList;
 
-    GroupType Type() const { return mType; }
+    GroupType Type() const { return type_; }
     void SetType(GroupType type);
     void SetTitleText(std::string_view text);
     void SetTitleExplanationText(std::string_view text);
@@ -44,8 +44,8 @@ public:
 private:
     void RefreshHeader();
 
-    GroupType mType = GroupType::None;
-    DateTime mRefreshDate;  // of the numbers shown
+    GroupType type_ = GroupType::None;
+    DateTime refreshDate_;  // of the numbers shown
 };
 
 }  // namespace Ovra

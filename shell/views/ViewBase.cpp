@@ -24,14 +24,14 @@ Routine ViewBase::OrHome(Routine stage) {
 }
 
 Routine ViewBase::Initialize() {
-    mViewStatus = ViewStatusType::Init;
-    mConnection = Connection::Connection::Instance();
+    viewStatus_ = ViewStatusType::Init;
+    connection_ = Connection::Connection::Instance();
     Vyxo::GetGUI(this).SetEnableCollision(false);
     co_await OrHome(OnInitialize());
 }
 
 Routine ViewBase::BeginView() {
-    mViewStatus = ViewStatusType::Begin;
+    viewStatus_ = ViewStatusType::Begin;
     co_await OrHome(OnBeginView());
 }
 
@@ -41,15 +41,15 @@ void ViewBase::CheckTaken() const {
 
 void ViewBase::StartUpdate() {
     Vyxo::GetGUI(this).SetEnableCollision(true);
-    mViewStatus = ViewStatusType::Idol;
-    mProcess = true;
+    viewStatus_ = ViewStatusType::Idol;
+    process_ = true;
     StartRoutine(OnUpdateCoroutine());
 }
 
 void ViewBase::WaitEnd() {
-    CancelView |= mViewStatus < ViewStatusType::Idol;
-    mProcess = false;
-    mViewStatus = ViewStatusType::WaitEnd;
+    CancelView |= viewStatus_ < ViewStatusType::Idol;
+    process_ = false;
+    viewStatus_ = ViewStatusType::WaitEnd;
 }
 
 void ViewBase::JumpViewing(Ovra::ViewType to) {
@@ -58,18 +58,18 @@ void ViewBase::JumpViewing(Ovra::ViewType to) {
 }
 
 Routine ViewBase::EndView() {
-    mViewStatus = ViewStatusType::End;
+    viewStatus_ = ViewStatusType::End;
     co_await OnEndView();
 }
 
 Routine ViewBase::Terminate() {
-    mViewStatus = ViewStatusType::Term;
+    viewStatus_ = ViewStatusType::Term;
     co_await OnTerminate();
-    mViewStatus = ViewStatusType::WaitDelete;
+    viewStatus_ = ViewStatusType::WaitDelete;
 }
 
 void ViewBase::OnStep() {
-    if (mProcess) OnUpdate();
+    if (process_) OnUpdate();
 }
 
 void ViewBase::OnClickViewReturn() {

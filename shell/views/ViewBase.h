@@ -47,8 +47,8 @@ public:
 
     Ovra::ViewType ViewType = ViewType::Initialize;
     std::any JumpParam;                     // what the jump here brought along; the screen itself asks by Given
-    ViewStatusType ViewStatus() const { return mViewStatus; }
-    void SetViewStatus(ViewStatusType status) { mViewStatus = status; }
+    ViewStatusType ViewStatus() const { return viewStatus_; }
+    void SetViewStatus(ViewStatusType status) { viewStatus_ = status; }
     bool CancelView = false;                // it won't appear: it has asked for another screen meanwhile, or leads out of the frame
 
     // ---- what the jump here brought ----
@@ -108,11 +108,11 @@ protected:
     Routine HiddenFilter(float fadeTime);
     void PlaySystemSE(SEType type) { SystemSounds::Play(type, false); }
 
-    Ref<Connection::Connection> mConnection;  // for server calls
+    Ref<Connection::Connection> connection_;  // for server calls
 
 private:
-    ViewStatusType mViewStatus = ViewStatusType::WaitInit;
-    bool mProcess = false;                    // whether OnUpdate is called
+    ViewStatusType viewStatus_ = ViewStatusType::WaitInit;
+    bool process_ = false;                    // whether OnUpdate is called
     mutable bool isTaken_ = false;            // the value of the jump
 };
 

@@ -46,22 +46,22 @@ enum ForceJumpStatus { NoJump, DateChanged, AssetsUpdated, DataUpdated };
 // ---- the way back ----
 
 void ViewManager::ClearViewStack(ViewType iViewType) {
-    const auto last = std::find(mViewTypeStack.rbegin(), mViewTypeStack.rend(), iViewType);
-    if (last != mViewTypeStack.rend()) mViewTypeStack.erase(last.base() - 1, mViewTypeStack.end());
+    const auto last = std::find(viewTypeStack_.rbegin(), viewTypeStack_.rend(), iViewType);
+    if (last != viewTypeStack_.rend()) viewTypeStack_.erase(last.base() - 1, viewTypeStack_.end());
 }
 
 ViewType ViewManager::GetRootViewType() const {
-    if (!mViewTypeStack.empty()) return mViewTypeStack.front();
-    return mCurrentView ? mCurrentView->ViewType : ViewType::Initialize;
+    if (!viewTypeStack_.empty()) return viewTypeStack_.front();
+    return currentView_ ? currentView_->ViewType : ViewType::Initialize;
 }
 
 static std::vector<Vyxo::CustomGUI::VyxoScroll*> ListsOf(const ViewBase& view) { return view.Host()->GetAllBelow<Vyxo::CustomGUI::VyxoScroll>(); }
 
 void ViewManager::NoteLeft() {
     constexpr float end = std::numeric_limits<float>::max();  // also when there are more rows by then
-    Left left{mCurrentView->ViewType, mCurrentView->Memory, {}};
-    for (const auto* list : ListsOf(*mCurrentView)) left.places.push_back(list->IsAtEnd() ? end : list->GetScrollPosition());
-    left_.resize(mViewTypeStack.size());
+    Left left{currentView_->ViewType, currentView_->Memory, {}};
+    for (const auto* list : ListsOf(*currentView_)) left.places.push_back(list->IsAtEnd() ? end : list->GetScrollPosition());
+    left_.resize(viewTypeStack_.size());
     left_.push_back(std::move(left));
 }
 
@@ -75,27 +75,27 @@ const ViewBase* ViewManager::Blueprint(ViewType type) const {
 void ViewManager::JumpView(ViewType iViewType, std::any iParameter) {
     const ViewBase* next = Blueprint(iViewType);
     if (!next) return Log::Error(Format("The view {0} has no template", DescribeEnum(iViewType).NameOf(int(iViewType))));
-    if (mCurrentView) {
+    if (currentView_) {
         NoteLeft();
-        mViewTypeStack.push_back(mCurrentView->ViewType);
-        mCurrentView->WaitEnd();
+        viewTypeStack_.push_back(currentView_->ViewType);
+        currentView_->WaitEnd();
     }
     if (next->BeginsWay || next->DisplayLoading) ClearViewStack();
     ChangeView(iViewType, std::move(iParameter), {}, next->DisplayLoading);
 }
 
 void ViewManager::JumpViewReturn(std::any iParameter) {
-    if (IsChanging() || mViewTypeStack.empty()) return;
-    if (mCurrentView) mCurrentView->WaitEnd();
-    const ViewType type = mViewTypeStack.back();
-    mViewTypeStack.pop_back();
-    const size_t place = mViewTypeStack.size();
+    if (IsChanging() || viewTypeStack_.empty()) return;
+    if (currentView_) currentView_->WaitEnd();
+    const ViewType type = viewTypeStack_.back();
+    viewTypeStack_.pop_back();
+    const size_t place = viewTypeStack_.size();
     const bool isKnown = place < left_.size() && left_[place].type == type;
     ChangeView(type, std::move(iParameter), isKnown ? std::move(left_[place]) : Left(), false);
 }
 
 void ViewManager::ChangeView(ViewType type, std::any parameter, std::optional<Left> back, bool loading) {
-    StartRoutine(ChangeViewProc(mAskedChanges++, type, std::move(parameter), std::move(back), loading));
+    StartRoutine(ChangeViewProc(askedChanges_++, type, std::move(parameter), std::move(back), loading));
 }
 
 // ---- the change ----
@@ -113,21 +113,21 @@ struct ViewManager::Turn {
 Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any parameter, std::optional<Left> back, bool loading) {
     const bool isBack = back.has_value();
     TouchLock lock;
-    Turn turn{&mDoneChanges};
-    while (mDoneChanges != number) co_await EndOfFrame();
-    if (mCurrentView) {
-        mCurrentView->WaitEnd();  // it may have come up after this change was asked for
-        mCurrentView->JumpViewing(type);
+    Turn turn{&doneChanges_};
+    while (doneChanges_ != number) co_await EndOfFrame();
+    if (currentView_) {
+        currentView_->WaitEnd();  // it may have come up after this change was asked for
+        currentView_->JumpViewing(type);
     }
     co_await CloseDialogs();
     if (loading && !UIManager::Instance()->NowLoading->IsShow()) co_await DisplayLoading();
 
-    const bool stopsBGM = mCurrentView && KeepsEventMusic(mCurrentView->ViewType) && !KeepsEventMusic(type);
+    const bool stopsBGM = currentView_ && KeepsEventMusic(currentView_->ViewType) && !KeepsEventMusic(type);
     if (stopsBGM) {  // it fades while its page goes
         if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // an event that couldn't be opened has no music
         Sonex::SoundManager::Instance()->stopBGM();
     }
-    if (mCurrentView) co_await DestroyView(type, isBack);
+    if (currentView_) co_await DestroyView(type, isBack);
     Free();
     if (stopsBGM) Sonex::SoundManager::Instance()->UnloadBGMInstAll();
     if (const int status = CheckForceJump(*Blueprint(type))) {
@@ -136,11 +136,11 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
     }
 
     co_await CreateView(type, std::move(parameter), isBack ? std::move(*back) : Left());
-    if (mCurrentView->CancelView) mCurrentView->SetViewStatus(ViewStatusType::Cancel);
+    if (currentView_->CancelView) currentView_->SetViewStatus(ViewStatusType::Cancel);
     else co_await Appear(isBack);
     turn.End();
     lock.Release();
-    if (!mCurrentView->CancelView) mCurrentView->StartUpdate();
+    if (!currentView_->CancelView) currentView_->StartUpdate();
 }
 
 // A screen that fails in one of its stages is shown as far as it came, so that the player can leave it.
@@ -148,7 +148,7 @@ Routine ViewManager::RunStage(Routine stage) {
     try {
         co_await std::move(stage);
     } catch (...) {
-        LogFailure("view", mCurrentView.Get());
+        LogFailure("view", currentView_.Get());
     }
     co_await NextFrame();
 }
@@ -182,19 +182,19 @@ Routine ViewManager::DisplayLoading() {
 }
 
 Routine ViewManager::DestroyView(ViewType next, bool isBack) {
-    mPrevViewType = mCurrentView->ViewType;
-    co_await RunStage(mCurrentView->EndView());
-    if (mCurrentView->Fades) KeepLastPicture();
+    prevViewType_ = currentView_->ViewType;
+    co_await RunStage(currentView_->EndView());
+    if (currentView_->Fades) KeepLastPicture();
     co_await Disappear(next, isBack);
     if (Blueprint(next)->DisplayDefaultBackground) UIManager::Instance()->SetBackgroundActive(true);  // the next screen may be long in coming
-    co_await RunStage(mCurrentView->Terminate());
+    co_await RunStage(currentView_->Terminate());
     if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) {
         // Opened while it went: it may have asked, and hears the answer.
         co_await WaitDialogs();
         co_await NextFrame();
     }
-    Destroy(mCurrentView->Host());
-    mCurrentView = nullptr;
+    Destroy(currentView_->Host());
+    currentView_ = nullptr;
 }
 
 void ViewManager::Free() {
@@ -232,14 +232,14 @@ Routine ViewManager::ForceJump(int status) {
 Routine ViewManager::CreateView(ViewType type, std::any parameter, Left left) {
     UIManager::Instance()->Header->SetGlobalHeaderButtonEnable(true);
     const auto blueprint = mViewAssets->GetBlueprint(type);
-    mCurrentView = Clone(blueprint.Get(), &*mParentObject)->Get<ViewBase>();
-    mCurrentView->ViewType = type;
-    mCurrentView->JumpParam = std::move(parameter);
-    mCurrentView->Memory = std::move(left.memory);
-    Vyxo::GetGUI(mCurrentView).SetAlpha(0);
+    currentView_ = Clone(blueprint.Get(), &*mParentObject)->Get<ViewBase>();
+    currentView_->ViewType = type;
+    currentView_->JumpParam = std::move(parameter);
+    currentView_->Memory = std::move(left.memory);
+    Vyxo::GetGUI(currentView_).SetAlpha(0);
     co_await EndOfFrame();
-    co_await RunStage(mCurrentView->Initialize());
-    const auto lists = ListsOf(*mCurrentView);
+    co_await RunStage(currentView_->Initialize());
+    const auto lists = ListsOf(*currentView_);
     for (size_t i = 0; i < std::min(lists.size(), left.places.size()); ++i)
         if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(left.places[i]);  // else the screen itself knows better
     co_await SpriteAssetManager::WaitForAll(LongestPictureWait);  // so that it doesn't come without them
@@ -273,13 +273,13 @@ Routine ViewManager::Disappear(ViewType next, bool isBack) {
     const float time = IsCovered() ? 0 : DisappearTime;
     if (frame->Header->IsShow() && target.HeaderGroup != frame->Header->Type()) frame->Header->Hidden(time, isBack);
     if (frame->Footer->IsShow() && !target.DisplayFooter) frame->Footer->Hidden(time, isBack);
-    if (time > 0 && Vyxo::GetGUI(mCurrentView).GetAlpha() > 0) frame->View->Hidden(time, isBack);  // else nobody has seen it
+    if (time > 0 && Vyxo::GetGUI(currentView_).GetAlpha() > 0) frame->View->Hidden(time, isBack);  // else nobody has seen it
     co_await frame->WaitUIAnim();
 }
 
 Routine ViewManager::Appear(bool isBack) {
     const auto frame = UIManager::Instance();
-    const ViewBase& view = *mCurrentView;
+    const ViewBase& view = *currentView_;
     UIHeader& header = *frame->Header;
     frame->SetBackgroundActive(view.DisplayDefaultBackground);
     const float time = IsCovered() ? 0 : AppearTime;
@@ -295,13 +295,13 @@ Routine ViewManager::Appear(bool isBack) {
         frame->Footer->Refresh();
         if (!frame->Footer->IsShow()) frame->Footer->Show(time, isBack);
     }
-    Vyxo::GetGUI(mCurrentView).SetAlpha(1);
+    Vyxo::GetGUI(currentView_).SetAlpha(1);
     frame->View->Show(time, isBack);
     co_await frame->WaitUIAnim();
     co_await FadeLastPicture();
 
-    co_await RunStage(mCurrentView->BeginView());
-    if (!isBack) Guarded("view", mCurrentView.Get(), [this] { mCurrentView->CheckTaken(); });
+    co_await RunStage(currentView_->BeginView());
+    if (!isBack) Guarded("view", currentView_.Get(), [this] { currentView_->CheckTaken(); });
     if (frame->Filter->IsShow()) UserData::Instance()->Refresh();
     frame->Footer->Refresh();
     if (frame->NowLoading->HidesAll()) {

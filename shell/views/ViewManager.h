@@ -24,15 +24,15 @@ public:
     // To the screen before; nothing happens when there is none or a change runs.
     void JumpViewReturn(std::any iParameter = {});
 
-    void ClearViewStack() { mViewTypeStack.clear(); }
+    void ClearViewStack() { viewTypeStack_.clear(); }
     void ClearViewStack(ViewType iViewType);  // its last occurrence and what lies above it
-    void SetViewStack(std::vector<ViewType> iViewTypeList) { mViewTypeStack = std::move(iViewTypeList); }
-    const std::vector<ViewType>& GetViewStack() const { return mViewTypeStack; }  // without the current view, the oldest first
+    void SetViewStack(std::vector<ViewType> iViewTypeList) { viewTypeStack_ = std::move(iViewTypeList); }
+    const std::vector<ViewType>& GetViewStack() const { return viewTypeStack_; }  // without the current view, the oldest first
     ViewType GetRootViewType() const;  // where the present way began
 
-    Ref<ViewBase> CurrentView() const { return mCurrentView; }  // none while one screen has gone and the next isn't there
-    ViewType PrevViewType() const { return mPrevViewType; }
-    bool IsChanging() const { return mDoneChanges != mAskedChanges; }
+    Ref<ViewBase> CurrentView() const { return currentView_; }  // none while one screen has gone and the next isn't there
+    ViewType PrevViewType() const { return prevViewType_; }
+    bool IsChanging() const { return doneChanges_ != askedChanges_; }
 
 private:
     struct Turn;
@@ -59,11 +59,11 @@ private:
     int CheckForceJump(const ViewBase& next) const;
     const ViewBase* Blueprint(ViewType type) const;
 
-    Ref<ViewBase> mCurrentView;
-    ViewType mPrevViewType = ViewType::Initialize;
-    std::vector<ViewType> mViewTypeStack;
+    Ref<ViewBase> currentView_;
+    ViewType prevViewType_ = ViewType::Initialize;
+    std::vector<ViewType> viewTypeStack_;
     std::vector<Left> left_;  // by their places in the stack
-    uint32_t mAskedChanges = 0, mDoneChanges = 0;  // they run one after the other, as they were asked for
+    uint32_t askedChanges_ = 0, doneChanges_ = 0;  // they run one after the other, as they were asked for
 };
 
 }  // namespace Ovra

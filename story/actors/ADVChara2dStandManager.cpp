@@ -20,7 +20,7 @@ Asset<Sprite> ADVChara2dStandManager::ExtractAssetbundle(Bundle* bundle) {
 void Job2DStandActor::onEnter() {
     Image& image = *ADVManager::Instance()->Find("Stand2D")->Get<Image>();
     const Asset<Sprite>& picture = ADVChara2dStandManager::LastLoadedSprite;
-    if (Enable != "on") image.SetEnabled(false);
+    if (enable_ != "on") image.SetEnabled(false);
     else if (picture) {
         image.sprite = picture;
         image.SetEnabled(true);

@@ -14,11 +14,11 @@ struct ADVChara2dStandManager {
 
 class Job2DStandActor : public ICutActorInterface {  // shows the one that was loaded last
 public:
-    explicit Job2DStandActor(const Sequences& row) : ICutActorInterface(row), Enable(row.arg5) {}
+    explicit Job2DStandActor(const Sequences& row) : ICutActorInterface(row), enable_(row.arg5) {}
     void onEnter() override;
 
 private:
-    std::string Enable;  // "on", or anything else
+    std::string enable_;  // "on", or anything else
 };
 
 }  // namespace Ovra

@@ -10,34 +10,34 @@
 namespace Ovra {
 
 bool ADVDofCtrl::FindDof() {
-    DofLx = ADVManager::Instance()->mainCamera->Host()->GetBelow<Live::DofLx>();
-    return DofLx;
+    dofLx_ = ADVManager::Instance()->mainCamera->Host()->GetBelow<Live::DofLx>();
+    return dofLx_;
 }
 
-bool ADVDofCtrl::IsEnable() const { return DofLx && DofLx->IsEnabled() && DofLx->IsDofEnabled(); }
+bool ADVDofCtrl::IsEnable() const { return dofLx_ && dofLx_->IsEnabled() && dofLx_->IsDofEnabled(); }
 
 void ADVDofCtrl::EnableDof() {
     PerformanceController::Instance()->SetForcePostEffectDisable(false);
     if (!FindDof()) return;
-    DofLx->enablePostEff = true;
-    DofLx->SetEnabled(true);
-    DofLx->SetDofEnable(true);
+    dofLx_->enablePostEff = true;
+    dofLx_->SetEnabled(true);
+    dofLx_->SetDofEnable(true);
     SetDepths(CommuSettings::DOF_ALL_A);
 }
 
 void ADVDofCtrl::DisableDof() {
     PerformanceController::Instance()->SetForcePostEffectDisable(true);
-    if (FindDof()) DofLx->enablePostEff = false;
+    if (FindDof()) dofLx_->enablePostEff = false;
 }
 
 void ADVDofCtrl::SetDepths(std::span<const float> depths) {
-    if (!DofLx) return;
-    std::ranges::copy(depths.first(std::min(depths.size(), DofLx->depths.size())), DofLx->depths.begin());
+    if (!dofLx_) return;
+    std::ranges::copy(depths.first(std::min(depths.size(), dofLx_->depths.size())), dofLx_->depths.begin());
     Live::DofLx::OnValidateStatic();
 }
 
 void ADVDofCtrl::SetSoft(bool isSoft) {
-    if (DofLx) DofLx->softDof = isSoft;
+    if (dofLx_) dofLx_->softDof = isSoft;
 }
 
 }  // namespace Ovra

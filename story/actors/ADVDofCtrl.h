@@ -21,7 +21,7 @@ public:
 
 private:
     bool FindDof();
-    Ref<Live::DofLx> DofLx;
+    Ref<Live::DofLx> dofLx_;
 };
 
 }  // namespace Ovra

@@ -13,12 +13,12 @@ SceneObject* ADVParticleManager::Group() { return ADVManager::Instance()->advRoo
 bool ADVParticleManager::Extract(Bundle* bundle, const std::string& name) {
     const auto paths = bundle ? bundle->AssetPaths() : std::vector<std::string>();
     const Asset<SceneObject> blueprint = paths.empty() ? nullptr : bundle->Get<SceneObject>(paths.front());
-    return blueprint && (Dic.emplace(name, blueprint), true);
+    return blueprint && (dic_.emplace(name, blueprint), true);
 }
 
 void ADVParticleManager::Create(const std::string& name, Vector3 localPosition) const {
-    const auto blueprint = Dic.find(name);
-    if (blueprint == Dic.end()) return Log::Warning("The particles \"" + name + "\" weren't loaded");
+    const auto blueprint = dic_.find(name);
+    if (blueprint == dic_.end()) return Log::Warning("The particles \"" + name + "\" weren't loaded");
     SceneObject* effect = Clone(blueprint->second.Get(), Group());
     effect->SetName(name);
     effect->place.SetLocalPosition(localPosition);

@@ -15,7 +15,7 @@ namespace Ovra {
 class ADVParticleManager : public ADVSingletonSceneBehaviour<ADVParticleManager> {
     COMPONENT(ADVParticleManager, SceneBehaviour)
 public:
-    void Initialize() { Dic.clear(); }
+    void Initialize() { dic_.clear(); }
     bool Extract(Bundle* bundle, const std::string& name);  // false when it holds no template; the first one of a name stays
 
     void Create(const std::string& name, Vector3 localPosition) const;  // they are there at once, in full flow
@@ -26,7 +26,7 @@ public:
 
 private:
     static SceneObject* Group();
-    std::map<std::string, Asset<SceneObject>, std::less<>> Dic;
+    std::map<std::string, Asset<SceneObject>, std::less<>> dic_;
 };
 
 }  // namespace Ovra

@@ -78,26 +78,26 @@ void FitBackgrounds() {
 // ---- which picture ----
 
 BackgroundActor::BackgroundActor(const Sequences& row, int firstSwitch)
-    : ICutActorInterface(row), IsBGM(row.Text(firstSwitch) != "off"), IsAmbient(row.Text(firstSwitch + 1) == "on"), IsLight(row.Text(firstSwitch + 2) == "on") {}
+    : ICutActorInterface(row), isBGM_(row.Text(firstSwitch) != "off"), isAmbient_(row.Text(firstSwitch + 1) == "on"), isLight_(row.Text(firstSwitch + 2) == "on") {}
 
 void BackgroundActor::ApplyAll(const std::string& bgid) const {
-    if (IsLight) ADVLightLogic::ApplyLight(bgid);
+    if (isLight_) ADVLightLogic::ApplyLight(bgid);
     const auto play = [&](const char* kind, void (ADVBGMPlayer::*start)(std::string_view, std::string_view)) {
         const auto sheet = LocalData::Instance()->GetString(std::string(kind) + "_cuesheet_" + bgid);
         const auto cue = LocalData::Instance()->GetString(std::string(kind) + "_cue_" + bgid);
         if (sheet && cue) (ADVBGMPlayer::Instance().Get()->*start)(*sheet, *cue);
     };
-    if (IsBGM) play("bgm", &ADVBGMPlayer::PlayBGM);
-    if (IsAmbient) play("amb", &ADVBGMPlayer::PlayAMB);
+    if (isBGM_) play("bgm", &ADVBGMPlayer::PlayBGM);
+    if (isAmbient_) play("amb", &ADVBGMPlayer::PlayAMB);
 }
 
 void Set2dBGActor::onEnter() {
     SceneObject* group = Group("BG");
     group->SetActive(true);
-    if (const ADV2DBG* background = Loaded(bgid)) Show(*group, "main", "sub", *background);
-    ADV2DBGManager::LastBg2dID = bgid;
+    if (const ADV2DBG* background = Loaded(bgid_)) Show(*group, "main", "sub", *background);
+    ADV2DBGManager::LastBg2dID = bgid_;
     SetScale(*group, ADV2DBGManager::Scale);
-    ApplyAll(bgid);
+    ApplyAll(bgid_);
 }
 
 void TwoBackgrounds::onEnter() {
@@ -125,7 +125,7 @@ void GroupVisible::onEnter() {
 void GroupMove::onEnter() {
     SceneObject* group = Group(group_);
     const float seconds = CommuUtility::GetCutTime(*this);
-    const EaseType ease = CommuUtility::GetEase(EasingType);
+    const EaseType ease = CommuUtility::GetEase(easingType_);
     if (!scales_) {
         tweener_ = Tween::AnchoredPosition(group, end_, seconds, ease);
     } else {
@@ -138,16 +138,16 @@ void GroupMove::onEnter() {
 
 // ---- the canvas ----
 
-void Distance2DBGActor::onEnter() { ADVManager::Instance()->bgCanvas->SetPlaneDistance(distance); }
+void Distance2DBGActor::onEnter() { ADVManager::Instance()->bgCanvas->SetPlaneDistance(distance_); }
 
 void Chmode2DBGActor::onEnter() {
-    if (mode != "world" && mode != "camera") throw std::invalid_argument("not found mode:" + mode);
-    ADVManager::Instance()->bgCanvas->SetMode(mode == "world" ? CanvasMode::World : CanvasMode::Camera);
+    if (mode_ != "world" && mode_ != "camera") throw std::invalid_argument("not found mode:" + mode_);
+    ADVManager::Instance()->bgCanvas->SetMode(mode_ == "world" ? CanvasMode::World : CanvasMode::Camera);
 }
 
 void TwoDBGActor::onEnter() {
-    if (Layers::Find(layerName) != Layers::None) Layers::Set(*Group("BG"), layerName, Layers::Reach::WithChildren);
-    else Log::Warning("There is no render layer \"" + layerName + "\"");
+    if (Layers::Find(layerName_) != Layers::None) Layers::Set(*Group("BG"), layerName_, Layers::Reach::WithChildren);
+    else Log::Warning("There is no render layer \"" + layerName_ + "\"");
 }
 
 }  // namespace Ovra

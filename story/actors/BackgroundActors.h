@@ -21,16 +21,16 @@ protected:
     void ApplyAll(const std::string& bgid) const;
 
 private:
-    bool IsBGM, IsAmbient, IsLight;
+    bool isBGM_, isAmbient_, isLight_;
 };
 
 class Set2dBGActor : public BackgroundActor {
 public:
-    explicit Set2dBGActor(const Sequences& row) : BackgroundActor(row, 6), bgid(row.arg5) {}
+    explicit Set2dBGActor(const Sequences& row) : BackgroundActor(row, 6), bgid_(row.arg5) {}
     void onEnter() override;
 
 private:
-    std::string bgid;
+    std::string bgid_;
 };
 
 class TwoBackgrounds : public BackgroundActor {
@@ -90,13 +90,13 @@ public:
 
 protected:
     GroupMove(const Sequences& row, const char* group, bool scales)
-        : TweenActor(row), group_(group), scales_(scales), end_{row.Float(5), row.Float(6)}, EasingType(row.arg7) {}
+        : TweenActor(row), group_(group), scales_(scales), end_{row.Float(5), row.Float(6)}, easingType_(row.arg7) {}
 
 private:
     const char* group_;
     bool scales_;  // else it moves
     Vector2 end_;
-    std::string EasingType;
+    std::string easingType_;
 };
 struct DoMove2DBGActor : GroupMove {
     explicit DoMove2DBGActor(const Sequences& row) : GroupMove(row, "BG", false) {}
@@ -121,34 +121,34 @@ struct DoScaleVerticalPanorama2DBGActor : GroupMove {
 
 class Distance2DBGActor : public ICutActorInterface {  // from the camera
 public:
-    explicit Distance2DBGActor(const Sequences& row) : ICutActorInterface(row), distance(row.Float(5)) {}
+    explicit Distance2DBGActor(const Sequences& row) : ICutActorInterface(row), distance_(row.Float(5)) {}
     void onEnter() override;
     void onBreak() override { onEnter(); }
     void onSkip() override { onEnter(); }
 
 private:
-    float distance;
+    float distance_;
 };
 
 class Chmode2DBGActor : public ICutActorInterface {
 public:
-    explicit Chmode2DBGActor(const Sequences& row) : ICutActorInterface(row), mode(row.arg5) {}
+    explicit Chmode2DBGActor(const Sequences& row) : ICutActorInterface(row), mode_(row.arg5) {}
     void onEnter() override;
     void onBreak() override { onEnter(); }
     void onSkip() override { onEnter(); }
 
 private:
-    std::string mode;  // "world", where it stands, or "camera", always before it
+    std::string mode_;  // "world", where it stands, or "camera", always before it
 };
 
 class TwoDBGActor : public ICutActorInterface {  // on another render layer
 public:
-    explicit TwoDBGActor(const Sequences& row) : ICutActorInterface(row), layerName(row.arg5) {}
+    explicit TwoDBGActor(const Sequences& row) : ICutActorInterface(row), layerName_(row.arg5) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string layerName;
+    std::string layerName_;
 };
 
 }  // namespace Ovra

@@ -43,19 +43,19 @@ constexpr float farAhead = 30;
 // ---- at once ----
 
 void CameraSetPositionActor::onEnter() {
-    CameraPlace().SetPosition(cpos1);
+    CameraPlace().SetPosition(cpos1_);
     SetNarrowView();
     Stage()->SetLookatFromCamera(farAhead);
 }
 
 void CameraSetPositionLookAtActor::onEnter() {
-    CameraPlace().SetPosition(position);
+    CameraPlace().SetPosition(position_);
     SetNarrowView();
-    Face(lookatPosition);
+    Face(lookatPosition_);
 }
 
 void CameraSetRotationActor::onEnter() {
-    CameraPlace().SetEuler(crot1);
+    CameraPlace().SetEuler(crot1_);
     SetNarrowView();
     Stage()->SetLookatFromCamera(farAhead);
 }
@@ -72,7 +72,7 @@ void CameraSetTransformPresetActor::onEnter() {
         {"trio", Settings::VEC3_CAMERA_PRESET_POSITION_TRIO, Settings::VEC3_CAMERA_PRESET_LOOKATPOS_TRIO},
         {"solo_sit", Settings::VEC3_CAMERA_PRESET_POSITION_SOLO_SIT, Settings::VEC3_CAMERA_PRESET_LOOKATPOS_SOLO_SIT},
     };
-    const auto* preset = std::ranges::find(presets, PresetId, &Preset::id);
+    const auto* preset = std::ranges::find(presets, presetId_, &Preset::id);
     if (preset == std::end(presets)) throw std::invalid_argument("Camera PresetId not found");
     CameraPlace().SetPosition(preset->position);
     Face(preset->lookAt);
@@ -88,12 +88,12 @@ void CameraBackgroundColorActor::onEnter() { Stage()->mainCamera->background = c
 static float SecondsOf(const ICutActorInterface& actor) { return float(actor.to - actor.from_cut) / float(CommuSettings::TARGET_FRAME_RATE); }
 
 CameraTurn::CameraTurn(const Sequences& row, std::string_view easing, const std::string& way)
-    : TweenActor(row), vector_(row.Vector(5)), seconds_(SecondsOf(*this)), ease_(CommuUtility::GetEase(easing)), moveWay(way) {}
+    : TweenActor(row), vector_(row.Vector(5)), seconds_(SecondsOf(*this)), ease_(CommuUtility::GetEase(easing)), moveWay_(way) {}
 
 void CameraTurn::onEnter() {
     static constexpr std::string_view ways[] = {"fast", "fast360", "world", "local"};
-    if (std::ranges::find(ways, moveWay) != std::end(ways))
-        tweener_ = Tween::Rotation(Stage()->mainCamera->Host(), vector_, seconds_, ease_, CommuUtility::GetRotateMode(moveWay));
+    if (std::ranges::find(ways, moveWay_) != std::end(ways))
+        tweener_ = Tween::Rotation(Stage()->mainCamera->Host(), vector_, seconds_, ease_, CommuUtility::GetRotateMode(moveWay_));
     Stage()->UpdateLookat();
 }
 void CameraTurn::update() { Stage()->UpdateLookat(); }
@@ -105,27 +105,27 @@ void CameraTurn::onExit() {
 // ---- moving ----
 
 CameraMoveEaseActor::CameraMoveEaseActor(const Sequences& row)
-    : TweenActor(row), seconds(SecondsOf(*this)), vector(row.Vector(5)), ease_(CommuUtility::GetEase(row.arg8)), moveWay(row.arg9) {
+    : TweenActor(row), seconds_(SecondsOf(*this)), vector_(row.Vector(5)), ease_(CommuUtility::GetEase(row.arg8)), moveWay_(row.arg9) {
     const std::string& target = row.arg10;
-    moveTarget = target == "camera" ? Target::Camera : target == "lookat" ? Target::LookAt : target == "camera_with_lookat" ? Target::Both : Target::Unknown;
+    moveTarget_ = target == "camera" ? Target::Camera : target == "lookat" ? Target::LookAt : target == "camera_with_lookat" ? Target::Both : Target::Unknown;
 }
 
 void CameraMoveEaseActor::onEnter() {
-    if (moveTarget == Target::Unknown) throw std::invalid_argument("movet target fault");
-    SceneObject* moved = moveTarget == Target::LookAt ? Stage()->LookAt.Get() : Stage()->mainCamera->Host();
+    if (moveTarget_ == Target::Unknown) throw std::invalid_argument("movet target fault");
+    SceneObject* moved = moveTarget_ == Target::LookAt ? Stage()->LookAt.Get() : Stage()->mainCamera->Host();
     const Vector3 from = moved->place.Position();
-    const Vector3 end = moveWay == "relative" ? from + vector : moveWay == "pos" ? vector : Vector3();
+    const Vector3 end = moveWay_ == "relative" ? from + vector_ : moveWay_ == "pos" ? vector_ : Vector3();
     distance_ = Maths::Length(LookAtPlace().Position() - CameraPlace().Position());
-    tweener_ = Tween::Position(moved, end, seconds, ease_);
-    if (moveTarget == Target::Camera) tweener_.OnWrite([] { CameraPlace().LookAt(LookAtPlace().Position()); });
+    tweener_ = Tween::Position(moved, end, seconds_, ease_);
+    if (moveTarget_ == Target::Camera) tweener_.OnWrite([] { CameraPlace().LookAt(LookAtPlace().Position()); });
 }
 void CameraMoveEaseActor::update() {
-    if (moveTarget == Target::LookAt) CameraPlace().LookAt(LookAtPlace().Position());
+    if (moveTarget_ == Target::LookAt) CameraPlace().LookAt(LookAtPlace().Position());
 }
 void CameraMoveEaseActor::onExit() {
     tweener_.Complete();
-    if (moveTarget == Target::LookAt) CameraPlace().LookAt(LookAtPlace().Position());
-    if (moveTarget == Target::Both) Stage()->SetLookatFromCamera(distance_);
+    if (moveTarget_ == Target::LookAt) CameraPlace().LookAt(LookAtPlace().Position());
+    if (moveTarget_ == Target::Both) Stage()->SetLookatFromCamera(distance_);
 }
 
 }  // namespace Ovra

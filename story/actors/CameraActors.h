@@ -10,43 +10,43 @@ namespace Ovra {
 
 class CameraSetPositionActor : public ICutActorInterface {
 public:
-    explicit CameraSetPositionActor(const Sequences& row) : ICutActorInterface(row), cpos1(row.Vector(5)) {}
+    explicit CameraSetPositionActor(const Sequences& row) : ICutActorInterface(row), cpos1_(row.Vector(5)) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    Vector3 cpos1;
+    Vector3 cpos1_;
 };
 
 class CameraSetPositionLookAtActor : public ICutActorInterface {
 public:
-    explicit CameraSetPositionLookAtActor(const Sequences& row) : ICutActorInterface(row), position(row.Vector(5)), lookatPosition(row.Vector(8)) {}
+    explicit CameraSetPositionLookAtActor(const Sequences& row) : ICutActorInterface(row), position_(row.Vector(5)), lookatPosition_(row.Vector(8)) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    Vector3 position, lookatPosition;
+    Vector3 position_, lookatPosition_;
 };
 
 class CameraSetRotationActor : public ICutActorInterface {
 public:
-    explicit CameraSetRotationActor(const Sequences& row) : ICutActorInterface(row), crot1(row.Vector(5)) {}
+    explicit CameraSetRotationActor(const Sequences& row) : ICutActorInterface(row), crot1_(row.Vector(5)) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    Vector3 crot1;
+    Vector3 crot1_;
 };
 
 // As suits one, two or three idols: "solo", "duo", "trio", "solo_sit".
 class CameraSetTransformPresetActor : public ICutActorInterface {
 public:
-    explicit CameraSetTransformPresetActor(const Sequences& row) : ICutActorInterface(row), PresetId(row.arg5) {}
+    explicit CameraSetTransformPresetActor(const Sequences& row) : ICutActorInterface(row), presetId_(row.arg5) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string PresetId;
+    std::string presetId_;
 };
 
 class CameraBackgroundColorActor : public ICutActorInterface {
@@ -74,7 +74,7 @@ private:
     Vector3 vector_;  // to these angles, or by them
     float seconds_;
     EaseType ease_;
-    std::string moveWay;  // "fast", "fast360", "world" or "local"; else she looks on
+    std::string moveWay_;  // "fast", "fast360", "world" or "local"; else she looks on
 };
 
 struct CameraDoRotateActor : CameraTurn {  // always evenly
@@ -94,11 +94,11 @@ public:
 
 private:
     enum class Target { Camera, LookAt, Both, Unknown };
-    float seconds;
-    Vector3 vector;
+    float seconds_;
+    Vector3 vector_;
     EaseType ease_;
-    std::string moveWay;  // "relative" or "pos"
-    Target moveTarget;
+    std::string moveWay_;  // "relative" or "pos"
+    Target moveTarget_;
     float distance_ = 0;  // from the camera to what it looks at
 };
 

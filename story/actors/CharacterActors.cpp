@@ -34,7 +34,7 @@ static const CutRow animrig({"actor_animrig", "animrig_trig"}, AddActor<AnimrigT
 
 void CreateCharacterActor::onEnter() {
     constexpr int stay = 30;
-    if (SceneObject* made = ADVManager::Instance()->advRoot()->Find("Character/" + sceneObjectName)) {
+    if (SceneObject* made = ADVManager::Instance()->advRoot()->Find("Character/" + sceneObjectName_)) {
         made->place.SetPosition({});
         made->place.SetRotation({});
         made->Get<Character>()->SetVisible(true);
@@ -50,8 +50,8 @@ static void SetSeen(Character& character, bool isVisible) {
 }
 
 void VisibleCharacterActor::onEnter() {
-    Character* character = ADVCharaManager::GetCurrentCharacter(idle6id);
-    if (character && (Visible == "on" || Visible == "off")) SetSeen(*character, Visible == "on");
+    Character* character = ADVCharaManager::GetCurrentCharacter(idle6id_);
+    if (character && (visible_ == "on" || visible_ == "off")) SetSeen(*character, visible_ == "on");
 }
 
 // Hair would fly after who is suddenly elsewhere.
@@ -62,20 +62,20 @@ static void PutAt(Character& character, Vector3 position) {
 }
 
 void SetPositionActor::onEnter() {
-    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(mSceneObjectName)) PutAt(*one->Character, localPosition);
+    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(sceneObjectName_)) PutAt(*one->Character, localPosition_);
 }
 
 void SetRotationActor::onEnter() {
-    if (Character* character = ADVCharaManager::GetCurrentCharacter(idle6id)) character->Place().SetLocalEuler(localEuler);
+    if (Character* character = ADVCharaManager::GetCurrentCharacter(idle6id_)) character->Place().SetLocalEuler(localEuler_);
 }
 
 void CharaDoRotateActor::onEnter() {
-    Character* character = ADVCharaManager::GetCurrentCharacter(mSceneObjectName);
+    Character* character = ADVCharaManager::GetCurrentCharacter(sceneObjectName_);
     if (!character) return;
     const float seconds = float(to - from_cut) / float(CommuSettings::TARGET_FRAME_RATE);
-    if (moveWay == "relative") endVector = character->Place().Euler() + rotateVector;
-    else if (moveWay == "abs") endVector = rotateVector;
-    tweener_ = Tween::LocalRotation(character->Host(), endVector, seconds, CommuUtility::GetEase(EasingType));
+    if (moveWay_ == "relative") endVector_ = character->Place().Euler() + rotateVector_;
+    else if (moveWay_ == "abs") endVector_ = rotateVector_;
+    tweener_ = Tween::LocalRotation(character->Host(), endVector_, seconds, CommuUtility::GetEase(easingType_));
 }
 
 void CharacterSetPositionPresetActor::onEnter() {
@@ -96,12 +96,12 @@ void CharacterSetPositionPresetActor::onEnter() {
         {"solo_sit", 0, Settings::VEC3_CHARACTER_POSITON_SOLO_SIT, Settings::VEC3_CHARACTER_ROTATION_SOLO_SIT, true},
     };
     for (const Preset& preset : presets) {
-        if (presetId != preset.id || (preset.location && preset.location != locationId)) continue;
-        for (const ADVCharacter* one : ADVCharaManager::GetCharacters(idle6id)) {
+        if (presetId_ != preset.id || (preset.location && preset.location != locationId_)) continue;
+        for (const ADVCharacter* one : ADVCharaManager::GetCharacters(idle6id_)) {
             Vector3 position = preset.position;
             if (preset.isLevelled) {
-                const CommuCharaYCorrection* height = CommuCharaYCorrectionList::Instance()->GetCharaYCorrection(idle6id);
-                if (!height) throw std::runtime_error("character y correction none:" + idle6id);
+                const CommuCharaYCorrection* height = CommuCharaYCorrectionList::Instance()->GetCharaYCorrection(idle6id_);
+                if (!height) throw std::runtime_error("character y correction none:" + idle6id_);
                 position.y += height->correction_value;
             }
             PutAt(*one->Character, position);
@@ -112,25 +112,25 @@ void CharacterSetPositionPresetActor::onEnter() {
 
 // Who was seen in the old costume is seen in the new one, in whichever order a skip takes the rows beside this one.
 void ChangeCostumeActor::onEnter() {
-    Character* before = ADVCharaManager::GetCurrentCharacter(idleId);
-    ADVCharaManager::SwitchEnable(idleId, SetId);
-    Character* now = ADVCharaManager::GetCurrentCharacter(idleId);
+    Character* before = ADVCharaManager::GetCurrentCharacter(idleId_);
+    ADVCharaManager::SwitchEnable(idleId_, setId_);
+    Character* now = ADVCharaManager::GetCurrentCharacter(idleId_);
     if (!before || !now || before == now) return;
     SetSeen(*now, before->IsVisible());
     before->SetVisible(false);
 }
 
 void IdolLayerActor::onEnter() {
-    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(SceneObjectName)) one->SetLayer(layerName);
+    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(sceneObjectName_)) one->SetLayer(layerName_);
 }
 
 void ResetSwayActor::onEnter() {
-    if (Character* character = ADVCharaManager::GetCurrentCharacter(idle6id)) character->ResetSway();
+    if (Character* character = ADVCharaManager::GetCurrentCharacter(idle6id_)) character->ResetSway();
 }
 
 void AnimrigTriggerActor::onEnter() {
-    SceneObject* object = ADVManager::Instance()->advRoot()->Find("Character/" + blueprintName);
-    if (auto* animation = object && object->IsActiveInTree() ? object->GetBelow<StateController>() : nullptr) animation->SetTrigger(triggerName);
+    SceneObject* object = ADVManager::Instance()->advRoot()->Find("Character/" + blueprintName_);
+    if (auto* animation = object && object->IsActiveInTree() ? object->GetBelow<StateController>() : nullptr) animation->SetTrigger(triggerName_);
 }
 
 }  // namespace Ovra

@@ -51,8 +51,8 @@ bool CommuHoutMumbleList::Read(std::string_view json) {
     }
 }
 
-const CommuHoutMumbleRecord* CommuHoutMumbleList::GetPhoneme(std::string_view textid) const {
-    const auto found = std::ranges::find(Body, textid, &CommuHoutMumbleRecord::TextId);
+const CommuHoutMumbleRecord* CommuHoutMumbleList::GetPhoneme(std::string_view textId) const {
+    const auto found = std::ranges::find(Body, textId, &CommuHoutMumbleRecord::TextId);
     return found == Body.end() ? nullptr : &*found;
 }
 

@@ -37,7 +37,7 @@ public:
     void Clear();
     Routine Load();
     void ExtractAssetbundle(Bundle* bundle);  // a broken file is passed over
-    const CommuHoutMumbleRecord* GetPhoneme(std::string_view textid) const;  // the first of that name; none when there is none
+    const CommuHoutMumbleRecord* GetPhoneme(std::string_view textId) const;  // the first of that name; none when there is none
 
 private:
     bool Read(std::string_view json);

@@ -6,13 +6,13 @@ namespace Ovra {
 
 class DOShakePosActor : public ICutActorInterface {
 public:
-    explicit DOShakePosActor(const Sequences& row) : ICutActorInterface(row), target(row.arg5), strength(row.Float(6)), vibrate(row.Int(7)) {}
+    explicit DOShakePosActor(const Sequences& row) : ICutActorInterface(row), target_(row.arg5), strength_(row.Float(6)), vibrate_(row.Int(7)) {}
     void onEnter() override;
 
 private:
-    std::string target;  // "camera", "mw" or "bg2d"
-    float strength;
-    int vibrate;
+    std::string target_;  // "camera", "mw" or "bg2d"
+    float strength_;
+    int vibrate_;
 };
 
 }  // namespace Ovra

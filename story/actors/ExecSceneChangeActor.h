@@ -8,7 +8,7 @@ class SceneChangeEffect;
 
 class ExecSceneChangeActor : public ICutActorInterface {
 public:
-    explicit ExecSceneChangeActor(const Sequences& row) : ICutActorInterface(row), ctype(row.arg5), Dir(row.arg6) {}
+    explicit ExecSceneChangeActor(const Sequences& row) : ICutActorInterface(row), ctype_(row.arg5), dir_(row.arg6) {}
     void onEnter() override;
     void update() override;
     void OnPause() override { SetSpeed(0); }
@@ -17,10 +17,10 @@ public:
 private:
     void SetSpeed(float speed);
 
-    std::string ctype;  // "2" for the second wipe
-    std::string Dir;    // "1" for the way back
-    std::shared_ptr<SceneChangeEffect> Effect;
-    int frame = 0;
+    std::string ctype_;  // "2" for the second wipe
+    std::string dir_;    // "1" for the way back
+    std::shared_ptr<SceneChangeEffect> effect_;
+    int frame_ = 0;
 };
 
 }  // namespace Ovra

@@ -17,46 +17,46 @@ static const CutRow eyeDirectionCtrl({"actor_eye_direction_ctrl"}, AddActor<EyeD
 static const CutRow cheek({"actor_cheek"}, AddActor<CheekActor>);
 
 void FacialActor::onEnter() {
-    if (auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName)) actor->SetExpression(facialId, true);
+    if (auto* actor = ADVCharaManager::GetCurrentActor(sceneObjectName_)) actor->SetExpression(facialId_, true);
 }
 
 void EyeBlinkActor::onEnter() {
-    auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);
+    auto* actor = ADVCharaManager::GetCurrentActor(sceneObjectName_);
     if (!actor) return;
-    if (eyemode == "blink") actor->SetEyeMode(CharacterEyeMode::Blink);
-    else if (eyemode == "open") actor->SetEyeMode(CharacterEyeMode::Open);
-    else if (eyemode == "close") actor->SetEyeMode(CharacterEyeMode::Close);
+    if (eyeMode_ == "blink") actor->SetEyeMode(CharacterEyeMode::Blink);
+    else if (eyeMode_ == "open") actor->SetEyeMode(CharacterEyeMode::Open);
+    else if (eyeMode_ == "close") actor->SetEyeMode(CharacterEyeMode::Close);
     else throw std::invalid_argument("Unknown eye status");
 }
 
 void EyeDirectionActor::onEnter() {
-    if (const auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName)) step_ = (end_ - actor->GetEyeDirectionRate()) / float(to - from_cut);
+    if (const auto* actor = ADVCharaManager::GetCurrentActor(sceneObjectName_)) step_ = (end_ - actor->GetEyeDirectionRate()) / float(to - from_cut);
 }
 void EyeDirectionActor::update() {
-    auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);
+    auto* actor = ADVCharaManager::GetCurrentActor(sceneObjectName_);
     if (!actor) return;
     const Vector2 rate = actor->GetEyeDirectionRate() + step_;
     actor->SetEyeDirectionByRate(rate.x, rate.y);
 }
 void EyeDirectionActor::onExit() {
-    if (auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName)) actor->SetEyeDirectionByRate(end_.x, end_.y);
+    if (auto* actor = ADVCharaManager::GetCurrentActor(sceneObjectName_)) actor->SetEyeDirectionByRate(end_.x, end_.y);
 }
 
 void EyeDirectionCtrl::onEnter() { Look(CommuUtility::GetCutTime(*this)); }
 void EyeDirectionCtrl::Look(float seconds) {
-    auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);
+    auto* actor = ADVCharaManager::GetCurrentActor(sceneObjectName_);
     if (!actor) return;
     SceneObject* camera = ADVManager::Instance()->mainCamera->Host();
-    if (mode == "camera") actor->SetEyeTarget(camera, seconds);
-    else if (mode == "oneshot") actor->SetEyeTargetOneShot(camera, seconds);
-    else if (mode == "default") actor->StopEyeDirectionControl(seconds);
+    if (mode_ == "camera") actor->SetEyeTarget(camera, seconds);
+    else if (mode_ == "oneshot") actor->SetEyeTargetOneShot(camera, seconds);
+    else if (mode_ == "default") actor->StopEyeDirectionControl(seconds);
 }
 
 void CheekActor::onEnter() {
-    auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);
+    auto* actor = ADVCharaManager::GetCurrentActor(sceneObjectName_);
     if (!actor) return;
-    if (state == "ON" || state == "OFF") actor->SetCheekRedden(state == "ON");
-    else if (state == "0" || state == "1" || state == "2") actor->SetCheekRedden(state[0] - '0');
+    if (state_ == "ON" || state_ == "OFF") actor->SetCheekRedden(state_ == "ON");
+    else if (state_ == "0" || state_ == "1" || state_ == "2") actor->SetCheekRedden(state_[0] - '0');
 }
 
 }  // namespace Ovra

@@ -7,29 +7,29 @@ namespace Ovra {
 
 class FacialActor : public ICutActorInterface {
 public:
-    explicit FacialActor(const Sequences& row) : ICutActorInterface(row), mSceneObjectName(row.arg4), facialId(row.Int(5)) {}
+    explicit FacialActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), facialId_(row.Int(5)) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string mSceneObjectName;
-    int facialId;  // 1 to 28
+    std::string sceneObjectName_;
+    int facialId_;  // 1 to 28
 };
 
 class EyeBlinkActor : public ICutActorInterface {
 public:
-    explicit EyeBlinkActor(const Sequences& row) : ICutActorInterface(row), mSceneObjectName(row.arg4), eyemode(row.arg5) {}
+    explicit EyeBlinkActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), eyeMode_(row.arg5) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string mSceneObjectName, eyemode;  // "blink", "open" or "close"
+    std::string sceneObjectName_, eyeMode_;  // "blink", "open" or "close"
 };
 
 // Moves the eyes evenly to a direction, in hundredths of how far they go.
 class EyeDirectionActor : public ICutActorInterface {
 public:
-    explicit EyeDirectionActor(const Sequences& row) : ICutActorInterface(row), mSceneObjectName(row.arg4), end_{row.Int(5) / 100.0f, row.Int(6) / 100.0f} {}
+    explicit EyeDirectionActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), end_{row.Int(5) / 100.0f, row.Int(6) / 100.0f} {}
     void onEnter() override;
     void update() override;
     void onExit() override;
@@ -37,31 +37,31 @@ public:
     void onSkip() override { onExit(); }
 
 private:
-    std::string mSceneObjectName;
+    std::string sceneObjectName_;
     Vector2 end_, step_;
 };
 
 // She looks at the camera, or no longer.
 class EyeDirectionCtrl : public ICutActorInterface {
 public:
-    explicit EyeDirectionCtrl(const Sequences& row) : ICutActorInterface(row), mSceneObjectName(row.arg4), mode(row.arg5) {}
+    explicit EyeDirectionCtrl(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), mode_(row.arg5) {}
     void onEnter() override;
     void onBreak() override { Look(0); }
     void onSkip() override { Look(0); }
 
 private:
     void Look(float seconds);
-    std::string mSceneObjectName, mode;  // "camera", "oneshot" or "default"
+    std::string sceneObjectName_, mode_;  // "camera", "oneshot" or "default"
 };
 
 class CheekActor : public ICutActorInterface {
 public:
-    explicit CheekActor(const Sequences& row) : ICutActorInterface(row), mSceneObjectName(row.arg4), state(row.arg5) {}
+    explicit CheekActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), state_(row.arg5) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string mSceneObjectName, state;  // a level from "0" to "2"; "ON" and "OFF" leave hers as it is
+    std::string sceneObjectName_, state_;  // a level from "0" to "2"; "ON" and "OFF" leave hers as it is
 };
 
 }  // namespace Ovra

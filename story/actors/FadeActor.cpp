@@ -16,28 +16,28 @@ static void Cover(double since, float seconds, bool isFadeout) {
 }
 
 FadeActor::FadeActor(const Sequences& row) : ICutActorInterface(row), FadeType(row.arg5) {
-    fadetime = float(to - from_cut) / CommuSettings::COMMUEDITOR_FRAME_RATE;
-    if (FadeType.starts_with("white")) color = {1, 1, 1, 1};
-    isFadeout = FadeType.find("_fadeout_") != std::string::npos;
-    ExcludeUI = FadeType.ends_with("_ex_ui");
+    fadeTime_ = float(to - from_cut) / CommuSettings::COMMUEDITOR_FRAME_RATE;
+    if (FadeType.starts_with("white")) color_ = {1, 1, 1, 1};
+    isFadeout_ = FadeType.find("_fadeout_") != std::string::npos;
+    excludeUI_ = FadeType.ends_with("_ex_ui");
 }
 
 void FadeActor::onEnter() {
     const auto manager = ADVManager::Instance();
-    startSeconds = FrameTime::RealTime();
-    manager->MaskImage->SetColor(color);
-    manager->MaskImage->SetRange(isFadeout ? 0 : 1);
-    if (ExcludeUI) manager->SetUIAsExcludeMessageFade();
+    startSeconds_ = FrameTime::RealTime();
+    manager->MaskImage->SetColor(color_);
+    manager->MaskImage->SetRange(isFadeout_ ? 0 : 1);
+    if (excludeUI_) manager->SetUIAsExcludeMessageFade();
     else manager->SetUIAsIncludeMessageFade();
 }
-void FadeActor::update() { Cover(startSeconds, fadetime, isFadeout); }
-void FadeActor::onExit() { ADVManager::Instance()->MaskImage->SetRange(isFadeout ? 1 : 0); }
+void FadeActor::update() { Cover(startSeconds_, fadeTime_, isFadeout_); }
+void FadeActor::onExit() { ADVManager::Instance()->MaskImage->SetRange(isFadeout_ ? 1 : 0); }
 
 void OpenCutAutoFadeInActor::onEnter() {
-    startSeconds = FrameTime::RealTime();
-    fadetime = float(to - from_cut) / float(CommuSettings::TARGET_FRAME_RATE);
+    startSeconds_ = FrameTime::RealTime();
+    fadeTime_ = float(to - from_cut) / float(CommuSettings::TARGET_FRAME_RATE);
 }
-void OpenCutAutoFadeInActor::update() { Cover(startSeconds, fadetime, false); }
+void OpenCutAutoFadeInActor::update() { Cover(startSeconds_, fadeTime_, false); }
 void OpenCutAutoFadeInActor::onExit() { ADVManager::Instance()->MaskImage->SetRange(0); }
 
 }  // namespace Ovra

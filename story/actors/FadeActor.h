@@ -18,10 +18,10 @@ public:
     void onSkip() override { onExit(); }
 
 private:
-    Color color{0, 0, 0, 1};
-    bool isFadeout = false, ExcludeUI = false;
-    double startSeconds = 0;
-    float fadetime = 3;
+    Color color_{0, 0, 0, 1};
+    bool isFadeout_ = false, excludeUI_ = false;
+    double startSeconds_ = 0;
+    float fadeTime_ = 3;
 };
 
 // How every story begins, unless it asks for something else.
@@ -34,8 +34,8 @@ public:
     void onSkip() override { onExit(); }
 
 private:
-    double startSeconds = 0;
-    float fadetime = 3;
+    double startSeconds_ = 0;
+    float fadeTime_ = 3;
 };
 
 }  // namespace Ovra

@@ -26,28 +26,28 @@ static const CommuHoutMumbleRecord* MovementsOf(const std::string& cue) {
 }
 
 void VoiceMouthCorvaultActor::UpdateActorLength() {
-    if (const auto* movements = MovementsOf(cuename)) to = from_cut + int(movements->List.size());
+    if (const auto* movements = MovementsOf(cuename_)) to = from_cut + int(movements->List.size());
 }
 
 void VoiceMouthCorvaultActor::onEnter() {
     bSuspendByLipActor = false;
-    self_framecount = 0;
-    houtMumbleRecord = nullptr;
+    selfFrameCount_ = 0;
+    houtMumbleRecord_ = nullptr;
     auto* speaker = ADVCharaManager::GetCurrentActor(characterId);
     if (!speaker) return;
-    houtMumbleRecord = MovementsOf(cuename);
+    houtMumbleRecord_ = MovementsOf(cuename_);
     speaker->SetLipMode(CharacterLipMode::Corvault);
 }
 
 void VoiceMouthCorvaultActor::update() {
     constexpr float widest = 1.8f;
     auto* speaker = ADVCharaManager::GetCurrentActor(characterId);
-    if (!speaker || (!bSuspendByLipActor && !houtMumbleRecord)) return;
-    const int frame = self_framecount++;
+    if (!speaker || (!bSuspendByLipActor && !houtMumbleRecord_)) return;
+    const int frame = selfFrameCount_++;
     if (bSuspendByLipActor) return;
     const int scale = CommuSettings::COMMUEDITOR_FRAME_RATE / CommuSettings::TARGET_FRAME_RATE;
     if (frame % (60 / CommuSettings::CVaultFrameRate * scale)) return;
-    const auto& samples = houtMumbleRecord->List;
+    const auto& samples = houtMumbleRecord_->List;
     const auto now = std::ranges::lower_bound(samples, frame * scale, {}, &CommuHoutRecord::t);
     if (now != samples.end() && now->t == frame * scale) speaker->SetHoutLip(now->v * widest);
 }
@@ -65,23 +65,23 @@ static void SetMouth(const std::string& idol, CharacterLipMode mode) {
 void VoiceMouthActor::update() {
     constexpr int voices = 2;  // the bus
     constexpr float quiet = 0.08f;  // they reach 0.19 at the usual volume
-    const bool isOpen = CommuMouthList::Instance()->OpensMouth(characterId) && Sonex::SoundManager::GetPeakLevels(voices) >= quiet;
-    SetMouth(characterId, isOpen ? CharacterLipMode::Mumble : CharacterLipMode::Close);
+    const bool isOpen = CommuMouthList::Instance()->OpensMouth(characterId_) && Sonex::SoundManager::GetPeakLevels(voices) >= quiet;
+    SetMouth(characterId_, isOpen ? CharacterLipMode::Mumble : CharacterLipMode::Close);
 }
 
-void VoiceMouthActor::onExit() { SetMouth(characterId, CharacterLipMode::Close); }
+void VoiceMouthActor::onExit() { SetMouth(characterId_, CharacterLipMode::Close); }
 
 // ---- held ----
 
 void LipActor::onEnter() {
     static const std::map<std::string, CharacterLipMode> modes = {
         {"Mumble", CharacterLipMode::Mumble}, {"Open", CharacterLipMode::Open}, {"Close", CharacterLipMode::Close}, {"Corvault", CharacterLipMode::Corvault}};
-    auto* actor = ADVCharaManager::GetCurrentActor(CharacterId);
-    const auto mode = modes.find(state);
+    auto* actor = ADVCharaManager::GetCurrentActor(characterId_);
+    const auto mode = modes.find(state_);
     if (!actor || mode == modes.end()) return;
     if (const Cut* cut = CutManager::FindCut(cutId))
         for (VoiceMouthCorvaultActor* voice : cut->mADVActorList.All<VoiceMouthCorvaultActor>())
-            if (voice->characterId == CharacterId) voice->bSuspendByLipActor = mode->second != CharacterLipMode::Corvault;
+            if (voice->characterId == characterId_) voice->bSuspendByLipActor = mode->second != CharacterLipMode::Corvault;
     actor->SetLipMode(mode->second);
 }
 

@@ -13,7 +13,7 @@ public:
     const std::string characterId;
     bool bSuspendByLipActor = false;  // somebody holds the mouth; the voice goes on
 
-    VoiceMouthCorvaultActor(const Sequences& row, std::string cuename) : ICutActorInterface(row), characterId(row.arg4), cuename(std::move(cuename)) {}
+    VoiceMouthCorvaultActor(const Sequences& row, std::string cuename) : ICutActorInterface(row), characterId(row.arg4), cuename_(std::move(cuename)) {}
     void UpdateActorLength();  // to that of the movements, if there are any
 
     void onEnter() override;
@@ -23,33 +23,33 @@ public:
     void onSkip() override { onExit(); }
 
 private:
-    std::string cuename;  // of the voice
-    const CommuHoutMumbleRecord* houtMumbleRecord = nullptr;
-    int self_framecount = 0;
+    std::string cuename_;  // of the voice
+    const CommuHoutMumbleRecord* houtMumbleRecord_ = nullptr;
+    int selfFrameCount_ = 0;
 };
 
 // Moves a mouth by what is heard of all voices, for those whose movements nobody has written down. Only developers' stories have it.
 class VoiceMouthActor : public ICutActorInterface {
 public:
-    explicit VoiceMouthActor(const Sequences& row) : ICutActorInterface(row), characterId(row.arg4) {}
+    explicit VoiceMouthActor(const Sequences& row) : ICutActorInterface(row), characterId_(row.arg4) {}
     void update() override;
     void onExit() override;
     void onBreak() override { onExit(); }
     void onSkip() override { onExit(); }
 
 private:
-    std::string characterId;
+    std::string characterId_;
 };
 
 // Holds a mouth open or closed, has it mumble, or gives it back to the voice: "Open", "Close", "Mumble", "Corvault".
 class LipActor : public ICutActorInterface {
 public:
-    explicit LipActor(const Sequences& row) : ICutActorInterface(row), CharacterId(row.arg4), state(row.arg5) {}
+    explicit LipActor(const Sequences& row) : ICutActorInterface(row), characterId_(row.arg4), state_(row.arg5) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string CharacterId, state;
+    std::string characterId_, state_;
 };
 
 struct LoadCVaultActor : ICutActorInterface {  // has been done before the story began

@@ -18,12 +18,12 @@ NVTextActor::NVTextActor(const Sequences& row) : ICutActorInterface(row), charac
 void NVTextActor::DispName() const { CommuMessageWindowCtrl::Instance()->SetNameWindow(MessagerName); }
 
 void NVTextActor::onEnter() {
-    frameCount = 0;
+    frameCount_ = 0;
     DispName();
     CommuMessageWindowCtrl::Instance()->SetLine(comment, 0);
 }
 void NVTextActor::update() {
-    const float characters = float(++frameCount) / float(CommuSettings::TARGET_FRAME_RATE) / (2 * TextActor::SecondsForOne(comment));
+    const float characters = float(++frameCount_) / float(CommuSettings::TARGET_FRAME_RATE) / (2 * TextActor::SecondsForOne(comment));
     CommuMessageWindowCtrl::Instance()->SetLine(comment, int(characters));
 }
 void NVTextActor::onExit() { CommuMessageWindowCtrl::Instance()->SetLine(comment); }

@@ -19,7 +19,7 @@ public:
     void onSkip() override { onExit(); }
 
 private:
-    int frameCount = 0;
+    int frameCount_ = 0;
 };
 
 }  // namespace Ovra

@@ -12,20 +12,20 @@ static const CutRow testParticle({"actor_test_particle"}, AddActor<ParticleTestA
 static const CutRow domoveParticle({"actor_domove_particle"}, AddActor<DoMoveParticleActor>);
 static const CutRow dorotateParticle({"actor_dorotate_particle"}, AddActor<DoRotateParticleActor>);
 
-Particles* OfParticles::Found() const { return ADVParticleManager::Instance()->Find(ParticleName); }
+Particles* OfParticles::Found() const { return ADVParticleManager::Instance()->Find(particleName_); }
 
-void ParticleActor::onEnter() { ADVParticleManager::Instance()->Create(ParticleName, InitialLocalPosition); }
+void ParticleActor::onEnter() { ADVParticleManager::Instance()->Create(particleName_, initialLocalPosition_); }
 
 void ParticleClearActor::onEnter() {
-    ADVParticleManager::Instance()->Clear(ParticleName);
-    ADVParticleManager::Instance()->Destroy(ParticleName);
+    ADVParticleManager::Instance()->Clear(particleName_);
+    ADVParticleManager::Instance()->Destroy(particleName_);
 }
 
 void ParticleTestActor::onEnter() {
     Particles* particles = Found();
     if (!particles) return;
-    particles->rate = RateOverTime;
-    particles->simulationSpeed = SimulationSpeed;
+    particles->rate = rateOverTime_;
+    particles->simulationSpeed = simulationSpeed_;
 }
 
 void ParticleMove::onEnter() {
@@ -33,7 +33,7 @@ void ParticleMove::onEnter() {
     if (!particles) return;
     SceneObject* holder = particles->Host()->Parent();
     const float seconds = CommuUtility::GetCutTime(*this);
-    const EaseType ease = CommuUtility::GetEase(EasingType);
+    const EaseType ease = CommuUtility::GetEase(easingType_);
     tweener_ = turns_ ? Tween::Rotation(holder, end_, seconds, ease) : Tween::LocalPosition(holder, end_, seconds, ease);
 }
 

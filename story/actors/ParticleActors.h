@@ -9,19 +9,19 @@ namespace Ovra {
 
 class OfParticles : public ICutActorInterface {
 protected:
-    explicit OfParticles(const Sequences& row) : ParticleName(row.arg5) {}
+    explicit OfParticles(const Sequences& row) : particleName_(row.arg5) {}
     Particles* Found() const;  // none when they were never made, or have been cleared
-    const std::string ParticleName;
+    const std::string particleName_;
 };
 
 class ParticleActor : public OfParticles {  // they appear, in full flow
 public:
-    explicit ParticleActor(const Sequences& row) : OfParticles(row), InitialLocalPosition(row.Vector(6)) {}
+    explicit ParticleActor(const Sequences& row) : OfParticles(row), initialLocalPosition_(row.Vector(6)) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    Vector3 InitialLocalPosition;
+    Vector3 initialLocalPosition_;
 };
 
 class ParticleClearActor : public OfParticles {
@@ -33,12 +33,12 @@ public:
 
 class ParticleTestActor : public OfParticles {  // more or fewer, slower or faster
 public:
-    explicit ParticleTestActor(const Sequences& row) : OfParticles(row), RateOverTime(row.Float(6)), SimulationSpeed(row.Float(7)) {}
+    explicit ParticleTestActor(const Sequences& row) : OfParticles(row), rateOverTime_(row.Float(6)), simulationSpeed_(row.Float(7)) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    float RateOverTime, SimulationSpeed;
+    float rateOverTime_, simulationSpeed_;
 };
 
 class ParticleMove : public TweenActor<OfParticles> {
@@ -46,12 +46,12 @@ public:
     void onEnter() override;
 
 protected:
-    ParticleMove(const Sequences& row, bool turns) : TweenActor(row), turns_(turns), end_(row.Vector(6)), EasingType(row.arg9) {}
+    ParticleMove(const Sequences& row, bool turns) : TweenActor(row), turns_(turns), end_(row.Vector(6)), easingType_(row.arg9) {}
 
 private:
     bool turns_;
     Vector3 end_;
-    std::string EasingType;
+    std::string easingType_;
 };
 struct DoMoveParticleActor : ParticleMove {
     explicit DoMoveParticleActor(const Sequences& row) : ParticleMove(row, false) {}

@@ -12,7 +12,7 @@ static const CutRow dispLoading({"actor_disp_loading"}, AddActor<DispLoadingActo
 
 void DispLoadingActor::onEnter() {
     const auto page = ADVManager::Instance()->UINowloading;
-    if (active) {
+    if (active_) {
         page->Host()->SetLast();
         page->Show(0);
     } else {

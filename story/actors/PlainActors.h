@@ -17,12 +17,12 @@ struct AutoFadeinOffActor : ICutActorInterface {  // in the cut "open": the stor
 // The page of the loading, before the stage or gone: "on", "off". Only developers' stories have it.
 class DispLoadingActor : public ICutActorInterface {
 public:
-    explicit DispLoadingActor(const Sequences& row) : ICutActorInterface(row), active(row.arg5 == "on") {}
+    explicit DispLoadingActor(const Sequences& row) : ICutActorInterface(row), active_(row.arg5 == "on") {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    bool active;
+    bool active_;
 };
 
 }  // namespace Ovra

@@ -15,25 +15,25 @@ static const CutRow pose({"actor_pose", "actor_sit_pose"}, [](const Sequences& r
 static const CutRow inOut({"actor_in_out"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<PoseActor>(row, Type::InOut)); });
 
 PoseActor::PoseActor(const Sequences& row, PoseActionType type) : ICutActorInterface(row), mSceneObjectName(row.arg4), type_(type), what_(row.arg5) {
-    if (type == Type::SetPose) poseType = row.Int(6);
-    else start_seconds = row.Float(6);
+    if (type == Type::SetPose) poseType_ = row.Int(6);
+    else startSeconds_ = row.Float(6);
 }
 
 void PoseActor::Execute(bool isDirect) const {
     CharacterActorCommu* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);
     if (!actor) return;
     if (type_ == Type::SetPose) {
-        actor->SetPose(what_, isDirect || poseType == 1);
+        actor->SetPose(what_, isDirect || poseType_ == 1);
         return;
     }
     const bool isLeft = what_.ends_with("_LEFT");
     if (!isLeft && !what_.ends_with("_RIGHT")) return;
     const auto direction = isLeft ? CharacterActorCommu::InOutDirection::Left : CharacterActorCommu::InOutDirection::Right;
     const std::string way = what_.substr(0, what_.rfind('_'));
-    if (way == "IN") actor->PlayComeIn(direction, start_seconds);
-    else if (way == "RUN_IN") actor->PlayRunComeIn(direction, start_seconds);
-    else if (way == "OUT" || (way == "RUN_OUT" && isDirect)) actor->PlayGoOut(direction, start_seconds, isDirect);
-    else if (way == "RUN_OUT") actor->PlayRunGoOut(direction, start_seconds);
+    if (way == "IN") actor->PlayComeIn(direction, startSeconds_);
+    else if (way == "RUN_IN") actor->PlayRunComeIn(direction, startSeconds_);
+    else if (way == "OUT" || (way == "RUN_OUT" && isDirect)) actor->PlayGoOut(direction, startSeconds_, isDirect);
+    else if (way == "RUN_OUT") actor->PlayRunGoOut(direction, startSeconds_);
 }
 
 void ADVPoseSkipLogic::SkipAll() {

@@ -18,8 +18,8 @@ private:
 
     PoseActionType type_;
     std::string what_;      // a pose, "p05", or a way: "IN_LEFT", "RUN_OUT_RIGHT"
-    int poseType = 0;       // 1: without the way into it
-    float start_seconds = 0;  // of the way in, where she is then; of the way out, when she is gone
+    int poseType_ = 0;      // 1: without the way into it
+    float startSeconds_ = 0;  // of the way in, where she is then; of the way out, when she is gone
 };
 
 // Brings everybody to her last pose of the present cut, when the player skips it. In this order:

@@ -8,12 +8,12 @@ constexpr int RoomOfStories = 2;
 
 class ThreeDBGActor : public ICutActorInterface {  // on another render layer
 public:
-    explicit ThreeDBGActor(const Sequences& row) : ICutActorInterface(row), layerName(row.arg5) {}
+    explicit ThreeDBGActor(const Sequences& row) : ICutActorInterface(row), layerName_(row.arg5) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string layerName;
+    std::string layerName_;
 };
 
 struct Set3dBGActor : ICutActorInterface {  // a story with such a row has the set from the beginning

@@ -7,14 +7,14 @@ namespace Ovra {
 class SoundActor : public ICutActorInterface {
 public:
     explicit SoundActor(const Sequences& row)
-        : ICutActorInterface(row), soundTypeId(row.arg5), soundOperateId(row.arg6), soundCueSheet(row.arg7), soundCueName(row.arg8) {}
+        : ICutActorInterface(row), soundTypeId_(row.arg5), soundOperateId_(row.arg6), soundCueSheet_(row.arg7), soundCueName_(row.arg8) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string soundTypeId;     // "bgm", "se", "ambi" or "voice"
-    std::string soundOperateId;  // "play", "play_oneshot" beside what plays, "stop", "suspend" or "resume"
-    std::string soundCueSheet, soundCueName;
+    std::string soundTypeId_;     // "bgm", "se", "ambi" or "voice"
+    std::string soundOperateId_;  // "play", "play_oneshot" beside what plays, "stop", "suspend" or "resume"
+    std::string soundCueSheet_, soundCueName_;
 };
 
 struct LoadCuesheetActor : ICutActorInterface {  // has been done before the story began

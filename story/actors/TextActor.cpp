@@ -42,7 +42,7 @@ const CutRow row({"actor_text", "add_text"}, [](const Sequences& row, Cut& cut) 
 }  // namespace
 
 TextActor::TextActor(const Sequences& row)
-    : ICutActorInterface(row), cuesheet(row.arg7), cuename(row.arg8), characterId(row.arg4), rowDisplayCharacterId(row.arg5), rowMessageId(row.arg6) {
+    : ICutActorInterface(row), cuesheet(row.arg7), cuename(row.arg8), characterId(row.arg4), rowDisplayCharacterId_(row.arg5), rowMessageId_(row.arg6) {
     AssignProducerName();
 }
 
@@ -52,13 +52,13 @@ void TextActor::AssignProducerName() {
     const std::string producer = ticket ? ticket->ProducerNameWithoutP : "";
     const std::string callKey = "ld_idol_p_call_" + characterId;
     const std::string called = texts.IsRegistTextKey(callKey) ? texts.GetText(callKey, producer) : producer;
-    const std::string text = texts.GetText(rowMessageId);
+    const std::string text = texts.GetText(rowMessageId_);
     secondsForOne_ = SecondsForOne(text);
     comment = Strings::Replace(text, CommuSettings::MESSAGE_PRODUCER_TAG, called);
     FullTextWithoutTag = WithoutTags(comment);
 
-    if (Strings::EqualIgnoringCase(rowDisplayCharacterId, "p")) MessagerName = producer + "P";
-    else MessagerName = rowDisplayCharacterId == "null" ? "" : texts.GetText("display_character_" + rowDisplayCharacterId);
+    if (Strings::EqualIgnoringCase(rowDisplayCharacterId_, "p")) MessagerName = producer + "P";
+    else MessagerName = rowDisplayCharacterId_ == "null" ? "" : texts.GetText("display_character_" + rowDisplayCharacterId_);
     if (CommuMessageWindowCtrl::IsNobody(MessagerName)) MessagerName.clear();
 }
 
@@ -88,12 +88,12 @@ void TextActor::UpdateActorFromTo() {
 void TextActor::DispName() const { CommuMessageWindowCtrl::Instance()->SetNameWindow(MessagerName); }
 
 void TextActor::onEnter() {
-    frameCount = 0;
+    frameCount_ = 0;
     DispName();
     CommuMessageWindowCtrl::Instance()->SetLine(comment, 0);
 }
 void TextActor::update() {
-    const float characters = float(++frameCount) / float(CommuSettings::TARGET_FRAME_RATE) / secondsForOne_;
+    const float characters = float(++frameCount_) / float(CommuSettings::TARGET_FRAME_RATE) / secondsForOne_;
     CommuMessageWindowCtrl::Instance()->SetLine(comment, int(characters));
 }
 void TextActor::onExit() { CommuMessageWindowCtrl::Instance()->SetLine(comment); }

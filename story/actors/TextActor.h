@@ -27,9 +27,9 @@ public:
     void onSkip() override { onExit(); }
 
 private:
-    std::string rowDisplayCharacterId, rowMessageId;
+    std::string rowDisplayCharacterId_, rowMessageId_;
     float secondsForOne_ = 0;  // by the text itself, whatever the producer is called
-    int frameCount = 0;
+    int frameCount_ = 0;
 };
 
 }  // namespace Ovra

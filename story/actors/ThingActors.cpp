@@ -23,28 +23,28 @@ static const CutRow visibleShadow({"actor_visible_shadow"}, AddActor<VisibleShad
 static const CutRow showJobTitle({"actor_show_job_title"}, AddActor<ShowJobTitleActor>);
 
 void YesNoActor::onEnter() {
-    auto* actor = ADVCharaManager::GetCurrentActor(mSceneObjectName);
+    auto* actor = ADVCharaManager::GetCurrentActor(sceneObjectName_);
     if (!actor) return;
-    if (yes_or_no == "yes") actor->PlayYes();
-    else if (yes_or_no == "no") actor->PlayNo();
+    if (yesOrNo_ == "yes") actor->PlayYes();
+    else if (yesOrNo_ == "no") actor->PlayNo();
 }
 
 void VisibleItemActor::onEnter() {
-    Character* character = ADVCharaManager::GetCurrentCharacter(idle6id);
+    Character* character = ADVCharaManager::GetCurrentCharacter(idle6id_);
     auto* actor = character ? character->GetActor<CharacterActorCommu>() : nullptr;
     if (!actor) return;
-    if (visible == "on") {
+    if (visible_ == "on") {
         // The camera that sees her is to see what she holds.
-        if (const auto thing = CharItemManager::GetCharItem(itemid)) {
+        if (const auto thing = CharItemManager::GetCharItem(itemId_)) {
             if (SceneObject* copy = thing->AttachToActor(*actor)) {
                 Layers::Set(*copy, character->Host()->Layer(), Layers::Reach::WithChildren);
                 copy->SetActive(character->IsVisible());
             }
         } else {
-            Log::Warning("The thing \"" + itemid + "\" wasn't loaded");
+            Log::Warning("The thing \"" + itemId_ + "\" wasn't loaded");
         }
-    } else if (visible == "off") {
-        SceneObject* thing = actor->GetItem(itemid);
+    } else if (visible_ == "off") {
+        SceneObject* thing = actor->GetItem(itemId_);
         if (!thing) return;
         actor->DetachItem(thing);
         Destroy(thing);
@@ -52,8 +52,8 @@ void VisibleItemActor::onEnter() {
 }
 
 void VisibleShadowActor::onEnter() {
-    if (visible != "on" && visible != "off") throw std::invalid_argument("unknown option");
-    if (Character* character = ADVCharaManager::GetCurrentCharacter(mSceneObjectName)) character->SetDrawShadow(visible == "on");
+    if (visible_ != "on" && visible_ != "off") throw std::invalid_argument("unknown option");
+    if (Character* character = ADVCharaManager::GetCurrentCharacter(sceneObjectName_)) character->SetDrawShadow(visible_ == "on");
 }
 
 void ShowJobTitleActor::onEnter() {
@@ -67,7 +67,7 @@ void ShowJobTitleActor::onEnter() {
         text->text = TextOf(key);
         return text;
     };
-    for (Element* element : std::initializer_list<Element*>{base, write("Place", PlaceKey), write("Situation", SituationKey)}) {
+    for (Element* element : std::initializer_list<Element*>{base, write("Place", placeKey_), write("Situation", situationKey_)}) {
         element->color.a = 0;
         Tween::Alpha(element, 1, seconds, EaseType::OutExpo).OnEnd([=] { Tween::Alpha(element, 0, seconds, EaseType::InCubic); });
     }

@@ -6,42 +6,42 @@ namespace Ovra {
 
 class YesNoActor : public ICutActorInterface {
 public:
-    explicit YesNoActor(const Sequences& row) : ICutActorInterface(row), mSceneObjectName(row.arg4), yes_or_no(row.arg5) {}
+    explicit YesNoActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), yesOrNo_(row.arg5) {}
     void onEnter() override;
 
 private:
-    std::string mSceneObjectName, yes_or_no;
+    std::string sceneObjectName_, yesOrNo_;
 };
 
 class VisibleItemActor : public ICutActorInterface {
 public:
-    explicit VisibleItemActor(const Sequences& row) : ICutActorInterface(row), idle6id(row.arg4), itemid(row.arg5), visible(row.arg6) {}
+    explicit VisibleItemActor(const Sequences& row) : ICutActorInterface(row), idle6id_(row.arg4), itemId_(row.arg5), visible_(row.arg6) {}
     void onEnter() override;
     void onSkip() override { onEnter(); }
 
 private:
-    std::string idle6id, itemid, visible;  // "on" or "off"
+    std::string idle6id_, itemId_, visible_;  // "on" or "off"
 };
 
 class VisibleShadowActor : public ICutActorInterface {
 public:
-    explicit VisibleShadowActor(const Sequences& row) : ICutActorInterface(row), mSceneObjectName(row.arg4), visible(row.arg5) {}
+    explicit VisibleShadowActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), visible_(row.arg5) {}
     void onEnter() override;
     void onBreak() override { onEnter(); }
     void onSkip() override { onEnter(); }
 
 private:
-    std::string mSceneObjectName, visible;  // "on" or "off"
+    std::string sceneObjectName_, visible_;  // "on" or "off"
 };
 
 // Place and situation come and go within six seconds, by themselves.
 class ShowJobTitleActor : public ICutActorInterface {
 public:
-    explicit ShowJobTitleActor(const Sequences& row) : ICutActorInterface(row), SituationKey(row.arg5), PlaceKey(row.arg6) {}
+    explicit ShowJobTitleActor(const Sequences& row) : ICutActorInterface(row), situationKey_(row.arg5), placeKey_(row.arg6) {}
     void onEnter() override;
 
 private:
-    std::string SituationKey, PlaceKey;
+    std::string situationKey_, placeKey_;
 };
 
 }  // namespace Ovra

@@ -12,7 +12,7 @@ void VoiceActor::onEnter() {
     const auto play = [](const std::string& sheet, const std::string& cue) {
         return SoundManager::Instance()->playBack(SoundManager::VOICE, sheet, cue, 0, false, true);
     };
-    playback = CommuSettings::isVoice ? play(cuesheet, cuename) : play("se_system", "telop_loop");
+    playback_ = CommuSettings::isVoice ? play(cuesheet, cuename) : play("se_system", "telop_loop");
 }
 
 }  // namespace Ovra

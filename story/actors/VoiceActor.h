@@ -13,11 +13,11 @@ public:
     bool IsVoice() const;  // or the sound of writing
 
     void onEnter() override;
-    void onExit() override { playback.Stop(); }
+    void onExit() override { playback_.Stop(); }
     void onBreak() override { onExit(); }
 
 private:
-    Playback playback;
+    Playback playback_;
 };
 
 }  // namespace Ovra

@@ -3,7 +3,7 @@
 //   // FacialActor.h
 //   class FacialActor : public ICutActorInterface {
 //   public:
-//       explicit FacialActor(const Sequences& row) : ICutActorInterface(row), mSceneObjectName(row.arg4), facialId(row.Int(5)) {}
+//       explicit FacialActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), facialId_(row.Int(5)) {}
 //       void onEnter() override;
 //   // FacialActor.cpp
 //   static const CutRow rows({"actor_facial", "add_facial"}, AddActor<FacialActor>);

@@ -18,28 +18,28 @@ static Cut* CutOfRow() {
 }
 
 bool PlayCutBase::Begin() {
-    cut = CutOfRow();
-    if (!cut) Finish();
-    return cut;
+    cut_ = CutOfRow();
+    if (!cut_) Finish();
+    return cut_;
 }
 
 void PlayCutBase::OnFixedStep() {
-    ++fixedUpdateCount;
+    ++fixedUpdateCount_;
     const int rate = CommuSettings::TARGET_FRAME_RATE;
     if (rate != 60 && rate != 30) throw std::logic_error("not defined framerate");
-    if (!cut || (rate == 30 && fixedUpdateCount % 2)) return;
-    if (cut->update(++PlayCutCommandSequence::Instance()->PlayCutFrame) == Cut::CUT_RTN::TIME_OVER) OnTimeOver();
+    if (!cut_ || (rate == 30 && fixedUpdateCount_ % 2)) return;
+    if (cut_->update(++PlayCutCommandSequence::Instance()->PlayCutFrame) == Cut::CUT_RTN::TIME_OVER) OnTimeOver();
 }
 
 void PlayCutAction::OnEnter(StateEntry) {
-    fixedUpdateCount = 0;
-    if (Begin() && cut->IsMenubar && CommuUtility::IsMenubarByScenaryoType()) ADVManager::Instance()->Menu->SetActive(true);
+    fixedUpdateCount_ = 0;
+    if (Begin() && cut_->IsMenubar && CommuUtility::IsMenubarByScenaryoType()) ADVManager::Instance()->Menu->SetActive(true);
 }
-void PlayCutAction::OnTimeOver() { Send(cut->isAuto ? "auto" : "FINISHED"); }
+void PlayCutAction::OnTimeOver() { Send(cut_->isAuto ? "auto" : "FINISHED"); }
 
 void PlayCutActionAfterWordSkip::OnEnter(StateEntry) {
     Begin();
-    fixedUpdateCount = PlayCutCommandSequence::Instance()->PlayCutFrame;
+    fixedUpdateCount_ = PlayCutCommandSequence::Instance()->PlayCutFrame;
 }
 void PlayCutActionAfterWordSkip::OnTimeOver() {
     if (CommuSettings::CinemaMode) Send("next");

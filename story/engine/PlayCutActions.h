@@ -11,8 +11,8 @@ struct PlayCutBase : StateAction {
     void OnFixedStep() override;
 
 protected:
-    Ovra::Cut* cut = nullptr;
-    int fixedUpdateCount = 0;
+    Ovra::Cut* cut_ = nullptr;
+    int fixedUpdateCount_ = 0;
     bool Begin();  // false when the row names no cut: the action is over
     virtual void OnTimeOver() = 0;
 };

@@ -15,11 +15,11 @@ public:
 
     void init() { LogList.clear(); }
     void Add(LogContent entry) { LogList.push_back(std::move(entry)); }
-    void AddPlayback(const Playback& playback) { voicePlayback = playback; }  // of a voice that is heard again
-    void StopPlayback() { voicePlayback.Stop(); }
+    void AddPlayback(const Playback& playback) { voicePlayback_ = playback; }  // of a voice that is heard again
+    void StopPlayback() { voicePlayback_.Stop(); }
 
 private:
-    Playback voicePlayback;
+    Playback voicePlayback_;
 };
 
 }  // namespace Ovra

@@ -35,13 +35,13 @@ std::shared_ptr<SceneChangeEffect> ADVFlipstageExecuter::ExecSceneChangeEffect(S
 }
 
 void ADVFlipstageExecuter::ExecEffect(std::string_view type) {
-    if (type == "sse_adv_location.blueprint") AdvLocationEffect = Play<Ovra::AdvLocationEffect>(type);
+    if (type == "sse_adv_location.blueprint") advLocationEffect_ = Play<Ovra::AdvLocationEffect>(type);
 }
 
 void ADVFlipstageExecuter::OnStep() {
-    if (!AdvLocationEffect) return;
-    AdvLocationEffect->GoNext();
-    if (AdvLocationEffect->IsEnd()) AdvLocationEffect = nullptr;
+    if (!advLocationEffect_) return;
+    advLocationEffect_->GoNext();
+    if (advLocationEffect_->IsEnd()) advLocationEffect_ = nullptr;
 }
 
 }  // namespace Ovra

@@ -54,7 +54,7 @@ private:
     }
 
     std::map<std::string, Asset<SceneObject>, std::less<>> blueprints_;
-    std::shared_ptr<Ovra::AdvLocationEffect> AdvLocationEffect;
+    std::shared_ptr<Ovra::AdvLocationEffect> advLocationEffect_;
 };
 
 }  // namespace Ovra

@@ -60,7 +60,7 @@ void ADVManager::Initialize() {
     CommuHoutMumbleList::Instance()->Clear();
 
     SettingUtility::SetSleepEnable(false);
-    DefaultVSyncCount = SettingUtility::GetVSyncCount();
+    defaultVSyncCount_ = SettingUtility::GetVSyncCount();
     TakeCameras();
 
     UINowloading = UINowLoading::Create(canvas->Host());
@@ -105,7 +105,7 @@ void ADVManager::ShowLoading() {
 }
 
 void ADVManager::End() {
-    SettingUtility::SetVSyncCount(DefaultVSyncCount);
+    SettingUtility::SetVSyncCount(defaultVSyncCount_);
     SettingUtility::SetSleepEnable(true);
 }
 

@@ -69,7 +69,7 @@ private:
 
     std::optional<ADVUISortLogic> sorting_;
     Ref<Sonex::TavicInterruptWatcher> watcher_;
-    int DefaultVSyncCount = 0;
+    int defaultVSyncCount_ = 0;
 };
 
 }  // namespace Ovra

@@ -34,24 +34,24 @@ void ADVMessage::Show(const std::string& name, const std::string& comment, int c
 
 void ADVMessage::DoMessage(const std::string& name, const std::string& comment, std::function<void()> onComplete) {
     Show(name, comment, 0);
-    DoMessageOnComplete = std::move(onComplete);
-    bDoMessage = true;
-    DoFrameCount = 0;
+    doMessageOnComplete_ = std::move(onComplete);
+    bDoMessage_ = true;
+    doFrameCount_ = 0;
 }
 void ADVMessage::DoMessageImmediate(const std::string& name, const std::string& comment) {
     Show(name, comment, -1);
-    bDoMessage = false;
+    bDoMessage_ = false;
 }
 
 void ADVMessage::OnFixedStep() {
-    if (!bDoMessage) return;
+    if (!bDoMessage_) return;
     Text& line = *Host()->Find("Comment")->Get<Text>();
-    line.shownCharacters = int(float(++DoFrameCount) / FrameRate / TextRateSeconds);
+    line.shownCharacters = int(float(++doFrameCount_) / FrameRate / TextRateSeconds);
     if (line.shownCharacters < line.CharacterCount()) return;
     line.shownCharacters = -1;
     Host()->Find("Image")->SetActive(true);
-    bDoMessage = false;
-    if (DoMessageOnComplete) DoMessageOnComplete();
+    bDoMessage_ = false;
+    if (doMessageOnComplete_) doMessageOnComplete_();
 }
 
 }  // namespace Ovra

@@ -25,9 +25,9 @@ private:
     void Show(const std::string& name, const std::string& comment, int characters);
 
     std::array<Asset<Sprite>, 5> plates_;
-    bool bDoMessage = false;
-    int DoFrameCount = 0;
-    std::function<void()> DoMessageOnComplete;
+    bool bDoMessage_ = false;
+    int doFrameCount_ = 0;
+    std::function<void()> doMessageOnComplete_;
 };
 
 }  // namespace Ovra

@@ -5,23 +5,23 @@ namespace Ovra {
 Routine AdvStayingEffect::OnRun() {
     const auto main = GetChild("main");
     if (!main) {  // nobody shall wait for what can't be shown
-        m_enStep = END;
+        enStep_ = END;
         co_return;
     }
     mAnimation.front()->mIsDisableAutoSE = sounds_ == Sounds::Off;
-    m_enStep = APPEAR;
+    enStep_ = APPEAR;
     main->Play("start1");
     if (appearing_ == Appearing::Whole) co_await main->WaitAnimation();
-    m_enStep = APPEAR_END;
-    co_await While([this] { return m_enStep == APPEAR_END; });
+    enStep_ = APPEAR_END;
+    co_await While([this] { return enStep_ == APPEAR_END; });
     main->Play("start2");
     co_await main->WaitAnimation();
-    m_enStep = END;
+    enStep_ = END;
 }
 
 bool AdvStayingEffect::GoNext() {
-    if (m_enStep != APPEAR_END) return false;
-    m_enStep = DISAPPEAR;
+    if (enStep_ != APPEAR_END) return false;
+    enStep_ = DISAPPEAR;
     return true;
 }
 

@@ -10,9 +10,9 @@ namespace Ovra {
 class AdvStayingEffect : public FlipstageEffectBase {
 public:
     enum enSTEP { NONE, APPEAR, APPEAR_END, DISAPPEAR, END };
-    enSTEP GetStep() const { return m_enStep; }
+    enSTEP GetStep() const { return enStep_; }
     bool GoNext();  // false while it still appears, or once it goes
-    bool IsEnd() const { return m_enStep == END; }
+    bool IsEnd() const { return enStep_ == END; }
 
 protected:
     enum class Sounds { Own, Off };  // those written into the animation
@@ -23,7 +23,7 @@ protected:
 private:
     const Sounds sounds_;
     const Appearing appearing_;
-    enSTEP m_enStep = NONE;
+    enSTEP enStep_ = NONE;
 };
 
 struct AdvComEffect : AdvStayingEffect {  // how a story was judged

@@ -82,14 +82,14 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
     const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // the next story may come meanwhile
     const LumethADVScenario& ticket = *held;
-    DownloadAssetbundleList = CommuAssetBundleUtility::ListByName(story, ticket.isDebug);
-    DropVoices(DownloadAssetbundleList, CommuSettings::isVoice || story.ScenarioType == CommuScenarioType::JobText);
+    downloadAssetbundleList_ = CommuAssetBundleUtility::ListByName(story, ticket.isDebug);
+    DropVoices(downloadAssetbundleList_, CommuSettings::isVoice || story.ScenarioType == CommuScenarioType::JobText);
 
     co_await AssetBundleManager::InitDefaultSettings();
     co_await TextManager::Instance()->LoadSystemText();
     if (story.ScenarioType != CommuScenarioType::None) co_await TextManager::Instance()->LoadAssetBundleText(Wanted::Needed, {story.InputScenarioID});
 
-    const auto fetched = co_await Fetch(DownloadAssetbundleList, -50001);
+    const auto fetched = co_await Fetch(downloadAssetbundleList_, -50001);
     if (!fetched || !Extract([&](const std::string& name) { return (*fetched)[name] ? (*fetched)[name]->Asset.Get() : nullptr; })) co_return Send("error");
     if (ticket.isDebug) Take(ticket.DebugScenarioData);
     entry.Finish();
@@ -105,7 +105,7 @@ void ADVAssetDownloadAction::Take(std::shared_ptr<ScenarioData> script) {
 bool ADVAssetDownloadAction::Extract(const std::function<Bundle*(const std::string&)>& fetched) {
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
     bool isFine = true;
-    for (const CommuAssetBundle& what : DownloadAssetbundleList) {
+    for (const CommuAssetBundle& what : downloadAssetbundleList_) {
         Bundle* bundle = fetched(what.BundleName);
         switch (what.Type) {
             case Type::Script:
@@ -168,12 +168,12 @@ void ADVSecondDownloadAction::OnEnter(StateEntry entry) {
     const Ref<LumethScenarioLoader> loader = Owner()->Get<LumethScenarioLoader>();
     if (!loader->isLoaded) return entry.Finish();
     try {
-        DownloadAssetbundleList = CommuAssetBundleUtility::ListByScript(*loader->loaded, CommuSettings::isVoice);
+        downloadAssetbundleList_ = CommuAssetBundleUtility::ListByScript(*loader->loaded, CommuSettings::isVoice);
     } catch (...) {
         LogFailure("what the story needs", &Machine());
         return Send("error");
     }
-    std::erase_if(DownloadAssetbundleList, [](const CommuAssetBundle& what) {
+    std::erase_if(downloadAssetbundleList_, [](const CommuAssetBundle& what) {
         if (what.Type != Type::Ambient || SonexFileInfoList::Instance().CheckDownloadNecessity({what.BundleName})) return false;
         SoundManager::Instance()->AddAmbiCueSheet(what.What);
         return true;
@@ -182,10 +182,10 @@ void ADVSecondDownloadAction::OnEnter(StateEntry entry) {
 }
 
 Routine ADVSecondDownloadAction::Download() {
-    const auto fetched = co_await Fetch(DownloadAssetbundleList, -50002);
+    const auto fetched = co_await Fetch(downloadAssetbundleList_, -50002);
     bool isFine = bool(fetched);
     if (fetched)
-        for (const CommuAssetBundle& what : DownloadAssetbundleList) {
+        for (const CommuAssetBundle& what : downloadAssetbundleList_) {
             const auto* entry = (*fetched)[what.BundleName];
             isFine &= Extract(what, entry ? entry->Asset.Get() : nullptr) || What(what) != Wanted::Needed;
         }

@@ -37,7 +37,7 @@ auto CharacterCreateBeforeScript::PosesOf(const ScenarioData& script) -> Poses {
 }
 
 void CharacterCreateBeforeScript::OnEnter(StateEntry entry) {
-    CharacterList.clear();
+    characterList_.clear();
     const Ref<LumethScenarioLoader> loader = Owner()->Get<LumethScenarioLoader>();
     if (!loader->isLoaded) return entry.Finish();
     const Poses poses = PosesOf(*loader->loaded);
@@ -57,15 +57,15 @@ void CharacterCreateBeforeScript::OnEnter(StateEntry entry) {
         const auto hers = poses.find(row.arg4);
         wish.commu.use_poses = hers == poses.end() ? std::vector<std::string>() : hers->second;
         Character* character = CharacterManager::Instance()->CreateCharacter(wish);
-        CharacterList.push_back(character);
+        characterList_.push_back(character);
         if (isLoaded) ADVCharaManager::AddCharacter({.Idle6ID = row.arg4, .SetId = row.Int(5), .Character = character});
     }
-    if (CharacterList.empty()) entry.Finish();
+    if (characterList_.empty()) entry.Finish();
 }
 
 void CharacterCreateBeforeScript::OnStep() {
-    if (!std::ranges::all_of(CharacterList, [](const Ref<Character>& one) { return !one || one->IsReady(); })) return;
-    for (const Ref<Character>& one : CharacterList)
+    if (!std::ranges::all_of(characterList_, [](const Ref<Character>& one) { return !one || one->IsReady(); })) return;
+    for (const Ref<Character>& one : characterList_)
         if (one) one->Host()->SetParent(CharacterGroup());
     for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())  // from now on they can be drawn
         if (one.Character) one.SetLayer("layer1");

@@ -25,7 +25,7 @@ struct CharacterCreateBeforeScript : StateAction {
     static inline size_t poseCount = 0;  // of the last story
 
 private:
-    std::vector<Ref<Ovra::Character>> CharacterList;
+    std::vector<Ref<Ovra::Character>> characterList_;
 };
 
 // The 3D set, for stories that are played in one. Sends "next".

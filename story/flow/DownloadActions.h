@@ -14,7 +14,7 @@ private:
     Routine Run(StateEntry entry);
     bool Extract(const std::function<Bundle*(const std::string&)>& fetched);
     void Take(std::shared_ptr<Ovra::ScenarioData> script);
-    Ovra::CommuAssetBundles DownloadAssetbundleList;
+    Ovra::CommuAssetBundles downloadAssetbundleList_;
 };
 
 // Then what the script names: backgrounds, particles and more. Sends "next".
@@ -25,7 +25,7 @@ struct ADVSecondDownloadAction : StateAction {
 private:
     Routine Download();
     bool Extract(const Ovra::CommuAssetBundle& what, Bundle* bundle);
-    Ovra::CommuAssetBundles DownloadAssetbundleList;
+    Ovra::CommuAssetBundles downloadAssetbundleList_;
 };
 
 // Texts of jobs ask for any background of a group; here it is drawn.

@@ -7,12 +7,12 @@ namespace Ovra {
 class FadeImage : public SceneBehaviour {
     COMPONENT(FadeImage, SceneBehaviour)
 public:
-    float Range() const { return cutoutRange; }
+    float Range() const { return cutoutRange_; }
     void SetRange(float range);
     void SetColor(Color color);  // the range stays
 
 private:
-    float cutoutRange = 0;
+    float cutoutRange_ = 0;
 };
 
 }  // namespace Ovra

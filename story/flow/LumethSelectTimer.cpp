@@ -14,10 +14,10 @@ constexpr int dotCount = 12;
 
 void LumethSelectTimer::setup(std::function<void()> onExpire, float seconds) {
     onExpire_ = std::move(onExpire);
-    time = seconds > 0 ? seconds : 6;
-    sumDeltaTime = 0;
+    time_ = seconds > 0 ? seconds : 6;
+    sumDeltaTime_ = 0;
     shownDigit_ = -1;
-    dotCurrentIndex = 0;
+    dotCurrentIndex_ = 0;
     for (int dot = 0; dot < dotCount; ++dot) Light(dot, dot == 0);
     display->SetActive(true);
 }
@@ -29,18 +29,18 @@ void LumethSelectTimer::breakOff() {
 
 void LumethSelectTimer::OnStep() {
     if (!onExpire_ || !Application::HasFocus()) return;
-    if (time < 0) return std::exchange(onExpire_, nullptr)();
+    if (time_ < 0) return std::exchange(onExpire_, nullptr)();
     const float delta = float(FrameTime::Delta());
-    time -= delta;
-    sumDeltaTime += delta;
-    if (const int digit = std::clamp(int(time), 0, 9); digit != shownDigit_) ShowDigit(digit);
+    time_ -= delta;
+    sumDeltaTime_ += delta;
+    if (const int digit = std::clamp(int(time_), 0, 9); digit != shownDigit_) ShowDigit(digit);
 
     constexpr float secondsOfDot = 0.083f;
-    if (sumDeltaTime <= secondsOfDot) return;
-    sumDeltaTime = 0;
-    Light(dotCurrentIndex, false);
-    dotCurrentIndex = (dotCurrentIndex + 1) % dotCount;
-    Light(dotCurrentIndex, true);
+    if (sumDeltaTime_ <= secondsOfDot) return;
+    sumDeltaTime_ = 0;
+    Light(dotCurrentIndex_, false);
+    dotCurrentIndex_ = (dotCurrentIndex_ + 1) % dotCount;
+    Light(dotCurrentIndex_, true);
 }
 
 void LumethSelectTimer::ShowDigit(int digit) {

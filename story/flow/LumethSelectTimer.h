@@ -13,7 +13,7 @@ public:
     Ref<SceneObject> display;  // with "countImg" and "dot0" to "dot11"; shown while it runs
 
     void setup(std::function<void()> onExpire, float seconds = 0);  // begins anew, or with what was left
-    float SecondsLeft() const { return time; }
+    float SecondsLeft() const { return time_; }
     void breakOff();                             // it won't expire
     bool IsRunning() const { return onExpire_ != nullptr; }
 
@@ -27,8 +27,8 @@ private:
     void Light(int dot, bool isOn);
 
     std::function<void()> onExpire_;  // none while it stands
-    float time = 0, sumDeltaTime = 0;
-    int shownDigit_ = -1, dotCurrentIndex = 0;
+    float time_ = 0, sumDeltaTime_ = 0;
+    int shownDigit_ = -1, dotCurrentIndex_ = 0;
 };
 
 class LumethSelect3Timer : public LumethSelectTimer {  // of choices that are judged

@@ -63,31 +63,31 @@ void CommuResultAction::OnEnter(StateEntry entry) {
         ticket.FixAnswerKey();
     }
     const auto name = names.find(ticket.Evaluation);
-    ComEffect = name == names.end() ? nullptr : ADVFlipstageExecuter::Instance()->Play<AdvComEffect>("sse_adv_com_" + name->second + ".blueprint", true);
-    if (!ComEffect) return entry.Finish();
+    comEffect_ = name == names.end() ? nullptr : ADVFlipstageExecuter::Instance()->Play<AdvComEffect>("sse_adv_com_" + name->second + ".blueprint", true);
+    if (!comEffect_) return entry.Finish();
     SoundManager::Instance()->stopBGM();
     PlaySE("commu_" + name->second);
-    StartFromEnter = FrameTime::RealTime();
+    startFromEnter_ = FrameTime::RealTime();
 }
 
 void CommuResultAction::OnStep() {
     constexpr double shortest = 3;
-    if (!ComEffect) return;
-    if (ComEffect->IsEnd()) Finish();
-    else if (FrameTime::RealTime() - StartFromEnter > shortest && ADVTapLogic::IsTapped()) ComEffect->GoNext();
+    if (!comEffect_) return;
+    if (comEffect_->IsEnd()) Finish();
+    else if (FrameTime::RealTime() - startFromEnter_ > shortest && ADVTapLogic::IsTapped()) comEffect_->GoNext();
 }
 
 void ADVJobTextResultAction::OnEnter(StateEntry entry) {
     CommuMessageWindowCtrl::Instance()->SetActive(false);
     const bool isChance = CommuUtility::GetScenarioInfo().ScenarioType == CommuScenarioType::JobText && CommuSettings::lumethAdvScenario->bJobChance;
-    ChanceEffect = isChance ? ADVFlipstageExecuter::Instance()->Play<Ovra::ChanceEffect>("sse_adv_chance.blueprint", true) : nullptr;
-    if (ChanceEffect) PlaySE("work_chance");
+    chanceEffect_ = isChance ? ADVFlipstageExecuter::Instance()->Play<Ovra::ChanceEffect>("sse_adv_chance.blueprint", true) : nullptr;
+    if (chanceEffect_) PlaySE("work_chance");
     else entry.Finish();
 }
 void ADVJobTextResultAction::OnStep() {
-    if (!ChanceEffect) return;
-    if (ChanceEffect->IsEnd()) Finish();
-    else ChanceEffect->GoNext();
+    if (!chanceEffect_) return;
+    if (chanceEffect_->IsEnd()) Finish();
+    else chanceEffect_->GoNext();
 }
 
 void ADVMainBefoResultAction::OnEnter(StateEntry entry) {

@@ -29,8 +29,8 @@ struct CommuResultAction : StateAction {
     void OnStep() override;
 
 private:
-    std::shared_ptr<Ovra::AdvComEffect> ComEffect;
-    double StartFromEnter = 0;
+    std::shared_ptr<Ovra::AdvComEffect> comEffect_;
+    double startFromEnter_ = 0;
 };
 
 struct ADVJobTextResultAction : StateAction {  // a story follows the job, if there was a chance
@@ -39,7 +39,7 @@ struct ADVJobTextResultAction : StateAction {  // a story follows the job, if th
     void OnStep() override;
 
 private:
-    std::shared_ptr<Ovra::ChanceEffect> ChanceEffect;
+    std::shared_ptr<Ovra::ChanceEffect> chanceEffect_;
 };
 
 struct ADVMainBefoResultAction : StateAction {  // asks whether to watch the live that follows

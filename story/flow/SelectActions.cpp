@@ -129,19 +129,19 @@ void Select1Action::OnEnter(StateEntry) {
     row->Parse();
     const auto kind = row->GetButton1Option().SelectedEffect;
     const auto effects = ADVFlipstageExecuter::Instance();
-    Effect = kind == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
+    effect_ = kind == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
              : kind == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
                                        : nullptr;
     const Answer answer{.text = TextOf(row->text1), .label = row->jumpLabel1, .onTaken = [this, kind] {
-        if (!Effect) return;
-        Effect->GoNext();
+        if (!effect_) return;
+        effect_->GoNext();
         PlaySE(kind == SELECT1_DECIDE ? "adv_kizuki_02" : "decide");
     }};
     Ask("Select1Menu", {answer});
     HideMenubar();
     ADVManager::Instance()->Find("FlipstageEffectLayer")->SetLast();
     ADVTutorialLogic::TutorialSkipButtonSetActive(false);
-    if (CommuUtility::GetScenarioInfo().ScenarioType != CommuScenarioType::Others) AutoNextCoroutine = StartRoutine(GoOn(answer));
+    if (CommuUtility::GetScenarioInfo().ScenarioType != CommuScenarioType::Others) autoNextCoroutine_ = StartRoutine(GoOn(answer));
 }
 
 Routine Select1Action::GoOn(Answer answer) {
@@ -150,9 +150,9 @@ Routine Select1Action::GoOn(Answer answer) {
 }
 
 void Select1Action::OnExit() {
-    AutoNextCoroutine.Stop();
-    if (Effect) Effect->GoNext();
-    Effect = nullptr;
+    autoNextCoroutine_.Stop();
+    if (effect_) effect_->GoNext();
+    effect_ = nullptr;
     ADVTutorialLogic::TutorialSkipButtonSetActive(true);
     SelectBase::OnExit();
     ShowMenubar();
@@ -185,8 +185,8 @@ void Select3Action::OnEnter(StateEntry) {
     const bool isAskedOn = IsInterrupted();
     if (!isAskedOn) {
         const auto music = ADVBGMPlayer::Instance();
-        BeforeCuesheet = music->GetCurrentBgmCuesheet();
-        BeforeCueName = SoundManager::Instance()->isPlayBGM() ? music->GetCurrentBgmCuename() : "";
+        beforeCuesheet_ = music->GetCurrentBgmCuesheet();
+        beforeCueName_ = SoundManager::Instance()->isPlayBGM() ? music->GetCurrentBgmCuename() : "";
         music->PlayBGM("bgm_system", "thinking");
     }
 
@@ -211,8 +211,8 @@ void Select3Action::OnEnter(StateEntry) {
 void Select3Action::OnExit() {
     SelectBase::OnExit();
     if (IsInterrupted()) return;
-    if (BeforeCueName.empty()) ADVBGMPlayer::Instance()->StopBGM();
-    else ADVBGMPlayer::Instance()->PlayBGM(BeforeCuesheet, BeforeCueName);
+    if (beforeCueName_.empty()) ADVBGMPlayer::Instance()->StopBGM();
+    else ADVBGMPlayer::Instance()->PlayBGM(beforeCuesheet_, beforeCueName_);
 }
 
 // ---- afterwards ----
@@ -225,24 +225,24 @@ static void Pass(const std::shared_ptr<AdvStayingEffect>& effect, const StateEnt
 
 void ADVAfterSelectAction::OnEnter(StateEntry) {
     const auto answer = CommuSettings::lumethAdvScenario->SelectedEffect;
-    Effect = nullptr;
+    effect_ = nullptr;
     if (answer != CORRECT && answer != INCORRECT) return;
     CommuMessageWindowCtrl::Instance()->SetActive(false);
     HideMenubar();
-    Effect = ADVFlipstageExecuter::Instance()->Play<AdvRightWrongEffect>(answer == CORRECT ? "sse_adv_right.blueprint" : "sse_adv_wrong.blueprint", true);
+    effect_ = ADVFlipstageExecuter::Instance()->Play<AdvRightWrongEffect>(answer == CORRECT ? "sse_adv_right.blueprint" : "sse_adv_wrong.blueprint", true);
     PlaySE(answer == CORRECT ? "adv_correct" : "adv_wrong");
 }
-void ADVAfterSelectAction::OnStep() { Pass(Effect, Entry()); }
+void ADVAfterSelectAction::OnStep() { Pass(effect_, Entry()); }
 void ADVAfterSelectAction::OnExit() { ShowMenubar(); }
 
 void ADVAfterSelect1Action::OnEnter(StateEntry) {
     const auto answer = CommuSettings::lumethAdvScenario->SelectedEffect;
     const auto effects = ADVFlipstageExecuter::Instance();
-    Effect = answer == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
+    effect_ = answer == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
              : answer == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
                                          : nullptr;
 }
-void ADVAfterSelect1Action::OnStep() { Pass(Effect, Entry()); }
+void ADVAfterSelect1Action::OnStep() { Pass(effect_, Entry()); }
 
 }  // namespace Flowmark::Actions
 

@@ -49,8 +49,8 @@ struct Select1Action : SelectBase {  // answers itself after a while, but not in
 
 private:
     Routine GoOn(Answer answer);
-    RoutineHandle AutoNextCoroutine;
-    std::shared_ptr<Ovra::AdvChoiceEffect> Effect;
+    RoutineHandle autoNextCoroutine_;
+    std::shared_ptr<Ovra::AdvChoiceEffect> effect_;
 };
 
 struct Select2Action : SelectBase {  // in six seconds
@@ -65,7 +65,7 @@ struct Select3Action : SelectBase {  // answers have points; six seconds, if the
     void OnExit() override;
 
 private:
-    std::string BeforeCuesheet, BeforeCueName;  // the music before the question
+    std::string beforeCuesheet_, beforeCueName_;  // the music before the question
 };
 
 // Tells whether the last answer was right, where it could be.
@@ -76,7 +76,7 @@ struct ADVAfterSelectAction : StateAction {
     void OnExit() override;
 
 private:
-    std::shared_ptr<Ovra::AdvStayingEffect> Effect;
+    std::shared_ptr<Ovra::AdvStayingEffect> effect_;
 };
 
 // The same effects as about a single button, for a choice that was made elsewhere. They go by themselves.
@@ -86,7 +86,7 @@ struct ADVAfterSelect1Action : StateAction {
     void OnStep() override;
 
 private:
-    std::shared_ptr<Ovra::AdvStayingEffect> Effect;
+    std::shared_ptr<Ovra::AdvStayingEffect> effect_;
 };
 
 }  // namespace Flowmark::Actions

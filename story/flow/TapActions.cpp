@@ -48,10 +48,10 @@ void ADVFadeAction::OnEnter(StateEntry) {
     manager->MaskImage->SetRange(fadeout ? 0 : 1);
     if (all) manager->SetUIAsIncludeMessageFade();
     else manager->SetUIAsExcludeMessageFade();
-    startTime = FrameTime::RealTime();
+    startTime_ = FrameTime::RealTime();
 }
 void ADVFadeAction::OnStep() {
-    const float share = Share(startTime, time, Entry());
+    const float share = Share(startTime_, time, Entry());
     ADVManager::Instance()->MaskImage->SetRange(fadeout ? share : 1 - share);
 }
 
@@ -59,9 +59,9 @@ void ADVCommuEndFadeoutAction::OnEnter(StateEntry) {
     Afterimage::Keep(0, 0.2f);  // the window goes softly, too
     ADVManager::Instance()->SetUIAtEnd();
     ADVManager::Instance()->MaskImage->SetRange(0);
-    startTime = FrameTime::RealTime();
+    startTime_ = FrameTime::RealTime();
 }
-void ADVCommuEndFadeoutAction::OnStep() { ADVManager::Instance()->MaskImage->SetRange(Share(startTime, time, Entry())); }
+void ADVCommuEndFadeoutAction::OnStep() { ADVManager::Instance()->MaskImage->SetRange(Share(startTime_, time, Entry())); }
 
 }  // namespace Flowmark::Actions
 

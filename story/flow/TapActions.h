@@ -27,7 +27,7 @@ struct ADVFadeAction : StateAction {
     void OnStep() override;
 
 private:
-    double startTime = 0;
+    double startTime_ = 0;
 };
 
 struct ADVCommuEndFadeoutAction : StateAction {
@@ -37,7 +37,7 @@ struct ADVCommuEndFadeoutAction : StateAction {
     void OnStep() override;
 
 private:
-    double startTime = 0;
+    double startTime_ = 0;
 };
 
 }  // namespace Flowmark::Actions

@@ -17,15 +17,15 @@ public:
     // To a linear progress. Where it already stands it writes nothing, so that others may.
     void ChangePosition(float position) {
         position = std::clamp(position, 0.0f, 1.0f);
-        if (position == mPosition) return;
-        mPosition = position;
+        if (position == position_) return;
+        position_ = position;
         ParamPosition = Easing.Calculate(position);
         Refresh();
     }
     virtual void Refresh() = 0;  // shows changed values at the same progress
 
 private:
-    float mPosition = 0;
+    float position_ = 0;
 };
 
 template <class Value>

@@ -32,9 +32,9 @@ void Push(VyxoGUIAnimationTimeline& timeline, const RegistAnimationInfo& info) {
 }  // namespace
 
 VyxoGUIAnimationTimeline& VyxoGUIAnimationController::CreateTimeline() {
-    mTimelineList.push_back(std::make_unique<VyxoGUIAnimationTimeline>());
-    mTimelineList.back()->Initialize(Host());
-    return *mTimelineList.back();
+    timelineList_.push_back(std::make_unique<VyxoGUIAnimationTimeline>());
+    timelineList_.back()->Initialize(Host());
+    return *timelineList_.back();
 }
 
 void VyxoGUIAnimationController::CreateRegistTimeline() {
@@ -53,12 +53,12 @@ void VyxoGUIAnimationController::Play() {
 }
 
 void VyxoGUIAnimationController::ResetTime() {
-    for (auto& timeline : mTimelineList) timeline->SetTime(0);
-    mLoopCount = 0;
+    for (auto& timeline : timelineList_) timeline->SetTime(0);
+    loopCount_ = 0;
 }
 
 bool VyxoGUIAnimationController::IsEndAllTimeline() const {
-    return std::ranges::all_of(mTimelineList, [](auto& timeline) { return timeline->IsEnd(); });
+    return std::ranges::all_of(timelineList_, [](auto& timeline) { return timeline->IsEnd(); });
 }
 
 Routine VyxoGUIAnimationController::WaitAnimation(int timelineIndex) {
@@ -66,21 +66,21 @@ Routine VyxoGUIAnimationController::WaitAnimation(int timelineIndex) {
 }
 
 void VyxoGUIAnimationController::OnStep() {
-    if (Pause || mTimelineList.empty()) return;
+    if (Pause || timelineList_.empty()) return;
     const float advance = FrameTime::UnscaledDelta() * SpeedMagnification;
-    for (auto& timeline : mTimelineList) timeline->AdvanceTime(advance);
+    for (auto& timeline : timelineList_) timeline->AdvanceTime(advance);
     if (IsEndAllTimeline()) End();
 }
 
 void VyxoGUIAnimationController::End() {
-    if (LoopType == AnimationLoopType::None || (LoopType == AnimationLoopType::Count && mLoopCount >= LoopVal)) {
+    if (LoopType == AnimationLoopType::None || (LoopType == AnimationLoopType::Count && loopCount_ >= LoopVal)) {
         AnimationEndCallback();
         if (OneShotFlg) Destroy(this);
         else Pause = true;
         return;
     }
-    for (auto& timeline : mTimelineList) timeline->SetTime(0);
-    AniamtionLoopCallback(mLoopCount++);
+    for (auto& timeline : timelineList_) timeline->SetTime(0);
+    AniamtionLoopCallback(loopCount_++);
 }
 
 Routine SlidePanels(SceneObject& leaving, SceneObject& coming, bool toLeft) {

@@ -50,10 +50,10 @@ public:
     VyxoGUIAnimationTimeline& CreateTimeline();
     // Anew from the records, which is also done at the start.
     void CreateRegistTimeline();
-    int GetTimelineVal() const { return int(mTimelineList.size()); }
-    VyxoGUIAnimationTimeline& GetTimeline(int index) { return *mTimelineList.at(index); }
-    void DestroyTimeline(int index) { mTimelineList.erase(mTimelineList.begin() + index); }
-    void DestroyAllTimeline() { mTimelineList.clear(); }
+    int GetTimelineVal() const { return int(timelineList_.size()); }
+    VyxoGUIAnimationTimeline& GetTimeline(int index) { return *timelineList_.at(index); }
+    void DestroyTimeline(int index) { timelineList_.erase(timelineList_.begin() + index); }
+    void DestroyAllTimeline() { timelineList_.clear(); }
 
     void Play();       // from its begin
     void ResetTime();  // to 0; whether it is paused stays
@@ -66,8 +66,8 @@ public:
 private:
     void End();  // of a pass
 
-    int mLoopCount = 0;
-    std::vector<std::unique_ptr<VyxoGUIAnimationTimeline>> mTimelineList;
+    int loopCount_ = 0;
+    std::vector<std::unique_ptr<VyxoGUIAnimationTimeline>> timelineList_;
 };
 
 // Two panels take turns, and slide. Each has four controllers, in this order: out to the left, in from the right, out to the right,

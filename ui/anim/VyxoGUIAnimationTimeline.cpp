@@ -12,7 +12,7 @@ void VyxoGUIAnimationTimeline::SetTime(float time) {
     } else {
         CurrentTime = time = std::clamp(time, 0.0f, TotalTime);
     }
-    for (AnimationInfo& info : mAnimationInfoList) info.Update(time);
+    for (AnimationInfo& info : animationInfoList_) info.Update(time);
 }
 
 void VyxoGUIAnimationTimeline::AnimationInfo::Update(float time) {
@@ -39,7 +39,7 @@ void VyxoGUIAnimationTimeline::AnimationInfo::Update(float time) {
 
 void VyxoGUIAnimationTimeline::AddAnimation(float time, float delay, std::unique_ptr<VyxoAnimationBase> animation, Action startUp) {
     const float begin = std::max(0.0f, delay), end = begin + time;
-    mAnimationInfoList.push_back({std::move(animation), time, begin, end, std::move(startUp)});
+    animationInfoList_.push_back({std::move(animation), time, begin, end, std::move(startUp)});
     TotalTime = std::max(TotalTime, end);
 }
 
@@ -86,7 +86,7 @@ VYXO_ANIMATION_KINDS(OPERATIONS)
 
 void VyxoGUIAnimationTimeline::ClearAnimation() {
     CurrentTime = TotalTime = 0;
-    mAnimationInfoList.clear();
+    animationInfoList_.clear();
 }
 
 void VyxoGUIAnimationTimeline::AddBlink(float time, float delay, int count, float factor, bool endsFadedOut, Ease fadeOut, Ease fadeIn) {

@@ -70,7 +70,7 @@ private:
     Animation& Add(Value begin, Value end, float time, float delay, const Ease& easing,
                    Value VyxoAnimationTypeBase<Value>::* read = nullptr);
 
-    std::vector<AnimationInfo> mAnimationInfoList;
+    std::vector<AnimationInfo> animationInfoList_;
 };
 
 }  // namespace Vyxo::Components

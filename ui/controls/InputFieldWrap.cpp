@@ -7,15 +7,15 @@
 namespace Ovra::Lumeth {
 
 InputField& InputFieldWrap::inputField() {
-    if (_inputField) return *_inputField;
-    _inputField = Host()->GetOrAdd<InputField>();
-    _inputField->textElement = textComponent;
-    _inputField->content = contentType;
-    _inputField->lines = lineType;
-    _inputField->limit = characterLimit;
-    _inputField->clean = [this](const std::string& typed) { return useCheckInputText ? InputUtility::CheckInputText(typed) : typed; };
-    _inputField->onChanged.Add(this, [this](std::string typed) { onValueChanged(std::move(typed)); });
-    return *_inputField;
+    if (inputField_) return *inputField_;
+    inputField_ = Host()->GetOrAdd<InputField>();
+    inputField_->textElement = textComponent;
+    inputField_->content = contentType;
+    inputField_->lines = lineType;
+    inputField_->limit = characterLimit;
+    inputField_->clean = [this](const std::string& typed) { return useCheckInputText ? InputUtility::CheckInputText(typed) : typed; };
+    inputField_->onChanged.Add(this, [this](std::string typed) { onValueChanged(std::move(typed)); });
+    return *inputField_;
 }
 
 }  // namespace Ovra::Lumeth

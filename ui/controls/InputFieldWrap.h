@@ -22,7 +22,7 @@ public:
     void OnWake() override { inputField(); }
 
 private:
-    Ref<InputField> _inputField;
+    Ref<InputField> inputField_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -9,7 +9,7 @@ double lastLongPress = -LongPressGap;  // of any button
 }  // namespace
 
 void VyxoButton::OnInitialize() {
-    mIsSetOnClick = false;
+    isSetOnClick_ = false;
     // A text that was set before the start stays.
     for (size_t i = 0; i < TextSet.Base.size(); ++i)
         if (!TextKey.empty() && TextSet.Base[i].TextKey.empty()) TextSet.SetKey(i, TextKey);
@@ -18,33 +18,33 @@ void VyxoButton::OnInitialize() {
 
 void VyxoButton::ClearOnClickEvent() {
     OnClick.Clear();
-    mIsSetOnClick = false;
+    isSetOnClick_ = false;
 }
 
 void VyxoButton::ClearOnLongPressEvent() {
     OnLongPress.Clear();
-    mIsSetOnLongPress = ValidOnLongPress = false;
+    isSetOnLongPress_ = ValidOnLongPress = false;
 }
 
 void VyxoButton::RunClick() {
     // With a long press from the template, only short presses click.
-    if (OnLongPress.BindingCount() && ValidOnLongPress && !(mPressTime >= 0 && mPressTime < LongPressTime)) return;
+    if (OnLongPress.BindingCount() && ValidOnLongPress && !(pressTime_ >= 0 && pressTime_ < LongPressTime)) return;
     OnAcceptedClick();
     OnClick();
 }
 
 void VyxoButton::OnStep() {
     // Where nobody waits for it, a slow press is no long one: the next button's would have to wait for its gap.
-    const bool isHeard = OnLongPress.BindingCount() || (mIsSetOnLongPress && ValidOnLongPress);
+    const bool isHeard = OnLongPress.BindingCount() || (isSetOnLongPress_ && ValidOnLongPress);
     if (Status() == STATUS_INVALID || IgnoreClick || !isHeard) return;
     if (Status() != STATUS_PRESS) {
-        mPressTime = 0;
+        pressTime_ = 0;
         return;
     }
-    if (mPressTime < 0) return;
-    mPressTime += FrameTime::Delta();
-    if (mPressTime <= LongPressTime || FrameTime::UnscaledTime() - lastLongPress < LongPressGap) return;
-    mPressTime = -1;
+    if (pressTime_ < 0) return;
+    pressTime_ += FrameTime::Delta();
+    if (pressTime_ <= LongPressTime || FrameTime::UnscaledTime() - lastLongPress < LongPressGap) return;
+    pressTime_ = -1;
     OnLongPress();
     lastLongPress = FrameTime::UnscaledTime();
 }

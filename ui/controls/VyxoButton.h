@@ -23,17 +23,17 @@ public:
     template <class Call, class... Arguments>
     void SetOnClickEvent(Call callback, Arguments... arguments) {
         ClearOnClickEvent();
-        mIsSetOnClick = true;
+        isSetOnClick_ = true;
         OnClick.Add([=] { std::invoke(callback, arguments...); });
     }
     void ClearOnClickEvent();
-    bool IsSetOnClick() const { return mIsSetOnClick; }
+    bool IsSetOnClick() const { return isSetOnClick_; }
 
     template <class Call, class... Arguments>
     void SetOnLongPressEvent(Call callback, Arguments... arguments) {
         ClearOnLongPressEvent();
         OnLongPress.Add([=] { std::invoke(callback, arguments...); });
-        mIsSetOnLongPress = ValidOnLongPress = true;
+        isSetOnLongPress_ = ValidOnLongPress = true;
     }
     void ClearOnLongPressEvent();
 
@@ -57,8 +57,8 @@ protected:
     TextInfo* GetTextInfo(const ::Text* text, StatusType status) override;
 
 private:
-    bool mIsSetOnClick = false, mIsSetOnLongPress = false;
-    float mPressTime = 0;  // -1 once the long press of this press has been told
+    bool isSetOnClick_ = false, isSetOnLongPress_ = false;
+    float pressTime_ = 0;  // -1 once the long press of this press has been told
 };
 
 }  // namespace Vyxo::CustomGUI

@@ -25,18 +25,18 @@ void VyxoButtonToggleGUIBase::ChangeStatus(StatusType status, bool condition) {
 void VyxoButtonToggleGUIBase::OnPointerEnter(const PointerEvent&) { ChangeStatus(STATUS_ENTER, mStatus == STATUS_NONE); }
 void VyxoButtonToggleGUIBase::OnPointerExit(const PointerEvent&) {
     ChangeStatus(STATUS_NONE);
-    mOnClickFlg = false;
+    onClickFlg_ = false;
 }
 void VyxoButtonToggleGUIBase::OnPointerDown(const PointerEvent&) {
     ChangeStatus(STATUS_PRESS, mStatus == STATUS_NONE || mStatus == STATUS_ENTER);
-    mOnClickFlg = true;
+    onClickFlg_ = true;
 }
 void VyxoButtonToggleGUIBase::OnPointerUp(const PointerEvent&) { ChangeStatus(STATUS_ENTER, mStatus != STATUS_NONE); }
 void VyxoButtonToggleGUIBase::OnPointerClick(const PointerEvent&) {
-    if (!IsInitialized || mStatus == STATUS_INVALID || IgnoreClick || !mOnClickFlg) return;
+    if (!IsInitialized || mStatus == STATUS_INVALID || IgnoreClick || !onClickFlg_) return;
     RunClick();
     Refresh();
-    mOnClickFlg = false;
+    onClickFlg_ = false;
 }
 
 void VyxoButtonToggleGUIBase::Refresh() {

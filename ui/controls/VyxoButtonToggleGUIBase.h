@@ -40,7 +40,7 @@ private:
 
     bool mEnable = true;  // as the template wants it to begin
     StatusType mStatus = STATUS_NONE;
-    bool mOnClickFlg = false;  // armed by a press, until the pointer leaves
+    bool onClickFlg_ = false;  // armed by a press, until the pointer leaves
 };
 
 }  // namespace Vyxo::CustomGUI

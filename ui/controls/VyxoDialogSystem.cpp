@@ -11,18 +11,18 @@ namespace Vyxo::Dialog {
 VyxoDialogBase* VyxoDialogSystem::ShowDialog(SceneObject* dialogObject, uint32_t priority) {
     auto* dialog = dialogObject->Get<VyxoDialogBase>();
     if (!dialog) return nullptr;
-    dialog->DialogID = mNextDialogID++;
+    dialog->DialogID = nextDialogID_++;
     dialogObject->SetName("Dialog" + std::to_string(dialog->DialogID));
     dialogObject->SetParent(&*DialogParentObject, false);
     dialogObject->SetActive(false);
-    mDialogList.push_back({dialog, dialog->DialogID, priority});
+    dialogList_.push_back({dialog, dialog->DialogID, priority});
     return dialog;
 }
 
 // ---- questions ----
 
 bool VyxoDialogSystem::IsShowDialog(uint32_t id) const {
-    return std::ranges::any_of(mDialogList, [id](auto& info) { return info.DialogID == id; });
+    return std::ranges::any_of(dialogList_, [id](auto& info) { return info.DialogID == id; });
 }
 
 Routine VyxoDialogSystem::WaitHiddenDialog(uint32_t id) {
@@ -30,7 +30,7 @@ Routine VyxoDialogSystem::WaitHiddenDialog(uint32_t id) {
 }
 
 Ref<VyxoDialogBase> VyxoDialogSystem::GetDialog(uint32_t id) const {
-    for (const DialogInfo& info : mDialogList)
+    for (const DialogInfo& info : dialogList_)
         if (info.DialogID == id) return info.Dialog;
     return nullptr;
 }
@@ -39,7 +39,7 @@ Ref<VyxoDialogBase> VyxoDialogSystem::GetDialog(uint32_t id) const {
 const VyxoDialogSystem::DialogInfo* VyxoDialogSystem::Foreground(std::optional<DialogStatus> status) const {
     const DialogInfo* found = nullptr;
     int index = -1;
-    for (const DialogInfo& info : mDialogList) {
+    for (const DialogInfo& info : dialogList_) {
         if (!info.Dialog || (status && info.Dialog->Status != *status)) continue;
         const int own = info.Dialog->Host()->SiblingIndex();
         if (own > index) found = &info, index = own;
@@ -54,7 +54,7 @@ Ref<VyxoDialogBase> VyxoDialogSystem::GetForegroundDialog(std::optional<DialogSt
 
 std::vector<Ref<VyxoDialogBase>> VyxoDialogSystem::GetShowDialogList(std::optional<DialogStatus> status) const {
     std::vector<Ref<VyxoDialogBase>> list;
-    for (const DialogInfo& info : mDialogList)
+    for (const DialogInfo& info : dialogList_)
         if (info.Dialog && (!status || info.Dialog->Status == *status)) list.push_back(info.Dialog);
     return list;
 }
@@ -62,23 +62,23 @@ std::vector<Ref<VyxoDialogBase>> VyxoDialogSystem::GetShowDialogList(std::option
 // ---- hiding ----
 
 void VyxoDialogSystem::Hide(DialogInfo& info) {
-    if (!std::exchange(info.HiddenFlg, true)) info.QuestionsEnd = mNextDialogID;
+    if (!std::exchange(info.HiddenFlg, true)) info.QuestionsEnd = nextDialogID_;
 }
 
 void VyxoDialogSystem::HiddenDialog(uint32_t id) {
-    for (DialogInfo& info : mDialogList)
+    for (DialogInfo& info : dialogList_)
         if (info.DialogID == id) return Hide(info);
 }
 
 void VyxoDialogSystem::HiddenAllDialog() {
-    for (DialogInfo& info : mDialogList) Hide(info);
+    for (DialogInfo& info : dialogList_) Hide(info);
 }
 
 // ---- every frame ----
 
 void VyxoDialogSystem::OnLateStep() {
-    if (!mAskers.empty()) DestroyAskers();
-    if (mDialogList.empty()) return;
+    if (!askers_.empty()) DestroyAskers();
+    if (dialogList_.empty()) return;
     AppearDialogs();
     DisappearDialogs();
     DestroyDialogs();
@@ -87,14 +87,14 @@ void VyxoDialogSystem::OnLateStep() {
 // Of those that wait, all of the highest priority, unless the active one in front is more urgent.
 void VyxoDialogSystem::AppearDialogs() {
     std::optional<uint32_t> priority;
-    for (const DialogInfo& info : mDialogList)
+    for (const DialogInfo& info : dialogList_)
         if (info.Dialog && info.Dialog->Status == DialogStatus::Init) priority = std::max(priority.value_or(0), info.Priority);
     if (!priority) return;
     if (const DialogInfo* front = Foreground(DialogStatus::Active); front && front->Priority > *priority) return;
 
     // Registered in the order of their ids. What a routine does at once may register more, which wait for the next frame.
     std::vector<Ref<VyxoDialogBase>> appearing;
-    for (const DialogInfo& info : mDialogList)
+    for (const DialogInfo& info : dialogList_)
         if (info.Dialog && info.Dialog->Status == DialogStatus::Init && info.Priority == *priority) appearing.push_back(info.Dialog);
     for (const Ref<VyxoDialogBase>& dialog : appearing) {
         if (!dialog) continue;
@@ -104,8 +104,8 @@ void VyxoDialogSystem::AppearDialogs() {
 }
 
 void VyxoDialogSystem::DisappearDialogs() {
-    for (size_t i = 0; i < mDialogList.size(); ++i) {
-        const DialogInfo info = mDialogList[i];
+    for (size_t i = 0; i < dialogList_.size(); ++i) {
+        const DialogInfo info = dialogList_[i];
         if (!info.HiddenFlg || !info.Dialog || info.Dialog->Status != DialogStatus::Active) continue;
         info.Dialog->Status = DialogStatus::Dissapear;
         StartRoutine(DisappearDialog(info.Dialog));
@@ -114,30 +114,30 @@ void VyxoDialogSystem::DisappearDialogs() {
 
 // Last ones first. One whose object somebody else destroyed is told as gone, too: callers wait for it.
 void VyxoDialogSystem::DestroyDialogs() {
-    for (size_t i = mDialogList.size(); i-- > 0;) {
-        if (i >= mDialogList.size()) continue;
-        const DialogInfo info = mDialogList[i];
+    for (size_t i = dialogList_.size(); i-- > 0;) {
+        if (i >= dialogList_.size()) continue;
+        const DialogInfo info = dialogList_[i];
         if (info.Dialog && info.Dialog->Status != DialogStatus::Term) continue;
         if (info.Dialog) {
             if (IsAsking(info.DialogID, info.QuestionsEnd)) {
                 const VyxoGUI gui(info.Dialog->Host());
                 gui.SetAlpha(0);
                 gui.SetEnableCollision(false);
-                mAskers.push_back({info.Dialog->Host(), info.DialogID, info.QuestionsEnd});
+                askers_.push_back({info.Dialog->Host(), info.DialogID, info.QuestionsEnd});
             } else Destroy(info.Dialog->Host());
         }
-        mDialogList.erase(mDialogList.begin() + i);
+        dialogList_.erase(dialogList_.begin() + i);
         HiddenEvent(info.DialogID);
     }
 }
 
 bool VyxoDialogSystem::IsAsking(uint32_t id, uint32_t questionsEnd) const {
-    return std::ranges::any_of(mDialogList, [=](const DialogInfo& info) { return info.DialogID > id && info.DialogID < questionsEnd; });
+    return std::ranges::any_of(dialogList_, [=](const DialogInfo& info) { return info.DialogID > id && info.DialogID < questionsEnd; });
 }
 
 // A frame after the last answer, when whoever waited for it has gone on.
 void VyxoDialogSystem::DestroyAskers() {
-    std::erase_if(mAskers, [this](const Asker& asker) {
+    std::erase_if(askers_, [this](const Asker& asker) {
         if (IsAsking(asker.DialogID, asker.QuestionsEnd)) return false;
         if (asker.Dialog) Destroy(asker.Dialog.Get());
         return true;

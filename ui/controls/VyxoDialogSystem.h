@@ -26,7 +26,7 @@ public:
     Ref<VyxoDialogBase> GetDialog(uint32_t id) const;
     Ref<VyxoDialogBase> GetForegroundDialog(std::optional<DialogStatus> status = {}) const;
     std::vector<Ref<VyxoDialogBase>> GetShowDialogList(std::optional<DialogStatus> status = {}) const;
-    int GetDialogVal() const { return int(mDialogList.size()); }
+    int GetDialogVal() const { return int(dialogList_.size()); }
 
     // It disappears as soon as it is active.
     void HiddenDialog(uint32_t id);
@@ -59,9 +59,9 @@ private:
     Routine AppearDialog(Ref<VyxoDialogBase> dialog);
     Routine DisappearDialog(Ref<VyxoDialogBase> dialog);
 
-    uint32_t mNextDialogID = 0;
-    std::vector<DialogInfo> mDialogList;
-    std::vector<Asker> mAskers;
+    uint32_t nextDialogID_ = 0;
+    std::vector<DialogInfo> dialogList_;
+    std::vector<Asker> askers_;
 };
 
 }  // namespace Vyxo::Dialog

@@ -11,23 +11,23 @@ void VyxoDragger::Refresh() {
         Log::Error(Format("VyxoDraggerに指定されたSceneObjectのAnchor値が不正です\n{0}", GetGUI(this).GetHierarcyPath()));
 }
 
-void VyxoDragger::RollBackPosition() { GetGUI(this).SetPosition(mBeginDragObjectPosition); }
+void VyxoDragger::RollBackPosition() { GetGUI(this).SetPosition(beginDragObjectPosition_); }
 
 void VyxoDragger::OnBeginDrag(const PointerEvent& event) {
-    mBeginDragPosition = event.position;
-    mBeginDragObjectPosition = GetGUI(this).GetPosition();
-    mDragging = true;
+    beginDragPosition_ = event.position;
+    beginDragObjectPosition_ = GetGUI(this).GetPosition();
+    dragging_ = true;
     BeginDragEvent();
 }
 
 void VyxoDragger::OnDrag(const PointerEvent& event) {
-    GetGUI(this).SetPosition(LimitPosition.Clamp(mBeginDragObjectPosition + event.position - mBeginDragPosition));
+    GetGUI(this).SetPosition(LimitPosition.Clamp(beginDragObjectPosition_ + event.position - beginDragPosition_));
     DraggingEvent();
 }
 
 void VyxoDragger::OnEndDrag(const PointerEvent&) {
     EndDragEvent();
-    mDragging = false;
+    dragging_ = false;
 }
 
 }  // namespace Vyxo::Components

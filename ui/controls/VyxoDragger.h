@@ -20,11 +20,11 @@ public:
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
-    bool TakesPoint(Vector2, Camera*) override { return !mDragging; }
+    bool TakesPoint(Vector2, Camera*) override { return !dragging_; }
 
 private:
-    bool mDragging = false;
-    Vector2 mBeginDragPosition, mBeginDragObjectPosition;
+    bool dragging_ = false;
+    Vector2 beginDragPosition_, beginDragObjectPosition_;
 };
 
 }  // namespace Vyxo::Components

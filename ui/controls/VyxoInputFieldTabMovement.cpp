@@ -8,16 +8,16 @@ namespace Vyxo::Components {
 void VyxoInputFieldTabMovement::SetSelectFieldInputIndex(int index) {
     if (!Has(index)) return;
     Pointer::Select(InputFieldList[index]->Host());
-    mCurrentSelectIndex = index;
+    currentSelectIndex_ = index;
 }
 
 int VyxoInputFieldTabMovement::GetSelectFieldInputIndex() {
     SceneObject* selected = Pointer::Selected();
-    if (mCurrentSelectIndex >= 0 && (!Has(mCurrentSelectIndex) || InputFieldList[mCurrentSelectIndex]->Host() != selected))
-        mCurrentSelectIndex = -1;
-    for (int i = 0; selected && mCurrentSelectIndex < 0 && i < int(InputFieldList.size()); ++i)
-        if (Has(i) && InputFieldList[i]->Host() == selected) mCurrentSelectIndex = i;
-    return mCurrentSelectIndex;
+    if (currentSelectIndex_ >= 0 && (!Has(currentSelectIndex_) || InputFieldList[currentSelectIndex_]->Host() != selected))
+        currentSelectIndex_ = -1;
+    for (int i = 0; selected && currentSelectIndex_ < 0 && i < int(InputFieldList.size()); ++i)
+        if (Has(i) && InputFieldList[i]->Host() == selected) currentSelectIndex_ = i;
+    return currentSelectIndex_;
 }
 
 }  // namespace Vyxo::Components

@@ -18,7 +18,7 @@ public:
 private:
     bool Has(int index) const { return index >= 0 && index < int(InputFieldList.size()) && InputFieldList[index]; }
 
-    int mCurrentSelectIndex = -1;
+    int currentSelectIndex_ = -1;
 };
 
 }  // namespace Vyxo::Components

@@ -9,37 +9,37 @@
 namespace Vyxo::Components {
 
 void VyxoScrollText::OnStart() {
-    mText = Host();
+    text_ = Host();
     Reset();
 }
 
 void VyxoScrollText::Reset() {
-    mCurrentText.clear();
-    mLength = 0;
+    currentText_.clear();
+    length_ = 0;
     Begin();
 }
 
 void VyxoScrollText::Begin() {
-    mCurrentTime = 0;
-    mShown = 0;
-    mCurrentTotalTime = float(mLength) * CharScrollSpeed;
-    if (mText) mText.ClearText();
+    currentTime_ = 0;
+    shown_ = 0;
+    currentTotalTime_ = float(length_) * CharScrollSpeed;
+    if (text_) text_.ClearText();
 }
 
 void VyxoScrollText::OnStep() {
-    if (mCurrentText != DisplayText) {
-        mCurrentText = DisplayText;
-        mLength = Strings::Length(mCurrentText);
+    if (currentText_ != DisplayText) {
+        currentText_ = DisplayText;
+        length_ = Strings::Length(currentText_);
         Begin();
     }
-    if (!IsPlay || mCurrentText.empty()) return;
-    if (mCurrentTime < mCurrentTotalTime) {
-        mCurrentTime = std::min(mCurrentTime + FrameTime::Delta(), mCurrentTotalTime);
-        const int shown = int(float(mLength) * mCurrentTime / mCurrentTotalTime);
-        if (shown != std::exchange(mShown, shown)) mText.SetText(Strings::Cut(mCurrentText, 0, shown));
+    if (!IsPlay || currentText_.empty()) return;
+    if (currentTime_ < currentTotalTime_) {
+        currentTime_ = std::min(currentTime_ + FrameTime::Delta(), currentTotalTime_);
+        const int shown = int(float(length_) * currentTime_ / currentTotalTime_);
+        if (shown != std::exchange(shown_, shown)) text_.SetText(Strings::Cut(currentText_, 0, shown));
     } else if (Loop) {
-        mCurrentTime += FrameTime::Delta();
-        if (mCurrentTime > mCurrentTotalTime + LoopWaitTime) Begin();
+        currentTime_ += FrameTime::Delta();
+        if (currentTime_ > currentTotalTime_ + LoopWaitTime) Begin();
     }
 }
 

@@ -21,10 +21,10 @@ public:
 private:
     void Begin();
 
-    VyxoGUI mText;
-    float mCurrentTime = 0, mCurrentTotalTime = 0;
-    std::string mCurrentText;
-    int mLength = 0, mShown = 0;  // in UTF-16 units
+    VyxoGUI text_;
+    float currentTime_ = 0, currentTotalTime_ = 0;
+    std::string currentText_;
+    int length_ = 0, shown_ = 0;  // in UTF-16 units
 };
 
 }  // namespace Vyxo::Components

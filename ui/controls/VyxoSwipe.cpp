@@ -7,10 +7,10 @@ namespace Vyxo::Components {
 void VyxoSwipe::OnDrag(const PointerEvent& event) {
     constexpr float unitsInPixel = 720.0f / 1080;  // the distance is in pixels of a screen 1080 high
     const Vector2 by = event.movement;
-    if (!mCheckSwipe || std::hypot(by.x, by.y) <= SwipeDistance * unitsInPixel) return;
+    if (!checkSwipe_ || std::hypot(by.x, by.y) <= SwipeDistance * unitsInPixel) return;
     const bool isHorizontal = std::abs(by.x) > std::abs(by.y);
     if (isHorizontal ? IgnoreHorizontal : IgnoreVertical) return;
-    mCheckSwipe = false;
+    checkSwipe_ = false;
     SwipeEvent(isHorizontal ? (by.x < 0 ? SwipeDirection::Left : SwipeDirection::Right)
                             : (by.y < 0 ? SwipeDirection::Down : SwipeDirection::Up));
 }

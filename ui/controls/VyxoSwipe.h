@@ -15,11 +15,11 @@ public:
     bool IgnoreVertical = false, IgnoreHorizontal = false;
     Event<SwipeDirection> SwipeEvent;
 
-    void OnBeginDrag(const PointerEvent&) override { mCheckSwipe = true; }
+    void OnBeginDrag(const PointerEvent&) override { checkSwipe_ = true; }
     void OnDrag(const PointerEvent& event) override;
 
 private:
-    bool mCheckSwipe = false;
+    bool checkSwipe_ = false;
 };
 ENUM_NAMES(VyxoSwipe::SwipeDirection)
 

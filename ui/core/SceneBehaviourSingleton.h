@@ -16,17 +16,17 @@ template <class T, class Base = SceneBehaviour>
 class SceneBehaviourSingleton : public Base {
 public:
     static Ref<T> Instance() {
-        if (sInstance || sMissedIn == SceneObject::TreeVersion()) return sInstance;
-        sInstance = static_cast<T*>(FindSingleton(T::Info()));
-        if (!sInstance) sMissedIn = SceneObject::TreeVersion();
-        return sInstance;
+        if (instance_ || missedIn_ == SceneObject::TreeVersion()) return instance_;
+        instance_ = static_cast<T*>(FindSingleton(T::Info()));
+        if (!instance_) missedIn_ = SceneObject::TreeVersion();
+        return instance_;
     }
     // A scene that brings its own copy calls this when it starts.
-    static void ResetInstance() { sInstance = nullptr; }
+    static void ResetInstance() { instance_ = nullptr; }
 
 private:
-    static inline Ref<T> sInstance;
-    static inline uint32_t sMissedIn = 0;  // nothing to find before the tree changes again
+    static inline Ref<T> instance_;
+    static inline uint32_t missedIn_ = 0;  // nothing to find before the tree changes again
 };
 
 }  // namespace Vyxo

@@ -5,13 +5,13 @@
 namespace Ovra {
 
 void TouchGate::SetEnableCollisionUIDisplay(bool iEnable) {
-    if (!iEnable) ++mEnableCollisionUIDisplayCount;
-    else if (mEnableCollisionUIDisplayCount > 0) --mEnableCollisionUIDisplayCount;
+    if (!iEnable) ++enableCollisionUIDisplayCount_;
+    else if (enableCollisionUIDisplayCount_ > 0) --enableCollisionUIDisplayCount_;
     Vyxo::GetGUI(UIDisplayGroupObject).SetEnableCollision(IsEnableCollisionUIDisplay());
 }
 
 void TouchGate::ResetEnableCollisionUIDisplay() {
-    mEnableCollisionUIDisplayCount = 0;
+    enableCollisionUIDisplayCount_ = 0;
     Vyxo::GetGUI(UIDisplayGroupObject).SetEnableCollision(true);
 }
 

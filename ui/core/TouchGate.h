@@ -11,12 +11,12 @@ public:
 
     // Counted: each false needs its true. Routines hold a TouchLock instead, which can't be forgotten.
     void SetEnableCollisionUIDisplay(bool iEnable);
-    bool IsEnableCollisionUIDisplay() const { return mEnableCollisionUIDisplayCount == 0; }
+    bool IsEnableCollisionUIDisplay() const { return enableCollisionUIDisplayCount_ == 0; }
     void ResetEnableCollisionUIDisplay();
-    int TouchLockCount() const { return mEnableCollisionUIDisplayCount; }
+    int TouchLockCount() const { return enableCollisionUIDisplayCount_; }
 
 private:
-    int mEnableCollisionUIDisplayCount = 0;
+    int enableCollisionUIDisplayCount_ = 0;
 };
 
 }  // namespace Ovra

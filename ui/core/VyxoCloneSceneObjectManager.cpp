@@ -11,33 +11,33 @@ void VyxoCloneSceneObjectManager::ApplyParameter() {
     LimitElemen = std::max(LimitElemen, 0);
 }
 
-void VyxoCloneSceneObjectManager::SetParentObject(SceneObject* iParnetObject) {
-    if (mParentObject == iParnetObject) return;
+void VyxoCloneSceneObjectManager::SetParentObject(SceneObject* iParentObject) {
+    if (parentObject_ == iParentObject) return;
     Clear();
-    mParentObject = iParnetObject;
+    parentObject_ = iParentObject;
 }
 void VyxoCloneSceneObjectManager::SetCloneBlueprint(SceneObject* iCloneBlueprint) {
     Clear();
-    mCloneBlueprint = iCloneBlueprint;
+    cloneBlueprint_ = iCloneBlueprint;
 }
 void VyxoCloneSceneObjectManager::Reset() {
     Clear();
-    mParentObject = nullptr;
+    parentObject_ = nullptr;
 }
 
 // Owners may have moved copies elsewhere; those go, too.
 void VyxoCloneSceneObjectManager::Clear() {
-    if (mParentObject)
-        for (SceneObject* child : mParentObject->Children()) Destroy(child);
-    for (const Ref<SceneObject>& clone : mCloneSceneObjectList) Destroy(clone.Get());
-    mCloneSceneObjectList.clear();
-    mColumnRowElement = {};
+    if (parentObject_)
+        for (SceneObject* child : parentObject_->Children()) Destroy(child);
+    for (const Ref<SceneObject>& clone : cloneSceneObjectList_) Destroy(clone.Get());
+    cloneSceneObjectList_.clear();
+    columnRowElement_ = {};
 }
 
 IntVector2 VyxoCloneSceneObjectManager::GetWithinRangeElementVal() const {
-    if (!mCloneBlueprint || !mParentObject) return {};
-    const VyxoGUI blueprint(mCloneBlueprint.Get());
-    const Vector2 field = mParentObject->place.Rect()->Size() + Spacing, cell = blueprint.GetSize() + Spacing;
+    if (!cloneBlueprint_ || !parentObject_) return {};
+    const VyxoGUI blueprint(cloneBlueprint_.Get());
+    const Vector2 field = parentObject_->place.Rect()->Size() + Spacing, cell = blueprint.GetSize() + Spacing;
     const auto count = [&](float field, float cell, int axis) {
         int fitting = 0;
         if (cell > 0) fitting = int(field / cell) + (ExcessColumnRowElementFlg[axis] ? (axis ? ExcessColumnRowElement.y : ExcessColumnRowElement.x) : 0);
@@ -51,23 +51,23 @@ IntVector2 VyxoCloneSceneObjectManager::GetWithinRangeElementVal() const {
 }
 
 bool VyxoCloneSceneObjectManager::Refresh() {
-    if (!mCloneBlueprint || !mParentObject) return false;
-    if (std::ranges::find(mCloneSceneObjectList, nullptr) != mCloneSceneObjectList.end()) Clear();
+    if (!cloneBlueprint_ || !parentObject_) return false;
+    if (std::ranges::find(cloneSceneObjectList_, nullptr) != cloneSceneObjectList_.end()) Clear();
     const IntVector2 grid = GetWithinRangeElementVal();
     const int most = LimitElementFlg ? std::clamp(LimitElemen, 0, MaxPlacementVal) : MaxPlacementVal;
     const int count = int(std::min(int64_t(grid.x) * grid.y, int64_t(most)));
-    if (grid == mColumnRowElement && count == ElementVal()) return false;
+    if (grid == columnRowElement_ && count == ElementVal()) return false;
     Clear();
-    mColumnRowElement = grid;
-    mCloneSceneObjectList = VyxoEngineSceneObjectUtility::BulkCloneSceneObject(mCloneBlueprint, mParentObject, count);
-    VyxoEngineSceneObjectUtility::RenameSceneObjects(mCloneSceneObjectList, "Element{Index:0}");
+    columnRowElement_ = grid;
+    cloneSceneObjectList_ = VyxoEngineSceneObjectUtility::BulkCloneSceneObject(cloneBlueprint_, parentObject_, count);
+    VyxoEngineSceneObjectUtility::RenameSceneObjects(cloneSceneObjectList_, "Element{Index:0}");
     return true;
 }
 
 void VyxoCloneSceneObjectManager::ResetCloneElementRectFrame() const {
-    if (!mCloneBlueprint) return;
-    const Placement& from = mCloneBlueprint->place;
-    for (const Ref<SceneObject>& clone : mCloneSceneObjectList) {
+    if (!cloneBlueprint_) return;
+    const Placement& from = cloneBlueprint_->place;
+    for (const Ref<SceneObject>& clone : cloneSceneObjectList_) {
         if (!clone) continue;
         Rectangle& rect = *clone->place.Rect();
         rect.SetAnchors(from.Rect()->AnchorMin(), from.Rect()->AnchorMax());

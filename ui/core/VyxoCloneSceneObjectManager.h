@@ -20,9 +20,9 @@ public:
     IntVector2 ExcessColumnRowElement;  // beside those that fit
     void ApplyParameter();              // brings limits and excess into their ranges
 
-    void SetParentObject(SceneObject* iParnetObject);
+    void SetParentObject(SceneObject* iParentObject);
     void SetCloneBlueprint(SceneObject* iCloneBlueprint);
-    bool IsCompareCloneBlueprint(const SceneObject* iCloneBlueprint) const { return mCloneBlueprint == iCloneBlueprint; }
+    bool IsCompareCloneBlueprint(const SceneObject* iCloneBlueprint) const { return cloneBlueprint_ == iCloneBlueprint; }
     void Reset();
 
     bool Refresh();  // makes new copies when their number has changed, and then answers true
@@ -30,18 +30,18 @@ public:
     // Back to the blueprint's place, size, rotation and scale.
     void ResetCloneElementRectFrame() const;
 
-    const ObjectList& GetElementList() const { return mCloneSceneObjectList; }  // Element0, Element1, ...
-    int ElementVal() const { return int(mCloneSceneObjectList.size()); }
-    IntVector2 ColumnRowElement() const { return mColumnRowElement; }
-    int Column() const { return mColumnRowElement.x; }
-    int Row() const { return mColumnRowElement.y; }
+    const ObjectList& GetElementList() const { return cloneSceneObjectList_; }  // Element0, Element1, ...
+    int ElementVal() const { return int(cloneSceneObjectList_.size()); }
+    IntVector2 ColumnRowElement() const { return columnRowElement_; }
+    int Column() const { return columnRowElement_.x; }
+    int Row() const { return columnRowElement_.y; }
 
 private:
     void Clear();
 
-    IntVector2 mColumnRowElement;
-    Ref<SceneObject> mCloneBlueprint, mParentObject;
-    ObjectList mCloneSceneObjectList;
+    IntVector2 columnRowElement_;
+    Ref<SceneObject> cloneBlueprint_, parentObject_;
+    ObjectList cloneSceneObjectList_;
 };
 
 }  // namespace Vyxo

@@ -114,24 +114,24 @@ void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal
 }
 
 void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iColumnRowVal, Vector2 iFieldSize, Vector2 iSpacing,
-                         Vector2 iOffset, ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVeirticalAlignment,
+                         Vector2 iOffset, ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVerticalAlignment,
                          HorizontalType iHorizontalAlignment) {
     if (!iColumnRowVal.x || !iColumnRowVal.y) return;
     const bool isRight = IsRight(iElementStartCorner), isUpper = IsUpper(iElementStartCorner);
     Hang(iObjectList, isRight, isUpper);
     const Vector2 remain = GetRemainSpace(iFieldSize, iObjectSize, iSpacing, iColumnRowVal);
     const Vector2 base = iOffset + Vector2(Align(Seen(iHorizontalAlignment, isRight), isRight, remain.x, iColumnRowVal.x, iSpacing.x),
-                                           Align(Seen(iVeirticalAlignment, isUpper), isUpper, remain.y, iColumnRowVal.y, iSpacing.y));
+                                           Align(Seen(iVerticalAlignment, isUpper), isUpper, remain.y, iColumnRowVal.y, iSpacing.y));
     ReplaceSceneObjects(iObjectList, iObjectSize, iBaseAxis == AxisType::Horizontal ? iColumnRowVal.x : iColumnRowVal.y, base, iSpacing,
                         iBaseAxis, isUpper, isRight);
 }
 
 void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float iFieldHeight, float iSpacing, float iOffset,
-                                 bool iFlipFlg, VerticalType iVeirticalAlignment) {
+                                 bool iFlipFlg, VerticalType iVerticalAlignment) {
     const int count = int(iObjectList.size());
     Hang(iObjectList, {}, iFlipFlg);
     const float remain = GetRemainSpace({0, iFieldHeight}, {0, iObjectHeight}, {0, iSpacing}, {0, count}).y;
-    const float start = iOffset + Align(Seen(iVeirticalAlignment, iFlipFlg), iFlipFlg, remain, count, iSpacing);
+    const float start = iOffset + Align(Seen(iVerticalAlignment, iFlipFlg), iFlipFlg, remain, count, iSpacing);
     ReplaceSceneObjects(iObjectList, {0, iObjectHeight}, 1, {0, start}, {0, iSpacing}, AxisType::Horizontal, iFlipFlg, false);
 }
 

@@ -45,11 +45,11 @@ void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal
                          AxisType iBaseAxis, bool iVerticalFlip, bool iHorizontalFlip);
 // As a grid in a field, hanging from the start corner of their parent.
 void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iColumnRowVal, Vector2 iFieldSize, Vector2 iSpacing,
-                         Vector2 iOffset, ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVeirticalAlignment,
+                         Vector2 iOffset, ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVerticalAlignment,
                          HorizontalType iHorizontalAlignment);
 // In one column or row; flipped ones begin at the top or at the right.
 void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float iFieldHeight, float iSpacing, float iOffset,
-                                 bool iFlipFlg, VerticalType iVeirticalAlignment);
+                                 bool iFlipFlg, VerticalType iVerticalAlignment);
 void ReplaceHorizontalSceneObjects(Objects iObjectList, float iObjectWidth, float iFieldWidth, float iSpacing, float iOffset,
                                    bool iFlipFlg, HorizontalType iHorizontalAlignment);
 

@@ -3,7 +3,7 @@
 namespace Vyxo::Components {
 
 void VyxoLayoutController::OnStep() {
-    if (std::exchange(mRefreshFlg, false)) ChangeLayoutEvent();
+    if (std::exchange(refreshFlg_, false)) ChangeLayoutEvent();
 }
 
 }  // namespace Vyxo::Components

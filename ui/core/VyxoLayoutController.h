@@ -10,11 +10,11 @@ class VyxoLayoutController : public LayoutGroup {
 public:
     Event<> ChangeLayoutEvent;  // once a frame, after something has changed
 
-    void MeasureWidth() override { mRefreshFlg = true; }
+    void MeasureWidth() override { refreshFlg_ = true; }
     void OnStep() override;
 
 private:
-    bool mRefreshFlg = false;
+    bool refreshFlg_ = false;
 };
 
 }  // namespace Vyxo::Components

@@ -13,16 +13,16 @@ void VyxoSystemMeasure::Update() {
     PeakAllocMemory = std::max(PeakAllocMemory, AllocMemory);
 
     const float delta = FrameTime::Delta();
-    mAllocRateRemainTime -= delta;
-    if (mAllocRateRemainTime <= 0) {
-        if (AllocMemory >= mLastAllocMemory) AllocRate = AllocMemory - mLastAllocMemory;
-        mAllocRateRemainTime = RateWindow;
-        mLastAllocMemory = AllocMemory;
+    allocRateRemainTime_ -= delta;
+    if (allocRateRemainTime_ <= 0) {
+        if (AllocMemory >= lastAllocMemory_) AllocRate = AllocMemory - lastAllocMemory_;
+        allocRateRemainTime_ = RateWindow;
+        lastAllocMemory_ = AllocMemory;
     }
 
-    mDeltaTimeList[mDeltaTimeCount++ % mDeltaTimeList.size()] = delta;
-    const int count = std::min<int>(mDeltaTimeCount, mDeltaTimeList.size());
-    const float sum = std::accumulate(mDeltaTimeList.begin(), mDeltaTimeList.begin() + count, 0.0f);
+    deltaTimeList_[deltaTimeCount_++ % deltaTimeList_.size()] = delta;
+    const int count = std::min<int>(deltaTimeCount_, deltaTimeList_.size());
+    const float sum = std::accumulate(deltaTimeList_.begin(), deltaTimeList_.begin() + count, 0.0f);
     FPS = sum > 0 ? std::min(60.0f, float(count) / sum) : 60;
 }
 

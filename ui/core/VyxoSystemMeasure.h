@@ -18,10 +18,10 @@ public:
 private:
     static constexpr float RateWindow = 0.3f;
 
-    float mAllocRateRemainTime = RateWindow;
-    int64_t mLastAllocMemory = 0;
-    std::array<float, 11> mDeltaTimeList{};
-    int mDeltaTimeCount = 0;
+    float allocRateRemainTime_ = RateWindow;
+    int64_t lastAllocMemory_ = 0;
+    std::array<float, 11> deltaTimeList_{};
+    int deltaTimeCount_ = 0;
 };
 
 }  // namespace Vyxo

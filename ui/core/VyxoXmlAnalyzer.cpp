@@ -6,7 +6,7 @@
 namespace Vyxo {
 
 void VyxoXmlAnalyzer::AnalyzeXml(std::string xml) {
-    mRootNode = nullptr;
+    rootNode_ = nullptr;
     auto root = std::make_shared<VyxoXmlNode>(std::string(VyxoXmlNode::RootTag));
     VyxoXmlNode* current = root.get();
     XmlReader reader(std::move(xml));
@@ -29,11 +29,11 @@ void VyxoXmlAnalyzer::AnalyzeXml(std::string xml) {
             case XmlReader::Item::Other: break;
         }
     }
-    mRootNode = std::move(root);
+    rootNode_ = std::move(root);
 }
 
 void VyxoXmlAnalyzer::AnalyzeXmlFile(const std::string& path) {
-    mRootNode = nullptr;
+    rootNode_ = nullptr;
     auto text = Files::Read(path);
     if (!text) throw XmlError("can't read " + path);
     AnalyzeXml(std::move(*text));

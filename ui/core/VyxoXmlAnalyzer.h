@@ -11,10 +11,10 @@ public:
     void AnalyzeXmlFile(const std::string& path);
 
     // Its child is the document's own top element.
-    const VyxoXmlNode::Node& GetRootNode() const { return mRootNode; }
+    const VyxoXmlNode::Node& GetRootNode() const { return rootNode_; }
 
 private:
-    VyxoXmlNode::Node mRootNode;
+    VyxoXmlNode::Node rootNode_;
 };
 
 }  // namespace Vyxo

@@ -28,18 +28,18 @@ std::optional<bool> ParseBool(std::string_view text) {
 
 // Children that somebody still holds become roots.
 VyxoXmlNode::~VyxoXmlNode() {
-    for (const Node& child : mChildNodeList)
-        if (child->mParentNode == this) child->mParentNode = nullptr;
+    for (const Node& child : childNodeList_)
+        if (child->parentNode_ == this) child->parentNode_ = nullptr;
 }
 
 void VyxoXmlNode::AddChildNode(Node child) {
-    if (child.get() != this) mChildNodeList.push_back(std::move(child));
+    if (child.get() != this) childNodeList_.push_back(std::move(child));
 }
 
 VyxoXmlNode::Node VyxoXmlNode::operator[](std::string_view path) const {
     Node found;
     for (const std::string& name : Names(path)) {
-        const auto& children = found ? found->mChildNodeList : mChildNodeList;
+        const auto& children = found ? found->childNodeList_ : childNodeList_;
         Node next;
         for (const Node& child : children)
             if (child->NodeInfo.TagName == name) {
@@ -65,22 +65,22 @@ std::vector<VyxoXmlNode::Node> VyxoXmlNode::GetChildNodeList(std::string_view pa
         parent = above.get();
     }
     if (!parent) return found;
-    for (const Node& child : parent->mChildNodeList)
+    for (const Node& child : parent->childNodeList_)
         if (child->NodeInfo.TagName == names.back()) found.push_back(child);
     return found;
 }
 
 const VyxoXmlNode* VyxoXmlNode::GetRootNode() const {
     const VyxoXmlNode* node = this;
-    while (node->mParentNode) node = node->mParentNode;
+    while (node->parentNode_) node = node->parentNode_;
     return node;
 }
 
-int VyxoXmlNode::GetNodeNest() const { return mParentNode ? mParentNode->GetNodeNest() + 1 : 0; }
+int VyxoXmlNode::GetNodeNest() const { return parentNode_ ? parentNode_->GetNodeNest() + 1 : 0; }
 
 std::string VyxoXmlNode::GetNodePath() const {
-    if (!mParentNode) return NodeInfo.TagName == RootTag ? "" : NodeInfo.TagName;
-    const std::string above = mParentNode->GetNodePath();
+    if (!parentNode_) return NodeInfo.TagName == RootTag ? "" : NodeInfo.TagName;
+    const std::string above = parentNode_->GetNodePath();
     return above.empty() ? NodeInfo.TagName : above + "/" + NodeInfo.TagName;
 }
 
@@ -114,16 +114,16 @@ bool VyxoXmlNode::GetBoolalueValue(bool fallback) const { return ParseBool(NodeI
 VyxoXmlNode::Node VyxoXmlNode::Clone() const {
     auto copy = std::make_shared<VyxoXmlNode>();
     copy->NodeInfo = NodeInfo;
-    for (const Node& child : mChildNodeList) {
+    for (const Node& child : childNodeList_) {
         Node below = child->Clone();
-        below->mParentNode = copy.get();
-        copy->mChildNodeList.push_back(std::move(below));
+        below->parentNode_ = copy.get();
+        copy->childNodeList_.push_back(std::move(below));
     }
     return copy;
 }
 
 void VyxoXmlNode::Write(XmlWriter& writer) const {
-    for (const Node& child : mChildNodeList) {
+    for (const Node& child : childNodeList_) {
         writer.StartElement(child->NodeInfo.TagName);
         for (const auto& [name, value] : child->NodeInfo.AttributeMap) writer.Attribute(name, value);
         if (!child->NodeInfo.Value.empty()) writer.Text(child->NodeInfo.Value);

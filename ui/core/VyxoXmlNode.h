@@ -27,13 +27,13 @@ public:
     VyxoXmlNode(const VyxoXmlNode&) = delete;
     ~VyxoXmlNode();
 
-    VyxoXmlNode* GetParentNode() const { return mParentNode; }
-    void SetParentNode(VyxoXmlNode* parent) { mParentNode = parent; }
+    VyxoXmlNode* GetParentNode() const { return parentNode_; }
+    void SetParentNode(VyxoXmlNode* parent) { parentNode_ = parent; }
     void AddChildNode(Node child);  // leaves the child's parent as it is
-    const std::vector<Node>& GetChildNodeList() const { return mChildNodeList; }
-    int GetChildNodeListValue() const { return int(mChildNodeList.size()); }
+    const std::vector<Node>& GetChildNodeList() const { return childNodeList_; }
+    int GetChildNodeListValue() const { return int(childNodeList_.size()); }
 
-    Node operator[](size_t index) const { return index < mChildNodeList.size() ? mChildNodeList[index] : nullptr; }
+    Node operator[](size_t index) const { return index < childNodeList_.size() ? childNodeList_[index] : nullptr; }
     Node operator[](std::string_view path) const;                     // the first one there, or none
     std::vector<Node> GetChildNodeList(std::string_view path) const;  // all of the last name
 
@@ -62,8 +62,8 @@ private:
     [[noreturn]] void RaiseUnreadable(std::string_view type) const;
     void Write(XmlWriter& writer) const;
 
-    VyxoXmlNode* mParentNode = nullptr;
-    std::vector<Node> mChildNodeList;
+    VyxoXmlNode* parentNode_ = nullptr;
+    std::vector<Node> childNodeList_;
 };
 
 }  // namespace Vyxo

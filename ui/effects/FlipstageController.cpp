@@ -5,7 +5,7 @@
 namespace Ovra {
 
 void FlipstageController::Initialize(SpriteMotion& root) {
-    mFlipstageRoot = &root;
+    flipstageRoot_ = &root;
     root.onText = [](const SpriteMotion::Text& passed) {
         for (const std::string& line : Strings::Split(passed.text, "\n"))
             if (Strings::Trim(line) == "stop();") passed.root.Stop();
@@ -14,13 +14,13 @@ void FlipstageController::Initialize(SpriteMotion& root) {
 
 void FlipstageController::Stop(std::string_view iLabel) const {
     if (!iLabel.empty()) Play(iLabel);
-    mFlipstageRoot->Stop();
+    flipstageRoot_->Stop();
 }
 
 Routine FlipstageController::WaitAnimation() const {
     return [](Ref<SpriteMotion> root) -> Routine {
         while (root && root->IsPlaying()) co_await EndOfFrame();
-    }(mFlipstageRoot);
+    }(flipstageRoot_);
 }
 
 }  // namespace Ovra

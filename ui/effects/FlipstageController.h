@@ -7,13 +7,13 @@ namespace Ovra {
 class FlipstageController {
 public:
     void Initialize(SpriteMotion& root);
-    void Play(std::string_view iLabel = {}) const { mFlipstageRoot->Play(mFlipstageRoot->Label(iLabel)); }
+    void Play(std::string_view iLabel = {}) const { flipstageRoot_->Play(flipstageRoot_->Label(iLabel)); }
     void Stop(std::string_view iLabel = {}) const;  // from a label on, whose beginning is then shown
-    bool IsPlay() const { return mFlipstageRoot && mFlipstageRoot->IsPlaying(); }
+    bool IsPlay() const { return flipstageRoot_ && flipstageRoot_->IsPlaying(); }
     Routine WaitAnimation() const;
 
 private:
-    Ref<SpriteMotion> mFlipstageRoot;
+    Ref<SpriteMotion> flipstageRoot_;
 };
 
 }  // namespace Ovra

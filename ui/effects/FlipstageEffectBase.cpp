@@ -33,7 +33,7 @@ Routine FlipstageEffectBase::RunInitializeTree() {
         part->mRootInstance = std::make_shared<FlipstageInstance>();
         part->mRootInstance->Initialize(*roots.front(), part);
     }
-    mIsInitialized = true;
+    isInitialized_ = true;
 }
 
 void FlipstageEffectBase::Update() {
@@ -44,7 +44,7 @@ void FlipstageEffectBase::Update() {
 
 // Routines that still run on a screen keep the parts, but find nothing in them.
 void FlipstageEffectBase::Terminate(bool isDestroySceneObject) {
-    while (!mListenerList.empty()) RemoveTouchListener(mListenerList.back());
+    while (!listenerList_.empty()) RemoveTouchListener(listenerList_.back());
     OnTerminate();
     for (const auto& part : mAnimation) {
         if (part->mRootInstance) part->mRootInstance->Terminate();
@@ -68,14 +68,14 @@ Routine FlipstageEffectBase::Run(std::function<Routine()> iEndCallback) {
             effect.IsPlaying = false;
         }
     } playing(*this);
-    for (int i = 0; i < LongestWait + 2 && !mIsInitialized; ++i) co_await EndOfFrame();
-    if (!mIsActive) co_await SetActive(true);
+    for (int i = 0; i < LongestWait + 2 && !isInitialized_; ++i) co_await EndOfFrame();
+    if (!isActive_) co_await SetActive(true);
     co_await OnRun();
     if (iEndCallback) co_await iEndCallback();
 }
 
 Routine FlipstageEffectBase::WaitInitialize() {
-    while (!mIsInitialized) co_await EndOfFrame();
+    while (!isInitialized_) co_await EndOfFrame();
 }
 Routine FlipstageEffectBase::WaitRun() {
     while (!IsPlaying) co_await EndOfFrame();
@@ -85,7 +85,7 @@ Routine FlipstageEffectBase::WaitFinish() {
 }
 
 Routine FlipstageEffectBase::SetActive(bool isActive) {
-    mIsActive = isActive;
+    isActive_ = isActive;
     for (int i = 0; i < int(mAnimation.size()); ++i) SetPartActive(i, isActive);
     co_await EndOfFrame();
 }
@@ -117,12 +117,12 @@ FlipstageEffectBase::Listener FlipstageEffectBase::AddTouchListener(std::functio
     if (!button) return nullptr;
     const uint64_t id = button->onClick.Add(std::move(iTouchCall));
     if (part->Layer->TouchListenerCount++ == 0) part->Layer->Button.SetActive(true);
-    return mListenerList.emplace_back(std::make_shared<FlipstageEffectListener>(iAnimationIndex, id));
+    return listenerList_.emplace_back(std::make_shared<FlipstageEffectListener>(iAnimationIndex, id));
 }
 
 bool FlipstageEffectBase::RemoveTouchListener(const Listener& iListenerInfo) {
     const Listener listener = iListenerInfo;  // the given one may be the list's own
-    if (!listener || std::erase(mListenerList, listener) == 0) return false;
+    if (!listener || std::erase(listenerList_, listener) == 0) return false;
     const Animation* part = Part(listener->mAnimation);
     ::Button* button = ButtonOf(part);
     if (!button) return false;

@@ -72,8 +72,8 @@ private:
     void Terminate(bool isDestroySceneObject);
     Animation* Part(int index) const { return index >= 0 && index < int(mAnimation.size()) ? mAnimation[size_t(index)].get() : nullptr; }
 
-    bool mIsInitialized = false, mIsActive = false;
-    std::vector<Listener> mListenerList;
+    bool isInitialized_ = false, isActive_ = false;
+    std::vector<Listener> listenerList_;
 };
 
 }  // namespace Ovra

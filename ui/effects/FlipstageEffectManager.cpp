@@ -17,31 +17,31 @@ static void SetDrawn(const FlipstageEffectLayer& layer, bool isDrawn) {
 
 void FlipstageEffectManager::OnStart() {
     for (const Ref<SceneObject>& object : TargetLayerList)
-        if (FlipstageLayer layer = CreateLayer(object)) mLayerList.push_back(std::move(layer));
+        if (FlipstageLayer layer = CreateLayer(object)) layerList_.push_back(std::move(layer));
     mCreateTexture_ = std::make_unique<FlipstageCreateTexture>();
     mCreateTexture_->Initialize();
 }
 
 void FlipstageEffectManager::OnStep() {
     if (mIsSkipEnable_ && Touches::IsDown(0)) mIsSkipControl_ = true;
-    for (size_t i = 0; i < mEffectList.size(); ++i) {  // an effect may end itself or others
-        const std::shared_ptr<FlipstageEffectBase> effect = mEffectList[i];
+    for (size_t i = 0; i < effectList_.size(); ++i) {  // an effect may end itself or others
+        const std::shared_ptr<FlipstageEffectBase> effect = effectList_[i];
         effect->Update();
     }
 
     // A layer that is on but has neither an effect nor a ground to show isn't drawn.
-    for (const FlipstageLayer& layer : mLayerList) {
+    for (const FlipstageLayer& layer : layerList_) {
         const auto isOn = [&](const auto& effect) {
             return std::ranges::any_of(effect->mAnimation, [&](const auto& part) { return part->Layer == layer; });
         };
-        if (layer->Camera) SetDrawn(*layer, layer->Camera->background.a > 0 || std::ranges::any_of(mEffectList, isOn));
+        if (layer->Camera) SetDrawn(*layer, layer->Camera->background.a > 0 || std::ranges::any_of(effectList_, isOn));
     }
 }
 
 void FlipstageEffectManager::OnDestroyed() {
     mCreateTexture_ = nullptr;
-    for (const auto& effect : std::exchange(mEffectList, {})) effect->Terminate(true);
-    for (const FlipstageLayer& layer : std::exchange(mLayerList, {})) TerminateLayer(layer);
+    for (const auto& effect : std::exchange(effectList_, {})) effect->Terminate(true);
+    for (const FlipstageLayer& layer : std::exchange(layerList_, {})) TerminateLayer(layer);
 }
 
 // ---- effects ----
@@ -58,32 +58,32 @@ bool FlipstageEffectManager::Begin(const std::shared_ptr<FlipstageEffectBase>& e
     }
     if (made.empty()) return false;
     int id = 0;
-    for (const auto& live : mEffectList) id = std::max(id, live->EffectID + 1);
+    for (const auto& live : effectList_) id = std::max(id, live->EffectID + 1);
     effect->Initialize(made, id, isAutoDestroy);
-    mEffectList.push_back(effect);
+    effectList_.push_back(effect);
     for (const auto& [instance, layer] : made) SetDrawn(*layer, true);
     StartRoutine(effect->RunInitializeTree());
     return true;
 }
 
 bool FlipstageEffectManager::DestroyEffect(int iEffectID) {
-    const auto found = std::ranges::find(mEffectList, iEffectID, &FlipstageEffectBase::EffectID);
-    if (found == mEffectList.end()) return false;
+    const auto found = std::ranges::find(effectList_, iEffectID, &FlipstageEffectBase::EffectID);
+    if (found == effectList_.end()) return false;
     const std::shared_ptr<FlipstageEffectBase> effect = *found;
-    mEffectList.erase(found);
+    effectList_.erase(found);
     effect->Terminate(true);
     effect->EffectID = -1;
     return true;
 }
 
 bool FlipstageEffectManager::IsExistEffect(const FlipstageEffectBase* iEffectBase) const {
-    return iEffectBase && std::ranges::find(mEffectList, iEffectBase->EffectID, &FlipstageEffectBase::EffectID) != mEffectList.end();
+    return iEffectBase && std::ranges::find(effectList_, iEffectBase->EffectID, &FlipstageEffectBase::EffectID) != effectList_.end();
 }
 
 // ---- layers ----
 
 FlipstageLayer FlipstageEffectManager::GetPresetLayer(int iLayerIndex) const {
-    return iLayerIndex >= 0 && iLayerIndex < int(mLayerList.size()) ? mLayerList[size_t(iLayerIndex)] : nullptr;
+    return iLayerIndex >= 0 && iLayerIndex < int(layerList_.size()) ? layerList_[size_t(iLayerIndex)] : nullptr;
 }
 
 // Its memory, a screen's worth with four samples a pixel, is taken when the layer is first drawn and given back when it is

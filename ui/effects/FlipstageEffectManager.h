@@ -59,8 +59,8 @@ public:
 private:
     bool Begin(const std::shared_ptr<FlipstageEffectBase>& effect, std::span<const FlipstageEffectAnimation> parts, bool isAutoDestroy);
 
-    std::vector<FlipstageLayer> mLayerList;
-    std::vector<std::shared_ptr<FlipstageEffectBase>> mEffectList;
+    std::vector<FlipstageLayer> layerList_;
+    std::vector<std::shared_ptr<FlipstageEffectBase>> effectList_;
     std::unique_ptr<FlipstageCreateTexture> mCreateTexture_;
     bool mIsSkipEnable_ = false, mIsSkipControl_ = false;
 };

@@ -9,8 +9,8 @@
 namespace Ovra {
 
 void FlipstageInstance::Initialize(SpriteMotion& root, std::shared_ptr<FlipstageEffectPart> part) {
-    mRoot = &root;
-    mAnimation = std::move(part);
+    root_ = &root;
+    animation_ = std::move(part);
     root.onText = [self = weak_from_this()](const SpriteMotion::Text& passed) {
         if (const auto instance = self.lock()) instance->OnUserData(passed.text);
     };
@@ -27,84 +27,84 @@ void FlipstageInstance::FindNested(::SceneObject& object) {
             continue;
         }
         auto instance = std::make_shared<FlipstageInstance>();
-        instance->Initialize(*nested, mAnimation);
-        instance->mParent = this;
-        mInstanceList[object.Name()] = std::move(instance);
+        instance->Initialize(*nested, animation_);
+        instance->parent_ = this;
+        instanceList_[object.Name()] = std::move(instance);
     }
 }
 
 void FlipstageInstance::Terminate() {
-    for (const auto& [name, instance] : mInstanceList) instance->Terminate();
+    for (const auto& [name, instance] : instanceList_) instance->Terminate();
     ReceiveMessageEvent = nullptr;
     PlaySoundEvent = nullptr;
     ReleaseMaterialTexturesAll();
-    if (mRoot) {
-        mRoot->Stop();
-        mRoot->onText = nullptr;
+    if (root_) {
+        root_->Stop();
+        root_->onText = nullptr;
     }
-    mRoot = nullptr;
-    mParent = nullptr;
-    mAnimation = nullptr;
+    root_ = nullptr;
+    parent_ = nullptr;
+    animation_ = nullptr;
 }
 
 std::shared_ptr<FlipstageInstance> FlipstageInstance::Item(std::string_view name) const {
-    const auto found = mInstanceList.find(name);
-    return found == mInstanceList.end() ? nullptr : found->second;
+    const auto found = instanceList_.find(name);
+    return found == instanceList_.end() ? nullptr : found->second;
 }
 
 std::vector<std::string> FlipstageInstance::ChildNameList() const {
     std::vector<std::string> names;
-    for (const auto& [name, instance] : mInstanceList) names.push_back(name);
+    for (const auto& [name, instance] : instanceList_) names.push_back(name);
     return names;
 }
 
 // ---- playing ----
 
 void FlipstageInstance::Play(std::string_view iLabel) {
-    if (mRoot && mAnimation->IsEffectActive) mRoot->Play(mRoot->Label(iLabel));
+    if (root_ && animation_->IsEffectActive) root_->Play(root_->Label(iLabel));
 }
 
 void FlipstageInstance::Stop(std::string_view iLabel) {
-    if (!mRoot || !mAnimation->IsEffectActive) return;
-    const int label = mRoot->Label(iLabel);
-    if (label < 0) mRoot->Stop();
-    else mRoot->Play(label, 0, label, 0);
+    if (!root_ || !animation_->IsEffectActive) return;
+    const int label = root_->Label(iLabel);
+    if (label < 0) root_->Stop();
+    else root_->Play(label, 0, label, 0);
 }
 
 Routine FlipstageInstance::WaitAnimation(bool isEnableSkip) {
-    while (mRoot && mAnimation->IsEffectActive && IsPlay() && !(isEnableSkip && mIsWaitSkip)) co_await EndOfFrame();
+    while (root_ && animation_->IsEffectActive && IsPlay() && !(isEnableSkip && isWaitSkip_)) co_await EndOfFrame();
 }
 
 Routine FlipstageInstance::Prepare(std::shared_ptr<FlipstageInstance> iCheckInstance, int iWaitCount) {
-    if (mIsPrepare) co_return;
+    if (isPrepare_) co_return;
     SetWaitSkip(false, true);
     Play();
-    while (iCheckInstance && iCheckInstance->mRoot && !iCheckInstance->IsPlay()) co_await EndOfFrame();
+    while (iCheckInstance && iCheckInstance->root_ && !iCheckInstance->IsPlay()) co_await EndOfFrame();
     for (int i = 0; i < iWaitCount; ++i) co_await EndOfFrame();
-    mIsPrepare = true;
+    isPrepare_ = true;
 }
 
 void FlipstageInstance::SetWaitSkip(bool isSkip, bool isChild) {
-    mIsWaitSkip = isSkip;
+    isWaitSkip_ = isSkip;
     if (isChild)
-        for (const auto& [name, instance] : mInstanceList) instance->SetWaitSkip(isSkip, true);
+        for (const auto& [name, instance] : instanceList_) instance->SetWaitSkip(isSkip, true);
 }
 
 // ---- parts ----
 
 bool FlipstageInstance::SetVisible(int iPartsNumber, bool isVisible, bool isSubParts) {
-    return mRoot && mRoot->SetHidden(iPartsNumber, !isVisible, isSubParts);
+    return root_ && root_->SetHidden(iPartsNumber, !isVisible, isSubParts);
 }
 
 bool FlipstageInstance::SetAnimationPartActive(bool isActive) {
-    if (!mAnimation || mAnimation->IsEffectActive == isActive) return false;
-    mAnimation->EffectGUI.SetActive(isActive);
-    mAnimation->IsEffectActive = isActive;
+    if (!animation_ || animation_->IsEffectActive == isActive) return false;
+    animation_->EffectGUI.SetActive(isActive);
+    animation_->IsEffectActive = isActive;
     return true;
 }
 
 bool FlipstageInstance::SetRootActive(bool isActive) {
-    ::SceneObject* holder = mRoot ? mRoot->Host()->Parent() : nullptr;
+    ::SceneObject* holder = root_ ? root_->Host()->Parent() : nullptr;
     if (holder) holder->SetActive(isActive);
     return holder;
 }
@@ -116,12 +116,12 @@ static bool IsMarked(const Material& material, std::string_view key) {
 }
 
 bool FlipstageInstance::ReplaceMaterialTextures(std::string_view iMaterialFindKey, const Asset<Texture>& iReplaceTexture) {
-    if (!mRoot || !iReplaceTexture) return false;
+    if (!root_ || !iReplaceTexture) return false;
     bool hasReplaced = false;
-    std::vector<Asset<Material>>& materials = mRoot->Materials();
+    std::vector<Asset<Material>>& materials = root_->Materials();
     for (size_t i = 0; i < materials.size(); ++i) {
         if (!materials[i] || !IsMarked(*materials[i], iMaterialFindKey)) continue;
-        mReplaceMaterials.try_emplace(i, materials[i]);
+        replaceMaterials_.try_emplace(i, materials[i]);
         materials[i] = materials[i]->Copy();
         materials[i]->SetMainTexture(iReplaceTexture);
         hasReplaced = true;
@@ -134,10 +134,10 @@ bool FlipstageInstance::ReleaseMaterialTextures(std::string_view iMaterialFindKe
 }
 
 bool FlipstageInstance::Release(const std::function<bool(const Material&)>& isMeant) {
-    return std::erase_if(mReplaceMaterials, [&](const auto& replaced) {
+    return std::erase_if(replaceMaterials_, [&](const auto& replaced) {
         const auto& [number, original] = replaced;
         if (!isMeant(*original)) return false;
-        if (mRoot && number < mRoot->Materials().size()) mRoot->Materials()[number] = original;
+        if (root_ && number < root_->Materials().size()) root_->Materials()[number] = original;
         return true;
     }) > 0;
 }
@@ -145,14 +145,14 @@ bool FlipstageInstance::Release(const std::function<bool(const Material&)>& isMe
 // ---- what stands on the frames ----
 
 void FlipstageInstance::OnUserData(std::string_view text) {
-    for (const std::string& line : Strings::Split(text, "\n")) Guarded("motion command", mRoot.Get(), [&] { RunCommand(Strings::Trim(line)); });
+    for (const std::string& line : Strings::Split(text, "\n")) Guarded("motion command", root_.Get(), [&] { RunCommand(Strings::Trim(line)); });
 }
 
 void FlipstageInstance::RunCommand(std::string_view line) {
     const std::vector<std::string> pieces = Strings::Split(line, ".");
     FlipstageInstance* target = this;
     if (pieces.size() > 1) {
-        if (pieces[0] == "_root") while (target->mParent) target = target->mParent;
+        if (pieces[0] == "_root") while (target->parent_) target = target->parent_;
         else if (pieces[0] != "this") return;
     }
     for (size_t i = 1; i + 1 < pieces.size(); ++i) {
@@ -170,7 +170,7 @@ void FlipstageInstance::RunCommand(std::string_view line) {
     };
 
     if (function == "stop") {
-        if (target->mRoot) target->mRoot->Stop();
+        if (target->root_) target->root_->Stop();
     } else if (function == "gotoAndStop") {
         stripQuotes(3);
         target->Stop(argument);
@@ -195,7 +195,7 @@ void FlipstageInstance::RunCommand(std::string_view line) {
 
 void FlipstageInstance::PlaySE(const std::string& name) const {
     if (PlaySoundEvent && !PlaySoundEvent(name)) return;
-    if (name.empty() || !mAnimation || mAnimation->mIsDisableAutoSE) return;
+    if (name.empty() || !animation_ || animation_->mIsDisableAutoSE) return;
     SystemSounds::Play(name);
 }
 

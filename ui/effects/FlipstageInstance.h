@@ -40,18 +40,18 @@ public:
 
     std::shared_ptr<FlipstageInstance> Item(std::string_view name) const;  // none when there is none
     std::vector<std::string> ChildNameList() const;
-    SpriteMotion* GetFlipstageRoot() const { return mRoot; }
-    Ref<SceneObject> SceneObject() const { return mRoot ? mRoot->Host() : nullptr; }
+    SpriteMotion* GetFlipstageRoot() const { return root_; }
+    Ref<SceneObject> SceneObject() const { return root_ ? root_->Host() : nullptr; }
 
     void Play(std::string_view iLabel = {});  // from a label to the end; from the beginning when there is none
     void Stop(std::string_view iLabel = {});  // on a label's frame, or where it is
-    bool IsPlay() const { return mRoot && mRoot->IsPlaying(); }
+    bool IsPlay() const { return root_ && root_->IsPlaying(); }
     Routine WaitAnimation(bool isEnableSkip = false);
     // Plays it once from its beginning, until another one is playing and so many frames more.
     Routine Prepare(std::shared_ptr<FlipstageInstance> iCheckInstance = nullptr, int iWaitCount = 0);
     void SetWaitSkip(bool isSkip, bool isChild);  // ends the waits that allow it
 
-    int GetPartsNumber(std::string_view iPartsName) const { return mRoot ? mRoot->Part(iPartsName) : -1; }
+    int GetPartsNumber(std::string_view iPartsName) const { return root_ ? root_->Part(iPartsName) : -1; }
     bool SetVisible(int iPartsNumber, bool isVisible, bool isSubParts = true);
     bool SetVisible(std::string_view iPartsName, bool isVisible, bool isSubParts = true) {
         return SetVisible(GetPartsNumber(iPartsName), isVisible, isSubParts);
@@ -71,12 +71,12 @@ private:
     void PlaySE(const std::string& name) const;
     bool Release(const std::function<bool(const Material&)>& isMeant);
 
-    Ref<SpriteMotion> mRoot;
-    FlipstageInstance* mParent = nullptr;  // holds this one
-    std::map<std::string, std::shared_ptr<FlipstageInstance>, std::less<>> mInstanceList;
-    std::shared_ptr<FlipstageEffectPart> mAnimation;
-    std::map<size_t, Asset<Material>> mReplaceMaterials;  // what stood there at first, by number
-    bool mIsPrepare = false, mIsWaitSkip = false;
+    Ref<SpriteMotion> root_;
+    FlipstageInstance* parent_ = nullptr;  // holds this one
+    std::map<std::string, std::shared_ptr<FlipstageInstance>, std::less<>> instanceList_;
+    std::shared_ptr<FlipstageEffectPart> animation_;
+    std::map<size_t, Asset<Material>> replaceMaterials_;  // what stood there at first, by number
+    bool isPrepare_ = false, isWaitSkip_ = false;
 };
 
 }  // namespace Ovra

@@ -11,26 +11,26 @@ std::string SceneChangeEffect::GetBlueprintPathName(enTYPE in_enType) {
 }
 
 Routine SceneChangeEffect::OnRun() {
-    m_instanceMain = GetChild("main");
-    if (!m_instanceMain) co_return;
-    m_instanceMain->ReceiveMessageEvent = [this](const std::vector<std::string>& arguments) { ReceiveMessage(arguments); };
-    m_enStep = CHANGE;
-    m_instanceMain->Play(Label("start"));
-    co_await m_instanceMain->WaitAnimation(true);
-    m_enStep = END;
+    instanceMain_ = GetChild("main");
+    if (!instanceMain_) co_return;
+    instanceMain_->ReceiveMessageEvent = [this](const std::vector<std::string>& arguments) { ReceiveMessage(arguments); };
+    enStep_ = CHANGE;
+    instanceMain_->Play(Label("start"));
+    co_await instanceMain_->WaitAnimation(true);
+    enStep_ = END;
 }
 
 bool SceneChangeEffect::Skip() {
-    if (m_enStep != CHANGE && m_enStep != HIDE) return false;
-    m_instanceMain->Play(Label(m_enStep == CHANGE ? "hide" : "hide_end"));
-    m_enStep = m_enStep == CHANGE ? HIDE : HIDE_END;
+    if (enStep_ != CHANGE && enStep_ != HIDE) return false;
+    instanceMain_->Play(Label(enStep_ == CHANGE ? "hide" : "hide_end"));
+    enStep_ = enStep_ == CHANGE ? HIDE : HIDE_END;
     return true;
 }
 
 void SceneChangeEffect::ReceiveMessage(const std::vector<std::string>& iArgs) {
     if (iArgs.empty()) return;
-    if (iArgs[0] == "hide" && m_enStep == CHANGE) m_enStep = HIDE;
-    if (iArgs[0] == "hide_end" && m_enStep == HIDE) m_enStep = HIDE_END;
+    if (iArgs[0] == "hide" && enStep_ == CHANGE) enStep_ = HIDE;
+    if (iArgs[0] == "hide_end" && enStep_ == HIDE) enStep_ = HIDE_END;
 }
 
 }  // namespace Ovra

@@ -19,22 +19,22 @@ public:
     // For FlipstageEffectUtility::GetRootControl; empty for any other type.
     static std::string GetBlueprintPathName(enTYPE in_enType);
 
-    void SetParameter(TParameter in_tagParameter) { m_tagParameter = in_tagParameter; }
-    enSTEP GetStep() const { return m_enStep; }
+    void SetParameter(TParameter in_tagParameter) { tagParameter_ = in_tagParameter; }
+    enSTEP GetStep() const { return enStep_; }
     bool GoNext() { return false; }
     bool Skip();  // on to the next step
-    bool IsEnd() const { return m_enStep == END; }
+    bool IsEnd() const { return enStep_ == END; }
 
 protected:
     Routine OnRun() override;
 
 private:
     void ReceiveMessage(const std::vector<std::string>& iArgs);
-    std::string Label(const char* name) const { return name + std::string(m_tagParameter.bReverse ? "2" : "1"); }
+    std::string Label(const char* name) const { return name + std::string(tagParameter_.bReverse ? "2" : "1"); }
 
-    TParameter m_tagParameter;
-    enSTEP m_enStep = NONE;
-    std::shared_ptr<FlipstageInstance> m_instanceMain;
+    TParameter tagParameter_;
+    enSTEP enStep_ = NONE;
+    std::shared_ptr<FlipstageInstance> instanceMain_;
 };
 
 }  // namespace Ovra

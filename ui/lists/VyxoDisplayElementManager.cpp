@@ -7,24 +7,24 @@
 namespace Vyxo::CustomGUI {
 
 void VyxoDisplayElementManager::Initialize(Rows iPlacementManager) {
-    mPlacementItemManager = std::move(iPlacementManager);
-    mItemFieldSize = mPlacementItemManager ? mPlacementItemManager->GetLastPosition() : 0;
+    placementItemManager_ = std::move(iPlacementManager);
+    itemFieldSize_ = placementItemManager_ ? placementItemManager_->GetLastPosition() : 0;
 }
 
 void VyxoDisplayElementManager::Reset() {
     ++changes_;
-    mDisplayElementInfoList.clear();
+    displayElementInfoList_.clear();
 }
 
 int VyxoDisplayElementManager::GetMinDisplayID() const {
-    const auto first = std::ranges::min_element(mDisplayElementInfoList, {}, &DisplayElementInfo::mVirtualGroupIndex);
-    return first == mDisplayElementInfoList.end() ? -1 : first->mVirtualGroupIndex;
+    const auto first = std::ranges::min_element(displayElementInfoList_, {}, &DisplayElementInfo::mVirtualGroupIndex);
+    return first == displayElementInfoList_.end() ? -1 : first->mVirtualGroupIndex;
 }
 
 // The space between two pages belongs to the one after it where that is page 1, else to the one before it.
 VyxoDisplayElementManager::PagePosition VyxoDisplayElementManager::GetPage(float position) const {
     const double length = PageLength();
-    if ((position >= 0 && position < mItemFieldSize) || length <= 0) return {0, position};
+    if ((position >= 0 && position < itemFieldSize_) || length <= 0) return {0, position};
     const double page = position < 0 ? std::trunc(position / length) - 1 : std::trunc((position - length) / length) + 1;
     return {int(page), float(position - page * length)};
 }
@@ -32,36 +32,36 @@ VyxoDisplayElementManager::PagePosition VyxoDisplayElementManager::GetPage(float
 VyxoDisplayElementManager::View VyxoDisplayElementManager::Visible(float position) const {
     const float end = position + DisplayFieldSize;
     if (LoopFlg) return {GetPage(position), GetPage(end)};
-    return {{0, std::max(position, 0.0f)}, {0, std::min(end, mItemFieldSize)}};
+    return {{0, std::max(position, 0.0f)}, {0, std::min(end, itemFieldSize_)}};
 }
 
 std::ranges::iota_view<int, int> VyxoDisplayElementManager::RowsOn(int page, const View& view) const {
     if (page < view.Begin.Page || page > view.End.Page) return {0, 0};
-    return mPlacementItemManager->GetItemIndexList(page == view.Begin.Page ? view.Begin.Local : 0,
+    return placementItemManager_->GetItemIndexList(page == view.Begin.Page ? view.Begin.Local : 0,
                                                    page == view.End.Page ? view.End.Local : std::numeric_limits<float>::max());
 }
 
 void VyxoDisplayElementManager::Update(float iPosition) {
     const unsigned change = ++changes_;
     // A list shorter than one unit has no pages to speak of.
-    const bool isEmpty = mItemFieldSize <= 0 || DisplayFieldSize <= 0 || (LoopFlg && PageLength() < 1);
+    const bool isEmpty = itemFieldSize_ <= 0 || DisplayFieldSize <= 0 || (LoopFlg && PageLength() < 1);
     const View view = isEmpty ? View{{0, 0}, {-1, 0}} : Visible(iPosition - Offset);
 
-    for (size_t i = mDisplayElementInfoList.size(); i-- > 0;) {
-        const DisplayElementInfo shown = mDisplayElementInfoList[i];
+    for (size_t i = displayElementInfoList_.size(); i-- > 0;) {
+        const DisplayElementInfo shown = displayElementInfoList_[i];
         const auto rows = RowsOn(shown.mPageIndex, view);
         if (!rows.empty() && shown.mVirtualGroupIndex >= rows.front() && shown.mVirtualGroupIndex <= rows.back()) continue;
-        mDisplayElementInfoList.erase(mDisplayElementInfoList.begin() + ptrdiff_t(i));
+        displayElementInfoList_.erase(displayElementInfoList_.begin() + ptrdiff_t(i));
         DisplayOutGroupCallback(shown.mDisplayID);
         if (change != changes_) return;
     }
     for (int page = view.Begin.Page; page <= view.End.Page; ++page) {
         for (int row : RowsOn(page, view)) {
             const auto isIt = [&](const DisplayElementInfo& shown) { return shown.mPageIndex == page && shown.mVirtualGroupIndex == row; };
-            if (std::ranges::any_of(mDisplayElementInfoList, isIt)) continue;
-            const int id = mNextDisplayID++;
-            mDisplayElementInfoList.push_back({id, page, row});
-            const auto item = mPlacementItemManager->GetItem(row);
+            if (std::ranges::any_of(displayElementInfoList_, isIt)) continue;
+            const int id = nextDisplayID_++;
+            displayElementInfoList_.push_back({id, page, row});
+            const auto item = placementItemManager_->GetItem(row);
             DisplayInGroupCallback(id, row, page, float(Offset + item.mBegin + PageLength() * page), item.Size());
             if (change != changes_) return;
         }
@@ -72,8 +72,8 @@ VyxoDisplayElementManager::Near VyxoDisplayElementManager::GetNearElementIndex(f
                                                                                bool iLoopFlg) const {
     const auto nearest = [&](float position) {
         Near found;
-        for (int i = 0; i < (mPlacementItemManager ? mPlacementItemManager->GetItemVal() : 0); ++i) {
-            const float length = mPlacementItemManager->GetItem(i).At(iGroupPivot) - position;
+        for (int i = 0; i < (placementItemManager_ ? placementItemManager_->GetItemVal() : 0); ++i) {
+            const float length = placementItemManager_->GetItem(i).At(iGroupPivot) - position;
             if (std::abs(length) < std::abs(found.Length)) found = {i, 0, length};
         }
         return found;
@@ -90,8 +90,8 @@ VyxoDisplayElementManager::Near VyxoDisplayElementManager::GetNearElementIndex(f
 
 float VyxoDisplayElementManager::GetFittingPosition(int iGroupIndex, float iGroupPivot, float iFieldPivot, float iCurrentPosition,
                                                     bool iLoopFlg) const {
-    if (!mPlacementItemManager || iGroupIndex < 0 || iGroupIndex >= mPlacementItemManager->GetItemVal()) return 0;
-    const float point = mPlacementItemManager->GetItem(iGroupIndex).At(iGroupPivot);
+    if (!placementItemManager_ || iGroupIndex < 0 || iGroupIndex >= placementItemManager_->GetItemVal()) return 0;
+    const float point = placementItemManager_->GetItem(iGroupIndex).At(iGroupPivot);
     if (!iLoopFlg) return point - DisplayFieldSize * iFieldPivot + Offset;
     const float here = point - GetPage(DisplayFieldSize * iFieldPivot + iCurrentPosition - Offset).Local;
     const float there = float(here + (here > 0 ? -PageLength() : PageLength()));

@@ -23,7 +23,7 @@ public:
     std::function<void(int iDisplayID)> DisplayOutGroupCallback;
 
     void Initialize(Rows iPlacementManager);  // its length counts as of now
-    const Rows& PlacementItemManager() const { return mPlacementItemManager; }
+    const Rows& PlacementItemManager() const { return placementItemManager_; }
     void Update(float iPosition);  // callbacks may call it, too
     void Reset();                  // forgets what is shown, without callbacks
     int GetMinDisplayID() const;   // the smallest row shown, or -1
@@ -48,15 +48,15 @@ private:
     struct View {
         PagePosition Begin, End;
     };
-    double PageLength() const { return double(mItemFieldSize) + LoopSpacing; }
+    double PageLength() const { return double(itemFieldSize_) + LoopSpacing; }
     PagePosition GetPage(float position) const;
     View Visible(float position) const;
     std::ranges::iota_view<int, int> RowsOn(int page, const View& view) const;
 
-    Rows mPlacementItemManager;
-    std::vector<DisplayElementInfo> mDisplayElementInfoList;  // in the order in which they came
-    float mItemFieldSize = 0;
-    int mNextDisplayID = 0;
+    Rows placementItemManager_;
+    std::vector<DisplayElementInfo> displayElementInfoList_;  // in the order in which they came
+    float itemFieldSize_ = 0;
+    int nextDisplayID_ = 0;
     unsigned changes_ = 0;  // tells an update that a callback has begun another
 };
 

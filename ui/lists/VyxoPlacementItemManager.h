@@ -19,15 +19,15 @@ public:
         for (float size : iSizeList) AddItem(size, iSpacing);
     }
 
-    int GetItemVal() const { return int(mPlacementItemInfoList.size()); }
-    const PlacementItemInfo& GetItem(int iItemIndex) const { return mPlacementItemInfoList[size_t(iItemIndex)]; }
-    const std::vector<PlacementItemInfo>& GetItemList() const { return mPlacementItemInfoList; }
-    float GetLastPosition() const { return mPlacementItemInfoList.empty() ? 0 : mPlacementItemInfoList.back().mEnd; }
+    int GetItemVal() const { return int(placementItemInfoList_.size()); }
+    const PlacementItemInfo& GetItem(int iItemIndex) const { return placementItemInfoList_[size_t(iItemIndex)]; }
+    const std::vector<PlacementItemInfo>& GetItemList() const { return placementItemInfoList_; }
+    float GetLastPosition() const { return placementItemInfoList_.empty() ? 0 : placementItemInfoList_.back().mEnd; }
     // Those that touch the range, edges included.
     std::ranges::iota_view<int, int> GetItemIndexList(float iBeginPos, float iEndPos) const;
 
 private:
-    std::vector<PlacementItemInfo> mPlacementItemInfoList;
+    std::vector<PlacementItemInfo> placementItemInfoList_;
 };
 
 }  // namespace Vyxo::CustomGUI

@@ -8,42 +8,42 @@ DESCRIBE_ENUM(ScrollBarDisplay, ScrollBarHidden, ScrollBarAuto, ScrollBarVisible
 DESCRIBE_ENUM(ScrollMovementType, Elastic, Clamped)
 
 void VyxoScroll::OnInitialize() {
-    mMaskGroup = VyxoGUI(Host(), "MaskGroup");
-    mScrollGroup = mMaskGroup.GetGUI("ScrollGroup");
+    maskGroup_ = VyxoGUI(Host(), "MaskGroup");
+    scrollGroup_ = maskGroup_.GetGUI("ScrollGroup");
     SetUpScrollView();
     ResetScroll();
-    mScrollAnimationTimeline.Initialize(mScrollGroup.GO);
+    scrollAnimationTimeline_.Initialize(scrollGroup_.GO);
     Destroy(Host()->Find("DebugAdhesionGroup"));
     const Adhesion nearest = NearestAdhesion();
     const bool snaps = nearest.Group >= 0 && ScrollItemVal > 0 && std::abs(nearest.Length) > 0.5f;
-    SetScrollPosition(snaps ? mCurrentPosition + nearest.Length : 0);
+    SetScrollPosition(snaps ? currentPosition_ + nearest.Length : 0);
 }
 
 void VyxoScroll::SetUpScrollView() {
-    mScroll = mMaskGroup.GetComponent<VyxoScrollRect>();
-    mScroll->Scroll = this;
-    mScroll->content = mScrollGroup.GO;
-    mScroll->isVertical = IsVertical();
-    mScroll->isHorizontal = !IsVertical();
-    mScroll->horizontalBar = mScroll->verticalBar = nullptr;
-    mScroll->onMoved.RemoveOwnedBy(this);
-    mScroll->onMoved.Add(this, [this](Vector2) { ChangeScrollPosition(); });
+    scroll_ = maskGroup_.GetComponent<VyxoScrollRect>();
+    scroll_->Scroll = this;
+    scroll_->content = scrollGroup_.GO;
+    scroll_->isVertical = IsVertical();
+    scroll_->isHorizontal = !IsVertical();
+    scroll_->horizontalBar = scroll_->verticalBar = nullptr;
+    scroll_->onMoved.RemoveOwnedBy(this);
+    scroll_->onMoved.Add(this, [this](Vector2) { ChangeScrollPosition(); });
 
     if (!ScrollBar) return;
-    mScrollBarGroup = VyxoGUI(ScrollBar->Host());
+    scrollBarGroup_ = VyxoGUI(ScrollBar->Host());
     const bool hasBar = !ScrollLoop && ScrollBarDisplay != CustomGUI::ScrollBarDisplay::ScrollBarHidden;
-    mScrollBarGroup.SetActive(hasBar);
+    scrollBarGroup_.SetActive(hasBar);
     if (!hasBar) return;
-    (IsVertical() ? mScroll->verticalBar : mScroll->horizontalBar) = ScrollBar.Get();
-    (IsVertical() ? mScroll->hidesVerticalBar : mScroll->hidesHorizontalBar) = ScrollBarDisplay == CustomGUI::ScrollBarDisplay::ScrollBarAuto;
+    (IsVertical() ? scroll_->verticalBar : scroll_->horizontalBar) = ScrollBar.Get();
+    (IsVertical() ? scroll_->hidesVerticalBar : scroll_->hidesHorizontalBar) = ScrollBarDisplay == CustomGUI::ScrollBarDisplay::ScrollBarAuto;
     ScrollBar->direction = IsVertical() ? SlideDirection::BottomToTop : SlideDirection::LeftToRight;
 }
 
 // ---- elements and rows ----
 
 void VyxoScroll::ResetScroll() {
-    mDisplayManager.Reset();
-    mPlacementGroupInfoList.clear();
+    displayManager_.Reset();
+    placementGroupInfoList_.clear();
     MakeElements();
     InitializeDisplay(std::exchange(given_, nullptr));
     SizeContent();
@@ -53,16 +53,16 @@ void VyxoScroll::ResetScroll() {
 
 // A view of another size may need more elements. What stood at the end stays there.
 void VyxoScroll::FollowView() {
-    if (mMaskGroup.GetSize() == madeFor_) return;
+    if (maskGroup_.GetSize() == madeFor_) return;
     const bool isAtEnd = IsAtEnd();
     given_ = ownRows_;
     ResetScroll();
-    if (isAtEnd) SetScrollPosition(mMaxScrollPosition);
+    if (isAtEnd) SetScrollPosition(maxScrollPosition_);
 }
 
 void VyxoScroll::MakeElements() {
-    madeFor_ = mMaskGroup.GetSize();
-    for (SceneObject* child : mScrollGroup.GO->Children()) {
+    madeFor_ = maskGroup_.GetSize();
+    for (SceneObject* child : scrollGroup_.GO->Children()) {
         const std::string& name = child->Name();
         const char* end = name.data() + name.size();
         int number;
@@ -81,9 +81,9 @@ void VyxoScroll::MakeElements() {
     const Objects elements = mCloneManager.GetElementList();
     const size_t perRow = size_t(std::max(ElementsPerRow(), 1));
     for (size_t first = 0; first + perRow <= elements.size(); first += perRow) {
-        SceneObject* row = SceneObject::Create("Group" + std::to_string(first / perRow), mScrollGroup.GO);
+        SceneObject* row = SceneObject::Create("Group" + std::to_string(first / perRow), scrollGroup_.GO);
         row->place.MakeRect();
-        const PlacementGroupInfo& info = mPlacementGroupInfoList.emplace_back(row, elements.subspan(first, perRow));
+        const PlacementGroupInfo& info = placementGroupInfoList_.emplace_back(row, elements.subspan(first, perRow));
         for (const Ref<SceneObject>& element : info.ElementList) element->SetParent(row, false);
         info.Object.SetAlpha(0);
         info.Object.SetEnableCollision(false);
@@ -91,7 +91,7 @@ void VyxoScroll::MakeElements() {
 }
 
 void VyxoScroll::PlaceElements() {
-    if (mPlacementGroupInfoList.empty()) return;
+    if (placementGroupInfoList_.empty()) return;
     const VyxoGUI blueprint(ScrollElementObject.Get());
     const Rectangle& from = *blueprint.RTF();
     const Vector2 size = from.Size(), corner(IsRight(ElementCorner), IsUpper(ElementCorner));
@@ -99,7 +99,7 @@ void VyxoScroll::PlaceElements() {
     const bool isStretched = from.AnchorMin().x != from.AnchorMax().x || from.AnchorMin().y != from.AnchorMax().y;
     const int perRow = ElementsPerRow();
     mCloneManager.ResetCloneElementRectFrame();
-    for (const PlacementGroupInfo& row : mPlacementGroupInfoList) {
+    for (const PlacementGroupInfo& row : placementGroupInfoList_) {
         Rectangle& rect = *row.Object.RTF();
         HangAcross(rect);
         rect.SetAnchoredPosition({});
@@ -137,13 +137,13 @@ void VyxoScroll::HangAcross(Rectangle& rect) const {
 
 void VyxoScroll::SetScrollItemVal(int iItemVal, Placement iManager) {
     iItemVal = std::max(iItemVal, 0);
-    if (mScroll && iItemVal == ScrollItemVal && !iManager) return ResetDisplay();
+    if (scroll_ && iItemVal == ScrollItemVal && !iManager) return ResetDisplay();
     ScrollItemVal = iItemVal;
     SetPlacementItemManager(std::move(iManager));
 }
 
 void VyxoScroll::SetPlacementItemManager(Placement iManager) {
-    if (!mScroll) {
+    if (!scroll_) {
         given_ = std::move(iManager);
         return;
     }
@@ -155,7 +155,7 @@ void VyxoScroll::SetPlacementItemManager(Placement iManager) {
 
 void VyxoScroll::InitializeDisplay(Placement manager) {
     ownRows_ = manager;
-    mDisplayManager.Initialize(nullptr);
+    displayManager_.Initialize(nullptr);
     const float size = ScrollElementObject ? Along(ScrollElementObject->place.Rect()->Size()) : 0;
     const int perRow = ElementsPerRow();
     if (size <= 0 || perRow <= 0) return;
@@ -166,63 +166,63 @@ void VyxoScroll::InitializeDisplay(Placement manager) {
         for (int i = 0; i < rows; ++i) even->AddItem(size, spacing);
         manager = std::move(even);
     }
-    mDisplayManager.Initialize(std::move(manager));
-    mDisplayManager.DisplayFieldSize = rows > 0 ? Along(mMaskGroup.GetSize()) : 0;
-    mDisplayManager.Offset = HeaderMargin;
-    mDisplayManager.LoopFlg = ScrollLoop;
-    mDisplayManager.LoopSpacing = ScrollLoop ? spacing : 0;
-    mDisplayManager.DisplayInGroupCallback = [this](int id, int row, int page, float position, float size) { ShowRow(id, row, page, position, size); };
-    mDisplayManager.DisplayOutGroupCallback = [this](int id) { HideRow(id); };
+    displayManager_.Initialize(std::move(manager));
+    displayManager_.DisplayFieldSize = rows > 0 ? Along(maskGroup_.GetSize()) : 0;
+    displayManager_.Offset = HeaderMargin;
+    displayManager_.LoopFlg = ScrollLoop;
+    displayManager_.LoopSpacing = ScrollLoop ? spacing : 0;
+    displayManager_.DisplayInGroupCallback = [this](int id, int row, int page, float position, float size) { ShowRow(id, row, page, position, size); };
+    displayManager_.DisplayOutGroupCallback = [this](int id) { HideRow(id); };
 }
 
 void VyxoScroll::SizeContent() {
-    const auto& rows = mDisplayManager.PlacementItemManager();
+    const auto& rows = displayManager_.PlacementItemManager();
     const float length = HeaderMargin + (rows ? rows->GetLastPosition() : 0) + (ScrollLoop ? 0 : FooterMargin);
-    Rectangle& content = *mScrollGroup.RTF();
+    Rectangle& content = *scrollGroup_.RTF();
     HangAcross(content);
     content.SetSizeDelta(IsVertical() ? Vector2(0, length) : Vector2(length, 0));
     content.SetAnchoredPosition({});
-    mMaxScrollPosition = std::max(0.0f, length - Along(mMaskGroup.GetSize()));
+    maxScrollPosition_ = std::max(0.0f, length - Along(maskGroup_.GetSize()));
 }
 
 void VyxoScroll::FitPosition() {
-    if (ScrollLoop) mScroll->movement = ScrollMovement::Unrestricted;
-    else if (mMaxScrollPosition == 0 || ScrollMovementType == CustomGUI::ScrollMovementType::Clamped) mScroll->movement = ScrollMovement::Clamped;
-    else mScroll->movement = ScrollMovement::Elastic;
-    const float position = std::clamp(mCurrentPosition, 0.0f, mMaxScrollPosition);
-    mCurrentPosition = std::numeric_limits<float>::quiet_NaN();  // the rows are shown anew, wherever the list stands
+    if (ScrollLoop) scroll_->movement = ScrollMovement::Unrestricted;
+    else if (maxScrollPosition_ == 0 || ScrollMovementType == CustomGUI::ScrollMovementType::Clamped) scroll_->movement = ScrollMovement::Clamped;
+    else scroll_->movement = ScrollMovement::Elastic;
+    const float position = std::clamp(currentPosition_, 0.0f, maxScrollPosition_);
+    currentPosition_ = std::numeric_limits<float>::quiet_NaN();  // the rows are shown anew, wherever the list stands
     SetScrollPosition(position);
 }
 
 void VyxoScroll::FreeRows() {
-    for (PlacementGroupInfo& row : mPlacementGroupInfoList) {
+    for (PlacementGroupInfo& row : placementGroupInfoList_) {
         if (row.DisplayID < 0) continue;
         HideRow(row.DisplayID);
         row.PrevGroupIndex = -1;
     }
-    mDisplayManager.Reset();
+    displayManager_.Reset();
 }
 
 void VyxoScroll::ResetDisplay() {
-    if (!mScroll) return;
+    if (!scroll_) return;
     FreeRows();
-    mDisplayManager.Update(mCurrentPosition);
+    displayManager_.Update(currentPosition_);
 }
 
 // The event's listeners may rebuild the list; then this showing is over.
 void VyxoScroll::ShowRow(int displayId, int group, int page, float position, float size) {
-    size_t index = mPlacementGroupInfoList.size();
-    for (size_t i = 0; i < mPlacementGroupInfoList.size(); ++i) {
-        const PlacementGroupInfo& row = mPlacementGroupInfoList[i];
+    size_t index = placementGroupInfoList_.size();
+    for (size_t i = 0; i < placementGroupInfoList_.size(); ++i) {
+        const PlacementGroupInfo& row = placementGroupInfoList_[i];
         if (row.DisplayID >= 0) continue;
         const bool showedIt = row.PrevGroupIndex == group;  // as a rule, its elements still look right
-        if (showedIt || index == mPlacementGroupInfoList.size()) index = i;
+        if (showedIt || index == placementGroupInfoList_.size()) index = i;
         if (showedIt) break;
     }
-    if (index == mPlacementGroupInfoList.size()) return;
-    const auto isStillShown = [&] { return index < mPlacementGroupInfoList.size() && mPlacementGroupInfoList[index].DisplayID == displayId; };
+    if (index == placementGroupInfoList_.size()) return;
+    const auto isStillShown = [&] { return index < placementGroupInfoList_.size() && placementGroupInfoList_[index].DisplayID == displayId; };
 
-    PlacementGroupInfo& row = mPlacementGroupInfoList[index];
+    PlacementGroupInfo& row = placementGroupInfoList_[index];
     row.DisplayID = displayId;
     row.GroupIndex = group;
     const float offset = -ToOffset(position);
@@ -259,8 +259,8 @@ void VyxoScroll::SetRowLength(const PlacementGroupInfo& row, float length) const
 }
 
 void VyxoScroll::HideRow(int displayId) {
-    const auto row = std::ranges::find(mPlacementGroupInfoList, displayId, &PlacementGroupInfo::DisplayID);
-    if (row == mPlacementGroupInfoList.end()) return;
+    const auto row = std::ranges::find(placementGroupInfoList_, displayId, &PlacementGroupInfo::DisplayID);
+    if (row == placementGroupInfoList_.end()) return;
     row->DisplayID = -1;
     row->PrevGroupIndex = std::exchange(row->GroupIndex, -1);
     row->Object.SetAlpha(0);
@@ -277,13 +277,13 @@ SceneObject* VyxoScroll::GetElement(int iElementIndex) const {
 
 Objects VyxoScroll::GetGroupElementList(int iGroupIndex) const {
     if (iGroupIndex < 0) return {};
-    const auto row = std::ranges::find(mPlacementGroupInfoList, iGroupIndex, &PlacementGroupInfo::GroupIndex);
-    return row == mPlacementGroupInfoList.end() ? Objects() : row->ElementList;
+    const auto row = std::ranges::find(placementGroupInfoList_, iGroupIndex, &PlacementGroupInfo::GroupIndex);
+    return row == placementGroupInfoList_.end() ? Objects() : row->ElementList;
 }
 
 std::map<int, Objects> VyxoScroll::GetDisplayElementList() const {
     std::map<int, Objects> shown;
-    for (const PlacementGroupInfo& row : mPlacementGroupInfoList)
+    for (const PlacementGroupInfo& row : placementGroupInfoList_)
         if (row.GroupIndex >= 0) shown.emplace(row.GroupIndex, row.ElementList);
     return shown;
 }

@@ -70,15 +70,15 @@ public:
     Objects GetGroupElementList(int iGroupIndex) const;
     std::map<int, Objects> GetDisplayElementList() const;  // by row
     const ObjectList& GetManagedElementList() const { return mCloneManager.GetElementList(); }
-    int GetGroupIndex() const { return mDisplayManager.GetMinDisplayID(); }  // the first row in view, or -1
+    int GetGroupIndex() const { return displayManager_.GetMinDisplayID(); }  // the first row in view, or -1
 
     // ---- position ----
 
     void SetScrollPosition(float iPosition);
     void SetFittingPosition(int iGroupIndex, float iItemPivot, float iFieldPivot);
-    float GetScrollPosition() const { return mCurrentPosition; }
-    float MaxScrollPosition() const { return mMaxScrollPosition; }
-    bool IsAtEnd() const { return !ScrollLoop && mMaxScrollPosition > 0 && mCurrentPosition > mMaxScrollPosition - 1; }
+    float GetScrollPosition() const { return currentPosition_; }
+    float MaxScrollPosition() const { return maxScrollPosition_; }
+    bool IsAtEnd() const { return !ScrollLoop && maxScrollPosition_ > 0 && currentPosition_ > maxScrollPosition_ - 1; }
 
     // ---- movement ----
 
@@ -94,7 +94,7 @@ public:
     void SetEnable(bool iEnable);    // whether the player can drag it
     bool IsVertical() const { return ElementAxis == AxisType::Vertical; }
     bool IsFlip() const { return IsVertical() ? !IsUpper(ElementCorner) : IsRight(ElementCorner); }
-    VyxoScrollRect* Scroll() const { return mScroll; }
+    VyxoScrollRect* Scroll() const { return scroll_; }
     VyxoCloneSceneObjectManager& CloneManager() { return mCloneManager; }
 
     void ChangeScrollPosition();     // the content has moved
@@ -143,17 +143,17 @@ private:
     bool IsPressed() const;  // in this frame, on the list or its bar
 
     VyxoCloneSceneObjectManager mCloneManager;
-    VyxoDisplayElementManager mDisplayManager;
-    std::vector<PlacementGroupInfo> mPlacementGroupInfoList;
+    VyxoDisplayElementManager displayManager_;
+    std::vector<PlacementGroupInfo> placementGroupInfoList_;
     Placement given_;    // before there was a display
     Placement ownRows_;  // none: all as the element
     Vector2 madeFor_;    // size of the view
-    Components::VyxoGUIAnimationTimeline mScrollAnimationTimeline;
-    Ref<VyxoScrollRect> mScroll;
-    VyxoGUI mMaskGroup, mScrollGroup, mScrollBarGroup;
-    float mMaxScrollPosition = 0, mCurrentPosition = -1, mPrevPosition = -1;
-    bool mCheckAdhesionFlg = false;
-    int mAdhesionGroupIndex = -1, mAdhesionPageIndex = -1;
+    Components::VyxoGUIAnimationTimeline scrollAnimationTimeline_;
+    Ref<VyxoScrollRect> scroll_;
+    VyxoGUI maskGroup_, scrollGroup_, scrollBarGroup_;
+    float maxScrollPosition_ = 0, currentPosition_ = -1, prevPosition_ = -1;
+    bool checkAdhesionFlg_ = false;
+    int adhesionGroupIndex_ = -1, adhesionPageIndex_ = -1;
 };
 
 }  // namespace Vyxo::CustomGUI

@@ -14,84 +14,84 @@ constexpr float AdhesionTime = 0.5f;
 
 // ---- position ----
 
-float VyxoScroll::Clamped(float position) const { return ScrollLoop ? position : std::clamp(position, 0.0f, mMaxScrollPosition); }
+float VyxoScroll::Clamped(float position) const { return ScrollLoop ? position : std::clamp(position, 0.0f, maxScrollPosition_); }
 
 void VyxoScroll::SetScrollPosition(float iPosition) {
-    if (!mScroll) return;
+    if (!scroll_) return;
     StopMoveScroll();
     StopAutoScroll();
     const float position = Clamped(iPosition);
-    Rectangle& content = *mScrollGroup.RTF();
+    Rectangle& content = *scrollGroup_.RTF();
     const Vector2 now = content.AnchoredPosition();
     content.SetAnchoredPosition(IsVertical() ? Vector2(now.x, ToOffset(position)) : Vector2(ToOffset(position), now.y));
     MoveTo(position);
 }
 
 void VyxoScroll::SetFittingPosition(int iGroupIndex, float iItemPivot, float iFieldPivot) {
-    SetScrollPosition(mDisplayManager.GetFittingPosition(iGroupIndex, iItemPivot, iFieldPivot, mCurrentPosition, ScrollLoop));
+    SetScrollPosition(displayManager_.GetFittingPosition(iGroupIndex, iItemPivot, iFieldPivot, currentPosition_, ScrollLoop));
 }
 
 void VyxoScroll::MoveTo(float position) {
     position = Clamped(position);
-    if (position == mCurrentPosition) return;
-    mCurrentPosition = position;
-    mDisplayManager.Update(position);
+    if (position == currentPosition_) return;
+    currentPosition_ = position;
+    displayManager_.Update(position);
 }
 
 void VyxoScroll::ChangeScrollPosition() {
-    if (!mScroll) return;
-    const float position = ToOffset(Along(mScrollGroup.GetPosition()));
-    if (position == 0 || position == mMaxScrollPosition) mScroll->Stop();
+    if (!scroll_) return;
+    const float position = ToOffset(Along(scrollGroup_.GetPosition()));
+    if (position == 0 || position == maxScrollPosition_) scroll_->Stop();
     MoveTo(position);
 }
 
 void VyxoScroll::StopMoveScroll() {
-    if (mScroll) mScroll->Stop();
+    if (scroll_) scroll_->Stop();
 }
 void VyxoScroll::SetEnable(bool iEnable) {
-    if (mScroll) mScroll->SetEnabled(iEnable);
+    if (scroll_) scroll_->SetEnabled(iEnable);
 }
 
 void VyxoScroll::OnStep() {
-    if (!mScroll) return;
+    if (!scroll_) return;
     FollowView();
     if (IsAutoScroll()) StepAutoMove();
     else CheckAdhesion();
-    mPrevPosition = mCurrentPosition;
+    prevPosition_ = currentPosition_;
 }
 
 // ---- automatic movement ----
 
 void VyxoScroll::PlayAutoMoveFromSpeed(float iPosition, float iSpeed, bool iIgnoreTouch, float iLimitTime, Ease iEasing) {
-    if (!mScroll || !(iSpeed > 0)) return;
+    if (!scroll_ || !(iSpeed > 0)) return;
     const float position = Clamped(iPosition);
     if (iLimitTime == 0) return SetScrollPosition(position);
-    float time = std::abs(position - mCurrentPosition) / iSpeed;
+    float time = std::abs(position - currentPosition_) / iSpeed;
     if (iLimitTime > 0) time = std::min(time, iLimitTime);
     StartAutoMove(position, time, iIgnoreTouch, iEasing);
 }
 
 void VyxoScroll::PlayAutoMoveFromTime(float iPosition, float iTime, bool iIgnoreTouch, Ease iEasing) {
     const float position = Clamped(iPosition);
-    if (!mScroll || IsAutoScroll() || position == mCurrentPosition) return;
+    if (!scroll_ || IsAutoScroll() || position == currentPosition_) return;
     if (!(iTime > 0)) return SetScrollPosition(position);
     StartAutoMove(position, iTime, iIgnoreTouch, iEasing);
 }
 
 void VyxoScroll::StartAutoMove(float position, float time, bool ignoresTouch, Ease easing) {
-    if (IsAutoScroll() || position == mCurrentPosition) return;
-    if (IsVertical()) mScrollAnimationTimeline.AddMoveYTo(ToOffset(position), time, 0, easing);
-    else mScrollAnimationTimeline.AddMoveXTo(ToOffset(position), time, 0, easing);
+    if (IsAutoScroll() || position == currentPosition_) return;
+    if (IsVertical()) scrollAnimationTimeline_.AddMoveYTo(ToOffset(position), time, 0, easing);
+    else scrollAnimationTimeline_.AddMoveXTo(ToOffset(position), time, 0, easing);
     StopMoveScroll();
     if (ignoresTouch) SetTakesTouches(false);
     MoveAnimationStatus = 1;
 }
 
 void VyxoScroll::StepAutoMove() {
-    mScrollAnimationTimeline.AdvanceTime(FrameTime::Delta());
+    scrollAnimationTimeline_.AdvanceTime(FrameTime::Delta());
     ChangeScrollPosition();
-    if (mScrollAnimationTimeline.IsEnd()) {
-        if (IsAdhesionScroll()) FinishAdhesionCallbackt(std::exchange(mAdhesionGroupIndex, -1), std::exchange(mAdhesionPageIndex, -1));
+    if (scrollAnimationTimeline_.IsEnd()) {
+        if (IsAdhesionScroll()) FinishAdhesionCallbackt(std::exchange(adhesionGroupIndex_, -1), std::exchange(adhesionPageIndex_, -1));
         else FinishAnimationCallback(false);
         StopAutoScroll();
     } else if (IsPressed()) {
@@ -101,21 +101,21 @@ void VyxoScroll::StepAutoMove() {
 
 void VyxoScroll::StopAutoScroll() {
     if (!IsAutoScroll()) return;
-    mScrollAnimationTimeline.ClearAnimation();
+    scrollAnimationTimeline_.ClearAnimation();
     MoveAnimationStatus = 0;
     SetTakesTouches(true);
 }
 
 void VyxoScroll::SetTakesTouches(bool takes) const {
-    mMaskGroup.SetEnableCollision(takes);
-    if (mScrollBarGroup) mScrollBarGroup.SetEnableCollision(takes);
+    maskGroup_.SetEnableCollision(takes);
+    if (scrollBarGroup_) scrollBarGroup_.SetEnableCollision(takes);
 }
 
 bool VyxoScroll::IsPressed() const {
-    if (!Touches::IsDown(0) || !mMaskGroup.IsEnableCollision()) return false;
+    if (!Touches::IsDown(0) || !maskGroup_.IsEnableCollision()) return false;
     const Canvas* canvas = Canvas::Of(*Host());
     const auto isOn = [&](const VyxoGUI& gui) { return gui && Canvases::Covers(*gui.GO, Touches::Position(), canvas ? canvas->TouchCamera() : nullptr); };
-    return isOn(mMaskGroup) || isOn(mScrollBarGroup);
+    return isOn(maskGroup_) || isOn(scrollBarGroup_);
 }
 
 // ---- lines ----
@@ -123,7 +123,7 @@ bool VyxoScroll::IsPressed() const {
 VyxoScroll::Adhesion VyxoScroll::NearestAdhesion() const {
     Adhesion nearest;
     for (const AdhesionLine& line : AdhesionLineList) {
-        const auto found = mDisplayManager.GetNearElementIndex(line.ItemPosition, line.FieldPosition, mCurrentPosition, ScrollLoop);
+        const auto found = displayManager_.GetNearElementIndex(line.ItemPosition, line.FieldPosition, currentPosition_, ScrollLoop);
         if (std::abs(found.Length) < std::abs(nearest.Length)) nearest = found;
     }
     return nearest;
@@ -131,14 +131,14 @@ VyxoScroll::Adhesion VyxoScroll::NearestAdhesion() const {
 
 // After a press: waits until the finger has gone and the list has become slow.
 void VyxoScroll::CheckAdhesion() {
-    if (!mCheckAdhesionFlg) {
-        mCheckAdhesionFlg = IsPressed();
+    if (!checkAdhesionFlg_) {
+        checkAdhesionFlg_ = IsPressed();
         return;
     }
     if (Touches::IsHeld(0)) return;
-    const float speed = Along(mScroll->Velocity());
-    if (std::abs(speed) > SlowEnough && mCurrentPosition != mPrevPosition) return;
-    mCheckAdhesionFlg = false;
+    const float speed = Along(scroll_->Velocity());
+    if (std::abs(speed) > SlowEnough && currentPosition_ != prevPosition_) return;
+    checkAdhesionFlg_ = false;
     MoveToAdhesion(ToOffset(speed));
     StopMoveScroll();
 }
@@ -146,14 +146,14 @@ void VyxoScroll::CheckAdhesion() {
 void VyxoScroll::MoveToAdhesion(float speed) {
     const Adhesion nearest = NearestAdhesion();
     if (nearest.Group < 0 || nearest.Length == 0) return;
-    const float target = Clamped(mCurrentPosition + nearest.Length);
+    const float target = Clamped(currentPosition_ + nearest.Length);
     StopMoveScroll();
-    if (target != mCurrentPosition && std::abs(nearest.Length) > JumpDistance) {
+    if (target != currentPosition_ && std::abs(nearest.Length) > JumpDistance) {
         if (speed == 0 || (speed > 0) != (nearest.Length > 0)) PlayAutoMoveFromTime(target, AdhesionTime, false, Easing::VyxoEaseInQuad());
         else PlayAutoMoveFromSpeed(target, std::abs(speed), false, AdhesionTime);
         if (IsAutoScroll()) {
-            mAdhesionGroupIndex = nearest.Group;
-            mAdhesionPageIndex = nearest.Page;
+            adhesionGroupIndex_ = nearest.Group;
+            adhesionPageIndex_ = nearest.Page;
             MoveAnimationStatus = 2;
             return;
         }

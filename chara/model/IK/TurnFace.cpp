@@ -30,52 +30,52 @@ void TurnFace::Weights::Normalize() {
 }
 
 void TurnFace::Create() {
-    kubi = figure_->FindBelow("KUBI");
-    mune2 = figure_->FindBelow("MUNE2");
-    mune1 = figure_->FindBelow("MUNE1");
-    atama = figure_->FindBelow("ATAMA");
-    nodes.emplace();
-    weights.Default();
-    angle_range.Default();
+    kubi_ = figure_->FindBelow("KUBI");
+    mune2_ = figure_->FindBelow("MUNE2");
+    mune1_ = figure_->FindBelow("MUNE1");
+    atama_ = figure_->FindBelow("ATAMA");
+    nodes_.emplace();
+    weights_.Default();
+    angleRange_.Default();
     Attach();
 }
 
 void TurnFace::Attach() {
-    if (is_attached) return;
-    nodes->mune1.Attach(mune1);
-    nodes->mune2.Attach(mune2);
-    nodes->kubi.Attach(kubi);
-    nodes->atama.Attach(atama);
-    is_attached = true;
+    if (isAttached_) return;
+    nodes_->mune1.Attach(mune1_);
+    nodes_->mune2.Attach(mune2_);
+    nodes_->kubi.Attach(kubi_);
+    nodes_->atama.Attach(atama_);
+    isAttached_ = true;
 }
 
 void TurnFace::Detach() {
-    if (!is_attached) return;
-    is_attached = false;
-    for (IKNode* node : {&nodes->mune1, &nodes->mune2, &nodes->kubi, &nodes->atama}) node->Detach();
+    if (!isAttached_) return;
+    isAttached_ = false;
+    for (IKNode* node : {&nodes_->mune1, &nodes_->mune2, &nodes_->kubi, &nodes_->atama}) node->Detach();
 }
 
 void TurnFace::SetActive(bool value) {
-    is_active = value;
-    for (IKNode* node : {&nodes->mune1, &nodes->mune2, &nodes->kubi, &nodes->atama}) node->ResetNodeTransform();
+    isActive_ = value;
+    for (IKNode* node : {&nodes_->mune1, &nodes_->mune2, &nodes_->kubi, &nodes_->atama}) node->ResetNodeTransform();
 }
 
 void TurnFace::Execute(float) {
-    if (!is_attached || !is_active || !look_target) return;
-    const Vector3 point = look_target->place.Position();
+    if (!isAttached_ || !isActive_ || !lookTarget_) return;
+    const Vector3 point = lookTarget_->place.Position();
 
     // All angles first: turning one bone moves the next.
-    const Vector3 way = WayTo(point, nodes->atama);
-    angles.atama.head = -Degrees(-way.y, -way.x) * weights.atama.head;
-    angles.atama.pitch = -Degrees(way.z, Maths::Length(Vector2(way.x, way.y))) * weights.atama.pitch;
+    const Vector3 way = WayTo(point, nodes_->atama);
+    angles_.atama.head = -Degrees(-way.y, -way.x) * weights_.atama.head;
+    angles_.atama.pitch = -Degrees(way.z, Maths::Length(Vector2(way.x, way.y))) * weights_.atama.pitch;
     struct Lower {
         IKNode& node;
         Angle& angle;
         const Weight& weight;
     };
-    const std::array<Lower, 3> lower{{{nodes->kubi, angles.kubi, weights.kubi},
-                                      {nodes->mune2, angles.mune2, weights.mune2},
-                                      {nodes->mune1, angles.mune1, weights.mune1}}};
+    const std::array<Lower, 3> lower{{{nodes_->kubi, angles_.kubi, weights_.kubi},
+                                      {nodes_->mune2, angles_.mune2, weights_.mune2},
+                                      {nodes_->mune1, angles_.mune1, weights_.mune1}}};
     for (const Lower& bone : lower) {
         const Vector3 way = WayTo(point, bone.node);
         bone.angle = {Degrees(way.z, way.y) * bone.weight.head, Degrees(way.x, Maths::Length(Vector2(way.y, way.z))) * bone.weight.pitch};
@@ -85,7 +85,7 @@ void TurnFace::Execute(float) {
     const auto turn = [](IKNode& node, const Quaternion& by) {
         node.node->place.SetLocalRotation(node.init_child_local_rotation * by * Maths::Inverse(node.child->place.LocalRotation()));
     };
-    turn(nodes->atama, Maths::AngleAxis(-angles.atama.head, Forward) * Maths::AngleAxis(-angles.atama.pitch, Up));
+    turn(nodes_->atama, Maths::AngleAxis(-angles_.atama.head, Forward) * Maths::AngleAxis(-angles_.atama.pitch, Up));
     for (const Lower& bone : lower)
         turn(bone.node, Maths::AngleAxis(bone.angle.head, Right) * Maths::AngleAxis(-bone.angle.pitch, Forward));
 }

@@ -52,23 +52,23 @@ public:
     void Create();
     void Attach();
     void Detach();
-    bool IsAttached() const { return is_attached; }
+    bool IsAttached() const { return isAttached_; }
     // Off, the bones follow their motion alone.
     void SetActive(bool is_active);
-    bool IsActive() const { return is_active; }
-    void SetLookTarget(SceneObject* target) { look_target = target; }
-    SceneObject* GetLookTarget() const { return look_target; }
+    bool IsActive() const { return isActive_; }
+    void SetLookTarget(SceneObject* target) { lookTarget_ = target; }
+    SceneObject* GetLookTarget() const { return lookTarget_; }
 
-    const Weights& GetWeights() const { return weights; }
-    void SetWeights(const Weights& value) { weights = value; }
-    const AngleRange& GetAngleRange() const { return angle_range; }
-    void SetAngleRange(const AngleRange& value) { angle_range = value; }  // kept, but limits nothing
-    const Angles& GetAngles() const { return angles; }
+    const Weights& GetWeights() const { return weights_; }
+    void SetWeights(const Weights& value) { weights_ = value; }
+    const AngleRange& GetAngleRange() const { return angleRange_; }
+    void SetAngleRange(const AngleRange& value) { angleRange_ = value; }  // kept, but limits nothing
+    const Angles& GetAngles() const { return angles_; }
 
-    IKNode& GetIKNodeAtama() { return nodes->atama; }
-    IKNode& GetIKNodeKubi() { return nodes->kubi; }
-    IKNode& GetIKNodeMune2() { return nodes->mune2; }
-    IKNode& GetIKNodeMune1() { return nodes->mune1; }
+    IKNode& GetIKNodeAtama() { return nodes_->atama; }
+    IKNode& GetIKNodeKubi() { return nodes_->kubi; }
+    IKNode& GetIKNodeMune2() { return nodes_->mune2; }
+    IKNode& GetIKNodeMune1() { return nodes_->mune1; }
 
     void Execute(float delta_time);
     void LateExecute(float delta_time) {}
@@ -80,13 +80,13 @@ private:
     };
 
     Ref<SceneObject> figure_;
-    Ref<SceneObject> atama, kubi, mune2, mune1;
-    std::optional<Nodes> nodes;
-    Ref<SceneObject> look_target;
-    bool is_attached = false, is_active = false;
-    Angles angles;
-    Weights weights;
-    AngleRange angle_range;
+    Ref<SceneObject> atama_, kubi_, mune2_, mune1_;
+    std::optional<Nodes> nodes_;
+    Ref<SceneObject> lookTarget_;
+    bool isAttached_ = false, isActive_ = false;
+    Angles angles_;
+    Weights weights_;
+    AngleRange angleRange_;
 };
 
 }  // namespace Ovra::CharaInternal::IK

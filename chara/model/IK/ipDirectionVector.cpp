@@ -9,64 +9,64 @@ constexpr Vector3 Sideways{1, 0, 0};
 }
 
 ipDirectionVector::ipDirectionVector() {
-    direction = {Sideways, Sideways, Sideways, Sideways};
-    start_goal_pivot = {Sideways, 0};
+    direction_ = {Sideways, Sideways, Sideways, Sideways};
+    startGoalPivot_ = {Sideways, 0};
 }
 
 void ipDirectionVector::setCurrent(Vector3 value) {
-    direction.current = value;
-    status = {true, true};
+    direction_.current = value;
+    status_ = {true, true};
 }
 
 void ipDirectionVector::setTarget(Vector3 value) {
-    direction.target = value;
-    status.is_target_following = true;
+    direction_.target = value;
+    status_.is_target_following = true;
 }
 
 void ipDirectionVector::startWithDuration(Vector3 goal, float duration) {
-    direction.start = direction.current;
-    direction.goal = direction.target = goal;
+    direction_.start = direction_.current;
+    direction_.goal = direction_.target = goal;
     FindPivot();
-    omega.current = omega.next = omega.min;
-    passage_time = {0, duration};
-    status = {true, true};
+    omega_.current = omega_.next = omega_.min;
+    passageTime_ = {0, duration};
+    status_ = {true, true};
 }
 
 void ipDirectionVector::startWithSpeed(Vector3 goal, float speed) {
     startWithDuration(goal, 0);
-    passage_time.duration = start_goal_pivot.angle / speed;
+    passageTime_.duration = startGoalPivot_.angle / speed;
 }
 
 void ipDirectionVector::FindPivot() {
-    const Vector3 axis = Maths::Normalize(Maths::Cross(direction.start, direction.goal));
-    if (axis == Vector3()) start_goal_pivot = {Sideways, 0};  // there is no way to tell how to turn
-    else start_goal_pivot = {axis, Maths::Angle(direction.start, direction.goal)};
+    const Vector3 axis = Maths::Normalize(Maths::Cross(direction_.start, direction_.goal));
+    if (axis == Vector3()) startGoalPivot_ = {Sideways, 0};  // there is no way to tell how to turn
+    else startGoalPivot_ = {axis, Maths::Angle(direction_.start, direction_.goal)};
 }
 
 void ipDirectionVector::execute(float delta_time) {
     FollowTarget(delta_time);
-    if (passage_time.current >= passage_time.duration) status.is_moving_to_goal = false;
-    if (!status.is_moving_to_goal) {
-        direction.current = direction.goal;
+    if (passageTime_.current >= passageTime_.duration) status_.is_moving_to_goal = false;
+    if (!status_.is_moving_to_goal) {
+        direction_.current = direction_.goal;
         return;
     }
-    const float t = Maths::Clamp01(passage_time.current / passage_time.duration);
-    direction.current = Maths::AngleAxis(std::sin(t * Maths::Pi / 2) * start_goal_pivot.angle, start_goal_pivot.axis) * direction.start;
-    passage_time.current += delta_time;
+    const float t = Maths::Clamp01(passageTime_.current / passageTime_.duration);
+    direction_.current = Maths::AngleAxis(std::sin(t * Maths::Pi / 2) * startGoalPivot_.angle, startGoalPivot_.axis) * direction_.start;
+    passageTime_.current += delta_time;
 }
 
 void ipDirectionVector::FollowTarget(float delta_time) {
-    if (!status.is_target_following) return;
-    const float angle = Maths::Angle(direction.goal, direction.target);
-    const Vector3 axis = Maths::Normalize(Maths::Cross(direction.goal, direction.target));
-    omega.next = std::clamp(angle * 4, omega.min, omega.max);
-    const float change = 4 * omega.min * delta_time;
-    omega.current += std::clamp(omega.next - omega.current, -change, change);
-    if (angle <= omega.current * delta_time) {
-        direction.goal = direction.target;
-        status.is_target_following = false;
+    if (!status_.is_target_following) return;
+    const float angle = Maths::Angle(direction_.goal, direction_.target);
+    const Vector3 axis = Maths::Normalize(Maths::Cross(direction_.goal, direction_.target));
+    omega_.next = std::clamp(angle * 4, omega_.min, omega_.max);
+    const float change = 4 * omega_.min * delta_time;
+    omega_.current += std::clamp(omega_.next - omega_.current, -change, change);
+    if (angle <= omega_.current * delta_time) {
+        direction_.goal = direction_.target;
+        status_.is_target_following = false;
     } else {
-        direction.goal = Maths::AngleAxis(omega.current * delta_time, axis) * direction.goal;
+        direction_.goal = Maths::AngleAxis(omega_.current * delta_time, axis) * direction_.goal;
     }
     FindPivot();
 }

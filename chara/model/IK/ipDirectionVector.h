@@ -10,10 +10,10 @@ public:
 
     void setCurrent(Vector3 value);
     void setTarget(Vector3 value);  // the goal moves there by itself
-    Vector3 getCurrent() const { return direction.current; }
-    Vector3 getStart() const { return direction.start; }
-    Vector3 getGoal() const { return direction.goal; }
-    Vector3 getTarget() const { return direction.target; }
+    Vector3 getCurrent() const { return direction_.current; }
+    Vector3 getStart() const { return direction_.start; }
+    Vector3 getGoal() const { return direction_.goal; }
+    Vector3 getTarget() const { return direction_.target; }
 
     void startWithDuration(Vector3 goal, float duration);
     void startWithSpeed(Vector3 goal, float speed);
@@ -25,20 +25,20 @@ private:
 
     struct {
         Vector3 start, goal, target, current;
-    } direction;
+    } direction_;
     struct {
         Vector3 axis;
         float angle = 0;
-    } start_goal_pivot;
+    } startGoalPivot_;
     struct {
         float max = 360, min = 72, current = 72, next = 72;
-    } omega;  // how fast the goal moves
+    } omega_;  // how fast the goal moves
     struct {
         float current = 0, duration = 1;
-    } passage_time;
+    } passageTime_;
     struct {
         bool is_moving_to_goal = false, is_target_following = false;
-    } status;
+    } status_;
 };
 
 }  // namespace Ovra::CharaInternal::IK

@@ -12,14 +12,14 @@ Routine CoinGashaEffect::OnRun() {
     const auto root = GetRootInstance(0), main = GetChild("main");
     if (!main) co_return;
     co_await root->Prepare(main, 0);
-    IsSkipOK_ = false;
-    main->ReceiveMessageEvent = [this](const std::vector<std::string>& message) { IsSkipOK_ |= !message.empty() && message[0] == "skip_ok"; };
+    isSkipOK_ = false;
+    main->ReceiveMessageEvent = [this](const std::vector<std::string>& message) { isSkipOK_ |= !message.empty() && message[0] == "skip_ok"; };
     Fill(*main);
 
     StartTouchAction();
     main->Play("start1");
-    while (!IsSkipOK_ && !IsTouchAction()) co_await EndOfFrame();
-    bool isSkipped = !IsSkipOK_;
+    while (!isSkipOK_ && !IsTouchAction()) co_await EndOfFrame();
+    bool isSkipped = !isSkipOK_;
     if (!isSkipped) {
         StartTouchAction();
         while (!IsTouchAction()) co_await EndOfFrame();

@@ -22,7 +22,7 @@ protected:
 private:
     void Fill(FlipstageInstance& main) const;
 
-    bool IsSkipOK_ = false;  // the box waits for its touch
+    bool isSkipOK_ = false;  // the box waits for its touch
 };
 
 }  // namespace Ovra

@@ -18,20 +18,20 @@ using namespace FlipstageEffectUtility;
 static std::string CardPicture(const std::string& resourceId) { return "coin_gasha_icon_" + resourceId; }
 
 Routine CoinGashaEffectView::OnInitialize() {
-    mParam = TakeCoinGashaParam(*this);
-    if (!mParam) co_return;
+    param_ = TakeCoinGashaParam(*this);
+    if (!param_) co_return;
     std::vector<int> items;
     for (const auto& item : Drawn())
         if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);
     co_await ItemUtility::LoadIconSprite(items);
     for (const auto& item : Drawn())
         if (!item.resource_id.empty()) co_await SpriteAssetManager::Instance()->LoadSpriteAsset(CardPicture(item.resource_id), CardPicture(item.resource_id));
-    co_await LoadRootControl("sse_coin_gasha", [this](const Asset<SceneObject>& control) { mEffectBlueprint = control; });
+    co_await LoadRootControl("sse_coin_gasha", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
 }
 
 std::vector<Connection::EventRewardItemStatus> CoinGashaEffectView::Drawn() const {
     std::vector<Connection::EventRewardItemStatus> drawn;
-    for (const auto& result : mParam->CastGashaReply.coin_gasha_result_list)
+    for (const auto& result : param_->CastGashaReply.coin_gasha_result_list)
         if (!result.event_coin_gasha_reward_item_list.empty()) drawn.push_back(result.event_coin_gasha_reward_item_list.front());
     return drawn;
 }
@@ -49,32 +49,32 @@ Routine CoinGashaEffectView::OnBeginView() {
 Routine CoinGashaEffectView::RunEffect() {
     SetLayerActive(OverView, true);
     co_await NextFrame();
-    mEffect = mEffectBlueprint ? CreateEffect<CoinGashaEffect>(mEffectBlueprint.Get(), OverView, false) : nullptr;
-    if (mEffect) {
+    effect_ = effectBlueprint_ ? CreateEffect<CoinGashaEffect>(effectBlueprint_.Get(), OverView, false) : nullptr;
+    if (effect_) {
         for (const auto& item : Drawn()) {
             const Asset<Sprite> picture = item.mst_item_id                ? ItemUtility::GetIconSpriteData(item.mst_item_id)->sprite
                                           : !item.resource_id.empty() ? SpriteAssetManager::Instance()->GetSpriteFromCache(CardPicture(item.resource_id))
                                                                       : nullptr;
-            if (item.mst_item_id || !item.resource_id.empty()) mEffect->ItemTextures.push_back(picture ? picture->TextureAsset() : nullptr);
+            if (item.mst_item_id || !item.resource_id.empty()) effect_->ItemTextures.push_back(picture ? picture->TextureAsset() : nullptr);
         }
-        mEffect->Grade = CoinGashaEffect::GradeOf(mParam->CastGashaReply.box_grade);
-        presenting_ = StartRoutine(mEffect->Run());
+        effect_->Grade = CoinGashaEffect::GradeOf(param_->CastGashaReply.box_grade);
+        presenting_ = StartRoutine(effect_->Run());
         co_await presenting_;
     }
-    mIsEffectFinished = true;
+    isEffectFinished_ = true;
 }
 
 void CoinGashaEffectView::OnUpdate() {
-    if (!std::exchange(mIsEffectFinished, false)) return;
+    if (!std::exchange(isEffectFinished_, false)) return;
     UIManager::Instance()->Filter->Show(0.4f);
-    JumpView(Ovra::ViewType::CoinGashaResult, mParam);
+    JumpView(Ovra::ViewType::CoinGashaResult, param_);
 }
 
 Routine CoinGashaEffectView::OnTerminate() {
     presenting_.Stop();  // it still runs when the player is sent elsewhere
     SetLayerActive(OverView, false);
-    DestroyEffect(mEffect);
-    mEffect = nullptr;
+    DestroyEffect(effect_);
+    effect_ = nullptr;
     co_return;
 }
 

@@ -21,11 +21,11 @@ private:
     std::vector<Connection::EventRewardItemStatus> Drawn() const;  // the first thing of each result
     Routine RunEffect();
 
-    CoinGashaParamPtr mParam;
-    Asset<SceneObject> mEffectBlueprint;
-    std::shared_ptr<CoinGashaEffect> mEffect;
+    CoinGashaParamPtr param_;
+    Asset<SceneObject> effectBlueprint_;
+    std::shared_ptr<CoinGashaEffect> effect_;
     RoutineHandle presenting_;
-    bool mIsEffectFinished = false;
+    bool isEffectFinished_ = false;
 };
 
 }  // namespace Lumeth

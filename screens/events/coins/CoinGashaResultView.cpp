@@ -20,8 +20,8 @@
 namespace Ovra::Lumeth {
 
 Routine CoinGashaResultView::OnInitialize() {
-    mParam = TakeCoinGashaParam(*this);
-    if (!mParam) co_return;
+    param_ = TakeCoinGashaParam(*this);
+    if (!param_) co_return;
     co_await LoadPictures();
     for (int slot = 0; const auto element = Vyxo::GetGUI(ElementGroupObject.Get()).GetGUI(Format("Element{0}", slot)); ++slot) {
         element.SetActive(slot < Count());
@@ -31,7 +31,7 @@ Routine CoinGashaResultView::OnInitialize() {
 }
 
 void CoinGashaResultView::ShowAgainButton() const {
-    const auto& machine = mParam->CoinGashaStatus;
+    const auto& machine = param_->CoinGashaStatus;
     AgainButton->SetEnable(CoinGashaView::DrawsFor(machine.coin_amount, machine.draw1_coin_value) >= Count());
     AgainButton->Refresh();
 }
@@ -46,14 +46,14 @@ Routine CoinGashaResultView::LoadPictures() const {
                 if (!item.resource_id.empty()) cards.push_back(item.resource_id);
             }
     };
-    collect(mParam->CastGashaReply.coin_gasha_result_list);
-    collect(mParam->CastGashaReply.coin_consumption_reward_result_list);
+    collect(param_->CastGashaReply.coin_gasha_result_list);
+    collect(param_->CastGashaReply.coin_consumption_reward_result_list);
     co_await ItemUtility::LoadIconSprite(items);
     if (!cards.empty()) co_await CardUtility::LoadCardIconSprite(cards, "m");
 }
 
 void CoinGashaResultView::ShowResult(int slot) {
-    const auto& items = mParam->CastGashaReply.coin_gasha_result_list[size_t(slot)].event_coin_gasha_reward_item_list;
+    const auto& items = param_->CastGashaReply.coin_gasha_result_list[size_t(slot)].event_coin_gasha_reward_item_list;
     if (items.empty()) return;
     const auto element = Vyxo::GetGUI(ElementGroupObject.Get()).GetGUI(Format("Element{0}", slot));
     const auto& item = items.front();
@@ -76,7 +76,7 @@ Routine CoinGashaResultView::OnUpdateCoroutine() {
         const TouchLock lock;  // "Once more" pays without a question, where the finger was that drew
         co_await RealSeconds(1);
     }
-    for (const auto& reward : mParam->CastGashaReply.coin_consumption_reward_result_list) {
+    for (const auto& reward : param_->CastGashaReply.coin_consumption_reward_result_list) {
         const auto popup = CoinGashaGetRemunerationContent::ShowPopup(reward);
         co_await Until([popup] { return !popup; });
     }
@@ -93,13 +93,13 @@ Routine CoinGashaResultView::OnTerminate() {
 void CoinGashaResultView::OnClickAgain() { StartRoutine(DrawAgain()); }
 
 Routine CoinGashaResultView::DrawAgain() {
-    co_await DrawForCoins(mParam, Count());
+    co_await DrawForCoins(param_, Count());
     ShowAgainButton();
 }
 
 void CoinGashaResultView::OnClickOK() {
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::CoinGasha);
-    JumpView(Ovra::ViewType::CoinGasha, mParam->EventID);
+    JumpView(Ovra::ViewType::CoinGasha, param_->EventID);
     UIManager::Instance()->Filter->Show(0.4f);
 }
 

@@ -27,13 +27,13 @@ protected:
     Routine OnTerminate() override;
 
 private:
-    int Count() const { return int(mParam->CastGashaReply.coin_gasha_result_list.size()); }
+    int Count() const { return int(param_->CastGashaReply.coin_gasha_result_list.size()); }
     Routine LoadPictures() const;
     void ShowResult(int slot);
     void ShowAgainButton() const;
     Routine DrawAgain();
 
-    CoinGashaParamPtr mParam;
+    CoinGashaParamPtr param_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -29,9 +29,9 @@ int CoinGashaView::DrawsFor(int coins, int price) { return price > 0 ? std::min(
 
 Routine CoinGashaView::OnInitialize() {
     const auto* event = Given<int>();
-    mParam->EventID = event ? *event : 0;
+    param_->EventID = event ? *event : 0;
     co_await FetchState();
-    if (!mRewardListReply) {  // the event is over
+    if (!rewardListReply_) {  // the event is over
         CancelView = true;
         GeneralUtility::JumpTitle();
         co_return;
@@ -42,19 +42,19 @@ Routine CoinGashaView::OnInitialize() {
 
 Routine CoinGashaView::FetchState() {
     const auto server = ConnectionManager::Instance();
-    if (mParam->EventID == 0) {  // on the way back: the event is the one that has coins
+    if (param_->EventID == 0) {  // on the way back: the event is the one that has coins
         const auto reply = co_await server->Require(&Connection::ServerCalls::GetEventList);
         const auto event = std::ranges::find(reply->event_list, Connection::EventType::VantorLiveCollection, &Connection::EventStatus::event_type);
         if (event == reply->event_list.end()) co_return;
-        mParam->EventID = event->mst_event_id;
+        param_->EventID = event->mst_event_id;
     }
-    const auto event = co_await server->Require([this](auto& call) { return call.GetEventType2({mParam->EventID}); });
-    mParam->PageEndData = event->data.page_end_date;
+    const auto event = co_await server->Require([this](auto& call) { return call.GetEventType2({param_->EventID}); });
+    param_->PageEndData = event->data.page_end_date;
     if (event->mst_coin_gasha_id_list.empty()) co_return;
     const int gasha = event->mst_coin_gasha_id_list.front();
-    mParam->CoinGashaStatus = (co_await server->Require([&](auto& call) { return call.GetCoinGasha({gasha}); }))->event_coin_gasha;
-    if (!mParam->CoinGashaStatus.mst_coin_gasha_id) co_return;
-    mRewardListReply = co_await server->Require([&](auto& call) { return call.GetCoinGashaRewardList({gasha}); });
+    param_->CoinGashaStatus = (co_await server->Require([&](auto& call) { return call.GetCoinGasha({gasha}); }))->event_coin_gasha;
+    if (!param_->CoinGashaStatus.mst_coin_gasha_id) co_return;
+    rewardListReply_ = co_await server->Require([&](auto& call) { return call.GetCoinGashaRewardList({gasha}); });
 }
 
 Routine CoinGashaView::LoadPictures() {
@@ -68,28 +68,28 @@ Routine CoinGashaView::LoadPictures() {
             if (!first.resource_id.empty()) cards.push_back(first.resource_id);
         }
     };
-    collect(mRewardListReply->event_coin_gasha_reward_list);
-    collect(mRewardListReply->event_coin_consumption_list);
+    collect(rewardListReply_->event_coin_gasha_reward_list);
+    collect(rewardListReply_->event_coin_consumption_list);
     co_await ItemUtility::LoadIconSprite(items);
     if (!cards.empty()) co_await CardUtility::LoadCardIconSprite(cards, "m");
-    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetCoinGashaAssetBundleName(mParam->EventID)});
+    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetCoinGashaAssetBundleName(param_->EventID)});
 }
 
 void CoinGashaView::InitializeUI() {
-    const Connection::EventCoinGashaStatus& gasha = mParam->CoinGashaStatus;
-    mManyCount = DrawsFor(gasha.coin_amount, gasha.draw1_coin_value);
+    const Connection::EventCoinGashaStatus& gasha = param_->CoinGashaStatus;
+    manyCount_ = DrawsFor(gasha.coin_amount, gasha.draw1_coin_value);
     const auto show = [this](TextId id, std::string_view key, const auto&... values) {
         TextList[size_t(id)]->text = TextOf(key, values...);
     };
-    TextList[size_t(TextId::Period)]->text = TextOfTime("eventview_cngsh_msg_01", TimeUtility::GetDateTime(mParam->PageEndData, true));
+    TextList[size_t(TextId::Period)]->text = TextOfTime("eventview_cngsh_msg_01", TimeUtility::GetDateTime(param_->PageEndData, true));
     show(TextId::Coins, "eventview_cngsh_msg_03", gasha.coin_amount);
     show(TextId::Used, "eventview_cngsh_msg_03", gasha.coin_consumption);
     show(TextId::PriceOfOne, "eventview_cngsh_msg_03", gasha.draw1_coin_value);
-    show(TextId::Many, "eventview_cngsh_btn_05", mManyCount);
-    show(TextId::PriceOfMany, "eventview_cngsh_msg_03", mManyCount * gasha.draw1_coin_value);
-    ButtonList[size_t(ButtonId::One)]->SetEnable(mManyCount > 0);
+    show(TextId::Many, "eventview_cngsh_btn_05", manyCount_);
+    show(TextId::PriceOfMany, "eventview_cngsh_msg_03", manyCount_ * gasha.draw1_coin_value);
+    ButtonList[size_t(ButtonId::One)]->SetEnable(manyCount_ > 0);
     ButtonList[size_t(ButtonId::One)]->Refresh();
-    ButtonList[size_t(ButtonId::Many)]->Host()->SetActive(mManyCount > 1);
+    ButtonList[size_t(ButtonId::Many)]->Host()->SetActive(manyCount_ > 1);
 }
 
 // ---- buttons ----
@@ -105,19 +105,19 @@ Routine DrawForCoins(CoinGashaParamPtr param, int times) {
 }
 
 Routine CoinGashaView::Draw(int times) {
-    co_await DrawForCoins(mParam, times);
+    co_await DrawForCoins(param_, times);
     InitializeUI();
 }
 
 void CoinGashaView::OnClickOneTimeGasha() { StartRoutine(Draw(1)); }
-void CoinGashaView::OnClickManyTimeGasha() { StartRoutine(Draw(mManyCount)); }
+void CoinGashaView::OnClickManyTimeGasha() { StartRoutine(Draw(manyCount_)); }
 
 void CoinGashaView::ShowRemunerationPopup(bool next) {
-    CoinGashaRemunerationContent::ShowPopup(mRewardListReply, mParam->CoinGashaStatus.coin_consumption, bindingUI->SpriteList["get_mark"], next);
+    CoinGashaRemunerationContent::ShowPopup(rewardListReply_, param_->CoinGashaStatus.coin_consumption, bindingUI->SpriteList["get_mark"], next);
 }
 void CoinGashaView::OnClickShowRemunerationPopup() { ShowRemunerationPopup(false); }
 void CoinGashaView::OnClickShowNextRemunerationPopup() { ShowRemunerationPopup(true); }
-void CoinGashaView::OnClickCardDetail() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(mParam->EventID)); }
+void CoinGashaView::OnClickCardDetail() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(param_->EventID)); }
 
 void CoinGashaView::OnClickViewReturn() {
     UIManager::Instance()->Filter->Show(FadeTime);

@@ -43,9 +43,9 @@ private:
     Routine Draw(int times);
     void ShowRemunerationPopup(bool next);
 
-    CoinGashaParamPtr mParam = std::make_shared<CoinGashaParam>();
-    std::shared_ptr<Connection::GetCoinGashaRewardListReply> mRewardListReply;
-    int mManyCount = 0;
+    CoinGashaParamPtr param_ = std::make_shared<CoinGashaParam>();
+    std::shared_ptr<Connection::GetCoinGashaRewardListReply> rewardListReply_;
+    int manyCount_ = 0;
 };
 
 // Sends a draw, and leads to the screen that shows it. On an error the parameter knows how many coins are left.

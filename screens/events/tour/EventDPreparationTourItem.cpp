@@ -49,7 +49,7 @@ void EventDPreparationTourItem::Initialize(const Status* status, int course, boo
     const Color bright = ToColor(0xFFF494), strong = ToColor(0xFF004F);
     constexpr double StrongFrom = 4.9;
     if (status) {
-        _status = *status;
+        status_ = *status;
         IsSelectable = true;
         Texts[ScaleText]->text = TourText(0, status->point_scale);
         Texts[PointsText]->text = TourText(2, status->gain_min_event_point, status->gain_max_event_point);
@@ -71,7 +71,7 @@ void EventDPreparationTourItem::Initialize(const Status* status, int course, boo
             ShowRibbon(sprites, "eventpic_d_recommend");
         }
         for (size_t i = 0; i < IdolTypeIconObjects.size(); ++i) IdolTypeIconObjects[i]->SetActive(int(i) == IdolType);
-        _frameBaseSize = GetGUI(FrameObject.Get()).GetSize();
+        frameBaseSize_ = GetGUI(FrameObject.Get()).GetSize();
     }
     GetGUI(this).SetAlpha(0);
     GroupObjects[0]->SetActive(false);
@@ -81,7 +81,7 @@ void EventDPreparationTourItem::Initialize(const Status* status, int course, boo
 
 void EventDPreparationTourItem::ShowJob(const Sprites& sprites) {
     static constexpr const char* pictures[] = {"eventpic_d_wk_pr", "eventpic_d_wk_fa", "eventpic_d_wk_an", "eventpic_d_wk_al"};
-    IdolType = std::clamp(int(_status->job_status.idol_type) - 1, 0, 3);
+    IdolType = std::clamp(int(status_->job_status.idol_type) - 1, 0, 3);
     JobWarningObject->SetActive(true);
     TypeIconImage->sprite = In(sprites, "eventpic_d_work");
     JacketImage->sprite = In(sprites, pictures[IdolType]);
@@ -90,7 +90,7 @@ void EventDPreparationTourItem::ShowJob(const Sprites& sprites) {
 }
 
 void EventDPreparationTourItem::ShowSong(const Sprites& sprites, int course) {
-    const Connection::SongStatus& song = _status->song_status;
+    const Connection::SongStatus& song = status_->song_status;
     IdolType = std::clamp(int(song.idol_type) - 1, 0, 3);
     TypeIconImage->sprite = In(sprites, "eventpic_d_live");
     SongUtility::AttachJacketSprite(song, JacketImage.Get());
@@ -113,7 +113,7 @@ Routine EventDPreparationTourItem::Appear(bool hasSound) {
     card.AnimFade(0, 1, AppearTime);
     card.AnimMoveY(place - 60, place, AppearTime, 0, Vyxo::Easing::VyxoEaseOutBack());
     co_await card.WaitAnimation();
-    if (!_status) co_return;
+    if (!status_) co_return;
     co_await Seconds(0.5f);
     if (hasSound) SystemSounds::Play("gacha_in_03", true);
     card.AnimScale({1, 1}, {0, 1}, TurnTime);
@@ -130,20 +130,20 @@ void EventDPreparationTourItem::Select() {
     if (!IsSelectable) return;
     const auto sounds = Sonex::SoundManager::Instance();
     sounds->stopBGM();
-    if (_status->event_tour_item_type == EventTourItemType::Job) {
+    if (status_->event_tour_item_type == EventTourItemType::Job) {
         const TimeOfDay now = GameData::Instance()->timeOfDay;
         const std::string cue = Format("lumeth_main_{0}", now == TimeOfDay::Evening ? "sunset" : now == TimeOfDay::Night ? "night" : "day");
         sounds->playBack(Sonex::SoundManager::BGM, "bgm_system", cue, 0, false, true);
         sounds->playOneShot(Sonex::SoundManager::BGM, "bgm_system", cue + "_sw_work", 0);
     } else {
-        const std::string& song = _status->song_status.resource_id;
+        const std::string& song = status_->song_status.resource_id;
         if (sounds->AddCueSheet(SongUtility::GetCueSheetName(song)))
             sounds->playDirectBGM(SongUtility::GetCueSheetName(song), SongUtility::GetPreviewCueName(song), 0, true);
     }
     FrameObject->SetActive(true);
     const auto frame = GetGUI(FrameObject.Get());
     frame.DestroyAllOneshotAnimationController();
-    frame.AnimSize(_frameBaseSize, _frameBaseSize + FrameGrowth, 0.8f, 0, Vyxo::Easing::VyxoEaseOutBack());
+    frame.AnimSize(frameBaseSize_, frameBaseSize_ + FrameGrowth, 0.8f, 0, Vyxo::Easing::VyxoEaseOutBack());
     const auto flash = GetGUI(FlashPanel.Get());
     flash.SetActive(true);
     flash.AnimFade(0.7f, 0, 0.5f);
@@ -152,7 +152,7 @@ void EventDPreparationTourItem::Select() {
 void EventDPreparationTourItem::UnSelect() {
     const auto frame = GetGUI(FrameObject.Get());
     frame.DestroyAllOneshotAnimationController();
-    frame.AnimSize(_frameBaseSize + FrameGrowth, _frameBaseSize, 0.4f, 0, Vyxo::Easing::VyxoEaseOutBack(), [frame] { frame.SetActive(false); });
+    frame.AnimSize(frameBaseSize_ + FrameGrowth, frameBaseSize_, 0.4f, 0, Vyxo::Easing::VyxoEaseOutBack(), [frame] { frame.SetActive(false); });
     const auto flash = GetGUI(FlashPanel.Get());
     flash.DestroyAllOneshotAnimationController();
     flash.SetAlpha(0);

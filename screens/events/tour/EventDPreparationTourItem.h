@@ -36,8 +36,8 @@ private:
     void ShowSong(const Sprites& sprites, int course);
     void ShowRibbon(const Sprites& sprites, const char* name);
 
-    std::optional<Status> _status;
-    Vector2 _frameBaseSize;
+    std::optional<Status> status_;
+    Vector2 frameBaseSize_;
 };
 
 }  // namespace Ovra::Lumeth

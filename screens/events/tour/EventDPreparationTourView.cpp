@@ -71,18 +71,18 @@ Routine EventDPreparationTourView::OnInitialize() {
 }
 
 Routine EventDPreparationTourView::_InitializeData(EventTourStatus tour) {
-    _eventTourItemStatuses = Arrange(tour.event_tour_item_list);
-    _playCourceID = tour.selected_course;
-    _eventID = tour.mst_event_id;
-    _playableCount = tour.playable_count;
-    _eventType4Reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType4({_eventID}); });
-    mConnection->freeCache.eventType4Reply = _eventType4Reply;
+    eventTourItemStatuses_ = Arrange(tour.event_tour_item_list);
+    playCourseID_ = tour.selected_course;
+    eventID_ = tour.mst_event_id;
+    playableCount_ = tour.playable_count;
+    eventType4Reply_ = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType4({eventID_}); });
+    connection_->freeCache.eventType4Reply = eventType4Reply_;
 }
 
 Routine EventDPreparationTourView::_LoadResource() {
-    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(_eventID)});
+    co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventID_)});
     std::vector<Connection::SongStatus> songs;
-    for (const auto& item : _eventTourItemStatuses)
+    for (const auto& item : eventTourItemStatuses_)
         if (item && item->event_tour_item_type != EventTourItemType::Job) songs.push_back(item->song_status);
     const auto loader = Sonex::SoundManager::Instance()->Song3SoundLoader;
     for (const auto& song : songs) {
@@ -94,22 +94,22 @@ Routine EventDPreparationTourView::_LoadResource() {
 }
 
 void EventDPreparationTourView::_InitializeUI() {
-    const int recommended = Recommended(_eventTourItemStatuses);
-    for (int i = 0; i < int(_eventTourItemStatuses.size()); ++i) {
+    const int recommended = Recommended(eventTourItemStatuses_);
+    for (int i = 0; i < int(eventTourItemStatuses_.size()); ++i) {
         const auto card = Vyxo::GetGUI(this, "Body/SelectGroup/Tour{0}", i + 1);
         const auto item = card.GetComponent<EventDPreparationTourItem>();
-        const auto& status = _eventTourItemStatuses[size_t(i)];
-        item->Initialize(status ? &*status : nullptr, _playCourceID, i == recommended, _playableCount > 0, Price(), bindingUI->SpriteList);
+        const auto& status = eventTourItemStatuses_[size_t(i)];
+        item->Initialize(status ? &*status : nullptr, playCourseID_, i == recommended, playableCount_ > 0, Price(), bindingUI->SpriteList);
         if (item->IsSelectable) card.VyxoButton->SetOnClickEvent([this, i] { SelectTour(i); });
-        _tourItems.push_back(item);
+        tourItems_.push_back(item);
     }
-    EventPlayableCountText->text = TextOf("eventview_event_d_tour_item_label_8", _playableCount);
+    EventPlayableCountText->text = TextOf("eventview_event_d_tour_item_label_8", playableCount_);
     EventPlayableIcon->sprite = bindingUI->SpriteList["eventpic_kakera"];
 }
 
 int EventDPreparationTourView::Price() const {
-    for (const auto& course : _eventType4Reply->course_cost_status_list)
-        if (int(course.live_course) == _eventType4Reply->event_tour.selected_course) return course.cost;
+    for (const auto& course : eventType4Reply_->course_cost_status_list)
+        if (int(course.live_course) == eventType4Reply_->event_tour.selected_course) return course.cost;
     return 0;
 }
 
@@ -117,13 +117,13 @@ int EventDPreparationTourView::Price() const {
 
 Routine EventDPreparationTourView::OnUpdateCoroutine() {
     const TouchLock lock;
-    for (size_t i = 0; i + 1 < _tourItems.size(); ++i) {
-        StartRoutine(_tourItems[i]->Appear(i == 0));
+    for (size_t i = 0; i + 1 < tourItems_.size(); ++i) {
+        StartRoutine(tourItems_[i]->Appear(i == 0));
         co_await Seconds(0.15f);
     }
-    co_await _tourItems.back()->Appear(false);
-    const auto first = std::ranges::find_if(_eventTourItemStatuses, [](const auto& item) { return item.has_value(); });
-    if (first != _eventTourItemStatuses.end()) SelectTour(int(first - _eventTourItemStatuses.begin()));
+    co_await tourItems_.back()->Appear(false);
+    const auto first = std::ranges::find_if(eventTourItemStatuses_, [](const auto& item) { return item.has_value(); });
+    if (first != eventTourItemStatuses_.end()) SelectTour(int(first - eventTourItemStatuses_.begin()));
     for (const auto& button : {DecideButton, ReturnButton}) {
         button->SetEnable(true);
         button->Refresh();
@@ -133,44 +133,44 @@ Routine EventDPreparationTourView::OnUpdateCoroutine() {
 // ---- choosing ----
 
 void EventDPreparationTourView::SelectTour(int iTourIndex) {
-    if (iTourIndex == _selectTourIndex) return;
-    if (_selectTourIndex >= 0) {
-        _tourItems[size_t(_selectTourIndex)]->UnSelect();
+    if (iTourIndex == selectTourIndex_) return;
+    if (selectTourIndex_ >= 0) {
+        tourItems_[size_t(selectTourIndex_)]->UnSelect();
         PlaySystemSE(SEType::Decide);
     }
-    EventDPreparationTourItem& item = *_tourItems[size_t(iTourIndex)];
+    EventDPreparationTourItem& item = *tourItems_[size_t(iTourIndex)];
     for (size_t i = 0; i < BackgroundObjects.size(); ++i) ShowSoftly(BackgroundObjects[i], int(i) == item.IdolType, BackgroundFade);
     item.Select();
-    _selectTourIndex = iTourIndex;
+    selectTourIndex_ = iTourIndex;
 }
 
 void EventDPreparationTourView::OnClickDecide() {
-    if (_selectTourIndex < 0 || !_tourItems[size_t(_selectTourIndex)]->IsSelectable) return;
-    const Connection::EventStatus& event = _eventType4Reply->data;
+    if (selectTourIndex_ < 0 || !tourItems_[size_t(selectTourIndex_)]->IsSelectable) return;
+    const Connection::EventStatus& event = eventType4Reply_->data;
     const DateTime now = TimeUtility::GetNowTime();
-    const bool isEventLive = _eventTourItemStatuses[size_t(_selectTourIndex)]->event_tour_item_type == EventTourItemType::EventLive;
+    const bool isEventLive = eventTourItemStatuses_[size_t(selectTourIndex_)]->event_tour_item_type == EventTourItemType::EventLive;
     if (TimeUtility::GetDateTime(event.boost_begin_date) < now && now < TimeUtility::GetDateTime(event.boost_end_date)) AskMagnification();
     else if (!isEventLive && Price() > UserData::Instance()->Vitality()) StartRoutine(RecoverStamina::Run());
-    else _DecideTour(_selectTourIndex, 1);
+    else _DecideTour(selectTourIndex_, 1);
 }
 
 void EventDPreparationTourView::AskMagnification() {
     const auto content = PopupManager::Instance()->ShowContent<EventDMagnificationSelectContent>("Event/EventD/EventDMagnificationSelectContent");
     if (!content) return;
-    const bool isEventLive = _eventTourItemStatuses[size_t(_selectTourIndex)]->event_tour_item_type == EventTourItemType::EventLive;
-    content->Possesion = isEventLive ? _playableCount : UserData::Instance()->Vitality();
-    content->MaxPossesion = isEventLive ? _playableCount : UserData::Instance()->MaxVitality();
+    const bool isEventLive = eventTourItemStatuses_[size_t(selectTourIndex_)]->event_tour_item_type == EventTourItemType::EventLive;
+    content->Possesion = isEventLive ? playableCount_ : UserData::Instance()->Vitality();
+    content->MaxPossesion = isEventLive ? playableCount_ : UserData::Instance()->MaxVitality();
     content->BaseUsed = isEventLive ? 1 : Price();
     content->IsEventCourse = isEventLive;
     content->BoostMagnifications = {1, 2, 3};
     content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == 1) _DecideTour(_selectTourIndex, content->Magnification());
+        if (id == 1) _DecideTour(selectTourIndex_, content->Magnification());
     };
 }
 
 void EventDPreparationTourView::_DecideTour(int index, int magnification) {
     if (JobUtility::GetJobStartData()) return JumpView(Ovra::ViewType::RestartCheck);  // the last one isn't over
-    const Connection::EventTourItemStatus& item = *_eventTourItemStatuses[size_t(index)];
+    const Connection::EventTourItemStatus& item = *eventTourItemStatuses_[size_t(index)];
     if (item.event_tour_item_type == EventTourItemType::Job) {
         StartRoutine(_StartJob(item.job_status, magnification));
         return;
@@ -178,7 +178,7 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
     GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
     last.songId = item.song_status.mst_song_id;
     last.gameMode = Live::GameMode::RhythmGame;
-    SetTourCourse(last, Connection::LiveCourse(_playCourceID));
+    SetTourCourse(last, Connection::LiveCourse(playCourseID_));
     last.isTourEvent = true;
     last.isRehearsal = false;
     last.guestList.clear();

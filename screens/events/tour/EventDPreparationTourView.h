@@ -47,11 +47,11 @@ private:
     void _DecideTour(int index, int magnification);
     Routine _StartJob(Connection::JobStatus job, int magnification);
 
-    Hand _eventTourItemStatuses;
-    std::vector<Ref<EventDPreparationTourItem>> _tourItems;
-    int _eventID = 0, _playableCount = 0, _playCourceID = 0;
-    std::shared_ptr<Connection::GetEventType4Reply> _eventType4Reply;
-    int _selectTourIndex = -1;
+    Hand eventTourItemStatuses_;
+    std::vector<Ref<EventDPreparationTourItem>> tourItems_;
+    int eventID_ = 0, playableCount_ = 0, playCourseID_ = 0;
+    std::shared_ptr<Connection::GetEventType4Reply> eventType4Reply_;
+    int selectTourIndex_ = -1;
 };
 
 }  // namespace Ovra::Lumeth

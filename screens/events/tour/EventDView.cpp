@@ -16,20 +16,20 @@ namespace Ovra::Lumeth {
 
 // What it has in common with the other kind goes into that one's reply.
 Routine EventDView::FetchEvent() {
-    const int event = eventStatus->mst_event_id;
+    const int event = eventStatus_->mst_event_id;
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetEventType4({event}); });
-    eventType3Reply = std::make_shared<Connection::GetEventType3Reply>();
-    eventType3Reply->data = reply->data;
-    eventType3Reply->event_point = reply->event_point;
-    eventType3Reply->event_live_info = reply->event_live_info;
-    eventType3Reply->ranking_release_state = reply->ranking_release_state;
-    eventType3Reply->is_receive_event_reward_present = reply->is_receive_event_reward_present;
-    eventType3Reply->event_reward_card_list = reply->event_reward_card_list;
-    mConnection->freeCache.eventType4Reply = eventType4Reply = reply;
+    eventType3Reply_ = std::make_shared<Connection::GetEventType3Reply>();
+    eventType3Reply_->data = reply->data;
+    eventType3Reply_->event_point = reply->event_point;
+    eventType3Reply_->event_live_info = reply->event_live_info;
+    eventType3Reply_->ranking_release_state = reply->ranking_release_state;
+    eventType3Reply_->is_receive_event_reward_present = reply->is_receive_event_reward_present;
+    eventType3Reply_->event_reward_card_list = reply->event_reward_card_list;
+    connection_->freeCache.eventType4Reply = eventType4Reply_ = reply;
 }
 
 void EventDView::ShowPlays() {
-    ticketCount->text = IsOver() ? "----" : TextOf("eventview_event_d_tourcount", eventType4Reply->event_tour.playable_count);
+    ticketCount->text = IsOver() ? "----" : TextOf("eventview_event_d_tourcount", eventType4Reply_->event_tour.playable_count);
 }
 
 void EventDView::ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft) {
@@ -39,15 +39,15 @@ void EventDView::ShowCardDetail(const Connection::EventRewardCardStatus& card) {
 
 // A tour that has been dealt is played to its end before the next one.
 void EventDView::OnTourButton() {
-    const Connection::EventTourStatus& tour = eventType4Reply->event_tour;
+    const Connection::EventTourStatus& tour = eventType4Reply_->event_tour;
     if (tour.is_open) {
         UIManager::Instance()->Filter->Show(0.4f);
         return JumpView(Ovra::ViewType::EventDPreparationTour);
     }
-    const auto* song = SongUtility::GetStatus(eventType4Reply->event_live_info.mst_song_id);
+    const auto* song = SongUtility::GetStatus(eventType4Reply_->event_live_info.mst_song_id);
     if (!song) return;
     std::map<Connection::LiveCourse, int> costs;
-    for (const auto& course : eventType4Reply->course_cost_status_list) costs[course.live_course] = course.cost;
+    for (const auto& course : eventType4Reply_->course_cost_status_list) costs[course.live_course] = course.cost;
     EventDGameSelectContent::ShowPopup(std::move(costs), *song, tour.playable_count);
 }
 
@@ -56,7 +56,7 @@ void EventDView::OnTicketCountInfoButton() { StartRoutine(ShowTickets()); }
 Routine EventDView::ShowTickets() {
     const TouchLock lock;
     co_await SpriteAssetManager::Instance()->LoadSpriteAsset(EventCommon::bundleName_event_common, "acquired_mark");
-    EventDGetTicketContent::ShowPopup(nullptr, &eventType4Reply->event_tour);
+    EventDGetTicketContent::ShowPopup(nullptr, &eventType4Reply_->event_tour);
 }
 
 }  // namespace Ovra::Lumeth

@@ -24,7 +24,7 @@ protected:
 private:
     Routine ShowTickets();
 
-    std::shared_ptr<Connection::GetEventType4Reply> eventType4Reply;
+    std::shared_ptr<Connection::GetEventType4Reply> eventType4Reply_;
 };
 
 }  // namespace Ovra::Lumeth

@@ -45,46 +45,46 @@ class FigureDrawers : public Pictured {
 protected:
     void SetUp() override {
         Pictured::SetUp();
-        manager = SceneObject::Create("manager")->Add<CharacterManager>();
-        scene = SceneObject::Create("colours")->Add<GlobalColorCtrl>();
-        root = SceneObject::Create("figure");
-        head = SceneObject::Create("obj_head_GP", root);
-        body = SceneObject::Create("obj_body_GP", root);
-        AddShape(head, "hair", {{"mat_hair", "Custom/Chr_Hair"}});
-        AddShape(head, "face", {{"mat_face_a", "Custom/Chr_Face"}, {"mat_line", "Custom/Chr_Line"}});
-        AddShape(head, "eyes", {{"mat_eye_r", "Custom/CharEye"}, {"mat_eye_l", "Custom/CharEye"}});
-        AddShape(body, "body", {{"mat_skin_a", "Custom/Chr_Basic"}, {"mat_cloth", "Custom/Chr_Basic"}, {"mat_lace_alp", "Custom/Chr_Basic_Alpha"}});
+        manager_ = SceneObject::Create("manager")->Add<CharacterManager>();
+        scene_ = SceneObject::Create("colours")->Add<GlobalColorCtrl>();
+        root_ = SceneObject::Create("figure");
+        head_ = SceneObject::Create("obj_head_GP", root_);
+        body_ = SceneObject::Create("obj_body_GP", root_);
+        AddShape(head_, "hair", {{"mat_hair", "Custom/Chr_Hair"}});
+        AddShape(head_, "face", {{"mat_face_a", "Custom/Chr_Face"}, {"mat_line", "Custom/Chr_Line"}});
+        AddShape(head_, "eyes", {{"mat_eye_r", "Custom/CharEye"}, {"mat_eye_l", "Custom/CharEye"}});
+        AddShape(body_, "body", {{"mat_skin_a", "Custom/Chr_Basic"}, {"mat_cloth", "Custom/Chr_Basic"}, {"mat_lace_alp", "Custom/Chr_Basic_Alpha"}});
     }
     CharacterDrawer& Draw() {
-        drawer = root->Add<CharacterDrawer>();
-        joint->EyeTarget = SceneObject::Create("eye target")->Add<EyeTracking>();
+        drawer_ = root_->Add<CharacterDrawer>();
+        joint_->EyeTarget = SceneObject::Create("eye target")->Add<EyeTracking>();
         CharacterSoul soul("001mir");
         soul.create_common();
         soul.skinColor = Color(0.5f, 231 / 255.0f, 1);
-        drawer->CreateAsync(3, root, "001mir", soul, head, body, joint, CharacterDrawInfo::CreateFromModel(*head), CharacterDrawInfo::CreateFromModel(*body)).RunToEnd();
-        camera = SceneObject::Create("camera")->Add<Camera>();
-        camera->Place().SetPosition({0, 0, -5});
+        drawer_->CreateAsync(3, root_, "001mir", soul, head_, body_, joint_, CharacterDrawInfo::CreateFromModel(*head_), CharacterDrawInfo::CreateFromModel(*body_)).RunToEnd();
+        camera_ = SceneObject::Create("camera")->Add<Camera>();
+        camera_->Place().SetPosition({0, 0, -5});
         Frames(2);
-        return *drawer;
+        return *drawer_;
     }
     size_t Count(bool is_transparent) const {
         const auto commands = Commands::Make();
-        drawer->CreateDrawCommands(*commands, is_transparent);
+        drawer_->CreateDrawCommands(*commands, is_transparent);
         return commands->Count();
     }
     size_t Outlines() const {
         const auto commands = Commands::Make();
-        drawer->CreateDrawCommands_OutlineOnly(*commands);
+        drawer_->CreateDrawCommands_OutlineOnly(*commands);
         return commands->Count();
     }
-    Material& Of(const char* shape, int part) const { return *drawer->FindRendererAndMaterials(shape)->sub_meshes[part].material; }
+    Material& Of(const char* shape, int part) const { return *drawer_->FindRendererAndMaterials(shape)->sub_meshes[part].material; }
 
-    CharacterManager* manager;
-    GlobalColorCtrl* scene;
-    SceneObject *root, *head, *body;
-    std::shared_ptr<BoneLib::JointBodyHead> joint = std::make_shared<BoneLib::JointBodyHead>();
-    CharacterDrawer* drawer;
-    Camera* camera;
+    CharacterManager* manager_;
+    GlobalColorCtrl* scene_;
+    SceneObject *root_, *head_, *body_;
+    std::shared_ptr<BoneLib::JointBodyHead> joint_ = std::make_shared<BoneLib::JointBodyHead>();
+    CharacterDrawer* drawer_;
+    Camera* camera_;
 };
 
 }  // namespace
@@ -119,7 +119,7 @@ TEST_F(FigureDrawers, DrawEachPartInItsPassAndOneOutlineAShape) {
 }
 
 TEST_F(FigureDrawers, WhatGlowsOnStageHasNoOutlineOfItsOwn) {
-    AddShape(body, "trim", {{"mat_trim", "Custom/Chr_Glow"}});
+    AddShape(body_, "trim", {{"mat_trim", "Custom/Chr_Glow"}});
     Draw().GetMaterials()->ReplaceGlowShader(false);
     EXPECT_EQ(Of("trim", 0).ShaderName(), "Custom/Chr_GlowLW_NoOutline");
 }
@@ -159,8 +159,8 @@ TEST_F(FigureDrawers, ColoursReachTheMaterialsAtTheEndOfTheFrame) {
     EXPECT_NEAR(merged.sub_meshes[merged.sub_mesh_index_merged].material->Color("_Color").g, 0.5f, 0.01f) << "what is new takes the colours there are";
 
     drawer.SetIdolColor(false, {1, 1, 1});
-    scene->SetLumethColor({0.25f, 0.25f, 0.5f});
-    scene->SetIdolLightVector({1, 0, 0}, true);
+    scene_->SetLumethColor({0.25f, 0.25f, 0.5f});
+    scene_->SetIdolLightVector({1, 0, 0}, true);
     Frames(1);
     EXPECT_EQ(color("body", 1), Color(0.5f, 0.5f, 1)) << "the scene's";
     EXPECT_EQ(Of("hair", 0).Vector("_Light"), (Vector4{-1, 0, 0, 0}));
@@ -177,7 +177,7 @@ TEST_F(FigureDrawers, ColoursReachTheMaterialsAtTheEndOfTheFrame) {
 }
 
 TEST_F(FigureDrawers, TheSpotlightIsThatOfThePresentPlace) {
-    const SkinnedShape* pool = AddShape(root, "pool", {{"mat_pool", "Custom/Chr_LightMap"}});
+    const SkinnedShape* pool = AddShape(root_, "pool", {{"mat_pool", "Custom/Chr_LightMap"}});
     CharacterDrawer& drawn = Draw();
     const auto spotlight = [&] { return pool->mesh->Coordinates(1).at(0).x; };
     EXPECT_EQ(spotlight(), 3);
@@ -189,10 +189,10 @@ TEST_F(FigureDrawers, ASceneCanKeepTheColours) {
     CharacterMaterials::is_manage_material_self = false;
     CharacterDrawer& drawer = Draw();
     drawer.SetIdolColor(true, {1, 0, 0});
-    EXPECT_TRUE(scene->useIdolColors);
-    EXPECT_EQ(scene->idolColors[0], Color(1, 0, 0)) << "outside a live all share it";
+    EXPECT_TRUE(scene_->useIdolColors);
+    EXPECT_EQ(scene_->idolColors[0], Color(1, 0, 0)) << "outside a live all share it";
     drawer.SetSpotlightColor({0, 1, 0});
-    EXPECT_EQ(scene->spotLightColors[3], Color(0, 1, 0));
+    EXPECT_EQ(scene_->spotLightColors[3], Color(0, 1, 0));
     EXPECT_EQ(drawer.GetIdolColor().color, Color());
     drawer.RegisterMaterialToGlobalColorCtrl();
     CharacterMaterials::is_manage_material_self = true;
@@ -201,14 +201,14 @@ TEST_F(FigureDrawers, ASceneCanKeepTheColours) {
 TEST_F(FigureDrawers, DrawInfoFromTextOrFromNames) {
     const TextAsset text("x", R"({"kind": "chr.draw-info", "model": {"meshes": [{"mesh_name": "body", "sub_meshes": [
         {"material_name": "a", "category_str": "cloth"}, {"material_name": "b", "category_str": "Clothes"}, {"material_name": "c"}]}]}})");
-    const auto read = CharacterDrawInfo::ImportFromTextAssetOrCreate("x", *body, &text);
+    const auto read = CharacterDrawInfo::ImportFromTextAssetOrCreate("x", *body_, &text);
     const CharacterDrawInfo::Mesh* mesh = read.FindMesh("body(SoftNormal)");
     ASSERT_TRUE(mesh);
     using enum CharacterDrawInfo::SubMeshCategory;
     EXPECT_EQ(mesh->sub_meshes[0].category, Cloth);
     EXPECT_EQ(mesh->sub_meshes[1].category, Etc);
     EXPECT_EQ(mesh->sub_meshes[2].category, Etc);
-    const auto made = CharacterDrawInfo::ImportFromTextAssetOrCreate("x", *root, nullptr);
+    const auto made = CharacterDrawInfo::ImportFromTextAssetOrCreate("x", *root_, nullptr);
     std::vector<CharacterDrawInfo::SubMeshCategory> kinds;
     for (const auto& each : made.model.meshes)
         for (const auto& part : each.sub_meshes) kinds.push_back(part.category);
@@ -216,14 +216,14 @@ TEST_F(FigureDrawers, DrawInfoFromTextOrFromNames) {
 }
 
 TEST_F(FigureDrawers, ShadersAreExchangedByName) {
-    auto* shape = AddShape(root, "stage", {{"a", "Custom/Bg_Eff_Additive"}, {"b", "Custom/My_CharEye"}, {"c", "Custom/Chr_Dummy"}, {"d", "Custom/Chr_Hair"}});
+    auto* shape = AddShape(root_, "stage", {{"a", "Custom/Bg_Eff_Additive"}, {"b", "Custom/My_CharEye"}, {"c", "Custom/Chr_Dummy"}, {"d", "Custom/Chr_Hair"}});
     const auto names = [&] {
         std::vector<std::string> all;
         for (const auto& material : shape->Materials()) all.push_back(material->ShaderName());
         return all;
     };
     shape->Materials()[3]->SetQueue(2222);
-    CustomShaderUtility::attachLocalShadersAsync(root, {"Custom/Bg_Eff_Additive", "Custom/Chr_Glow"}).RunToEnd();
+    CustomShaderUtility::attachLocalShadersAsync(root_, {"Custom/Bg_Eff_Additive", "Custom/Chr_Glow"}).RunToEnd();
     EXPECT_THAT(names(), ::testing::ElementsAre("Custom/Chr_Glow", "Custom/BultIn/Bi_CharEye", "Custom/Chr_Dummy", "Custom/Chr_Hair"));
     EXPECT_TRUE(CustomShaderUtility::attachLocalShader(*shape->Materials()[3], "Custom/Chr_Basic"));
     EXPECT_FALSE(CustomShaderUtility::attachLocalShader(*shape->Materials()[3]));
@@ -241,10 +241,10 @@ TEST(FigureMeshes, OnePlaceHasOneSmoothNormal) {
 }
 
 TEST_F(FigureDrawers, BlendShapesCanBecomeTheMesh) {
-    SkinnedShape* shape = AddShape(body, "more", {{"a", "Custom/Chr_Basic"}});
+    SkinnedShape* shape = AddShape(body_, "more", {{"a", "Custom/Chr_Basic"}});
     shape->mesh->AddBlendFrame("b_sle", {100, std::vector<Vector3>(4, {2, 0, 0}), {}, {}});
     shape->mesh->AddBlendFrame("b_gla", {100, std::vector<Vector3>(4, {0, 2, 0}), {}, {}});
-    MeshModify::SetSlenderGlamour(body, 0.2525f);
+    MeshModify::SetSlenderGlamour(body_, 0.2525f);
     EXPECT_EQ(shape->BlendWeight(0), 49);
     EXPECT_EQ(shape->BlendWeight(1), 0);
     MeshModify::BakeBlendShape(*shape);

@@ -11,19 +11,19 @@ class FigureMaterials : public Pictured {
 protected:
     void SetUp() override {
         Pictured::SetUp();
-        group = SceneObject::Create("obj_head_GP");
-        shape = SceneObject::Create("hair", group)->Add<MeshShape>();
-        shape->SetMaterials({Material::Make(std::string_view("Custom/Chr_Hair"), "ch_001mir_a_hair"), Material::Make(std::string_view("Custom/Chr_Basic"), "plain")});
+        group_ = SceneObject::Create("obj_head_GP");
+        shape_ = SceneObject::Create("hair", group_)->Add<MeshShape>();
+        shape_->SetMaterials({Material::Make(std::string_view("Custom/Chr_Hair"), "ch_001mir_a_hair"), Material::Make(std::string_view("Custom/Chr_Basic"), "plain")});
     }
-    Material& Of(size_t i) { return *shape->Materials()[i]; }
+    Material& Of(size_t i) { return *shape_->Materials()[i]; }
 
-    SceneObject* group;
-    MeshShape* shape;
+    SceneObject* group_;
+    MeshShape* shape_;
 };
 
 TEST_F(FigureMaterials, TakeWhatATextSaysAndPassOverTheRest) {
     Of(0).SetKeyword("_USEREFLECT_ON", true);
-    CharacterMaterialFileIO::ImportMaterialFromJSON_Children(*group, Json::Read<CharacterMaterialFileIO::Properties>(R"({"scene_objects": [
+    CharacterMaterialFileIO::ImportMaterialFromJSON_Children(*group_, Json::Read<CharacterMaterialFileIO::Properties>(R"({"scene_objects": [
         {"name": "nowhere", "materials": []},
         {"name": "hair", "materials": [
             {"name": "hair", "keywords": ["_SUBADD_ON"], "properties": [
@@ -42,7 +42,7 @@ TEST_F(FigureMaterials, TakeWhatATextSaysAndPassOverTheRest) {
 
 TEST_F(FigureMaterials, OneSwitchTakesAllOutlinesAway) {
     auto* control = SceneObject::Create("outlines")->Add<OutlineCtrl>();
-    Shape* shapes[] = {shape};
+    Shape* shapes[] = {shape_};
     control->Setup(shapes);
     control->SetOutlines(false);
     EXPECT_EQ(Of(0).ShaderName() + Of(1).ShaderName(), "Custom/Chr_Hair_NoOutlineCustom/Chr_Basic_NoOutline");

@@ -17,14 +17,14 @@ class SwayRules : public World0 {
 protected:
     void SetUp() override {
         World0::SetUp();
-        node = SceneObject::Create("bone");
-        tip = SceneObject::Create("tip", node);
-        tip->place.SetLocalPosition({1, 0, 0});
-        bone = node->Add<SwayBone>();
-        bone->stiffnessForce = bone->dragForce = bone->followForce = 0;
-        bone->gravity = {};
-        bone->n_radius = 0.05f;
-        bone->InitSub();
+        node_ = SceneObject::Create("bone");
+        tip_ = SceneObject::Create("tip", node_);
+        tip_->place.SetLocalPosition({1, 0, 0});
+        bone_ = node_->Add<SwayBone>();
+        bone_->stiffnessForce = bone_->dragForce = bone_->followForce = 0;
+        bone_->gravity = {};
+        bone_->n_radius = 0.05f;
+        bone_->InitSub();
     }
     SwayCollider* AddCollider(SwayCollider::types type, float radius, Vector3 at = {}) {
         auto* collider = SceneObject::Create("body")->Add<SwayCollider>();
@@ -32,13 +32,13 @@ protected:
         collider->n_radius = radius;
         collider->Place().SetLocalPosition(at);
         collider->SetScale();
-        bone->colliders.push_back({collider, "body", 0});
-        bone->RefreshCollidersEnable();
+        bone_->colliders.push_back({collider, "body", 0});
+        bone_->RefreshCollidersEnable();
         return collider;
     }
 
-    SceneObject *node, *tip;
-    SwayBone* bone;
+    SceneObject *node_, *tip_;
+    SwayBone* bone_;
 };
 
 class Swaying : public World0 {};
@@ -46,93 +46,93 @@ class Swaying : public World0 {};
 }  // namespace
 
 TEST_F(SwayRules, ATipKeepsItsSpeedWhileForcesGrowWithTheStep) {
-    bone->prevTipPos = {1, -0.1f, 0};
-    EXPECT_TRUE(IsNear(bone->SwayMove(0.016f), {1, 0.1f, 0}));
-    bone->prevTipPos = {1, -0.1f, 0};
-    bone->dragForce = 0.4f;
-    bone->gravity = {0, -0.01f, 0};
-    EXPECT_TRUE(IsNear(bone->SwayMove(0.025f), {1, 0.06f - 0.01f * 2.44140625f, 0}));
+    bone_->prevTipPos = {1, -0.1f, 0};
+    EXPECT_TRUE(IsNear(bone_->SwayMove(0.016f), {1, 0.1f, 0}));
+    bone_->prevTipPos = {1, -0.1f, 0};
+    bone_->dragForce = 0.4f;
+    bone_->gravity = {0, -0.01f, 0};
+    EXPECT_TRUE(IsNear(bone_->SwayMove(0.025f), {1, 0.06f - 0.01f * 2.44140625f, 0}));
 
     // A moved root takes the tip along in part, and gives it no speed.
-    bone->ResetTipPos();
-    bone->gravity = {};
-    bone->followForce = 0.4f;
-    node->place.SetLocalPosition({0, 0, 0.5f});
-    EXPECT_TRUE(IsNear(bone->SwayMove(0.016f), {1, 0, 0.2f}));
-    EXPECT_TRUE(IsNear(bone->prevTipPos, {1, 0, 0.2f}));
+    bone_->ResetTipPos();
+    bone_->gravity = {};
+    bone_->followForce = 0.4f;
+    node_->place.SetLocalPosition({0, 0, 0.5f});
+    EXPECT_TRUE(IsNear(bone_->SwayMove(0.016f), {1, 0, 0.2f}));
+    EXPECT_TRUE(IsNear(bone_->prevTipPos, {1, 0, 0.2f}));
 }
 
 TEST_F(SwayRules, ABoneFollowsItsTipWithinItsLimits) {
-    bone->curTipPos = {0, 0, 5};
-    bone->FinishRotate();
-    EXPECT_TRUE(IsNear(bone->curTipPos, {0, 0, 1}));
-    EXPECT_TRUE(IsNear(tip->place.Position(), {0, 0, 1}));
+    bone_->curTipPos = {0, 0, 5};
+    bone_->FinishRotate();
+    EXPECT_TRUE(IsNear(bone_->curTipPos, {0, 0, 1}));
+    EXPECT_TRUE(IsNear(tip_->place.Position(), {0, 0, 1}));
 
-    bone->limitAngle = true;
-    bone->minYAngle = -20, bone->maxYAngle = 20, bone->minZAngle = -10, bone->maxZAngle = 30;
-    tip->place.SetLocalPosition({-1, 0, 0});  // limits are about an aim along -x
-    bone->ResetRot();
-    bone->InitSub();
-    bone->curTipPos = Maths::Euler(0, 15, 0) * Vector3(-1, 0, 0);
-    bone->FinishRotate();
-    EXPECT_TRUE(IsNear(tip->place.Position(), Maths::Euler(0, 15, 0) * Vector3(-1, 0, 0))) << "inside, it points exactly there";
-    bone->curTipPos = Maths::Euler(0, 0, 80) * Vector3(-1, 0, 0);
-    bone->prevTipPos = {};
-    bone->FinishRotate();
+    bone_->limitAngle = true;
+    bone_->minYAngle = -20, bone_->maxYAngle = 20, bone_->minZAngle = -10, bone_->maxZAngle = 30;
+    tip_->place.SetLocalPosition({-1, 0, 0});  // limits are about an aim along -x
+    bone_->ResetRot();
+    bone_->InitSub();
+    bone_->curTipPos = Maths::Euler(0, 15, 0) * Vector3(-1, 0, 0);
+    bone_->FinishRotate();
+    EXPECT_TRUE(IsNear(tip_->place.Position(), Maths::Euler(0, 15, 0) * Vector3(-1, 0, 0))) << "inside, it points exactly there";
+    bone_->curTipPos = Maths::Euler(0, 0, 80) * Vector3(-1, 0, 0);
+    bone_->prevTipPos = {};
+    bone_->FinishRotate();
     const Vector3 held = Maths::Euler(0, 0, 30) * Vector3(-1, 0, 0);
-    EXPECT_TRUE(IsNear(tip->place.Position(), held));
-    EXPECT_TRUE(IsNear(bone->curTipPos, held) && IsNear(bone->prevTipPos, held)) << "at rest against the limit";
+    EXPECT_TRUE(IsNear(tip_->place.Position(), held));
+    EXPECT_TRUE(IsNear(bone_->curTipPos, held) && IsNear(bone_->prevTipPos, held)) << "at rest against the limit";
 }
 
 TEST_F(SwayRules, CollidersPushTheTipOut) {
     SwayCollider* sphere = AddCollider(SwayCollider::types::Sphere, 0.2f, {1, 0, 0});
-    bone->curTipPos = {1, 0.25f, 0};
-    EXPECT_TRUE(sphere->Check(*bone)) << "touching counts";
+    bone_->curTipPos = {1, 0.25f, 0};
+    EXPECT_TRUE(sphere->Check(*bone_)) << "touching counts";
     EXPECT_TRUE(IsNear(sphere->newpos, {1, 0.25f, 0}));
-    bone->curTipPos = {1, 0.26f, 0};
-    EXPECT_FALSE(sphere->Check(*bone));
+    bone_->curTipPos = {1, 0.26f, 0};
+    EXPECT_FALSE(sphere->Check(*bone_));
 
     SwayCollider* plane = AddCollider(SwayCollider::types::Plane, 0);
     plane->planeAxis = SwayCollider::typeaxis2::minusY;
-    bone->curTipPos = {0.3f, 0.02f, 0.4f};
-    EXPECT_TRUE(plane->Check(*bone));
+    bone_->curTipPos = {0.3f, 0.02f, 0.4f};
+    EXPECT_TRUE(plane->Check(*bone_));
     EXPECT_TRUE(IsNear(plane->newpos, {0.3f, 0.05f, 0.4f}));
     plane->planeRotOn = true;
     plane->planeRotQ = Maths::Euler(0, 0, 180);
-    EXPECT_TRUE(plane->Check(*bone)) << "its other side is solid now";
+    EXPECT_TRUE(plane->Check(*bone_)) << "its other side is solid now";
     EXPECT_TRUE(IsNear(plane->newpos, {0.3f, -0.05f, 0.4f}));
 
     SwayCollider* bridge = AddCollider(SwayCollider::types::Bridge, 0.1f, {0, 1, 0});
     bridge->bridgetgt = SceneObject::Create("far");
     bridge->bridgetgt->place.SetLocalPosition({2, 1, 0});
-    bone->curTipPos = {1.5f, 1.1f, 0};
-    EXPECT_TRUE(bridge->Check(*bone));
+    bone_->curTipPos = {1.5f, 1.1f, 0};
+    EXPECT_TRUE(bridge->Check(*bone_));
     EXPECT_TRUE(IsNear(bridge->newpos, {1.5f, 1.15f, 0}));
 }
 
 TEST_F(SwayRules, ALegHoldsASkirtOnItsSide) {
     SwayCollider* leg = AddCollider(SwayCollider::types::Capsule, 0.1f);
     leg->distance = 2;
-    bone->isSkirt = true;
-    bone->SwayMove(0.016f);  // notes where its panel faces: x along the leg, y outward
-    bone->curTipPos = {0.5f, -0.02f, 0};
-    EXPECT_TRUE(leg->Check(*bone));
+    bone_->isSkirt = true;
+    bone_->SwayMove(0.016f);  // notes where its panel faces: x along the leg, y outward
+    bone_->curTipPos = {0.5f, -0.02f, 0};
+    EXPECT_TRUE(leg->Check(*bone_));
     EXPECT_TRUE(IsNear(leg->newpos, {0.5f, 0.15f, 0})) << "out on the panel's side, though the other one is nearer";
-    bone->isSkirt = false;
-    EXPECT_TRUE(leg->Check(*bone));
+    bone_->isSkirt = false;
+    EXPECT_TRUE(leg->Check(*bone_));
     EXPECT_TRUE(IsNear(leg->newpos, {0.5f, -0.15f, 0}));
 }
 
 TEST_F(SwayRules, TheDeepestHitWinsAndTakesItsShareOfTheSpeed) {
     AddCollider(SwayCollider::types::Sphere, 0.1f, {1, -0.05f, 0});
     AddCollider(SwayCollider::types::Sphere, 0.1f, {1, 0, -0.12f})->on = true;
-    bone->HitMuteForce = true;
-    bone->HitMuteRate = 0.5f;
-    bone->prevTipPos = {1, 0.1f, 0};
-    EXPECT_TRUE(IsNear(bone->SwayHit({1, 0, 0}), {1, 0.1f, 0})) << "0.1 out of the first, 0.03 out of the second";
-    bone->curTipPos = {1, 0, 0};
-    bone->FinishRotate();
-    EXPECT_TRUE(IsNear(bone->prevTipPos, {1, 0.05f, 0}));
+    bone_->HitMuteForce = true;
+    bone_->HitMuteRate = 0.5f;
+    bone_->prevTipPos = {1, 0.1f, 0};
+    EXPECT_TRUE(IsNear(bone_->SwayHit({1, 0, 0}), {1, 0.1f, 0})) << "0.1 out of the first, 0.03 out of the second";
+    bone_->curTipPos = {1, 0, 0};
+    bone_->FinishRotate();
+    EXPECT_TRUE(IsNear(bone_->prevTipPos, {1, 0.05f, 0}));
 }
 
 TEST_F(Swaying, AManagerStepsWhatHangsBelowIt) {

@@ -47,25 +47,25 @@ TEST(TablesTest, RowsAreWrittenWhereTheirColumnsAre) {
 class AssemblerTest : public testing::Test {
 protected:
     void SetUp() override {
-        parts.SetCostumes(Json::Read<PartsSetDatas>(R"({"costumes": [
+        parts_.SetCostumes(Json::Read<PartsSetDatas>(R"({"costumes": [
             {"category": "sr", "number": "001", "dir_post": "abc", "characters": {
                 "means": ["CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"],
                 "characters": [{"values": ["002tov", "a", "cos", "", ""]}, {"values": ["003sel", "b", "imp", "ss", "12"]},
                                {"values": ["004ayu", "c", "imp", "ss", ""]}, {"values": ["005rin", "c", "def", "", ""]}]}},
             {"category": "ex", "number": "many"}]})"));
-        parts.SetMotions(Json::Read<MotionAttributeDatas>(R"({"means": ["LumethWalkCategory", "CharacterId", "CommuCategory"],
+        parts_.SetMotions(Json::Read<MotionAttributeDatas>(R"({"means": ["LumethWalkCategory", "CharacterId", "CommuCategory"],
             "characters": [{"values": ["pas", "002tov", "col"]}, {"values": ["CUT", "003sel", ""]}]})"));
     }
     PartsAssembleInfo Info(std::string id, std::string costume, int number, int color, bool adds) {
-        desc = CharacterDescriptor();
-        desc.id = std::move(id);
-        desc.costumeName = std::move(costume);
-        desc.costumeNumber = number;
-        desc.costumeColor = color;
-        return parts.GetInfo(desc, adds);
+        desc_ = CharacterDescriptor();
+        desc_.id = std::move(id);
+        desc_.costumeName = std::move(costume);
+        desc_.costumeNumber = number;
+        desc_.costumeColor = color;
+        return parts_.GetInfo(desc_, adds);
     }
-    PartsAssembler parts;
-    CharacterDescriptor desc;
+    PartsAssembler parts_;
+    CharacterDescriptor desc_;
 };
 
 TEST_F(AssemblerTest, ModelsAreNamedByIdolAndCostume) {
@@ -88,7 +88,7 @@ TEST_F(AssemblerTest, ModelsAreNamedByIdolAndCostume) {
         EXPECT_EQ(info.body_asset_name, c.body);
         EXPECT_TRUE(info.head_additional_asset_names.empty());
     }
-    EXPECT_EQ(parts.CreateBodyName("002tov", "sr", 101, "a"), "Chara/body/cb_sr101_abc/cb_sr101_a");
+    EXPECT_EQ(parts_.CreateBodyName("002tov", "sr", 101, "a"), "Chara/body/cb_sr101_abc/cb_sr101_a");
     EXPECT_EQ(PartsAssembler::asset_name_to_bundle_name("a/b\\c.d.e"), "c.d");
 }
 
@@ -96,7 +96,7 @@ TEST_F(AssemblerTest, AnotherColourAddsToTheUsualModels) {
     const PartsAssembleInfo info = Info("002tov", "sr", 1, 3, true);
     EXPECT_EQ(info.head_bundle_name, "ch_sr001_002tov");
     EXPECT_EQ(info.body_bundle_name, "cb_sr001_a");
-    EXPECT_EQ(desc.costumeVariation, "a");
+    EXPECT_EQ(desc_.costumeVariation, "a");
     EXPECT_EQ(info.head_additional_bundle_names, (std::vector<std::string>{"ch_sr201_002tov", "ch_sr201_001mir"}));
     EXPECT_EQ(info.body_additional_bundle_names, std::vector<std::string>{"cb_sr201_a"});
     EXPECT_EQ(Info("001mir", "sr", 1, 2, true).head_additional_bundle_names, std::vector<std::string>{"ch_sr101_001mir"});
@@ -105,12 +105,12 @@ TEST_F(AssemblerTest, AnotherColourAddsToTheUsualModels) {
 
 TEST_F(AssemblerTest, WhoeverIsUnknownMovesCutely) {
     using enum CharacterCommuMotionCategory;
-    EXPECT_EQ(parts.GetCommuMotionCategory("002tov"), Cool);
-    EXPECT_EQ(parts.GetLumethWalkMotionCategory("002tov"), Passion);
-    EXPECT_EQ(parts.GetCommuMotionCategory("003sel"), Cute);
-    EXPECT_EQ(parts.GetLumethWalkMotionCategory("003sel"), Cute);
+    EXPECT_EQ(parts_.GetCommuMotionCategory("002tov"), Cool);
+    EXPECT_EQ(parts_.GetLumethWalkMotionCategory("002tov"), Passion);
+    EXPECT_EQ(parts_.GetCommuMotionCategory("003sel"), Cute);
+    EXPECT_EQ(parts_.GetLumethWalkMotionCategory("003sel"), Cute);
     EXPECT_EQ(PartsAssembler().GetCommuMotionCategory("002tov"), Cute);
-    const CharacterSoul soul = parts.GetSoul("002tov");
+    const CharacterSoul soul = parts_.GetSoul("002tov");
     EXPECT_EQ(soul.characterId.value(), "002tov");
     EXPECT_FALSE(soul.bodyScale.isValid);
 }

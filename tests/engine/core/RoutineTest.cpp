@@ -86,12 +86,12 @@ public:
 
 class Routines_ : public World0 {
 protected:
-    Runner* a = nullptr;
-    Runner* b = nullptr;
+    Runner* a_ = nullptr;
+    Runner* b_ = nullptr;
     void SetUp() override {
         World0::SetUp();
-        a = SceneObject::Create("a")->Add<Runner>();
-        b = SceneObject::Create("b")->Add<Runner>();
+        a_ = SceneObject::Create("a")->Add<Runner>();
+        b_ = SceneObject::Create("b")->Add<Runner>();
         Frames(1);
     }
 };
@@ -100,15 +100,15 @@ protected:
 DESCRIBE(Runner)
 
 TEST_F(Routines_, RunInPlaceAndReleaseWhatTheyHold) {
-    a->StartRoutine(a->Outer(0));
+    a_->StartRoutine(a_->Outer(0));
     EXPECT_EQ(Traced(), "+outer +inner member -inner done -outer");
-    RoutineHandle handle = a->StartRoutine(a->Outer(2));
-    b->StartRoutine(b->WaitFor(handle));
+    RoutineHandle handle = a_->StartRoutine(a_->Outer(2));
+    b_->StartRoutine(b_->WaitFor(handle));
     Frames(2);
     EXPECT_EQ(Traced(), "+outer +inner member -inner done -outer finished");
 
-    handle = a->StartRoutine(a->Outer(9));
-    b->StartRoutine(b->WaitFor(handle));
+    handle = a_->StartRoutine(a_->Outer(9));
+    b_->StartRoutine(b_->WaitFor(handle));
     handle.Stop();
     EXPECT_EQ(Traced(), "+outer +inner -inner -outer");
     EXPECT_TRUE(handle.WasStopped());
@@ -117,31 +117,31 @@ TEST_F(Routines_, RunInPlaceAndReleaseWhatTheyHold) {
 }
 
 TEST_F(Routines_, GiveBackAValue) {
-    a->StartRoutine(a->Add(2));
+    a_->StartRoutine(a_->Add(2));
     Frames(2);
     EXPECT_EQ(Traced(), "+sum -sum +sum -sum 5");
 
     const ExpectedFailure expected("none");
-    a->StartRoutine(a->Add(-1));
+    a_->StartRoutine(a_->Add(-1));
     Frames(1);
     EXPECT_EQ(Traced(), "+sum -sum");
 
-    a->StartRoutine(a->Sum(1, 2)).Stop();
+    a_->StartRoutine(a_->Sum(1, 2)).Stop();
     EXPECT_EQ(Traced(), "+sum -sum");
 }
 
 TEST_F(Routines_, EndWithTheirOwner) {
-    RoutineHandle handle = a->StartRoutine(a->Outer(9));
-    a->SetEnabled(false);
+    RoutineHandle handle = a_->StartRoutine(a_->Outer(9));
+    a_->SetEnabled(false);
     Frames(1);
     EXPECT_TRUE(handle.IsRunning());
-    a->Host()->SetActive(false);
+    a_->Host()->SetActive(false);
     EXPECT_EQ(Traced(), "+outer +inner -inner -outer");
-    EXPECT_FALSE(a->StartRoutine(a->Outer(1)).IsRunning());
+    EXPECT_FALSE(a_->StartRoutine(a_->Outer(1)).IsRunning());
     EXPECT_EQ(Traced(), "");
     // One that runs on another owner outlives its object and still reads that object's fields.
     Runner* c = SceneObject::Create("c")->Add<Runner>();
-    b->StartRoutine(c->Inner(3));
+    b_->StartRoutine(c->Inner(3));
     Ref<Runner> gone(c);
     DestroyNow(c->Host());
     Frames(3);
@@ -151,8 +151,8 @@ TEST_F(Routines_, EndWithTheirOwner) {
 
 TEST_F(Routines_, FailAndStopInOrder) {
     const ExpectedFailure expected("on purpose");
-    a->StartRoutine(a->Catch());
-    a->StartRoutine(a->Fail());
+    a_->StartRoutine(a_->Catch());
+    a_->StartRoutine(a_->Fail());
     Frames(2);
     EXPECT_EQ(Traced(), "on purpose");
     struct Local {
@@ -161,17 +161,17 @@ TEST_F(Routines_, FailAndStopInOrder) {
             co_await a->StopItself();
         }
     };
-    a->handle = a->StartRoutine(Local::Begin(a));
+    a_->handle = a_->StartRoutine(Local::Begin(a_));
     Frames(2);
     EXPECT_EQ(Traced(), "still here");
-    a->StartRoutine(a->Timed());
+    a_->StartRoutine(a_->Timed());
     Frames(2);
     EXPECT_EQ(Traced(), "at once");
     Frames(1);
-    a->flag = true;
+    a_->flag = true;
     Frames(1);
     EXPECT_EQ(Traced(), "3 frames flag");
-    a->StartRoutine(a->Again(1000));
+    a_->StartRoutine(a_->Again(1000));
     Frames(1002);
     EXPECT_EQ(Routines::Count(), 0u);
 }
@@ -183,7 +183,7 @@ TEST_F(Routines_, LoseNothingWhileTheyRun) {
             co_await a->UseAndLetGo();
         }
     };
-    a->handle = a->StartRoutine(Local::Begin(a));
+    a_->handle = a_->StartRoutine(Local::Begin(a_));
     Frames(2);
     EXPECT_EQ(Traced(), "+used still here in use -used gone");
     Afterwards([] { trace.push_back("at once"); });
@@ -191,18 +191,18 @@ TEST_F(Routines_, LoseNothingWhileTheyRun) {
 }
 
 TEST_F(Routines_, CanBeSteppedByHand) {
-    Routine routine = a->Outer(2);
+    Routine routine = a_->Outer(2);
     EXPECT_TRUE(routine.Step());
     EXPECT_TRUE(routine.Step());
     EXPECT_FALSE(routine.Step());
     EXPECT_EQ(Traced(), "+outer +inner member -inner done -outer");
-    a->Outer(50).RunToEnd();
+    a_->Outer(50).RunToEnd();
     EXPECT_EQ(Traced(), "+outer +inner member -inner done -outer");
-    Routine waiting = a->Timed();
+    Routine waiting = a_->Timed();
     EXPECT_TRUE(waiting.Step());
     EXPECT_TRUE(waiting.Step());
     EXPECT_TRUE(waiting.Step());
     EXPECT_EQ(Traced(), "at once 3 frames");
-    EXPECT_THROW(a->Timed().RunToEnd(), std::runtime_error);
-    EXPECT_THROW(a->Fail().RunToEnd(), std::runtime_error);
+    EXPECT_THROW(a_->Timed().RunToEnd(), std::runtime_error);
+    EXPECT_THROW(a_->Fail().RunToEnd(), std::runtime_error);
 }

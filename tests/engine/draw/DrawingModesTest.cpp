@@ -31,24 +31,24 @@ class DrawingModes : public Pictured, public ::testing::WithParamInterface<Sharp
 protected:
     void SetUp() override {
         Pictured::SetUp();
-        target = Target::Make("target", {.width = int(640 * GetParam().scale), .height = int(360 * GetParam().scale), .samples = GetParam().samples});
-        camera = MakeFlatCamera(target);
-        camera->halfHeight = 180;
-        camera->background = Color(0, 0, 0, 1);
+        target_ = Target::Make("target", {.width = int(640 * GetParam().scale), .height = int(360 * GetParam().scale), .samples = GetParam().samples});
+        camera_ = MakeFlatCamera(target_);
+        camera_->halfHeight = 180;
+        camera_->background = Color(0, 0, 0, 1);
     }
     // In units from the middle of the scene, 640 by 360.
     Color32 At(float x, float y) {
-        if (pixels.empty()) {
+        if (pixels_.empty()) {
             Frames(1);
-            CopyPicture(target, nullptr);  // to be looked at
-            pixels = target->Pixels();
+            CopyPicture(target_, nullptr);  // to be looked at
+            pixels_ = target_->Pixels();
         }
-        return pixels[size_t((y + 180) * GetParam().scale) * target->Width() + size_t((x + 320) * GetParam().scale)];
+        return pixels_[size_t((y + 180) * GetParam().scale) * target_->Width() + size_t((x + 320) * GetParam().scale)];
     }
 
-    Asset<Target> target;
-    Camera* camera;
-    std::vector<Color32> pixels;
+    Asset<Target> target_;
+    Camera* camera_;
+    std::vector<Color32> pixels_;
 };
 
 }  // namespace

@@ -23,62 +23,62 @@ fragment
 
 class Materials : public Pictured {
 protected:
-    Asset<Shader> shader = Shader::Parse(Text, "values");
-    Asset<Material> material = Material::Make(shader.Get(), "paint");
+    Asset<Shader> shader_ = Shader::Parse(Text, "values");
+    Asset<Material> material_ = Material::Make(shader_.Get(), "paint");
 };
 
 }  // namespace
 
 TEST_F(Materials, ValuesByNameAndId) {
-    EXPECT_EQ(material->Queue(), 2100);
-    EXPECT_EQ(material->Float("_Width"), 0.25f);
-    EXPECT_EQ(material->MainColor(), Color(0.5f, 0.5f, 0.5f));
-    material->SetFloat(NameId("_Width"), 2.75f);
-    EXPECT_EQ(material->Int("_Width"), 2);
-    material->SetColor("_Color", {3, 0, 0, 1});
-    EXPECT_EQ(material->Vector("_Color").x, 3) << "not clamped";
-    material->SetColorArray("_Colors", std::vector<Color>{{1, 0, 0}, {0, 1, 0}});
-    EXPECT_EQ(material->VectorArray("_Colors").size(), 3u);
-    EXPECT_EQ(material->VectorArray("_Colors")[1].y, 1);
-    material->SetFloatArray("_Shift", std::vector<float>{0.1f, 0.2f});
-    EXPECT_EQ(material->VectorArray("_Shift")[1].x, 0.2f);
-    material->SetTiling("_MainTex", {2, 3});
-    EXPECT_EQ(material->Tiling("_MainTex"), Vector2(2, 3));
+    EXPECT_EQ(material_->Queue(), 2100);
+    EXPECT_EQ(material_->Float("_Width"), 0.25f);
+    EXPECT_EQ(material_->MainColor(), Color(0.5f, 0.5f, 0.5f));
+    material_->SetFloat(NameId("_Width"), 2.75f);
+    EXPECT_EQ(material_->Int("_Width"), 2);
+    material_->SetColor("_Color", {3, 0, 0, 1});
+    EXPECT_EQ(material_->Vector("_Color").x, 3) << "not clamped";
+    material_->SetColorArray("_Colors", std::vector<Color>{{1, 0, 0}, {0, 1, 0}});
+    EXPECT_EQ(material_->VectorArray("_Colors").size(), 3u);
+    EXPECT_EQ(material_->VectorArray("_Colors")[1].y, 1);
+    material_->SetFloatArray("_Shift", std::vector<float>{0.1f, 0.2f});
+    EXPECT_EQ(material_->VectorArray("_Shift")[1].x, 0.2f);
+    material_->SetTiling("_MainTex", {2, 3});
+    EXPECT_EQ(material_->Tiling("_MainTex"), Vector2(2, 3));
 
     // What isn't there changes nothing.
-    material->SetFloat("_Nothing", 1);
-    material->SetFloat(NameId(0), 1);
-    material->SetFloat(-5, 1);
-    EXPECT_EQ(material->Float("_Nothing"), 0);
-    EXPECT_FALSE(material->Has("_Nothing") || material->Has(0));
-    EXPECT_FALSE(material->Texture("_MainTex"));
+    material_->SetFloat("_Nothing", 1);
+    material_->SetFloat(NameId(0), 1);
+    material_->SetFloat(-5, 1);
+    EXPECT_EQ(material_->Float("_Nothing"), 0);
+    EXPECT_FALSE(material_->Has("_Nothing") || material_->Has(0));
+    EXPECT_FALSE(material_->Texture("_MainTex"));
 }
 
 TEST_F(Materials, ShadersChangeUnderTheirValues) {
-    material->SetFloat("_Width", 7);
-    material->SetKeyword("_FLAREON_ON", true);
-    material->SetQueue(3001);
+    material_->SetFloat("_Width", 7);
+    material_->SetKeyword("_FLAREON_ON", true);
+    material_->SetQueue(3001);
     Shader* other = Shader::Find("Engine/Element");
     ASSERT_TRUE(other);
-    material->SetShader(other);
-    EXPECT_EQ(material->Queue(), 3000);
-    EXPECT_FALSE(material->Has("_Width")) << "an older shader's values don't count";
-    EXPECT_TRUE(material->IsKeywordOn("_FLAREON_ON"));
-    material->SetShader(shader);
-    EXPECT_EQ(material->Float("_Width"), 7);
+    material_->SetShader(other);
+    EXPECT_EQ(material_->Queue(), 3000);
+    EXPECT_FALSE(material_->Has("_Width")) << "an older shader's values don't count";
+    EXPECT_TRUE(material_->IsKeywordOn("_FLAREON_ON"));
+    material_->SetShader(shader_);
+    EXPECT_EQ(material_->Float("_Width"), 7);
 
-    Asset<Material> copy = material->Copy();
+    Asset<Material> copy = material_->Copy();
     EXPECT_EQ(copy->Name(), "paint");
     copy->SetFloat("_Width", 8);
-    EXPECT_EQ(material->Float("_Width"), 7);
-    material->CopyValues(*copy);
-    EXPECT_EQ(material->Float("_Width"), 8);
+    EXPECT_EQ(material_->Float("_Width"), 7);
+    material_->CopyValues(*copy);
+    EXPECT_EQ(material_->Float("_Width"), 8);
 
     Asset<Material> orphan = Material::Make("Custom/NotThere", "orphan");
     EXPECT_EQ(orphan->ShaderName(), "Custom/NotThere");
     EXPECT_FALSE(orphan->Shader());
     orphan->SetFloat("_Width", 9);
-    orphan->SetShader(shader);
+    orphan->SetShader(shader_);
     EXPECT_EQ(orphan->Float("_Width"), 9) << "values wait for their shader";
 }
 

@@ -9,70 +9,70 @@ class ParticleEffects : public Pictured {
 protected:
     void SetUp() override {
         Pictured::SetUp();
-        camera = MakeFlatCamera();
-        object = SceneObject::Create("effect");
-        object->place.SetPosition({0, 0, 50});
-        particles = object->Add<Particles>();
-        particles->form = EmitterForm::Point;
-        particles->speedMin = particles->speedMax = 0;
-        particles->sizeMin = particles->sizeMax = 40;
-        particles->lifeMin = particles->lifeMax = 0.5f;
-        particles->rate = 60;
-        particles->startColor = Color(1, 0, 0);
+        camera_ = MakeFlatCamera();
+        object_ = SceneObject::Create("effect");
+        object_->place.SetPosition({0, 0, 50});
+        particles_ = object_->Add<Particles>();
+        particles_->form = EmitterForm::Point;
+        particles_->speedMin = particles_->speedMax = 0;
+        particles_->sizeMin = particles_->sizeMax = 40;
+        particles_->lifeMin = particles_->lifeMax = 0.5f;
+        particles_->rate = 60;
+        particles_->startColor = Color(1, 0, 0);
     }
-    Camera* camera;
-    SceneObject* object;
-    Particles* particles;
+    Camera* camera_;
+    SceneObject* object_;
+    Particles* particles_;
 };
 
 }  // namespace
 
 TEST_F(ParticleEffects, EmitLiveAndPause) {
     Frames(2);
-    EXPECT_TRUE(particles->IsPlaying());
+    EXPECT_TRUE(particles_->IsPlaying());
     EXPECT_TRUE(IsColor(Shown(650, 370), {1, 0, 0}));
     EXPECT_FALSE(IsColor(Shown(670, 360), {1, 0, 0}));
     Frames(100);
-    EXPECT_NEAR(double(particles->Count()), 30, 2);
+    EXPECT_NEAR(double(particles_->Count()), 30, 2);
 
-    particles->Pause();
-    const size_t count = particles->Count();
+    particles_->Pause();
+    const size_t count = particles_->Count();
     Frames(10);
-    EXPECT_EQ(particles->Count(), count);
-    particles->Play();
+    EXPECT_EQ(particles_->Count(), count);
+    particles_->Play();
     FrameTime::SetScale(0);
     Frames(10);
-    EXPECT_EQ(particles->Count(), count) << "stands still with scaled time";
+    EXPECT_EQ(particles_->Count(), count) << "stands still with scaled time";
     FrameTime::SetScale(1);
-    particles->emits = false;
+    particles_->emits = false;
     Frames(60);
-    EXPECT_EQ(particles->Count(), 0u);
-    EXPECT_TRUE(particles->IsPlaying());
+    EXPECT_EQ(particles_->Count(), 0u);
+    EXPECT_TRUE(particles_->IsPlaying());
 
-    particles->emits = true;
+    particles_->emits = true;
     Frames(10);
-    object->SetActive(false);
-    object->SetActive(true);
-    EXPECT_EQ(particles->Count(), 0u) << "begins anew";
-    EXPECT_TRUE(particles->IsPlaying());
-    object->SetActive(false);
-    particles->playsOnActivation = false;
-    object->SetActive(true);
-    EXPECT_FALSE(particles->IsPlaying());
+    object_->SetActive(false);
+    object_->SetActive(true);
+    EXPECT_EQ(particles_->Count(), 0u) << "begins anew";
+    EXPECT_TRUE(particles_->IsPlaying());
+    object_->SetActive(false);
+    particles_->playsOnActivation = false;
+    object_->SetActive(true);
+    EXPECT_FALSE(particles_->IsPlaying());
 }
 
 TEST_F(ParticleEffects, SimulatedTimeIsWhereItGoesOn) {
-    particles->lifeMin = particles->lifeMax = 100;
-    particles->Simulate(2);
-    EXPECT_FALSE(particles->IsPlaying());
-    EXPECT_NEAR(double(particles->Count()), 120, 2);
-    particles->Play();
+    particles_->lifeMin = particles_->lifeMax = 100;
+    particles_->Simulate(2);
+    EXPECT_FALSE(particles_->IsPlaying());
+    EXPECT_NEAR(double(particles_->Count()), 120, 2);
+    particles_->Play();
     Frames(30);
-    EXPECT_NEAR(particles->Time(), 2.5f, 0.05f);
-    EXPECT_NEAR(double(particles->Count()), 150, 3);
-    particles->maxCount = 10;
-    particles->Simulate(2);
-    EXPECT_EQ(particles->Count(), 10u);
+    EXPECT_NEAR(particles_->Time(), 2.5f, 0.05f);
+    EXPECT_NEAR(double(particles_->Count()), 150, 3);
+    particles_->maxCount = 10;
+    particles_->Simulate(2);
+    EXPECT_EQ(particles_->Count(), 10u);
 }
 
 TEST(ParticleColorsTest, EachStepHasItsShare) {

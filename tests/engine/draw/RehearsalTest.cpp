@@ -43,36 +43,36 @@ class Rehearsals : public Pictured {
 protected:
     void SetUp() override {
         Pictured::SetUp();
-        Paint(*texture, {255, 0, 0, 255});
-        mesh = MakeSquare({400, 600, 0}, {100, 100}, Colored("Engine/Unlit", {0, 0, 1}));
-        mesh->SetMesh(Mesh::Quad());
-        sprite = SceneObject::Create("sprite")->Add<SpriteShape>();
-        sprite->Host()->place.SetLocalPosition({600, 600, 0});
-        sprite->Host()->place.SetLocalScale({100, 100, 1});
-        sprite->SetSprite(Sprite::Make("sprite", texture));
+        Paint(*texture_, {255, 0, 0, 255});
+        mesh_ = MakeSquare({400, 600, 0}, {100, 100}, Colored("Engine/Unlit", {0, 0, 1}));
+        mesh_->SetMesh(Mesh::Quad());
+        sprite_ = SceneObject::Create("sprite")->Add<SpriteShape>();
+        sprite_->Host()->place.SetLocalPosition({600, 600, 0});
+        sprite_->Host()->place.SetLocalScale({100, 100, 1});
+        sprite_->SetSprite(Sprite::Make("sprite", texture_));
 
         const uint16_t quad[] = {0, 1, 2, 0, 2, 3};
-        sheet.isOverAll = true;
-        sheet.batch.PushMask(Square({200, 200}, {150, 150}, {}), quad, texture);
-        sheet.batch.AddQuads(Square({200, 200}, {200, 200}, {255, 255, 255, 255}), texture);
-        sheet.batch.PushMask(Square({200, 200}, {80, 80}, {}), quad, texture);
-        sheet.batch.AddQuads(Square({200, 200}, {200, 200}, {0, 0, 255, 255}), nullptr);
-        sheet.batch.PopMask();
-        sheet.batch.PopMask();
-        sheet.batch.AddQuads(Square({400, 200}, {100, 100}, {255, 255, 255, 255}), target);
-        sheet.batch.AddQuads(Square({600, 200}, {100, 100}, {255, 255, 255, 255}), nullptr, fading);
-        sheet.batch.AddShape(*mesh);
-        sheet.batch.AddShape(*sprite);
+        sheet_.isOverAll = true;
+        sheet_.batch.PushMask(Square({200, 200}, {150, 150}, {}), quad, texture_);
+        sheet_.batch.AddQuads(Square({200, 200}, {200, 200}, {255, 255, 255, 255}), texture_);
+        sheet_.batch.PushMask(Square({200, 200}, {80, 80}, {}), quad, texture_);
+        sheet_.batch.AddQuads(Square({200, 200}, {200, 200}, {0, 0, 255, 255}), nullptr);
+        sheet_.batch.PopMask();
+        sheet_.batch.PopMask();
+        sheet_.batch.AddQuads(Square({400, 200}, {100, 100}, {255, 255, 255, 255}), target_);
+        sheet_.batch.AddQuads(Square({600, 200}, {100, 100}, {255, 255, 255, 255}), nullptr, fading_);
+        sheet_.batch.AddShape(*mesh_);
+        sheet_.batch.AddShape(*sprite_);
         Frames(3);
     }
 
-    Asset<Texture> texture = Texture::Blank("texture", 4, 4);
-    Asset<Target> target = Target::Make("target", {.width = 4, .height = 4});
-    Asset<Shader> shader = Shader::Parse(FadingText, "test");
-    Asset<Material> fading = Material::Make(shader.Get());
-    MeshShape* mesh = nullptr;
-    SpriteShape* sprite = nullptr;
-    BatchSheet sheet;
+    Asset<Texture> texture_ = Texture::Blank("texture", 4, 4);
+    Asset<Target> target_ = Target::Make("target", {.width = 4, .height = 4});
+    Asset<Shader> shader_ = Shader::Parse(FadingText, "test");
+    Asset<Material> fading_ = Material::Make(shader_.Get());
+    MeshShape* mesh_ = nullptr;
+    SpriteShape* sprite_ = nullptr;
+    BatchSheet sheet_;
 };
 
 }  // namespace
@@ -85,7 +85,7 @@ TEST_F(Rehearsals, WhatStandsStillIsNotDrawnAgain) {
     }
     EXPECT_TRUE(Window::ReadPicture() == before);
 
-    CopyPicture(texture, nullptr);  // over the screen, by hand
+    CopyPicture(texture_, nullptr);  // over the screen, by hand
     EXPECT_FALSE(Window::ReadPicture() == before);
     Frames(1);
     EXPECT_TRUE(Window::ReadPicture() == before);
@@ -100,15 +100,15 @@ TEST_F(Rehearsals, EachChangeShowsInTheNextFrame) {
         const char* name;
         std::function<void()> make;
     } changes[] = {
-        {"pixels written in place", [&] { Paint(*texture, {0, 255, 0, 255}); }},
-        {"a target drawn by hand", [&] { CopyPicture(texture, target); }},
-        {"a target cleared by hand", [&] { const Color blue(0, 0, 1, 1); Painter(target).Clear(&blue, true); }},
-        {"a material's value", [&] { fading->SetFloat("_Blue", 1); }},
-        {"a material's state", [&] { fading->SetInt("_Mask", 9); }},
+        {"pixels written in place", [&] { Paint(*texture_, {0, 255, 0, 255}); }},
+        {"a target drawn by hand", [&] { CopyPicture(texture_, target_); }},
+        {"a target cleared by hand", [&] { const Color blue(0, 0, 1, 1); Painter(target_).Clear(&blue, true); }},
+        {"a material's value", [&] { fading_->SetFloat("_Blue", 1); }},
+        {"a material's state", [&] { fading_->SetInt("_Mask", 9); }},
         {"a value of all shaders", [&] { Shader::SetGlobal("_TestFade", Vector4{1, 0, 0, 0}); }},
-        {"a shape moved", [&] { mesh->Host()->place.SetLocalPosition({450, 600, 0}); }},
-        {"a shape dimmed", [&] { sprite->color = {1, 1, 1, 0.5f}; }},
-        {"a mesh refilled", [&] { for (Vector3& corner : mesh->OwnMesh()->EditPositions()) corner = corner * 1.5f; }},
+        {"a shape moved", [&] { mesh_->Host()->place.SetLocalPosition({450, 600, 0}); }},
+        {"a shape dimmed", [&] { sprite_->color = {1, 1, 1, 0.5f}; }},
+        {"a mesh refilled", [&] { for (Vector3& corner : mesh_->OwnMesh()->EditPositions()) corner = corner * 1.5f; }},
         {"another thing on top", [&] { other.batch.AddQuads(Square({900, 300}, {50, 50}, {255, 255, 0, 255}), nullptr); }},
         {"that thing gone", [&] { other.batch.Clear(); }},
         {"a camera", [&] { camera = MakeFlatCamera(), camera->background = {0, 0, 1, 1}; }},
@@ -132,7 +132,7 @@ TEST_F(Rehearsals, EachChangeShowsInTheNextFrame) {
 TEST_F(Rehearsals, TimeInAShaderGoesOn) {
     const Asset<Shader> clock = Shader::Parse(TimedText, "test");
     const Asset<Material> timed = Material::Make(clock.Get());
-    sheet.batch.AddQuads(Square({900, 600}, {50, 50}, {}), nullptr, timed);
+    sheet_.batch.AddQuads(Square({900, 600}, {50, 50}, {}), nullptr, timed);
     for (int frame = 0; frame < 3; ++frame) {
         const Color32 before = Shown(900, 600);
         Frames(1);

@@ -27,27 +27,27 @@ class SkinnedShapes : public Pictured {
 protected:
     void SetUp() override {
         Pictured::SetUp();
-        camera = MakeFlatCamera();
-        camera->background = Color(0, 0, 0, 1);
-        figure = SceneObject::Create("figure");
-        root = SceneObject::Create("root", figure);
-        upper = SceneObject::Create("upper", root);
-        upper->place.SetLocalPosition({0, 50, 0});
-        shape = SceneObject::Create("skin", figure)->Add<SkinnedShape>();
-        shape->SetMesh(MakeStrip());
-        shape->bones = {root, upper};
-        material = Colored("Engine/Solid", {1, 0, 0});
-        shape->SetMaterial(material);
-        root->place.SetLocalPosition({0, 0, 50});
+        camera_ = MakeFlatCamera();
+        camera_->background = Color(0, 0, 0, 1);
+        figure_ = SceneObject::Create("figure");
+        root_ = SceneObject::Create("root", figure_);
+        upper_ = SceneObject::Create("upper", root_);
+        upper_->place.SetLocalPosition({0, 50, 0});
+        shape_ = SceneObject::Create("skin", figure_)->Add<SkinnedShape>();
+        shape_->SetMesh(MakeStrip());
+        shape_->bones = {root_, upper_};
+        material_ = Colored("Engine/Solid", {1, 0, 0});
+        shape_->SetMaterial(material_);
+        root_->place.SetLocalPosition({0, 0, 50});
     }
     bool IsRed(float x, float y) {  // from the middle of the screen
         return IsColor(Shown(640 + x, 360 + y), {1, 0, 0});
     }
 
-    Camera* camera;
-    SceneObject *figure, *root, *upper;
-    SkinnedShape* shape;
-    Asset<Material> material;
+    Camera* camera_;
+    SceneObject *figure_, *root_, *upper_;
+    SkinnedShape* shape_;
+    Asset<Material> material_;
 };
 
 }  // namespace
@@ -57,36 +57,36 @@ TEST_F(SkinnedShapes, FollowsItsBonesFarFromItsNode) {
     EXPECT_TRUE(IsRed(0, 40) && IsRed(0, 95) && !IsRed(30, 40));
 
     // The node itself lies out of every camera's sight.
-    figure->place.SetLocalPosition({5000, 0, 0});
-    root->place.SetPosition({200, 100, 50});
+    figure_->place.SetLocalPosition({5000, 0, 0});
+    root_->place.SetPosition({200, 100, 50});
     Frames(2);
-    EXPECT_TRUE(shape->IsVisible());
+    EXPECT_TRUE(shape_->IsVisible());
     EXPECT_TRUE(IsRed(200, 140) && IsRed(200, 195) && !IsRed(0, 40));
-    const Box bounds = shape->WorldBounds();
+    const Box bounds = shape_->WorldBounds();
     EXPECT_NEAR(bounds.centre.x, 200, 1);
 
-    root->place.SetPosition({200, 3000, 50});
+    root_->place.SetPosition({200, 3000, 50});
     Frames(2);
-    EXPECT_FALSE(shape->IsVisible());
+    EXPECT_FALSE(shape_->IsVisible());
 }
 
 TEST_F(SkinnedShapes, BonesTurnVerticesByTheirLargestWeights) {
-    upper->place.SetLocalPosition({40, 50, 0});
+    upper_->place.SetLocalPosition({40, 50, 0});
     Frames(1);
     EXPECT_TRUE(IsRed(30, 95)) << "three quarters of the way";
     EXPECT_FALSE(IsRed(45, 95));
-    shape->quality = BonesPerVertex::One;
+    shape_->quality = BonesPerVertex::One;
     Frames(1);
     EXPECT_TRUE(IsRed(45, 97)) << "the largest weight counts whole";
-    shape->quality = BonesPerVertex::Four;
-    shape->bones[1] = nullptr;  // an empty slot keeps its vertices with the root
+    shape_->quality = BonesPerVertex::Four;
+    shape_->bones[1] = nullptr;  // an empty slot keeps its vertices with the root
     Frames(1);
     EXPECT_TRUE(IsRed(0, 40));
 }
 
 TEST_F(SkinnedShapes, WhatNobodyWouldSeeIsLeftOut) {
     const auto setMissed = [&](float missed) {
-        shape->Mesh()->SetCoarse({{2, 3}, missed});  // without the upper half
+        shape_->Mesh()->SetCoarse({{2, 3}, missed});  // without the upper half
         Frames(1);
     };
     setMissed(0.9f);  // of a pixel
@@ -114,19 +114,19 @@ TEST_F(SkinnedShapes, BlendWeightsOutliveTheMesh) {
         mesh->AddBlendFrame("wide", frame);
         return mesh;
     };
-    shape->SetMesh(withShapes(60));
+    shape_->SetMesh(withShapes(60));
     Frames(1);
     EXPECT_FALSE(IsRed(30, 4));
-    shape->SetBlendWeight(1, 50);
+    shape_->SetBlendWeight(1, 50);
     Frames(1);
     EXPECT_TRUE(IsRed(35, 2) && !IsRed(50, 2));
-    shape->SetMesh(withShapes(120));
+    shape_->SetMesh(withShapes(120));
     Frames(1);
     EXPECT_TRUE(IsRed(60, 2)) << "the weight stays with its index";
-    for (Vector3& position : shape->Mesh()->EditPositions()) position.x += 40;
+    for (Vector3& position : shape_->Mesh()->EditPositions()) position.x += 40;
     Frames(1);
     EXPECT_TRUE(IsRed(100, 2) && !IsRed(-30, 2)) << "the same weights on other vertices";
-    shape->Mesh()->ClearBlendShapes();
+    shape_->Mesh()->ClearBlendShapes();
     Frames(1);
     EXPECT_TRUE(!IsRed(100, 2) && IsRed(40, 2));
 }

@@ -22,22 +22,22 @@ protected:
         Touches::Reset();
         Pointer::Reset();
         InputScript::Reset();
-        disc = MakeDisc(32);
-        root = MakeCanvas()->Host();
-        MakeArea(root, {0, 0, 1280, 720}, {0.95f, 0.96f, 0.99f});
+        disc_ = MakeDisc(32);
+        root_ = MakeCanvas()->Host();
+        MakeArea(root_, {0, 0, 1280, 720}, {0.95f, 0.96f, 0.99f});
         Build();
         Frames(2);
     }
     Image* Panel(SceneObject* parent, Rect at, Color color) {
         auto* image = MakeBox(parent, at, "panel")->Add<Image>();
-        image->sprite = disc;
+        image->sprite = disc_;
         image->type = ImageType::Sliced;
         image->color = color;
         return image;
     }
     template <class T>
     T* Control(Rect at, Color color) {
-        Image* image = Panel(root, at, color);
+        Image* image = Panel(root_, at, color);
         T* control = image->Host()->template Add<T>();
         control->target = image;
         return control;
@@ -49,8 +49,8 @@ protected:
     }
     void Build();
 
-    Asset<Sprite> disc;
-    SceneObject* root;
+    Asset<Sprite> disc_;
+    SceneObject* root_;
 };
 
 void ControlLooks::Build() {
@@ -101,7 +101,7 @@ void ControlLooks::Build() {
     dropdown->SetIndex(1);
     Control<Button>({480, 390, 300, 50}, Blue);  // lies behind the open list
 
-    SceneObject* window = MakeArea(root, {840, 80, 380, 600}, Paper)->Host();
+    SceneObject* window = MakeArea(root_, {840, 80, 380, 600}, Paper)->Host();
     window->Add<ClipBox>();
     SceneObject* rows = MakeBox(window, {0, 0, 380, 2000}, "rows");
     rows->place.Rect()->SetAnchors({0, 1}, {0, 1});

@@ -38,12 +38,12 @@ class PointerTable : public TouchScreen {
 protected:
     void SetUp() override {
         TouchScreen::SetUp();
-        list = Place("list", root, {0, 0, 400, 100});
-        button = Place("button", list, {0, 0, 100, 100});
-        other = Place("other", root, {500, 0, 100, 100});
-        list->Add<Dragged>();
-        button->Add<Pressed>();
-        other->Add<Pressed>();
+        list_ = Place("list", root, {0, 0, 400, 100});
+        button_ = Place("button", list_, {0, 0, 100, 100});
+        other_ = Place("other", root, {500, 0, 100, 100});
+        list_->Add<Dragged>();
+        button_->Add<Pressed>();
+        other_->Add<Pressed>();
     }
     std::string Play(std::string_view script, const std::function<void()>& meanwhile = nullptr, int after = 2) {
         InputScript::Play(script);
@@ -55,7 +55,7 @@ protected:
         if (!trace.empty()) trace.pop_back();
         return Traced();
     }
-    SceneObject *list, *button, *other;
+    SceneObject *list_, *button_, *other_;
 };
 
 }  // namespace
@@ -95,15 +95,15 @@ TEST_F(PointerTable, GivesEachEventInItsOrder) {
          "button.enter button.down | button.up list.begin20 list.drag20 | button.exit list.drag10 | list.end"},
         {"a popup opens over a long press", "press 0 50 50; wait 4; lift 0; wait 1",
          [this] { Place("popup", root, {0, 0, 999, 700})->Add<Pressed>(); }, "button.enter button.down | button.exit popup.enter | button.up popup.exit"},
-        {"hidden during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { button->SetActive(false); },
+        {"hidden during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { button_->SetActive(false); },
          "button.enter button.down | button.up button.exit"},
-        {"disabled during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { button->Get<Pressed>()->SetEnabled(false); },
+        {"disabled during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { button_->Get<Pressed>()->SetEnabled(false); },
          "button.enter button.down | button.up button.exit"},
         {"hidden during a drag", "press 0 150 50; wait 1; move 0 190 50; wait 2; move 0 250 50; wait 1; lift 0; wait 1",
-         [this] { list->SetActive(false); }, "list.begin40 list.drag40 | list.end"},
+         [this] { list_->SetActive(false); }, "list.begin40 list.drag40 | list.end"},
         {"disabled during a drag", "press 0 150 50; wait 1; move 0 190 50; wait 2; move 0 250 50; wait 1; lift 0; wait 1",
-         [this] { list->Get<Dragged>()->SetEnabled(false); }, "list.begin40 list.drag40 | list.end"},
-        {"destroyed during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { Destroy(button); }, "button.enter button.down"},
+         [this] { list_->Get<Dragged>()->SetEnabled(false); }, "list.begin40 list.drag40 | list.end"},
+        {"destroyed during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { Destroy(button_); }, "button.enter button.down"},
     };
     for (const auto& item : cases) {
         SCOPED_TRACE(item.name);
@@ -113,11 +113,11 @@ TEST_F(PointerTable, GivesEachEventInItsOrder) {
 }
 
 TEST_F(PointerTable, EventsClimbPastWhatDoesNotRunAndReachEveryComponentBeside) {
-    Place("icon", button, {0, 0, 100, 100})->Add<Pressed>()->SetEnabled(false);
-    button->Add<Pressed>();
+    Place("icon", button_, {0, 0, 100, 100})->Add<Pressed>()->SetEnabled(false);
+    button_->Add<Pressed>();
     EXPECT_EQ(Play("tap 50 50"), "button.enter button.enter button.down button.down | "
                                  "button.up button.up button.click button.click button.exit button.exit");
-    EXPECT_EQ(Pointer::Selected(), button);
+    EXPECT_EQ(Pointer::Selected(), button_);
     Play("tap 150 50");
     EXPECT_EQ(Pointer::Selected(), nullptr);
 }

@@ -24,28 +24,28 @@ using PointType = LumethActPointData::PointType;
 class RoomWays : public testing::Test {
 protected:
     LumethActPointData* Place(const char* name, PointType type, Vector3 at, float turn = 0) {
-        auto* point = SceneObject::Create(name, root)->Add<LumethActPointData>();
+        auto* point = SceneObject::Create(name, root_)->Add<LumethActPointData>();
         point->actPointName = name;
         point->pointType = type;
         point->Place().SetPosition(at);
         point->Place().SetEuler({0, turn, 0});
-        points[name] = point;
+        points_[name] = point;
         return point;
     }
     LumethPath* Way(std::vector<Vector3> nodes, bool isBack) {
-        auto* data = SceneObject::Create("way", root)->Add<LumethPathData>();
+        auto* data = SceneObject::Create("way", root_)->Add<LumethPathData>();
         data->pathName = "door_sofa";
         data->startActPointName = "door";
         data->endActPointName = "entry";
         data->nodes = std::move(nodes);
-        auto* path = SceneObject::Create("path", root)->Add<LumethPath>();
-        path->Init(*data, points, isBack);
+        auto* path = SceneObject::Create("path", root_)->Add<LumethPath>();
+        path->Init(*data, points_, isBack);
         return path;
     }
-    ~RoomWays() override { DestroyNow(root); }
+    ~RoomWays() override { DestroyNow(root_); }
 
-    SceneObject* root = SceneObject::Create("room");
-    LumethPath::ActPoints points;
+    SceneObject* root_ = SceneObject::Create("room");
+    LumethPath::ActPoints points_;
 };
 
 TEST_F(RoomWays, AreWalkedBothWays) {
