@@ -34,7 +34,7 @@ bool LooksLikeText(std::string_view name) {
 
 // What stands there is the key of a text, or one of two.
 bool AsksForText(std::string_view before) {
-    constexpr std::string_view calls[] = {" TextOf(", "(TextOf(", "TextOfTime(", "->GetText(", ".GetText(", "->GetGUIText(", "TextKey = ", "WebViewContent::ShowPopup(",
+    constexpr std::string_view calls[] = {" TextOf(", "(TextOf(", "{TextOf(", "TextOfTime(", "->GetText(", ".GetText(", "->GetGUIText(", "TextKey = ", "WebViewContent::ShowPopup(",
                                           "KeyPopup::Show(", "KeyPopup::White(", "KeyPopup::Red("};
     return std::ranges::any_of(calls, [&](std::string_view call) {
         const size_t at = before.rfind(call);
