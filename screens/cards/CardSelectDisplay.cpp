@@ -34,9 +34,7 @@ void CardSelectDisplay::Initialize(std::vector<CardParam> iCardParamList, Ovra::
     display_->OnSelectCardCallback = std::move(iSelectCardCallback);
     display_->OnRefreshCardIcon = std::move(iRefreshCardIconCallback);
     ShowSortName();
-    if (iDescFlg) {
-        askDeskToggle_->SetOn(true);
-    }
+    if (iDescFlg) askDeskToggle_->SetOn(true);
     _RefreshCardList(iInitDisplayCardResourceID);
 }
 

@@ -163,9 +163,7 @@ Routine SongSelectView::InitializeSongList(int songId) {
     const bool hasLimited = !songTypeGroup_[size_t(SongType::Limited)].empty(), hasEvent = !songTypeGroup_[size_t(SongType::Event)].empty();
     if (hasLimited || hasEvent) songTypeTab_ = irSongTiypTab[hasLimited && hasEvent ? 2 : hasEvent ? 1 : 0];
     for (const ToggleGroup& tabs : irSongTiypTab) tabs->Host()->SetActive(tabs == songTypeTab_);
-    if (songTypeTab_) {
-        songTypeTab_->Select(int(selectedSongType_));
-    }
+    if (songTypeTab_) songTypeTab_->Select(int(selectedSongType_));
     RefreshSongList(songId);
     ShowFilterName();
     co_await NextFrame();
