@@ -162,9 +162,7 @@ void World::Merge(StepList& list, Step step) {
         entries.push_back(entry);
     }
     std::erase_if(entries, [](const auto& entry) { return !entry.component; });
-    if (!isSorted)
-        std::sort(entries.begin(), entries.end(),
-                  [](auto& a, auto& b) { return a.order != b.order ? a.order < b.order : a.since < b.since; });
+    if (!isSorted) std::ranges::sort(entries, [](auto& a, auto& b) { return a.order != b.order ? a.order < b.order : a.since < b.since; });
     for (size_t i = 0; i < entries.size(); ++i) entries[i].component->places_[step] = int32_t(i);
     list.added.clear();
     list.hasHoles = false;

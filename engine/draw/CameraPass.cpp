@@ -152,12 +152,12 @@ void CameraPass::Collect() {
             const float distance = Maths::Dot(sheet->Middle() - view_.position, view_.ahead);
             transparent_->push_back({nullptr, sheet, nullptr, 0, 3000, sheet->SortingLayer(), sheet->SortingOrder(), distance, 0});
         }
-    std::sort(opaque_->begin(), opaque_->end(), [](const Item& a, const Item& b) {
+    std::ranges::sort(*opaque_, [](const Item& a, const Item& b) {
         if (a.queue != b.queue) return a.queue < b.queue;
         if (a.distance != b.distance) return a.distance < b.distance;
         return a.turn != b.turn ? a.turn < b.turn : a.part < b.part;
     });
-    std::sort(transparent_->begin(), transparent_->end(), [](const Item& a, const Item& b) {
+    std::ranges::sort(*transparent_, [](const Item& a, const Item& b) {
         if (a.layer != b.layer) return a.layer < b.layer;
         if (a.order != b.order) return a.order < b.order;
         if (a.queue != b.queue) return a.queue < b.queue;

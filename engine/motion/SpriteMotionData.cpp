@@ -101,8 +101,7 @@ private:
             else reader_.Fault("there is no such ease", key["ease"]);
         }
         const auto add = [&](Property property, const JsonValue& value, size_t count) {
-            auto track = std::find_if(animation.tracks.begin(), animation.tracks.end(),
-                                      [&](const auto& known) { return known.part == part && known.property == property; });
+            auto track = std::ranges::find_if(animation.tracks, [&](const auto& known) { return known.part == part && known.property == property; });
             if (track == animation.tracks.end()) track = animation.tracks.insert(track, {part, property, {}});
             Data::Key read{frame, {}, ease};
             if (value.IsList() && value.Size() != count) reader_.Fault("wants " + std::to_string(count) + " numbers", value);

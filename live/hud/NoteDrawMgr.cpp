@@ -147,8 +147,7 @@ void NoteDrawMgr::End() {
 
 void NoteDrawMgr::Build(List& list) {
     list.Clear();
-    std::sort(list.requests.begin(), list.requests.end(),
-              [](const Request& a, const Request& b) { return a.pos.z != b.pos.z ? a.pos.z > b.pos.z : a.order < b.order; });
+    std::ranges::sort(list.requests, [](const Request& a, const Request& b) { return a.pos.z != b.pos.z ? a.pos.z > b.pos.z : a.order < b.order; });
     for (const Request& request : list.requests) {
         const Picture& picture = pictures_[size_t(request.type)];
         const auto count = uint32_t(picture.corners.size());
