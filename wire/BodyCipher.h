@@ -10,7 +10,7 @@ namespace Ovra::Connection::BodyCipher {
 std::string EncryptStringToBytes(std::string_view jsonRaw);
 
 // None when it is no such body. One whose last block was cut short on the way is read up to the last place where
-// lastpattern stands, the end of a whole reply. Zeros at the end may stay.
+// lastPattern stands, the end of a whole reply. Zeros at the end may stay.
 std::optional<std::string> DecryptStringFromBytes(std::string_view response, std::string_view lastPattern);
 
 constexpr std::string_view ReplyEnd = R"(,"id":null})", BatchEnd = R"("}])";

@@ -1,6 +1,6 @@
 // What a routine or function takes back when it ends, also when it fails or is stopped.
 //
-//   const FlagLock sending(isSending_);                  the flag is set until then
+//   const FlagLock sending(isSending_);                 the flag is set until then
 //   const AtEnd shown([this] { menu->SetActive(true); });
 //
 // A component's routine may do this with members: they last as long as the routine.

@@ -130,8 +130,8 @@ void Select1Action::OnEnter(StateEntry) {
     const auto kind = row->GetButton1Option().SelectedEffect;
     const auto effects = ADVFlipstageExecuter::Instance();
     effect_ = kind == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
-             : kind == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
-                                       : nullptr;
+              : kind == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
+                                        : nullptr;
     const Answer answer{.text = TextOf(row->text1), .label = row->jumpLabel1, .onTaken = [this, kind] {
         if (!effect_) return;
         effect_->GoNext();
@@ -239,8 +239,8 @@ void ADVAfterSelect1Action::OnEnter(StateEntry) {
     const auto answer = CommuSettings::lumethAdvScenario->SelectedEffect;
     const auto effects = ADVFlipstageExecuter::Instance();
     effect_ = answer == SELECT1_DECIDE    ? effects->Play<AdvChoiceEffect>("sse_adv_choice1.blueprint", true)
-             : answer == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
-                                         : nullptr;
+              : answer == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
+                                          : nullptr;
 }
 void ADVAfterSelect1Action::OnStep() { Pass(effect_, Entry()); }
 
