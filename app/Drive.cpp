@@ -278,6 +278,10 @@ std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at, 
     if (byText) ++at;
     const std::string& name = words.at(at++);
     SceneObject* object = !isHasty ? FindToTouch(name, byText) : byText ? FindText(name) : FindShown(name);
+    if (!object) {  // what kept the tap from it has gone with it
+        aim.reset();
+        hindrance.clear();
+    }
     const bool isReady = object && (isHasty ? !putsOffTaps || !putsOffTaps() : IsAimedAt(*object));
     return isReady ? std::optional(MiddleOf(*object)) : std::nullopt;
 }
