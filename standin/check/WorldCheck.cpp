@@ -166,7 +166,12 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
         Add(value, Format("card {0} is one of \"mst_idol_id\": {1}", card, card / 10));
     CheckTimes(value);
     auto numbers = CheckTwins(value);
-    if (&info != &Player::Info()) numbers_.merge(numbers);  // what a player has must be there for everybody
+    if (&info == &Player::Info()) return;  // what a player has must be there for everybody
+    numbers_.merge(numbers);
+    // What is left was known. An event's missions stand apart from the others, but share their numbers; practised/ may replace some.
+    for (const auto& [number, place] : numbers)
+        if (number.starts_with("mst_mission_id ") && file_.find("/practised/") == file_.npos)
+            faults_.insert(place + number + " is there already, in " + numbers_[number].substr(0, numbers_[number].size() - 2));
 }
 
 void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string_view member) {
