@@ -296,8 +296,10 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     if (panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
     for (const JsonValue& panel : panels)
         if (panel["mission_list"].Size() != 9) Add(panel, "a panel has nine missions");
-    for (const JsonValue& song : world["song_list"])
+    for (const JsonValue& song : world["song_list"]) {
         if (song["course_list"].Exists() && song["course_list"].Size() != 6) Add(song, "a song has six courses: \"course_id\" 1 to 6");
+        if (song["song_type"].Text() == "Event" && !eventSongs_.contains(song["mst_song_id"].Int())) Add(song, "no event has this song, so nobody can choose it: write another \"song_type\", or take it out");
+    }
     for (const JsonValue& bonus : world["login_bonus_list"])
         if (bonus["login_bonus_item_list"].Size() > 7) Add(bonus, "a login bonus has seven days at most");
     for (const JsonValue& pack : world["shop_item_list"])
@@ -361,8 +363,10 @@ std::set<std::string> WorldCheck::Faults() {
     for (const char* folder : {"server", "server/practised"}) Read(Files::Join(content_, folder));
     figures_ = ReadFile(Files::Join(content_, "figures/costumes.json"));
     if (!faults_.empty()) return std::move(faults_);  // of what can't be read nothing is known
-    for (const auto& [file, world] : worlds_)
+    for (const auto& [file, world] : worlds_) {
         for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
+        for (const JsonValue& event : world["event_master_list"]) eventSongs_.insert(event["mst_song_id"].Int());
+    }
     for (const auto& [file, world] : worlds_) {
         file_ = file;
         CheckRecord(world, World::Info());

@@ -43,6 +43,7 @@ private:
     std::string file_;                         // that is being checked
     Texts texts_;                              // keys
     std::map<std::string, JsonValue> idols_;   // by number
+    std::set<int64_t> eventSongs_;
     std::map<std::string, std::string> numbers_;           // that there are: "mst_song_id 5", with their places
     std::set<std::pair<std::string, std::string>> named_;  // places, with the numbers that stand there
     std::set<std::string> faults_;
