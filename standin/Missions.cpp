@@ -88,10 +88,9 @@ void BeginPeriods(Session& session) {
 
 void RenewMissions(const MissionWorld& world, Progress& progress) {
     MissionWorld now = world;
-    for (MissionScheduleStatus& schedule : now.schedule_list) {
-        const auto own = std::ranges::find(progress.schedule_list, schedule.mst_mission_schedule_id, &MissionScheduleStatus::mst_mission_schedule_id);
-        if (own != progress.schedule_list.end() && !IsHeldAgain(*own, schedule)) TakeOver(schedule.mission_list, own->mission_list);
-    }
+    for (MissionScheduleStatus& schedule : now.schedule_list)  // a mission may have stood in another one
+        for (const MissionScheduleStatus& own : progress.schedule_list)
+            if (!IsHeldAgain(own, schedule)) TakeOver(schedule.mission_list, own.mission_list);
     for (PanelMissionSheetStatus& sheet : now.panel_sheet_list) {
         const auto own = std::ranges::find(progress.panel_sheet_list, sheet.mst_panel_mission_sheet_id, &PanelMissionSheetStatus::mst_panel_mission_sheet_id);
         if (own != progress.panel_sheet_list.end()) TakeOver(sheet.mission_list, own->mission_list);
