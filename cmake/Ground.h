@@ -1,6 +1,6 @@
-// What nearly every file above the engine uses, compiled once: the engine's own headers and the records that all services of the
-// wire share. Those of a single one change more often, and whatever changes here has everything compiled anew. Only the lowest
-// rooms stand here, so that no file sees what it must not include.
+// Precompiled header for all rooms above the engine: common headers of the engine, and the records that all services of the wire
+// share. Records of a single service change more often and don't belong here, since each change compiles everything again. Nor do
+// headers of higher rooms: no file may see what it must not include.
 #pragma once
 #include "cmake/Standard.h"
 #include "engine/audio/SoundSource.h"

@@ -1,4 +1,4 @@
-// What most files of the upper rooms use of the lower ones, compiled once. A header that changes often has no place here.
+// Precompiled header for the upper rooms: what most of their files use of the lower ones. Headers that change often don't belong here.
 #pragma once
 #include "assets/AssetBundleDownloader.h"
 #include "assets/AssetBundleManager.h"

@@ -1,4 +1,4 @@
-// The standard headers that nearly every file uses, compiled once.
+// Precompiled header: the standard headers that nearly every file uses.
 #pragma once
 #include <algorithm>
 #include <any>

@@ -1,4 +1,4 @@
-// What nearly every test uses, compiled once.
+// Precompiled header for the tests.
 #pragma once
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

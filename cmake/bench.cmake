@@ -1,4 +1,4 @@
-# One benchmark program a file, named as the file.
+# Each file is a benchmark program, bench_FILE.
 file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/bench/*.cpp)
 set(programs)
 foreach(file ${benches})

@@ -1,5 +1,4 @@
-# Each song's concert: who stands where, what the cameras show, how light and faces go along. It is made of its own text, the
-# song's chart and the score.
+# Each song's concert: positions, cameras, light and faces. It is made from its own text, the song's chart and the score.
 file(GLOB concert_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/concerts/*.cpp ${CMAKE_SOURCE_DIR}/tools/concerts/*.h)
 layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
 program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)

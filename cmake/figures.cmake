@@ -1,16 +1,16 @@
-# The idols: their figures, motions and pictures are made from the texts under content/figures, one step a model, so all
-# cores share the work.
+# Makes the idols' figures, motions and pictures from the texts in content/figures, in several steps, so that all cores share the
+# work.
 file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.cpp ${CMAKE_SOURCE_DIR}/tools/figures/*.h ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
 layer(figuremaker HEADERS standard FOLDERS tools/figures USES engine drawing_libraries)
 program(figures HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
 
-# The steps depend on the sources that shape their files, not on the program: it links the engine, which changes all day.
+# The steps depend on the sources that affect their output, not on the program: each change in the engine links that anew.
 set(figure_texts ${CMAKE_SOURCE_DIR}/content/figures)
 set(figure_bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
 set(figure_made ${CMAKE_BINARY_DIR}/figures_made)
 set(figure_stamps)
 file(MAKE_DIRECTORY ${figure_made})
-function(shapes_of name)  # all sources but those of other things
+function(shapes_of name)  # all sources except those named, which make other things
     set(sources ${figure_sources} ${CMAKE_SOURCE_DIR}/engine/draw/MeshFile.cpp ${CMAKE_SOURCE_DIR}/engine/motion/ClipFile.cpp)
     foreach(other ${ARGN} main Wardrobe)
         list(FILTER sources EXCLUDE REGEX "/figures/${other}\\.")
@@ -24,7 +24,7 @@ shapes_of(still_shapes Cards Photos Props Dance MotionBundles Setting Walk Sway 
 shapes_of(head_shapes ${painters} Tailor Costume Dance Motion MotionBundles Poser Walk)
 shapes_of(body_shapes ${painters} Dance Hair Face Iris Motion MotionBundles Poser Walk)
 shapes_of(motion_shapes ${painters} Hair Face Iris Tailor Costume Ornaments Sway Tables)
-function(figure name needs)  # further arguments: what the program is told
+function(figure name needs)  # further arguments: those of the program
     add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
                        DEPENDS ${needs} COMMENT "Modelling ${name}" VERBATIM)
     set(figure_stamps ${figure_stamps} ${figure_made}/${name} PARENT_SCOPE)
@@ -36,12 +36,12 @@ set(server ${CMAKE_SOURCE_DIR}/content/server)
 file(GLOB motions CONFIGURE_DEPENDS ${figure_texts}/motions/[^.]*.txt)
 figure(common "${idols};${head_shapes}" common ${figure_texts})
 figure(release "${idols};${costumes};${CMAKE_SOURCE_DIR}/tools/figures/Costume.cpp" release ${figure_texts})
-# Many idols a step: they share clothes, and starting the program costs more than a few heads.
+# Each step makes many idols: they share clothes, and starting the program takes longer than making a few heads.
 foreach(part RANGE 0 3)
     figure(heads_${part} "${idols};${head_shapes}" heads ${figure_texts} ${part} 4)
     figure(bodies_${part} "${idols};${costumes};${body_shapes}" bodies ${figure_texts} ${part} 4)
 endforeach()
-# The cards' pictures show all of it.
+# Pictures of cards show faces, clothes and poses, so they depend on all of these.
 file(GLOB card_texts CONFIGURE_DEPENDS ${figure_texts}/cards/[^.]*)
 set(photos ${figure_texts}/cards/photos.txt)
 set(slides ${figure_texts}/cards/slides.txt ${figure_texts}/cards/help.svg)

@@ -1,5 +1,5 @@
-# Each room of the house includes only itself and the rooms before it in -v rooms="...", and files that comments name are there. Names
-# each line that is wrong.
+# Checks that each room of the house includes only itself and the rooms before it in -v rooms="...", and that files named in comments
+# exist. Prints each wrong line.
 BEGIN {
     count = split(rooms, names, " ")
     for (i = 1; i <= count; ++i) rank[names[i]] = i

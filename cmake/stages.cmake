@@ -1,7 +1,7 @@
-# Stages are built and lit from the texts under content/stages: scenes, meshes, the pictures of their screens, and the motions of
-# the audience.
+# Makes the stages from the texts in content/stages: scenes, meshes, light, the pictures of their screens, and the motions of the
+# audience.
 file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h ${CMAKE_SOURCE_DIR}/tools/figures/Setting.*)
-# By which stages and rooms are lit, drawn and read.
+# Sources that the tools for stages and rooms share: light, pictures, reading of texts.
 file(GLOB shared_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.* ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
 layer(lighter HEADERS standard FOLDERS tools/light USES engine)
 target_compile_options(lighter PRIVATE -O3)

@@ -1,9 +1,9 @@
 program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver engine)
 
-# Its texts lie beside the packed content. Of what was deleted or moved there only the folders' times tell.
+# The server's texts are copied beside the packed content. The folders are dependencies, too: only their times show deleted files.
 file(GLOB_RECURSE server_texts LIST_DIRECTORIES true CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/[^.]*)
 list(APPEND server_texts ${CMAKE_SOURCE_DIR}/content/server)
-set(card_texts ${CMAKE_SOURCE_DIR}/content/texts/cd/cards.txt)  # its pages tell the cards' names, too
+set(card_texts ${CMAKE_SOURCE_DIR}/content/texts/cd/cards.txt)  # its web pages show the cards' names
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_texts} ${card_texts} ${chart_files} VERBATIM
                    COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/content/server
                    COMMAND ${CMAKE_COMMAND} -E make_directory ${CMAKE_BINARY_DIR}/content
@@ -14,7 +14,7 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_text
 add_custom_target(server_texts DEPENDS ${CMAKE_BINARY_DIR}/server.stamp)
 add_dependencies(standin server_texts settings)
 
-# What a patient reader would pass over in them is refused here, before anything else is asked for or made of it.
+# Checks these texts strictly, before anything else is made from them: the server itself passes over what it doesn't know.
 program(worldcheck HEADERS ground SOURCES standin/check/main.cpp LAYERS standinserver engine)
 add_custom_target(checked_texts COMMAND worldcheck ${CMAKE_SOURCE_DIR}/content COMMENT "Checking the server's texts" VERBATIM)
 add_dependencies(whole_things checked_texts)

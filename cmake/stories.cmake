@@ -1,4 +1,4 @@
-# Stories are written as text; each becomes the bundle of its name and a table of its lines.
+# Each story in content/stories becomes a bundle with its name and a table of its lines.
 layer(storymaker HEADERS standard FOLDERS tools/stories USES engine)
 add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)  # for programs without the game
 target_include_directories(scenariodata PUBLIC ${CMAKE_SOURCE_DIR})
@@ -14,8 +14,8 @@ set(stage ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d)
 set(bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
 file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/[^.]*.story)
 file(GLOB mute_stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/debug/[^.]*.story)
-file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/[^.]*.svg)  # the developers' lists tell what they show
-# What idols say is heard. The lines change less often than the story. An idol's texts of jobs share a sheet.
+file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/[^.]*.svg)  # the developers' list of places is made of them
+# Voices are made from a story's lines, which change less often than the story. An idol's texts of jobs share a cue sheet.
 set(story_lines)
 set(voice_sheets)
 set(voice_files)
@@ -27,8 +27,8 @@ foreach(text ${stories})
     list(APPEND voice_sheets ${sheet})
     list(APPEND ${sheet}_lines ${lines})
 endforeach()
-# Together: starting the program takes longer than a hundred stories. Their names stand in a file, and the lines are a step of
-# their own, as a step that fails shows its whole command and all that it makes, which would hide what is wrong.
+# One step makes all stories: starting the program takes longer than a hundred of them. When a step fails, ninja prints its command
+# and all its outputs. To keep the error visible, the names are passed in a file, and the lines are outputs of another step.
 set(told ${CMAKE_BINARY_DIR}/told/all)
 list(JOIN stories "\n" story_list)
 list(JOIN mute_stories "\n" mute_list)
@@ -50,7 +50,7 @@ add_dependencies(storyfiles stories)
 add_custom_target(storyvoices ALL DEPENDS ${voice_files})
 add_dependencies(storyvoices synth)
 
-# The places where stories happen are drawings.
+# The backgrounds of stories.
 program(backgrounds HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYERS figuremaker synthesiser engine)
 file(GLOB background_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp ${CMAKE_SOURCE_DIR}/tools/figures/Setting.* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.*)
 set(background_files)
@@ -60,7 +60,7 @@ list(FILTER backgrounds EXCLUDE REGEX "/(shared|canvas|ragged).svg$")
 set(brush ${CMAKE_BINARY_DIR}/brush)
 add_custom_command(OUTPUT ${brush} COMMAND $<TARGET_FILE:backgrounds> ${drawings} ${brush} VERBATIM
                    DEPENDS ${drawings}/canvas.svg ${drawings}/ragged.svg ${background_sources})
-# A few a step: starting the program costs as much as a simple drawing.
+# Each step makes a few: starting the program takes as long as a simple drawing.
 while(backgrounds)
     list(SUBLIST backgrounds 0 6 some)
     list(REMOVE_ITEM backgrounds ${some})
@@ -76,7 +76,7 @@ while(backgrounds)
                        DEPENDS ${some} ${drawings}/shared.svg ${brush} ${background_sources} COMMENT "Drawing ${told_names}" VERBATIM)
     list(APPEND background_files ${files})
 endwhile()
-# What is seen from the rooms of the home.
+# The views from the windows of the home.
 set(views ${CMAKE_BINARY_DIR}/generated/Rooms/View_day.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_evening.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_night.jpg)
 file(GLOB view_drawings CONFIGURE_DEPENDS ${drawings}/views/[^.]*.svg)
 add_custom_command(OUTPUT ${views} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings}/views ${CMAKE_BINARY_DIR}/generated/Rooms

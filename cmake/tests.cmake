@@ -1,4 +1,4 @@
-# One test program a top folder of tests/; files in tests/support/ are shared by all, those in tests/scenes/ by the game's.
+# Each top folder of tests/ is a test program. All share the files in tests/support/, those of the game also tests/scenes/.
 file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
 file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/scenes/*.cpp)
 function(test_program name folder)
@@ -43,7 +43,7 @@ set(engine_programs ${programs})
 list(FILTER engine_programs INCLUDE REGEX "^test_engine_")
 add_custom_target(engine_tests DEPENDS ${engine_programs})
 
-# ctest runs each program and each script, first what takes longest.
+# ctest runs each program and each script. COST starts the longest ones first.
 foreach(program IN LISTS programs)
     add_test(NAME ${program} COMMAND ${program} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endforeach()
