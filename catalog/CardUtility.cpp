@@ -33,7 +33,7 @@ struct Picture {
     std::string bundle, sprite = {};  // without a sprite: all of the bundle
 };
 
-// All at once. What takes long shows how far it has come.
+// Loads them in parallel, with a progress display if it takes long.
 Routine Load(std::vector<Picture> pictures) {
     constexpr float Patience = 0.5f;
     AssetBundleDownloader late(Wanted::Ornament);

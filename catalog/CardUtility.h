@@ -1,6 +1,6 @@
 // The player's cards: look-ups, levels, texts, and their pictures in the sprite cache.
 //
-// Look-ups read the kept reply of the server: what they answer holds until that is refreshed, so copy what must last.
+// Look-ups return data of the cached server reply, which is valid until the next refresh: copy what must last.
 #pragma once
 #include <span>
 #include <string>
@@ -18,7 +18,7 @@ namespace Ovra::CardUtility {
 using Connection::CardStatus;
 
 std::span<const CardStatus> GetStatusList();
-// The first that fits; none when there is none.
+// The first match, or null.
 const CardStatus* GetStatus(int iMstCardID);                    // of a kind
 const CardStatus* GetStatusFromID(std::string_view iID);        // by the server's id of the one card
 const CardStatus* GetStatusFromResourceID(std::string_view iID);

@@ -1,6 +1,6 @@
 // The costumes of the player's idols: look-ups, names and icons.
 //
-// Look-ups read the kept reply of the server: what they answer holds until that is refreshed, so copy what must last.
+// Look-ups return data of the cached server reply, which is valid until the next refresh: copy what must last.
 #pragma once
 #include <string>
 #include <string_view>
@@ -17,11 +17,11 @@ namespace Ovra::CostumeUtility {
 using Connection::CostumeStatus;
 
 std::vector<CostumeStatus> GetStatusList();  // of all idols
-// The first that fits; none when there is none.
+// The first match, or null.
 const CostumeStatus* GetStatus(int iMstCostumeID);
 const CostumeStatus* GetStatusFromResourceID(std::string_view iResourceID, int iMstIdolID);
-const CostumeStatus* GetCardDefaultStatus(const Connection::CardStatus& iCardStatus);  // that comes with a card
-const CostumeStatus* GetSlotStatus(const Connection::CardStatus& iCardStatus);         // for a card new in a unit: that, else the idol's own
+const CostumeStatus* GetCardDefaultStatus(const Connection::CardStatus& iCardStatus);  // the costume that a card brings
+const CostumeStatus* GetSlotStatus(const Connection::CardStatus& iCardStatus);         // for a card new in a unit: the same, else the idol's own
 
 std::string GetText_(std::string_view iKey);
 std::string GetName(int iId);

@@ -31,21 +31,21 @@ bool CheckBonus4IdolType(Connection::IdolType iIdolType, Connection::EventSchedu
 
 // ---- periods and days ----
 
-bool IsInDulation(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd);  // both ends belong to it
-// The day that it is in an event's schedule, from 0 on; -1 before the first, and the last one for ever after. The schedule's own
-// dates decide: the game's day begins at another hour than the player's.
+bool IsInDulation(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd);  // both ends included
+// Index of today in an event's schedule; -1 before the first day, the last index after the end. It compares with the schedule's own
+// dates, since the game's day doesn't begin at the player's midnight.
 int GetCurrentDayNo(const std::vector<Connection::EventScheduleStatus>& days);
-bool IsInBoostDulation(const EventStatus& eventStatus);  // which lasts until the event's pages close
+bool IsInBoostDulation(const EventStatus& eventStatus);  // the boost lasts until the event's pages close
 
 // ---- names ----
 
 std::string GetAssetBundleName(int iEventId);
 std::string GetCoinGashaAssetBundleName(int iEventId);
-std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDuration);  // slides that tell the rules
+std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDuration);  // slides that explain the rules
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus);
 std::string GetInfoTextPrefix(Connection::EventType type);  // of all texts of such events
 inline std::string GetInfoTextPrefix(const EventStatus& eventStatus) { return GetInfoTextPrefix(eventStatus.event_type); }
-std::string GetDayPictureName(int dayNo, int days);  // its number, or that it's the last one
+std::string GetDayPictureName(int dayNo, int days);  // shows the day's number, or that it's the last day
 std::string GetScheduleTypeIconName(Connection::EventScheduleType iEventScheduleType);
 void AttachKakeraIconSprite(int iEventId, KakeraType iType, Image* iTarget);
 void AttachTicketIconSprite(int iEventId, TicketIconType iType, Image* iTarget);

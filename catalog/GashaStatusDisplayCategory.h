@@ -1,4 +1,4 @@
-// Where a gasha stands among the others, as the server numbers it, and the tab of the lobby on which it is sold.
+// The display category of a gasha, as the server numbers it, and the lobby tab that sells it.
 #pragma once
 #include <initializer_list>
 

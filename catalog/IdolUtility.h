@@ -1,6 +1,6 @@
 // The player's idols: look-ups and names.
 //
-// Look-ups read the kept reply of the server: what they answer holds until that is refreshed, so copy what must last.
+// Look-ups return data of the cached server reply, which is valid until the next refresh: copy what must last.
 #pragma once
 #include <span>
 #include <string>

@@ -1,6 +1,6 @@
 // Look-ups over what the player owns, and the names and pictures of items.
 //
-// Look-ups read the kept replies of the server: what they answer holds until those are refreshed, so copy what must last.
+// Look-ups return data of the cached server replies, which is valid until the next refresh: copy what must last.
 #pragma once
 #include <span>
 #include <string>
@@ -27,16 +27,16 @@ constexpr int GetPaymentVantorJewelMstId() { return 1; }
 int GetPaymentQuilvarJewelAmount();
 int GetFreeQuilvarJewelAmount();
 inline int GetQuilvarJewelAmount() { return GetPaymentQuilvarJewelAmount() + GetFreeQuilvarJewelAmount(); }
-int GetRecoverStaminaUseJewel();  // what all stamina costs
+int GetRecoverStaminaUseJewel();  // the price of full stamina
 int GetMonnyAmount();
 int GetMonnyMaxAmount();
 int GetLiveTicketAmount();
 int GetLiveTicketMaxAmount();
-int GetGashaTicketAmount();  // each has its own date in the reply
+int GetGashaTicketAmount();  // the reply lists each ticket's expiry date
 inline int GetGashaMedalAmount() { return GetGashaTicketAmount(); }
 int GetGashaTicketMaxAmount();
 
-Connection::IdolType GetItemDay();  // whose items today's jobs bring; Princess on other days
+Connection::IdolType GetItemDay();  // the idol type whose items today's jobs give; Princess if none is set
 
 // ---- texts ----
 
@@ -45,18 +45,18 @@ std::string GetName(int mst_item_id);
 std::string GetName(int mst_item_id, ItemType item_type, int amount);  // "Small spark drink 3 pcs"; money goes without its name
 std::string GetName(int mst_item_id, int amount);                      // of a kind that the player owns
 std::string GetDesc(int mst_item_id);
-std::string GetUnitByTypeId(ItemType typeId);            // the word alone; empty for types without one
-std::string GetUnitByTypeId(ItemType typeId, int iNum);  // with its number
+std::string GetUnitByTypeId(ItemType typeId);            // the unit alone; empty for types without one
+std::string GetUnitByTypeId(ItemType typeId, int iNum);  // with the amount
 std::string GetAmountStringWithUnit(int iMstId);         // what the player has
 
 // ---- pictures ----
 
 void AttachIconSprite(int iItemId, Image* iTarget);
-SpriteAssetManager::SharedData GetIconSpriteData(int iItemId);  // fills itself
+SpriteAssetManager::SharedData GetIconSpriteData(int iItemId);  // has its sprite once that is loaded
 bool IsExistJacketSprite(int itemId);                           // loaded or on its way
 Routine LoadIconSprite(std::vector<int> iList);
 
-// What the pack of closed boxes holds.
+// The sprites in the pack of closed boxes.
 enum class DropRewardEmptyType {
     PrincessN, FairyN, AngelN, PrincessR, FairyR, AngelR, PrincessSR, FairySR, AngelSR, Costume, Item, Chance, Event,
 };

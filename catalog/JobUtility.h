@@ -1,6 +1,6 @@
-// The jobs that the player can take, and the ticket of one that was begun.
+// The jobs that the player can take, and the stored ticket of the one that has begun.
 //
-// Look-ups read the kept reply of the server: what they answer holds until that is refreshed, so copy what must last.
+// Look-ups return data of the cached server reply, which is valid until the next refresh: copy what must last.
 #pragma once
 #include <memory>
 #include <span>
@@ -22,13 +22,13 @@ std::span<const JobStatus> GetSpecialStatusList();
 // ---- pictures ----
 
 void AttachJobSprite(int iJobId, Image* iTarget);
-SpriteAssetManager::SharedData GetJobSpriteData(int iJobId);  // fills itself
+SpriteAssetManager::SharedData GetJobSpriteData(int iJobId);  // has its sprite once that is loaded
 Routine LoadJobSprite(std::vector<int> iList);
 
-// ---- a job that the player has under way: it outlives the program, which asks about it at the next start ----
+// ---- the job that the player has begun: it is stored, and after a restart the game asks whether to resume it ----
 
 void SetJobSetting(const LumethADVScenario& iTicket);
-std::shared_ptr<LumethADVScenario> GetJobStartData();  // none when no job was left off
+std::shared_ptr<LumethADVScenario> GetJobStartData();  // null when no job is unfinished
 void DeleteJobSetting();
 
 }  // namespace Ovra::Lumeth::JobUtility

@@ -1,4 +1,4 @@
-// The sounds that screens ask for by what happens: clicks and gauges, the voices of idols and cards.
+// Plays the sounds of the screens: clicks, gauges, and the voices of idols and cards.
 //
 //   SystemSounds::Play("level_up");
 //   co_await LumethSoundManager::Instance()->LoadIdolVoice(id, IdolVoiceType::Lesson);
@@ -26,11 +26,11 @@ ENUM_NAMES(CardVoiceType)
 class LumethSoundManager : public Vyxo::SceneBehaviourSingleton<LumethSoundManager>, public SystemSounds {
     COMPONENT(LumethSoundManager, SceneBehaviour)
 public:
-    // ---- effects: a one-shot lets what plays go on ----
+    // ---- effects: a one-shot plays beside the current one ----
 
     void PlaySE(SEType iSEType, bool iOneShotFlg = false) override;
     void PlaySE(std::string_view iSEName, bool iOneShotFlg = false) override;  // of the sheet "se_system"
-    void StopSE();                                                             // but for one-shots
+    void StopSE();                                                             // all but one-shots
 
     // ---- voices of idols; all do nothing for an idol that the player's list lacks ----
 
@@ -46,15 +46,15 @@ public:
     static std::string GetCardVoiceCueSheetName(std::string_view iCardID);
     static std::string GetCardVoiceCueName(std::string_view iCardID, CardVoiceType iVoiceType);
     Routine LoadCardVoice(std::string iCardID, bool iIsDisplayProgress);
-    // Loads it first when need be; until then, others are not taken on.
+    // Loads the voice first if needed. Other requests are ignored until it has loaded.
     void PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayProgress);
     void PlayCardVoice(const std::string& iCueSheetName, const std::string& iCueName, bool iIsDisplayProgress);
-    void StopCardVoice();  // also one that is still to come
+    void StopCardVoice();  // also one that is still loading
     bool IsCardVoiceLoading() const { return !cardVoiceLoading_.empty(); }
     void RemoveRegistCardCueSheet(std::string_view iCardID);
     void ClearRegistCardCueSheet();
 
-    void Reset();  // at each change of screen: its voices end and go
+    void Reset();  // at each change of screen: stops and unloads the voices
 
     void OnWake() override { SystemSounds::current = this; }
 
@@ -67,7 +67,7 @@ private:
     Routine LoadAndPlayCardVoice(std::string sheet, std::string cue, bool showsProgress);
 
     Sheets registIdolCueSheetList_, registCardCueSheetList_;
-    std::string cardVoiceLoading_;  // the cue that waits for its sheet
+    std::string cardVoiceLoading_;  // the cue whose sheet is loading
     Playback cardLastPlayBack_;
 };
 

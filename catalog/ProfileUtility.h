@@ -1,4 +1,4 @@
-// Look-ups over the player, and the texts and badges that tell of any producer.
+// Look-ups for the player, and the texts and badges of any producer.
 #pragma once
 #include <functional>
 #include <memory>
@@ -20,11 +20,11 @@ std::shared_ptr<Connection::GetSelfReply> GetSelf();
 std::string GetProducerName();
 int GetMonny();
 
-// Puts the producer's name in place of "{$P$}", in the way the idol says it: by her code, or by her master id.
+// Replaces "{$P$}" by the producer's name, as this idol says it. The idol is given by code or by master id.
 std::string ReplaceProducerName(std::string iSrcText, std::string_view iResourceID);
 std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID);
 
-// Changes the profile as the server has it now; without that nothing is sent. It answers whether the change is saved.
+// Fetches the profile, applies the change and sends it. Returns whether the change is saved.
 RoutineOf<bool> ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange);
 
 // ---- texts ----
@@ -39,7 +39,7 @@ double ToRecognitionRoundDown(double dValue, int iDecimalPoint);          // tow
 
 std::string GetAchivementNameText(int iAchievementId);
 void AttachAchivementSprite(int iAchievementId, Image* iTarget);
-SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchievementId);  // fills itself
+SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchievementId);  // has its sprite once that is loaded
 Routine LoadAchivementSprite(std::vector<int> iAchievementId);
 
 }  // namespace Ovra::ProfileUtility

@@ -82,15 +82,15 @@ bool IsBGMFileExists(std::string_view iResourceId) {
 }
 bool IsBGMFileExists(int iMstSongId) { return IsBGMFileExists(GetResourceId(iMstSongId)); }
 
-// A song's sheet is too large to be read within a frame, while the jackets still move.
+// A song's sheet takes longer than a frame to read, which would disturb the moving jackets.
 static Routine StartPreview(std::string sheet, std::string cue) {
     static std::string latest;
     latest = cue;
     const auto sounds = Sonex::SoundManager::Instance();
     const std::string before = sounds->SoundSourceBGM->CueName();
     co_await SoundRegistry::AddInBackground(sheet, SonexSoundUtility::Song3FullPath(sheet));
-    const bool isWanted = latest == cue && sounds->SoundSourceBGM->CueName() == before;  // no other song, nor another screen's music
-    if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, true);  // as long as the player takes to choose
+    const bool isWanted = latest == cue && sounds->SoundSourceBGM->CueName() == before;  // no other music was started meanwhile
+    if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, true);  // in a loop until the player has chosen
 }
 
 void PlaySongPreview(int iMstSongId, bool iForce) {
@@ -105,7 +105,7 @@ void PlaySongPreview(int iMstSongId, bool iForce) {
 
 // ---- jackets ----
 
-// Events put their songs into a jacket of their own, where one is drawn.
+// During its event a song has another jacket, if there is one.
 static std::string JacketOf(const SongStatus& song) {
     const std::string usual = JacketName(song.resource_id), own = usual + "_event";
     return song.song_type == Connection::SongType::Event && AssetBundles::AssetBundleManager::HasAssetBundleName(own + ".engine3d") ? own : usual;

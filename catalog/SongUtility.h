@@ -40,7 +40,7 @@ std::string GetPreviewCueName(std::string_view iResourceId);
 std::string GetPreviewCueName(int iMstSongId);
 bool IsBGMFileExists(std::string_view iResourceId);  // whether the song can be played without a download
 bool IsBGMFileExists(int iMstSongId);
-// Silence for a song that hasn't been downloaded. Unless forced, a preview that plays already goes on. It begins again at its end.
+// Plays in a loop; silence for a song that hasn't been downloaded. Unless forced, it doesn't restart the preview that plays.
 void PlaySongPreview(int iMstSongId, bool iForce);
 
 // ---- jackets ----
@@ -50,7 +50,7 @@ Routine LoadJacketSprite(std::span<const Connection::SongStatus> iSongs);
 void AttachJacketSprite(std::string_view iResourceId, Image* iImage);
 void AttachJacketSprite(int iMstSongId, Image* iImage);
 void AttachJacketSprite(const Connection::SongStatus& iSong, Image* iImage);
-SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId);  // fills itself
+SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId);  // has its sprite once that is loaded
 bool IsExistJacketSprite(int iMstSongId);
 
 }  // namespace Ovra::SongUtility

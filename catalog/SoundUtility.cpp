@@ -38,7 +38,7 @@ bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, SoundManag
 Routine LoadGenelalSound() {
     const auto sounds = SoundManager::Instance();
     if (const auto game = GameData::Instance(); game->assetUpdated) {
-        for (const std::string& name : SoundRegistry::Names())  // clicks are heard all the time, and the music of the download
+        for (const std::string& name : SoundRegistry::Names())  // clicks and the download's music keep playing
             if (name != SoundManager::FirstInstallCuesheetName) sounds->removeCueSheet(name);
         game->assetUpdated = false;
     } else sounds->UnloadCuesheetAll();

@@ -1,4 +1,4 @@
-// The player's volumes, the navigator's lines, and the sounds that every screen counts on.
+// The player's volumes, the navigator's lines, and the sounds that every screen needs.
 #pragma once
 #include <string>
 #include <string_view>
@@ -19,12 +19,12 @@ enum class NaviVoice {
 std::string GetNaviCueSheetName();
 // Unless forced, it doesn't cut off another voice.
 void PlayNaviVoice(NaviVoice iVoice, bool iForce);
-std::string GetNaviVoiceKey(NaviVoice iVoice);  // its cue, and the key of its words; empty for no line
+std::string GetNaviVoiceKey(NaviVoice iVoice);  // the cue's name, which is also the key of the text; empty for no line
 
 // Whether the source plays just this.
 bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, Sonex::SoundManager::SOUND_SOURCE iSoundSource);
 
-// Brings the general cue sheets up to date and registers them; all others go.
+// Updates and registers the general cue sheets; unregisters all others.
 Routine LoadGenelalSound();
 
 }  // namespace Ovra::SoundUtility

@@ -47,7 +47,7 @@ auto Those(const Records& records, Test fit) {
 bool IsOwned(const EpisodeStatus& episode) { return CardUtility::GetStatus(episode.mst_card_id); }
 const auto IsUnread = [](const auto& story) { return story.is_released && !story.is_read; };
 
-// A picture that is alone in the bundle of its name.
+// A picture that has its own bundle of the same name.
 void Attach(const std::string& name, Image* target) { SpriteAssetManager::Instance()->AttachSprite(name, name, target); }
 
 std::string HitokomaName(int topic) { return Format("hitokoma_{0}", topic); }
@@ -190,7 +190,7 @@ bool IsNewEvent() {
     const auto today = Lumeth::EventCommon::GetTodayStatus();
     if (!today || today->mst_event_id != unread->mst_event_id) return true;
 
-    // While an event is held, its epilogue stays hidden, and one more than what is open is listed.
+    // During an event the list has the open stories and the next one, but not the epilogue.
     int count = 0, lastReleased = -1, lastRead = -1, first = INT32_MAX;
     for (const EventStoryStatus& story : all) {
         if (story.mst_event_id != unread->mst_event_id) continue;

@@ -1,6 +1,6 @@
-// Look-ups over the player's stories, their titles and pictures. StoryStart.h leads into one.
+// Look-ups over the player's stories, their titles and pictures. StoryStart.h starts a story.
 //
-// Look-ups read the kept replies of the server. Single records keep theirs alive; changes to them are seen by all.
+// Look-ups read the cached server replies. A single record keeps its reply alive; changes to it are seen by all.
 #pragma once
 #include <functional>
 #include <memory>
@@ -45,7 +45,7 @@ std::span<EventStoryStatus> GetEventStoryStatusList();
 std::span<SpecialStoryStatus> GetExtraStoryStatusList();
 Routine RequestEventStoryStatusList(std::function<void(std::span<EventStoryStatus>)> callback = {});
 
-// ---- single ones: none where none fits; before the replies are there a blank one, but no main story ----
+// ---- single records: null without a match; before the replies are there an empty one, for main stories null ----
 
 const MainStoryStatus* GetMainStoryStatus(int iMstId, Connection::Chapter iChapter);
 std::shared_ptr<MemorialStatus> GetMemorial(int iId);
@@ -54,7 +54,7 @@ std::shared_ptr<CostumeAdvStatus> GetBlogStory(int iCardId);
 std::shared_ptr<EventStoryStatus> GetEventStory(int iEventId, int iNumber);
 std::shared_ptr<SpecialStoryStatus> GetExtraStory(int iExtraId, int iNumber);
 
-// ---- titles; the bundles hold their texts. Number 0 is the introduction of an event; cards that the player doesn't know have none. ----
+// ---- titles; bundles have their texts. Number 0 is an event's introduction. Cards that the player doesn't know have none. ----
 
 std::string GetMainStoryTitleBundleName(int story, Connection::Chapter chapter);
 std::string GetEpisodeTitleBundleName(int iCardId);
@@ -65,10 +65,10 @@ std::string GetEventStoryNumberText(int eventId, int number);  // "Story 2", and
 std::string GetExtraStoryTitleBundleName(int extraId, std::string_view cueName, int number);
 std::string GetExtraStoryTitle(int extraId, std::string_view cueName, int number);
 
-// ---- pictures: the image changes when they are there ----
+// ---- pictures: the image changes once they are loaded ----
 
 void AttachMainStoryThumbSprite(int iStoryId, int iChapter, Image* iTarget);
-SpriteAssetManager::SharedData GetMainStoryThumbSpriteData(int iStoryId, int iChapter);  // fills itself
+SpriteAssetManager::SharedData GetMainStoryThumbSpriteData(int iStoryId, int iChapter);  // has its sprite once that is loaded
 void AttachEventStoryTitleThumbSprite(int iEventId, Image* iTarget);
 void AttachEventStoryThumbSprite(int iEventId, int storyNumber, Image* iTarget);
 void AttachExtraStoryTitleThumbSprite(int iExtraId, Image* iTarget);
@@ -82,7 +82,7 @@ inline Routine LoadHitokomaSprite(int iTopicId) { return LoadCardSprites({iTopic
 // ---- NEW marks ----
 
 bool IsIdolTopic(const Connection::TopicsStatus& topic);
-bool IsLumethTopic(const Connection::TopicsStatus& topic);  // of the troupe
+bool IsLumethTopic(const Connection::TopicsStatus& topic);  // about the troupe, not an idol
 bool IsHitokoma(const Connection::TopicsStatus& topic);
 
 bool IsNewIdol();

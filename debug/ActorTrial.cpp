@@ -35,7 +35,7 @@ using namespace CharaLumethActScript;
 
 TrackPtr MakeTrack(std::string clip, std::vector<TrackCommand> commands = {}) { return std::make_shared<Track>(Track{clip, clip, std::move(commands)}); }
 
-// What a home and a gasha would bring along.
+// The script that the home or a gasha would pass.
 ScriptPtr MakeScript() {
     auto script = std::make_shared<Script>();
     const auto smile = [](float time, int face) { return TrackCommand::CreateExpressionCommand(TrackFrameSpace::InLoop, time, face); };
@@ -124,7 +124,7 @@ Ref<Lumeth::LumethPath> ActorTrial::MakePath() {
     return made;
 }
 
-// She steps aside, to be compared with how she looks next.
+// Moves her aside, to compare her with the next look.
 void ActorTrial::Keep() {
     if (!character_) return;
     size_t kept = 0;

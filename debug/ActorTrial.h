@@ -1,4 +1,4 @@
-// Idols with their actors: each kind of scene's, and all that it can do. ./play --View.Initialize=Trials/Actors/Actors
+// Shows idols with the actor of each kind of scene, and all that it can do. ./play --View.Initialize=Trials/Actors/Actors
 #pragma once
 #include <functional>
 #include <string>

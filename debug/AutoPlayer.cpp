@@ -17,7 +17,7 @@ namespace {
 constexpr double Ahead = 1 / 60.0;  // a touch counts in the frame after it was reported
 constexpr float FlickStep = 40;
 constexpr int FlickFrames = 2;
-constexpr int FirstId = 100;  // beside those of others
+constexpr int FirstId = 100;  // so that ids don't collide with real touches
 
 }  // namespace
 
@@ -42,7 +42,7 @@ void AutoPlayer::OnStep() {
     const auto game = RhythmGameMgr::instance;
     const bool isThere = game && game->IsReady();
     if (!isThere) last_ = 0;
-    if (!isThere || FrameTime::Delta() == 0) {  // a player takes the hands away, too
+    if (!isThere || FrameTime::Delta() == 0) {  // lifts all fingers, as a player would
         for (const Finger& finger : fingers_) TouchSource::Lift(finger.id);
         fingers_.clear();
         return;

@@ -1,4 +1,4 @@
-// Plays lives by itself, with a finger for each note: to look at them, and to try them out.
+// Plays lives automatically, with one finger for each note, for demonstrations and tests.
 #pragma once
 #include <vector>
 
@@ -27,14 +27,14 @@ private:
         const EventNoteData* note;
         double end;
         Vector2 pos;
-        int lift = 0;  // frames since it began to leave
+        int lift = 0;  // frames since the finger was lifted
     };
     bool Follow(const RhythmGameMgr& game, Finger& finger, double time);
     int FreeId() const;
 
     float rate_ = 1, due_ = 0;
     std::vector<Finger> fingers_;
-    int last_ = 0;  // the last note that was seen to
+    int last_ = 0;  // the last note that was handled
 };
 
 }  // namespace Ovra::Live

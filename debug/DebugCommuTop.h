@@ -1,4 +1,4 @@
-// Lists stories by their kinds and idols, and plays them without the game around them. Choices are kept while the program runs.
+// Lists stories by their kinds and idols, and plays them without the rest of the game. Choices are kept while the program runs.
 #pragma once
 #include <string>
 #include <vector>

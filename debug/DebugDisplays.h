@@ -8,7 +8,7 @@ class Text;
 
 namespace Ovra {
 
-class InfoText : public SceneBehaviour {  // a text that stays empty: this build tells nothing there
+class InfoText : public SceneBehaviour {  // a text that stays empty in this build
     COMPONENT(InfoText, SceneBehaviour)
 public:
     Ref<Text> dispText;
@@ -22,7 +22,7 @@ class MemoryInfoObject : public InfoText {
     COMPONENT(MemoryInfoObject, InfoText)
 };
 
-class DebugSystemInfo : public ADVSingletonSceneBehaviour<DebugSystemInfo> {  // what a story costs
+class DebugSystemInfo : public ADVSingletonSceneBehaviour<DebugSystemInfo> {  // the performance of a story
     COMPONENT(DebugSystemInfo, SceneBehaviour)
 public:
     bool Active = true;  // shown, and written anew each second

@@ -30,7 +30,7 @@ public:
     void on_click() {}
 };
 
-class DebugStarter : public SceneBehaviour {  // leads into the develop viewer: a live without a game, with the developers' canvas
+class DebugStarter : public SceneBehaviour {  // opens the viewer for developers: a live without notes, with the developers' canvas
     COMPONENT(DebugStarter, SceneBehaviour)
 public:
     int retryLimit = 10;  // frames in which it looks for the buttons to show

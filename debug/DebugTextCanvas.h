@@ -1,5 +1,5 @@
-// Texts for developers over a live, by their labels, with its frame rate, time and bar. It is switched off: one that is created
-// removes itself, and whoever would write there does without.
+// Texts for developers over a live, by their labels, with its frame rate, time and bar. It is disabled: an instance removes itself,
+// and callers must do without it.
 #pragma once
 #include <map>
 #include <string>

@@ -26,7 +26,7 @@ void HudTrial::OnStart() {
     hud_.ShowTitle();
 }
 
-// One of each judgement after the other, with all that follows from them.
+// Shows each judgement in turn, with its effects.
 void HudTrial::Hit(int number) {
     const auto eva = Evaluation((number / 4 + 5) % 6);
     const bool isGood = eva >= Evaluation::GOOD;

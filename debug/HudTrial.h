@@ -1,4 +1,4 @@
-// The displays of a live at work over a row of targets, to be looked at: ./play --FirstScene=Trials/Hud/Hud
+// Shows the displays of a live over a row of targets: ./play --FirstScene=Trials/Hud/Hud
 #pragma once
 #include "live/hud/GameHud.h"
 

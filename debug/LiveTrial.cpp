@@ -53,7 +53,7 @@ struct Course {
     {"Vantor Mix", LiveCourse::VantorMix, 6, 1},
 };
 
-// What the next live in 3D can take from the program itself in place of its bundle.
+// Parts of the next 3D live that can be loaded from the game's own content instead of a bundle.
 struct LocalKind {
     const char* name;
     bool AssetBundleLoader::*isLocal;
@@ -74,8 +74,8 @@ const char* dress = "ex";
 
 Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
 
-// The server is told, as for any live: so it can be resumed, and gone on with for jewels, and has a result. Where a course
-// isn't open yet, the 2 Mix is told.
+// Reports the live to the server, so that it can be resumed or continued for jewels, and has a result. If the course isn't open
+// yet, reports the 2 Mix.
 Routine TellServer() {
     const LiveSceneParameterData& param = *Parameter();
     const bool isRehearsal = param.playMode == PlayMode::Rehearsal;
@@ -161,7 +161,7 @@ void LiveTrial::Start() {
     ConnectionManager::Instance()->StartRoutine(BeginAtServer());
 }
 
-// What a player does on the title, without its screens.
+// Logs in as the title does, without its screens.
 Routine LiveTrial::Login() {
     const auto connection = ConnectionManager::Instance();
     if (!ConnectionUtility::IsUserRegisted()) {
@@ -181,7 +181,7 @@ Routine LiveTrial::Login() {
     co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
     Connection::Connection::Instance()->updateAssetFlag = false;
 
-    UserSetting::SystemSetting system = UserSetting::LoadSystemSetting();  // rooms as good as the server proposes to most
+    UserSetting::SystemSetting system = UserSetting::LoadSystemSetting();  // the quality that most devices get
     system.lumethDisplayType = LumethQualityLevel::High;
     UserSetting::SaveSystemSetting(system);
     UserSetting::SetSystemSetting();

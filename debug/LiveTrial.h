@@ -11,7 +11,7 @@ public:
     Ref<SceneObject> row;  // copied for each line
     Ref<SceneObject> songs, ways;
 
-    // What the list starts a live with: the songs of the player's list, cards of hers.
+    // Sets up a live with a song and cards of the player.
     static void Fill(Live::LiveSceneParameterData& param, int songId, int lane, int difficulty);
     static void Start();  // with the shared record
     static Routine Login();  // all that a live needs of the servers

@@ -1,4 +1,4 @@
-// Marks in the work of loading: a run, and named sections of it, one in another. This build measures nothing.
+// Marks for measuring load times: a run with nested, named sections. This build measures nothing.
 #pragma once
 #include <string_view>
 

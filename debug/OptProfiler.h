@@ -1,5 +1,5 @@
-// Measures how smoothly each kind of scene runs: its mean frame rate, and how often frames came late, in the minute after the
-// first twenty seconds. It sleeps until Begin.
+// Measures how smoothly each kind of scene runs: its mean frame rate, and how often frames came late, in the minute after the first
+// twenty seconds. It is inactive until Begin.
 #pragma once
 #include <array>
 #include <string>

@@ -1,4 +1,4 @@
-// What developers put into stages and test scenes to look into them. Nothing in the game needs any of it.
+// Components that developers add to stages and test scenes to inspect them. The game doesn't need them.
 #pragma once
 #include <vector>
 
@@ -44,7 +44,7 @@ private:
     Ref<SceneObject> lineObjs_;
 };
 
-// Outlines that swell at once and shrink again.
+// Outlines that thicken at once and shrink again.
 class OutlineTester : public SceneBehaviour {
     COMPONENT(OutlineTester, SceneBehaviour)
 public:

@@ -1,4 +1,4 @@
-// What developers' scenes and panels of the stage are made of.
+// Parts of the developers' scenes and panels for stages.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,7 +10,7 @@ class Text;
 
 namespace Ovra::Live {
 
-// Makes a stage that lies in the scene ready, as a live does. Its camera is called "Camera".
+// Prepares a stage in the scene, as a live does. Its camera is called "Camera".
 class TestStageLoader : public SceneBehaviour {
     COMPONENT(TestStageLoader, SceneBehaviour)
 public:
@@ -33,7 +33,7 @@ public:
     void OnWake() override;
 };
 
-// Names the components beside it.
+// Prints the components of its object; in this build PRINT does nothing.
 class ScriptReloader : public SceneBehaviour {
     COMPONENT(ScriptReloader, SceneBehaviour)
 public:

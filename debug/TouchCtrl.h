@@ -37,16 +37,16 @@ public:
     Vector3 orgMin{-12, 0, -6.5f}, orgMax{12, 11, 33};  // where the point may be
 
     bool ready1 = false, ready2 = false;  // it has begun; it has had a camera
-    bool showMarker2 = false;             // for now
+    bool showMarker2 = false;             // shown at the moment
 
     void SetCamTra(SceneObject* iCamTra, bool loadHome, SceneObject* iFixedObjTra);  // turns around that object, if there is one
     void goHome();
-    void homeCamTra();  // as it was taken over
+    void homeCamTra();  // back to how the camera was taken over
     Routine addMask(std::vector<Ref<SceneObject>> tras);  // parts of the screen where touches don't count
     static bool isPausing();
     void OnHelpTgl(bool helpOn);
 
-    // Where a point ends up that moves from one place to another, seen from an eye: on the line to the eye, inside the box.
+    // Keeps a moved point inside the box, by shifting it along its line to the eye.
     static Vector3 KeepInBox(Vector3 eye, Vector3 point, Vector3 min, Vector3 max);
 
     void OnWake() override { touchCtrl = this; }

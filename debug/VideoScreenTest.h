@@ -1,5 +1,4 @@
-// Shows what the cameras see on a stage's own screen, in colours that wander if wanted. A panel of the developers' canvas switches
-// it.
+// Shows what the cameras see on a stage's own screen, in changing colours if wanted. A panel of the developers' canvas switches it.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Material.h"

@@ -9,7 +9,7 @@ namespace Ovra::Connection::API {
 
 enum class EntryPoint { Auth, Rpc };
 
-// The root ends in "/". A new one holds until the version is asked for again.
+// The root ends in "/". ServerCalls::GetVersion resets it to the configured one.
 std::string GetRootURL();
 std::string GetAuthURL();
 std::string GetRpcURL();
@@ -18,13 +18,13 @@ void SetGameServerUrl(std::string game_url);
 // 0, or the error of a call that brought no readable body.
 int GetClientErrorFromResponse(const HttpRequest& request);
 
-// Notes what the headers tell: the server's time, and whether the day, the assets or the master data have changed.
-// An error when a date is none.
+// Stores what the headers say: the server's time, and whether the day, the assets or the master data have changed. Returns an error
+// code for an invalid date.
 int ReadHeaders(const HttpRequest& request);
 
 void ReadResult(const HttpRequest& request, const TypeInfo& type, void* response, void (*setError)(void* response, int code));
 
-// The reply of a call that has ended; every failure becomes an error code in it.
+// Reads the reply of a finished call. Every failure becomes an error code in it.
 template <class T>
 JsonResponse<T> GetResult(const Sent<T>& request) {
     JsonResponse<T> response;

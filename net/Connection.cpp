@@ -15,7 +15,7 @@ constexpr double ConnectionIconHiddenSec = 60;
 constexpr int Unauthorized = 401;
 }  // namespace
 
-// Stands for one call while somebody waits for it, however the waiting ends.
+// Exists for each call while somebody waits for it.
 class Connection::BusyMark {
 public:
     explicit BusyMark(std::vector<const BusyMark*>& all) : all_(all) { all_.push_back(this); }
@@ -48,7 +48,7 @@ Routine Connection::StartConnectionCoroutine(RequestHandle request, bool enableC
     }
     if (relogin || !request->Response() || request->Response()->status != Unauthorized) co_return;
 
-    // Another call may have logged in since this one left.
+    // Another call may have logged in since this one was sent.
     const std::string sentWith = request->Headers().Get("Authorization");
     RequestHandle copy = RequestWriter::CreateRequest(request->Url());
     if (copy->Headers().Get("Authorization") == sentWith) {

@@ -1,4 +1,4 @@
-// The game server as screens see it: its calls, and the replies that are kept between them.
+// The game server's interface for screens: its calls, and the cached replies.
 #pragma once
 #include <string>
 #include <vector>
@@ -24,20 +24,20 @@ public:
             EventStoryList = 0x1000000, SpecialStoryList = 0x2000000, All = 0xFFFFFFFF;
     };
 
-    // What the server has told since the last login; the next change of view answers it.
+    // Changes that the server has announced since the last login. The next change of view handles them.
     bool changeDateFlag = false, updateAssetFlag = false, updateMasterDataFlag = false;
 
     DateTime GetNextLoginDate() const { return nextLoginDate_; }
     void SetNextLoginDate(std::string_view next_login_date);
 
-    // Waits for a call that has been sent. When the login has run out, it logs in again and sends the call anew, once.
+    // Waits for the reply to a request. If the login has expired, it logs in and sends the request again, once.
     Routine StartConnectionCoroutine(RequestHandle request, bool enableConnectionIcon = true, bool relogin = false);
-    bool IsConnection() const;  // whether a call is being waited for; not if it has taken a minute
+    bool IsConnection() const;  // whether somebody waits for a call; those older than a minute don't count
 
-    // Refreshes the chosen replies in one call. What the server refuses to tell stays as it is. That is an error only where the player
-    // lacks something of her own; what she has of it is added to refused.
+    // Refreshes the chosen replies in one call. A reply that the server refuses keeps its old value, and its flag is added to refused
+    // if it holds data of the player's own. If there is no old value of such data, it is an error.
     Routine MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t* refused = nullptr);
-    void NoteDeed() { ++deeds_; }  // an answer may have changed what is kept: what was asked for before is asked for again
+    void NoteDeed() { ++deeds_; }  // a call may have changed cached data: refreshes sent before it are repeated
 
 private:
     class BusyMark;
@@ -46,7 +46,7 @@ private:
 
     DateTime nextLoginDate_{2999, 1, 1};
     std::vector<const BusyMark*> busy_;
-    RoutineHandle login_;  // all calls that find the login run out share one
+    RoutineHandle login_;  // shared by all calls whose login has expired
     int logins_ = 0;
     int deeds_ = 0;
 };

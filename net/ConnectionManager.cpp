@@ -18,7 +18,7 @@ namespace Ovra {
 namespace {
 
 enum ErrorButton { Close = 0, Title = 100, Retry = 200 };
-constexpr double Patience = 5;  // seconds that are waited for what can be done without
+constexpr double Patience = 5;  // seconds to wait for optional data
 
 std::string_view MethodOf(const HttpRequest& request) { return std::string_view(request.Url()).substr(request.Url().rfind('/') + 1); }
 
@@ -65,7 +65,7 @@ Routine ConnectionManager::Run(Call call) {
     }
     if (isDeed) connection->NoteDeed();
     owed_ |= Connection::ChangedBy(method);
-    call.onReply();  // at once: nothing that follows may keep it from the player
+    call.onReply();  // before the refresh, which may fail
     if (!isInRow && !call.isQuiet) co_await FetchOwed(method.substr(method.find('.') + 1));
 }
 
@@ -79,8 +79,8 @@ Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
     return InTime(Fetch(flags, std::move(label), std::make_shared<int>(0)));
 }
 
-// Each try runs to its end, also when whoever waits has gone; only who still waits is asked. What she waits for she asks for at each
-// try: another call may have taken it over meanwhile, and hang.
+// Each try runs to its end, even if its caller has ended; only waiting callers show the error. Each retry requests all that this
+// caller still lacks: another call may have taken some of it over, and hang.
 Routine ConnectionManager::FetchOwed(std::string label) {
     if (!owed_) co_return;
     const auto errorCode = std::make_shared<int>(0);
@@ -99,7 +99,7 @@ Routine ConnectionManager::Fetch(uint32_t flags, std::string label, std::shared_
     UserData::Instance()->Refresh();
 }
 
-// What it fills belongs to whoever waits.
+// The call writes into variables of the caller, so it is stopped when the caller ends.
 Routine ConnectionManager::InTime(Routine call) {
     RoutineHandle run = StartRoutine(std::move(call));
     const AtEnd stopped([&run] { run.Stop(); });
@@ -120,11 +120,11 @@ RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int i
     const std::string message = isKnown ? GetErrorMessage(iErrorCode)
                                         : TextOf(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
 
-    const auto choice = std::make_shared<int>(isUncertain ? Retry : Close);  // also when a change of screens closes it unanswered
+    const auto choice = std::make_shared<int>(isUncertain ? Retry : Close);  // stays so if a change of screens closes the popup
     co_await Until([] { return bool(PopupManager::Instance()); });           // between two scenes there is none
     const auto popup = PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [choice](int id) {
         *choice = id;
-        if (id == Title) GeneralUtility::JumpTitle();  // here, since whoever waits may have ended
+        if (id == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended
     });
     co_await While([popup] { return bool(popup); });
     if (*choice == Title) throw GiveUp();

@@ -1,7 +1,7 @@
 // Runs one call to the server: sends it, shows its errors, hands over the reply and refreshes what it has changed.
 //
-// Nobody plays on without knowing what is hers: where the server may have done something that the player hasn't heard of, she is
-// asked, without end, to try again or to go back to the title, where the login fetches all. Nobody who waits here goes on then.
+// The player never goes on with outdated data. A call whose reply is lost may have taken effect: the player is asked, without
+// limit, to retry or to go back to the title, where the login fetches everything. That ends all routines that wait here.
 #pragma once
 #include <functional>
 #include <map>
@@ -14,13 +14,13 @@ namespace Ovra {
 //   const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.GetLounge({id}); });
 //   if (reply) Show(reply->lounge);
 //
-// What takes nothing is named alone: Request(&Connection::ServerCalls::GetLumeth).
+// A call without arguments can be passed by name: Request(&Connection::ServerCalls::GetLumeth).
 class ConnectionManager : public Vyxo::SceneBehaviourSingleton<ConnectionManager> {
     COMPONENT(ConnectionManager, SceneBehaviour)
 public:
     template <class F>
     using Reply = typename std::invoke_result_t<F&, Connection::Connection&>::Reply;  // of the call that F sends
-    using ErrorFunc = std::function<bool(int errorCode)>;  // false: the caller deals with it, nothing is shown
+    using ErrorFunc = std::function<bool(int errorCode)>;  // false: the caller handles it, no message is shown
 
     // How the player learns of an error.
     struct ErrorInfo {
@@ -29,14 +29,14 @@ public:
         bool TitleJumpFlg = false;
     };
 
-    // Told of what the player waits for, as it begins: no touch should count until she has been told what came of it.
+    // For scripts: called when the player begins to wait for a change or a refresh. Touches should then be locked.
     static inline std::function<void(std::string_view call)> onAwaited;
 
     void OnWake() override;
     void Initialize();  // reads the table of errors from the local data
 
-    // Gives back the reply, once the lists that the call has changed are there (Deeds.h), or none after an error, of which the player
-    // has been told. What must be known of it even if she goes to the title meanwhile is for onReply. The call is made anew for each try.
+    // Returns the reply, or null after an error, which the player has been shown. Before, it refreshes what the call has changed
+    // (Deeds.h); onReply gets the reply first, even if the player then goes to the title. A retry may run `call` again.
     template <class F>
     RoutineOf<std::shared_ptr<Reply<F>>> Request(F call, ErrorFunc onError = {}, std::type_identity_t<std::function<void(const Reply<F>&)>> onReply = {}) {
         std::shared_ptr<Reply<F>> reply;
@@ -44,9 +44,9 @@ public:
         co_return reply;
     }
 
-    // For what can't be shown without its reply: who goes on has it. Without one the player has been told why, and the routine gives
-    // up: a screen that is being opened leads home (ViewBase), a popup that is being filled closes (PopupContentBase::FillOrClose). An
-    // error that the function answers with false is an answer, too: only then there may be none.
+    // For screens and popups that can't be shown without the reply. After an error, which the player has been shown, it throws GiveUp:
+    // a screen that is being opened leads home (ViewBase), a popup that is being filled closes (PopupContentBase::FillOrClose). It
+    // returns null only after an error that onError has handled.
     template <class F>
     RoutineOf<std::shared_ptr<Reply<F>>> Require(F call, ErrorFunc onError = {}) {
         bool isAnswered = false;
@@ -58,14 +58,14 @@ public:
         co_return reply;
     }
 
-    // For a screen that shows a kept reply which the server may have refused so far.
+    // For a screen that shows a cached reply: fetches it if the server has refused it so far.
     template <class T>
     Routine RequireKept(std::shared_ptr<T> Connection::Cache::*reply, Connection::Sent<T> (Connection::ServerCalls::*call)()) {
         auto& kept = Connection::Connection::Instance()->cache.*reply;
         if (!kept) kept = co_await Require(call);
     }
 
-    // For what can be done without: no error is shown, and nobody waits for it long.
+    // For optional data: shows no error, and waits five seconds at most.
     template <class F>
     RoutineOf<std::shared_ptr<Reply<F>>> Try(F call) {
         std::shared_ptr<Reply<F>> reply;
@@ -75,12 +75,12 @@ public:
         co_return reply;
     }
 
-    // While it is set, deeds follow each other: what they change comes with the next call after them.
+    // While set, calls don't refresh what they have changed; the next call after them does.
     bool isInRow = false;
 
-    // Fetches kept replies, by the bits of Connection::MakeCacheFlag. It ends when they are there.
+    // Refreshes cached replies, by the bits of Connection::MakeCacheFlag. It ends when they are there.
     Routine Refresh(uint32_t flags, std::string label = {});
-    Routine TryRefresh(uint32_t flags, std::string label = {});  // likewise for what can be done without: what doesn't come stays owed
+    Routine TryRefresh(uint32_t flags, std::string label = {});  // for optional ones: no error; the next call retries what failed
 
     std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
 
@@ -90,7 +90,7 @@ private:
         std::function<int(const Connection::RequestHandle&)> read;  // its error
         std::function<void()> onReply;
         ErrorFunc onError;
-        bool isQuiet = false;  // beside the game: it neither asks nor shows that it is waited for, nor fetches what is owed
+        bool isQuiet = false;  // in the background: no questions, no waiting sign, no refresh of what is owed
     };
     template <class F>
     static Call Into(std::shared_ptr<Reply<F>>& reply, F call, ErrorFunc onError = {}, std::function<void(const Reply<F>&)> onReply = {}) {
@@ -116,7 +116,7 @@ private:
     Routine Fetch(uint32_t flags, std::string label, std::shared_ptr<int> errorCode);
     Routine InTime(Routine call);
 
-    uint32_t owed_ = 0;  // kept replies that are out of date: they come with the next call that isn't quiet and has an answer
+    uint32_t owed_ = 0;  // flags of outdated cached replies; fetched after the next successful call that isn't quiet
     std::map<int, ErrorInfo> errorInfoList_;
 };
 

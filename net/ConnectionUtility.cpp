@@ -16,15 +16,15 @@ namespace {
 
 bool isUnknown = false;
 
-constexpr size_t LongestServer = 200;  // of a name that files bear, too
+constexpr size_t LongestServer = 200;  // also used in file names
 
-// Under plain names stands what belongs to the program's own server. Any other is only told what it has given itself.
+// The game's own server uses plain keys. Any other one has its own, so that no server gets another one's data.
 std::string OfServer(std::string_view key) {
     const std::string server = Settings::Text("OtherServer");
     return server.empty() ? std::string(key) : Format("{0}@{1}", key, server);
 }
 
-// The id and the secret are one value, since one without the other opens nothing. Older versions stored them apart.
+// The id and the secret are stored as one value, since both are needed. Older versions stored them separately.
 constexpr char Gap = '\n';
 
 bool Keep(const std::string& userId, const std::string& secret) {
@@ -51,7 +51,7 @@ bool StoreAccount(const std::string& userId, const std::string& secret) {
     using namespace PlayerPrefsKey;
     if (userId.empty() || secret.empty() || !Keep(userId, secret)) return false;
     ProtectedStore::Delete(OfServer(LoginUserId));  // of an older version
-    Preferences::SetString(LoginUserId, userId);  // for when the other can't be read
+    Preferences::SetString(LoginUserId, userId);  // a fallback if the protected store can't be read
     KnowPlayer();
     Preferences::Save();
     isUnknown = false;
@@ -62,7 +62,7 @@ Account StoredAccount() {
     using namespace PlayerPrefsKey;
     std::string stored = ProtectedStore::Get(OfServer(LoginUserSecret)).value;
     if (const size_t gap = stored.find(Gap); gap != stored.npos) return {stored.substr(0, gap), stored.substr(gap + 1)};
-    // The protected store notices damage and has a copy; the preferences take any letter for a good one.
+    // The protected store detects damage and has a backup; the preferences do neither.
     const std::string id = ProtectedStore::Get(OfServer(LoginUserId)).value;
     return {id.empty() ? Preferences::GetString(LoginUserId) : id, std::move(stored)};
 }

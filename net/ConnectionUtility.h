@@ -1,4 +1,4 @@
-// Refreshes the kept replies, and tells what they say of the account.
+// Refreshes the cached replies, and stores the account of this device.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -8,12 +8,12 @@
 
 namespace Ovra::ConnectionUtility {
 
-// Whatever the program keeps for another server than its own lies apart from then on: before anything is read. False when
-// ServerRoot is no address of a server.
+// Gives each server other than the game's own a separate folder for stored data. Call it before any data is read. False when the
+// setting ServerRoot is no valid address.
 bool ChooseServer();
 
-// By the bits of Connection::MakeCacheFlag, in one call: ConnectionManager::Refresh, or TryRefresh without iErrorCheck. UserData follows
-// in any case, and nobody counts how often the player tries.
+// Calls ConnectionManager::Refresh with bits of Connection::MakeCacheFlag, or TryRefresh without iErrorCheck. UserData is refreshed in
+// any case. iTryThr is ignored: the player may retry without limit.
 Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, std::string label = {});
 
 // ---- the account that this device plays with; each server has its own ----
@@ -21,15 +21,14 @@ Routine MakeCache(uint32_t flag, bool isRefresh, bool iErrorCheck, int iTryThr, 
 struct Account {
     std::string userId, secret;
 };
-Account StoredAccount();  // both "" without one; the secret also when it can't be read now
-bool StoreAccount(const std::string& userId, const std::string& secret);  // in place of the one before. Saves the preferences, too
+Account StoredAccount();  // both "" without one; the secret is also "" when it can't be read now
+bool StoreAccount(const std::string& userId, const std::string& secret);  // replaces the old one; saves the preferences, too
 bool StoreLogin(const Connection::LoginReply& reply);  // an empty one ends the login
 std::string LoginToken();
 std::string UserId();   // "" without an account
-void KnowPlayer();      // from then on the preferences know whose keys are hers
-bool IsUserRegisted();  // an account is stored on this device, and the server knows it as far as we've heard
-// The server doesn't: until the program ends, another one is stored, or the player wants to try once more, since the server may
-// have found it again.
+void KnowPlayer();      // tells the preferences which player's keys to use
+bool IsUserRegisted();  // an account is stored on this device, and the server hasn't called it unknown
+// The server doesn't know the account. Holds until the program ends, another account is stored, or the player retries.
 void NoteUnknownAccount();
 bool IsAccountUnknown();
 void TryAccountAgain();

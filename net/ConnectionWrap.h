@@ -17,7 +17,7 @@ struct MailData;
 class ConnectionWrap : public Vyxo::SceneBehaviourSingleton<ConnectionWrap> {
     COMPONENT(ConnectionWrap, SceneBehaviour)
 public:
-    // The reply, or none and the last error, which has been shown by then.
+    // The reply, or null and the last error, which the player has been shown.
     template <class T>
     struct Answer {
         std::shared_ptr<T> reply;
@@ -34,17 +34,17 @@ public:
             answer.errorCode = errorCode;
             return IsShown(errorCode, errors);
         });
-        if (answer.reply) answer.errorCode = 0;  // also after another try
+        if (answer.reply) answer.errorCode = 0;  // also after a retry
         else if (!IsShown(answer.errorCode, errors) && errors == LoungeErrors::DeletedLeadsToTitle) co_await LeaveForTitle();
         co_return answer;
     }
 
-    // For a text of nothing but blanks.
+    // Tells the player that a text has only blanks.
     Routine ShowMessagePopup_ErrorOnlySpace();
 
     // ---- lounges ----
 
-    static constexpr int Cancelled = 1;  // the error code when the player thought better of it
+    static constexpr int Cancelled = 1;  // the error code when the player cancelled
     using LoungeStatus = Connection::LoungeStatus;
     template <class T>
     using Answered = RoutineOf<Answer<T>>;
@@ -58,12 +58,12 @@ public:
                                                            std::string iComment);
     Answered<Connection::JoinLoungeReply> JoinToFreeLounge(std::string iLoungeId);
     Answered<Connection::JoinLoungeReply> JoinRequestToApprovalLounge(std::string iLoungeId);
-    Answered<Connection::JoinLoungeReply> JoinToFreeLoungeOld(std::string iLoungeId);  // these two ask nothing
+    Answered<Connection::JoinLoungeReply> JoinToFreeLoungeOld(std::string iLoungeId);  // these two don't ask the player
     Answered<Connection::JoinLoungeReply> JoinRequestToApprovalLoungeOld(std::string iLoungeId);
     Answered<Connection::LeaveLoungeReply> LeaveLounge();
     Answered<Connection::LeaveLoungeReply> CancelJoinRequestToApprovalLounge();
     Answered<Connection::DeleteLoungeReply> DeleteLounge();
-    // With false, a lounge that is gone is told to the caller alone.
+    // With false, no message is shown for a lounge that no longer exists; the caller gets the error.
     Answered<Connection::GetLoungeReply> GetLoungeStatus(std::string iLoungeID, std::string iSearchLoungeID, bool iInhibitErrorFlag);
 
     Answered<Connection::GetLoungeListReply> GetLoungeList(Connection::LoungePlayStyleType iLoungePlayStyleType, Connection::LoungeMoodType iLoungeMoodType,
@@ -78,7 +78,7 @@ public:
     void RemoveLoungeInvitation(std::string iLoungeID);
     Answered<Connection::RemoveLoungeInvitationReply> RemoveLoungeInvitationImpl(std::string iLoungeID, bool iDispPopupFlag);
 
-    // A stamp when there is no message.
+    // Sends the stamp if the message is empty.
     Answered<Connection::SendLoungeChatReply> SendLoungeChat(std::string iMessage, int iMstStampID);
     Answered<Connection::GetLoungeChatListReply> GetLoungeChatStatusList(std::string iCursor);
 
@@ -87,21 +87,21 @@ public:
     static constexpr std::array<std::string_view, 4> MailResponseType2ReplyStr{"", "reply1", "reply2", "reply3"};
     static std::string GetTimeDiffStr(std::string_view iJsonTime);  // "5 h ago"
 
-    // A page is added to the list; the first one, without a cursor, takes its place. It tells where the next page begins, "" at the
-    // end, and nothing if it didn't come.
+    // Adds a page to the list; the first page, without a cursor, replaces the list. Returns the cursor of the next page, "" at the
+    // end, or nullopt after a failure.
     using NextPage = std::optional<std::string>;
     RoutineOf<NextPage> GetMailList(std::vector<MailData>& list, Connection::MailState state, int idol, bool isAscending, std::string cursor);
     RoutineOf<NextPage> GetBlogList(std::vector<BlogData>& list, Connection::BlogState state, int idol, bool isAscending, std::string cursor);
     RoutineOf<int> GetMailUnreadNum();
     RoutineOf<int> GetBlogUnreadNum();
-    // These tell whether the server has taken it.
+    // These return whether the server has accepted it.
     RoutineOf<bool> ReadMail(std::vector<MailData>& list, std::string id);
     RoutineOf<bool> ResponseMail(std::vector<MailData>& list, std::string id, int reply);
     RoutineOf<bool> FlagReadBlog(std::vector<BlogData>& list, std::string id);
     RoutineOf<bool> FlagLikeBlog(std::vector<BlogData>& list, std::string id);
 
 private:
-    // How a call takes the news that its lounge is gone.
+    // What a call does when its lounge no longer exists.
     enum class LoungeErrors { Shown, NotFoundIsAnswer, DeletedLeadsToTitle };
     template <class T>
     static constexpr LoungeErrors ErrorsOf() {

@@ -18,7 +18,7 @@ struct Deed {
 // A new card brings its idol a costume, and one that the player has already brings items.
 static constexpr uint32_t NewCard = Flag::ItemList | Flag::IdolList;
 
-// A question stands here where what it asks for may have changed without the player: others let her into their lounge.
+// Calls that only read are listed where others may have changed the data: a lounge can accept the player at any time.
 static constexpr Deed Deeds[] = {
     // ---- lives and jobs ----
     {LiveService::StartSong, Flag::Self},

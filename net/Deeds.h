@@ -1,5 +1,5 @@
-// Which kept replies each call of the server makes out of date. Whoever sends one needn't know: they are fetched once it has an answer.
-// What the answer itself brings, or tells to be new, the sender takes over: new cards, any chapter after a job, an event's after a show.
+// Which cached replies each server call makes out of date. These are refreshed after the call, without the caller's help. What the reply
+// itself contains or announces is up to the caller: new cards, a new chapter after a job, an event's new chapter after a live.
 #pragma once
 #include <cstdint>
 #include <string_view>

@@ -1,4 +1,4 @@
-// Looks up what the server's last replies tell:
+// Reads the cached replies of the server:
 //
 //   if (const auto self = Connection::Kept(&Connection::Cache::getSelfReply)) name = self->name;
 #pragma once
@@ -6,7 +6,7 @@
 
 namespace Ovra::Connection {
 
-// None before the reply has come, or before there is a connection.
+// Null before the reply has come, or without a Connection object.
 template <class Reply>
 std::shared_ptr<Reply> Kept(std::shared_ptr<Reply> Cache::*reply) {
     const auto connection = Connection::Instance();

@@ -8,8 +8,8 @@
 
 namespace Ovra::Connection {
 
-// One slot a reply; none until a batch has brought it. A batch puts a new record in the slot, so who kept the old one
-// goes on reading that. The elements of its lists move when a merge adds some: copy what must outlast a call.
+// One slot for each reply, null until a batch has fetched it. A batch stores a new record there; holders of the old one keep that.
+// Merges may move the elements of a list: copy what must outlast a call.
 struct Cache {
     RECORD(Cache)
     std::shared_ptr<GetCardListReply> getCardListReply;
@@ -38,17 +38,17 @@ struct Cache {
     std::shared_ptr<GetSpecialStoryListReply> getSpecialStoryListReply;
 };
 
-// What the event screens keep between them until the player goes back to the title.
+// What the event screens share until the player goes back to the title.
 struct FreeCache {
     std::shared_ptr<GetEventRankingRewardListReply> getEventRankingRewardListReply;
     float rankingAPILastTime = 0;
     std::shared_ptr<RankingStatus> myPointRanking, myHighScoreRanking;
     std::shared_ptr<GetEventType3Reply> eventType3Reply;
     std::shared_ptr<GetEventType4Reply> eventType4Reply;
-    int dailyPresentEvent = 0;   // whose presents of the day have been asked for
+    int dailyPresentEvent = 0;   // the event whose daily presents have been requested
     std::shared_ptr<ExecuteEventLoginBonusReply> presents;
     bool hasUntoldPresents = false;
-    bool hasEventRewards = false;  // they are in the present box, and it hasn't been told yet
+    bool hasEventRewards = false;  // new in the present box; the player hasn't been told yet
 };
 
 class ReplyCache {
@@ -84,12 +84,12 @@ public:
     // Changed records of a reply take the place of the old ones; new ones go to the end.
     void UpdateCardListCache(std::span<const CardStatus> card_list);
     void UpdateSongListCache(std::span<const SongStatus> song_list);
-    void UpdateSongListCache(const SongStatus& song);  // one without an id is passed over
+    void UpdateSongListCache(const SongStatus& song);  // ignored when it has no id
     void UpdateItemListCache(std::span<const ItemStatus> item_list);
     void UpdateIdolListCache(std::span<const IdolStatus> idol_list);
     void UpdateRecordTimeToCache(const RecordTimeStatus& record_time);
-    // These only change what is there.
-    void UpdateMemorialListCache(std::span<const ResultIdol> result_idol_list);  // the memorials reached are released
+    // These only change existing records.
+    void UpdateMemorialListCache(std::span<const ResultIdol> result_idol_list);  // releases the memorials that were reached
     void UpdateMissionListCache(std::span<const MissionStatus> mission_list);   // of the day
 
     void ClearFreeCache() { freeCache = {}; }

@@ -26,7 +26,7 @@ std::string GetOSVersion() {
 
 namespace {
 
-// None when it holds what no header may: a call without one is refused, which leads to a new login.
+// Empty when it has characters that a header can't hold. The server then refuses the call, which leads to a new login.
 std::string Token() {
     std::string token = ConnectionUtility::LoginToken();
     if (std::ranges::any_of(token, [](unsigned char c) { return c < ' '; })) token.clear();

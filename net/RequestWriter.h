@@ -23,8 +23,8 @@ std::string GetOSVersion();  // the third word of the system's name, "0" without
 // With all headers but without a body; not sent.
 RequestHandle CreateRequest(std::string url);
 
-// Sends the same bytes once more. They begin with random ones, so the server knows them again: what it has done already,
-// it only tells.
+// Sends the same bytes once more. Each request begins with random bytes, by which the server recognises a repetition: it answers
+// again, but does the work only once.
 RequestHandle SendAgain(const HttpRequest& request);
 RequestHandle SendAgain(std::string_view method, std::string body);  // also after a new start of the program
 

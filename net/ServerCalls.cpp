@@ -12,7 +12,7 @@ namespace Ovra::Connection {
 using namespace Method;
 using API::EntryPoint;
 
-// What takes nothing is sent without arguments.
+// Calls without parameters send no arguments.
 template <class Args, class Reply>
 static Sent<Reply> Send(const Call<Args, Reply>& call, const std::type_identity_t<Args>& args = {}, EntryPoint entry = EntryPoint::Rpc) {
     return Sent<Reply>(RequestWriter::Send(call, fields::bareInfo<Args>, &args, entry));
@@ -87,7 +87,7 @@ Sent<RequestFriendReply> ServerCalls::RequestFriend(RequestFriendArgs args) { re
 Sent<SendCommentReply> ServerCalls::SendComment(SendCommentArgs args) { return Send(FriendService::SendComment, args); }
 Sent<SendFlowerStandReply> ServerCalls::SendFlowerStand(SendFlowerStandArgs args) { return Send(FriendService::SendFlowerStand, args); }
 Sent<GetGalleryReply> ServerCalls::GetGallery() { return Send(GalleryService::GetGallery); }
-// Asked at the door: the address that a former answer named may be gone by now.
+// Always sent to the configured server: the address that an earlier reply named may no longer exist.
 Sent<GetVersionReply> ServerCalls::GetVersion() {
     API::SetGameServerUrl(Settings::Text("ServerRoot"));
     return Send(GameService::GetVersion, {}, EntryPoint::Auth);

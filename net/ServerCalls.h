@@ -10,7 +10,7 @@ namespace Ovra::Connection {
 
 // A call under way. API::GetResult reads it once it has ended.
 using RequestHandle = std::shared_ptr<HttpRequest>;
-// The same with the reply that it will bring.
+// The same with the type of its reply.
 template <class T>
 struct Sent : RequestHandle {
     using Reply = T;

@@ -49,7 +49,7 @@ void UserData::UpdateVitality() {
         recoverVitalityNextTime_ = next;
         vitality_ = int(std::max<int64_t>(0, MaxVitality() - 1 - rest / interval));
     }
-    // The header goes by it: two answers of one second mustn't give it the same.
+    // The header redraws when this changes, so two refreshes within a second need different values.
     lastUpdateDateTime_ = now == lastUpdateDateTime_ ? now + TimeSpan(1) : now;
 }
 

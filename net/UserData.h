@@ -1,4 +1,4 @@
-// The player's numbers, and the stamina as it grows back.
+// The player's level, money, jewels and tickets, and the stamina as it recovers.
 #pragma once
 #include <memory>
 #include <string>
@@ -11,7 +11,7 @@
 
 namespace Ovra {
 
-// Everything but IsInitailized needs the kept replies.
+// All but IsInitailized need the cached replies.
 class UserData : public Vyxo::SceneBehaviourSingleton<UserData> {
     COMPONENT(UserData, SceneBehaviour)
 public:
@@ -31,7 +31,7 @@ public:
     int MaxGashaTicketVal() const;
 
     void Refresh();  // from the kept replies
-    Event<> onChanged;  // the server has told them anew: what shows stamina, money, jewels or tickets, or depends on them, listens
+    Event<> onChanged;  // after each refresh: for displays of stamina, money, jewels and tickets, and what depends on them
     void OnStep() override;
 
 private:

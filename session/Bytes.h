@@ -12,7 +12,7 @@ namespace Ovra::Live {
 
 static_assert(std::endian::native == std::endian::little);
 
-// Reads what came from outside. Past the end all is 0, and the reader has failed for good.
+// Reads untrusted bytes. Past the end it returns 0 and stays in the failed state.
 class ByteReader {
 public:
     explicit ByteReader(std::span<const uint8_t> bytes) : bytes_(bytes) {}
@@ -51,7 +51,7 @@ private:
     bool hasFailed_ = false;
 };
 
-// Grows a text of bytes.
+// Appends numbers to a string of bytes.
 class ByteWriter {
 public:
     template <class Number> void Write(Number value) {

@@ -1,4 +1,4 @@
-// What the callers of stories and everything in them share. It outlives all scenes.
+// Settings shared by stories and the screens that start them. They outlive all scenes.
 #pragma once
 #include <array>
 #include <memory>
@@ -19,29 +19,29 @@ class CommuSettings {
 public:
     // ---- the story that runs, or ran last ----
     static inline const std::shared_ptr<LumethADVScenario>& lumethAdvScenario = ticket_;
-    static inline const CommuType& commuType = way_;  // who goes on when it ends
+    static inline const CommuType& commuType = way_;  // decides what follows the story
     static inline const bool& isVoice = isHeard_;
 
-    // For whoever starts one, before the scene "LumethCommu" is loaded. Voices stay as they were unless told.
+    // Call this before loading the scene "LumethCommu". Without the last argument, voices stay as they were.
     static void SetStory(std::shared_ptr<LumethADVScenario> ticket, CommuType way, bool withVoices = isHeard_) {
         ticket_ = std::move(ticket);
         way_ = way;
         isHeard_ = withVoices;
     }
-    static void ForgetStory() { ticket_ = nullptr; }  // so that the archive opens elsewhere than where it stands
+    static void ForgetStory() { ticket_ = nullptr; }  // so that the archive doesn't open at this story
 
     static inline std::string scenarioName;  // of the story that runs
     static inline bool AutoMessage = true;   // normal cuts go on by themselves
-    static inline bool CinemaMode = false;   // lines that are heard aren't written
+    static inline bool CinemaMode = false;   // lines with a voice have no text
     static inline bool DownloadUI = true;    // off: the pictures that ship with the program
 
     // ---- time ----
-    static inline int TARGET_FRAME_RATE = 60;           // at which cuts are played: 60, or 30 for developers
-    static constexpr int COMMUEDITOR_FRAME_RATE = 60;   // in which scenarios count
+    static inline int TARGET_FRAME_RATE = 60;           // of the cuts that are played: 60, or 30 for developers
+    static constexpr int COMMUEDITOR_FRAME_RATE = 60;   // of the frame numbers in scenarios
     static inline float TEXT_1CHAR_SPEED_SEC = 0.1f;
-    static constexpr float TEXT_LETTER_SHARE = 0.4f;    // of it for a letter: a whole word takes as long as a sign that stands for one
+    static constexpr float TEXT_LETTER_SHARE = 0.4f;    // a letter's share of it, since words have more letters than kanji
     static inline float NEXT_SPEED_SECOND_VOICE_WAIT = 1, NEXT_SPEED_SECOND_SYSTEM_VOICE_WAIT = 2.5f;  // after a line
-    static inline float SleepWaitSeconds = 60;          // until the device may sleep over a choice
+    static inline float SleepWaitSeconds = 60;          // until the device may sleep while a choice is open
     static inline bool CVaultLoadLocal = false;         // lip movements that ship with the program
     static inline bool ParamsLocal = false;             // and tables of places, heights and lights, for developers
     static inline int CVaultFrameRate = 16;             // samples of lip movements a second

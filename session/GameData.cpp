@@ -54,7 +54,7 @@ void PlayersData::LastLiveSetting::Restore() {
 }
 
 void GameData::OnStart() {
-    GeneralUtility::onReturnTitle.Add(this, [this] { StopAllRoutines(); });  // an answer that comes later isn't the next player's
+    GeneralUtility::onReturnTitle.Add(this, [this] { StopAllRoutines(); });  // a late reply must not reach the next player
 }
 
 void GameData::SetUser(const std::string& userId) {
@@ -65,7 +65,7 @@ void GameData::SetUser(const std::string& userId) {
 
 // ---- stories ----
 
-// Without an answer it goes out in the same bytes the next time. What the server refuses is over.
+// If there is no reply, the next report sends the same bytes. A report that the server refuses is dropped.
 template <class Reply, class Args>
 static RoutineOf<bool> ReportEnd(Connection::RequestHandle& sent, std::optional<Args>& end, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args),
                                  std::type_identity_t<std::function<void(const Reply&)>> onReply) {
@@ -77,7 +77,7 @@ static RoutineOf<bool> ReportEnd(Connection::RequestHandle& sent, std::optional<
     };
     const auto reply = co_await ConnectionManager::Instance()->Request(
         [&](auto& server) {
-            end = args;  // also when she tries again what was refused
+            end = args;  // set again if the player retries after a refusal
             sent = sent ? Connection::RequestWriter::SendAgain(*sent) : (server.*call)(args);
             return Connection::Sent<Reply>(sent);
         },
@@ -153,7 +153,7 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     const auto untold = std::ranges::find_if(rewardList, [](const RewardData& reward) {
         return reward.contactReply && reward.contactReply->before_produce_gauge != reward.contactReply->after_produce_gauge;
     });
-    if (untold != rewardList.end()) produceGaugeParam.producePoint = untold->contactReply->before_produce_gauge;  // the telling raises it
+    if (untold != rewardList.end()) produceGaugeParam.producePoint = untold->contactReply->before_produce_gauge;  // rises when it is shown
     co_await UpdateLastUpdateDate();
 }
 
@@ -164,7 +164,7 @@ Routine GameData::FetchNews() {
     onNews();
 }
 
-// An older answer would tell what has been read since.
+// An older reply would still list news that the player has read since.
 Routine GameData::UpdateLastUpdateDate() {
     news_.Stop();
     news_ = StartRoutine(FetchNews());

@@ -1,4 +1,4 @@
-// What must outlive a screen or a scene: the home, the story and the live under way, and what one screen leaves for another.
+// Data that outlives screens and scenes: the state of the home, the current story and live, and what screens leave for each other.
 #pragma once
 #include <optional>
 
@@ -17,7 +17,7 @@ namespace Ovra {
 
 struct UnitSettingInfo;
 
-// What belongs to a player: all of it begins anew with another one.
+// The data of one player; reset when another player logs in.
 struct PlayersData {
     enum class FlowerStandType { None, S, M, L };
 
@@ -28,12 +28,12 @@ struct PlayersData {
         int mstLumethContactScheduleId = 0, mstLumethContactId = 0, mstMainStoryId = 0, mstLumethMainStoryId = 0, mstLumethBlogId = 0;
         int mstLumethCostumeBlogId = 0, mstEventStoryId = 0, mstLumethEventStoryId = 0;
         std::string eventBeginDate, eventEndDate;
-        ViewType viewType = ViewType::Initialize;  // the event's screen, which follows
+        ViewType viewType = ViewType::Initialize;  // the event's screen, opened after the story
 
         void SetContactInfo(const Lumeth::Home::ArrangementData& arrangement_data);
     };
 
-    // Ends of stories that the server is still to be told, one of each kind at most.
+    // Finished stories that haven't been reported to the server yet, at most one of each kind.
     struct ApiRequest {
         std::optional<Connection::FinishContactArgs> finishContactArgs;
         std::optional<Connection::FinishEventStoryArgs> finishEventStoryArgs;
@@ -42,10 +42,10 @@ struct PlayersData {
         std::optional<Connection::FinishMemorialArgs> finishMemorialArgs;
         std::optional<Connection::FinishEpisodeArgs> finishEpisodeArgs;
         std::optional<Connection::FinishSpecialStoryArgs> finishSpecialStoryArgs;
-        Connection::RequestHandle sent;  // the first of them, while there is no answer
+        Connection::RequestHandle sent;  // the report of the first of them, until it is answered
     };
 
-    // Something gained that the home is still to show: one of these.
+    // A reward that the home hasn't shown yet. One of these is set.
     struct RewardData {
         std::shared_ptr<Connection::FinishContactReply> contactReply;
         std::shared_ptr<Connection::FinishMainStoryReply> mainStoryReply;
@@ -62,7 +62,7 @@ struct PlayersData {
         Live::GameMode gameMode = Live::GameMode::RhythmGame;
         Live::ScreenMode screenMode = Live::ScreenMode::Landscape;
         int songId = 0;
-        int selectedFilter = 8, selectedSort = 0, selectedSongType = 1;  // of the song select: all songs, as they come, normal ones
+        int selectedFilter = 8, selectedSort = 0, selectedSongType = 1;  // of the song select: all songs, unsorted, normal songs
         std::vector<Connection::UserSummary> guestList;
         Connection::UserSummary guest;
         int guestIdolType = 0, useLiveTicket = 0, guestFilterType = 3, guestSortType = 0;
@@ -82,7 +82,7 @@ struct PlayersData {
     int currentRoomID = 0;
     int awaitingIdolId = 0;  // the home opens in her room
     bool isFromEntrance = false;
-    int playSongId_ = 0;  // as music of the home
+    int playSongId_ = 0;  // the song that plays as the home's music
     int prevHomeVisitFan = 0;
 
     // ---- stories ----
@@ -114,16 +114,16 @@ public:
 
     void OnStart() override;
     void Init() { UpdateDateTimeInfo(); }
-    void Reset() {}  // on each return to the title: everything stays
+    void Reset() {}  // called on each return to the title; keeps everything
     void SetUser(const std::string& userId);  // with each login
     Event<> onOtherPlayer;
 
-    // Tells the server of the stories in apiRequest; what they bring lies in rewardList. Who goes to the title before there is an
-    // answer hears of it after the next login.
+    // Reports the stories in apiRequest to the server and adds their rewards to rewardList. If the player goes to the title before
+    // the reply, the report is repeated after the next login.
     RoutineOf<bool> ReportEnds();  // false when the server has refused one
 
     Routine UpdateLumethGameData(bool greeting_mode, bool resume_mode);
-    void AskForNews() { StartRoutine(UpdateLastUpdateDate()); }  // she has read some
+    void AskForNews() { StartRoutine(UpdateLastUpdateDate()); }  // call it when the player has read news
     Event<> onNews;
     DateTime GetLastUpdateDate(Connection::LastUpdateDateType type) const;  // the smallest time when unknown
     void UpdateDateTimeInfo();

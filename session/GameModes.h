@@ -1,4 +1,4 @@
-// The choices and outcomes that the parts of the rhythm game tell each other.
+// Modes and results that the parts of the rhythm game share.
 #pragma once
 #include "engine/core/Fields.h"
 

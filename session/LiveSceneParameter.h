@@ -31,7 +31,7 @@ struct RhythmGameParameterData {
     bool timingLine = false;
     bool expandTarget6 = false;
     InputMode inputMode = InputMode::Manual;
-    ViewType exRetuenView = ViewType::SongSelect;  // where to after the live
+    ViewType exRetuenView = ViewType::SongSelect;  // the screen after the live
     int appeal = 0, life = 0;                      // of the unit
     std::array<int, 5> unitCardIds{};
     std::string guestUserId;

@@ -1,9 +1,9 @@
-// The ticket into a story: its caller names the story and how it was entered, and reads from it how the story went.
+// The ticket of a story: its caller names the story here before it starts, and reads here how it went.
 //
 //   auto ticket = std::make_shared<LumethADVScenario>();
 //   ticket->scenarioFileName = "memory_001mir_1";
 //   ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-//   CommuSettings::SetStory(ticket, CommuType::archive_story);    who goes on when the story ends
+//   CommuSettings::SetStory(ticket, CommuType::archive_story);    the CommuType decides what follows the story
 //   Scenes::Load("LumethCommu");
 #pragma once
 #include <memory>
@@ -23,10 +23,10 @@ struct LumethADVScenario {
     CommuScenarioType ScenarioType = CommuScenarioType::MemorialStory;
     std::string ProducerNameWithoutP;
     int JobMstId = 0;
-    bool bJobChance = false;  // the job's text leads on to a job story:
+    bool bJobChance = false;  // a job story follows the job's text:
     std::string JobStoryScenarioID;
     std::string token;   // of the job
-    std::string report;  // of its end, as it was sent
+    std::string report;  // the request that reported its end
 
     int EvaluationPoint = 0;
     Connection::Evaluation Evaluation = Connection::Evaluation::None;
@@ -46,7 +46,7 @@ struct LumethADVScenario {
     void FixAnswerKey();
     void FixCommuEvaluation();  // by the points
     void ClearBeforeScriptStart();
-    void ClearAll();  // what names the story and its course; token, evaluation and answers stay
+    void ClearAll();  // clears the story's name and points; token, evaluation and answers stay
 };
 
 }  // namespace Ovra

@@ -12,7 +12,7 @@
 
 namespace Ovra::Lumeth::Home {
 
-// One idol's place. Whoever holds it shares it: what the idol changes shows in the list.
+// One idol's place. Its holders share the record, so the idol's changes show in the list.
 struct ArrangementData {
     RECORD(ArrangementData)
     ArrangementData() = default;
@@ -32,7 +32,7 @@ struct ArrangementData {
     int mstLumethCostumeBlogId = 0, mstEventStoryId = 0, mstLumethEventStoryId = 0;
     std::string eventBeginDate, eventEndDate;
 
-    // Empty names: as the room suggests. The second is for a change of costume.
+    // If a name is empty, the room decides. The second one is for a change of costume.
     std::string costumeName;
     int costumeNumber = 1;
     std::string costumeName2;
@@ -45,7 +45,7 @@ using ArrangementDataPtr = std::shared_ptr<ArrangementData>;
 
 struct LumethIdolArrangement {
     RECORD(LumethIdolArrangement)
-    std::vector<int> bookingList;  // idols that chance may not draw
+    std::vector<int> bookingList;  // idols excluded from random draws
     std::vector<ArrangementDataPtr> paramList;
 
     void Clear();
@@ -53,7 +53,7 @@ struct LumethIdolArrangement {
     bool IsActPointReserved(std::string_view actpoint) const;  // in any room
     ArrangementDataPtr GetData(int idol_id) const;
     ArrangementDataPtr GetData(int room_id, std::string_view act_point) const;
-    void AddData(const ArrangementDataPtr& data);  // the first one of an idol stays
+    void AddData(const ArrangementDataPtr& data);  // ignored if the idol has one already
     void RemoveData(const ArrangementDataPtr& data);
     void RemoveData(int idol_id);
     void MergeData(const LumethIdolArrangement& data);  // without its bookings

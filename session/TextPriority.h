@@ -1,4 +1,4 @@
-// Which of the home's lines wins when several idols speak: a lesser one doesn't take the place of a greater.
+// Priorities of the lines that idols say in the home: a lower one doesn't replace a higher one.
 #pragma once
 #include "engine/core/Fields.h"
 

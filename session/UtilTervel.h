@@ -1,4 +1,4 @@
-// Small sums that the parts of a live share. Angles of Rotate are degrees, all others radians; every turn goes
+// Small calculations that the parts of a live share. Angles of Rotate are degrees, all others radians; every turn goes
 // counter-clockwise.
 #pragma once
 #include <bit>
@@ -38,7 +38,7 @@ Number RegulateAngle(Number a) {
     a -= std::floor(a / (2 * Pi)) * (2 * Pi);
     return a > Pi ? a - 2 * Pi : a <= -Pi ? a + 2 * Pi : a;
 }
-// From b to e the way round on which angles fall, or grow.
+// Interpolate from b to e with falling angles (L) or growing ones (R).
 template <class Number>
 Number LerpAngleL(Number b, Number e, Number t) {
     const Number d = RegulateAngle(e - b);
@@ -50,11 +50,11 @@ Number LerpAngleR(Number b, Number e, Number t) {
     return b + (d < 0 ? d + 2 * std::numbers::pi_v<Number> : d) * t;
 }
 
-// As good as the same: only tests for equality are meant.
+// In effect a test for equality.
 constexpr bool NearlyEqual(float x, float y) { return std::abs(x - y) <= std::numeric_limits<float>::min(); }
 constexpr bool NearlyEqual(double x, double y) { return std::abs(x - y) <= DoubleEpsilon; }
 
-// Both shifts go by the same count, so this is no rotation; what was made with it depends on that.
+// Not a true rotation, as both shifts use the same count. Existing data depends on it.
 constexpr int BitRotateInt(int i, int n) { return int(uint32_t(i) << (n & 31) | uint32_t(i) >> (n & 31)); }
 constexpr int64_t BitRotateLong(int64_t l, int n) { return int64_t(uint64_t(l) << (n & 63) | uint64_t(l) >> (n & 63)); }
 constexpr int FloatToIntBits(float x) { return std::bit_cast<int>(x); }

@@ -26,7 +26,7 @@ struct Answer {
 };
 using AnswerPtr = std::shared_ptr<Answer>;
 
-// The page closes when it has led somewhere.
+// Closes the page when it opens a result address.
 OverrideUrlCallback TakeInto(AnswerPtr answer) {
     return [answer](const std::string&, const std::string& url) {
         answer->url = url;

@@ -1,5 +1,5 @@
-// The web pages that link the player's account to the account service, or bring an account to this device. They end by
-// leading to an address of the game's own, which carries the result.
+// The web pages that link the player's account to the account service, or bring an account to this device. They end by opening an
+// address with the game's own scheme, which holds the result.
 #pragma once
 #include <map>
 #include <optional>
@@ -14,8 +14,8 @@ namespace Ovra::AccountPages {
 Routine ConnectZelqid(std::string url);
 Routine Transfer(std::string url);  // after a transfer the game starts anew
 
-// What stands behind the "?" of a result address; none when it belongs to another operation. One that gives a name twice
-// can't be trusted: it reads as empty.
+// The query parameters of a result address; none when it belongs to another operation. If a name occurs twice the address can't be
+// trusted, and the result is empty.
 using Parameters = std::map<std::string, std::string, std::less<>>;
 std::optional<Parameters> ReadResult(std::string_view url, std::string_view operation);
 

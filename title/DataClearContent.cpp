@@ -14,7 +14,7 @@ namespace Ovra {
 
 void DataClearContent::Initialize() {
     idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
-    const auto isListed = [this](const std::string& sounds) {  // an event's edition has those of the song
+    const auto isListed = [this](const std::string& sounds) {  // an event's version of a song uses the same files
         return std::ranges::any_of(soundData_, [&](const SoundData& data) { return data.song.resource_id == sounds; });
     };
     for (const auto& song : SongUtility::GetStatusList())

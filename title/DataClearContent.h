@@ -1,5 +1,5 @@
-// Lets the player choose songs whose sound files go, or all that has been downloaded. The system menu does the work once
-// the popup has closed.
+// Lets the player choose songs whose sound files to delete, or all downloaded files. The system menu deletes them once the popup
+// has closed.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Lives.h"
@@ -20,7 +20,7 @@ public:
         bool isCheck = false;
     };
     enum TabType { Cache, Sound };
-    enum BtnType { Cancel, AllSelect, Apply, SoundClear, CacheClear };  // buttons by their places; what it closes with
+    enum BtnType { Cancel, AllSelect, Apply, SoundClear, CacheClear };  // the buttons in order; also the popup's results
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irNoData_;

@@ -53,7 +53,7 @@ Routine DownLoadView::GetAssetVersion() {
     if (reply) newAssetVersion_ = reply->asset_version;
 }
 
-// The music of the title goes on, until the greeting has its own.
+// The title's music goes on until the greeting starts its own.
 Routine DownLoadView::OnBeginView() {
     constexpr std::string_view Music = "mainbgm";
     const auto sounds = Sonex::SoundManager::Instance();

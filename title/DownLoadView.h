@@ -1,5 +1,5 @@
-// Brings the bundles on the disk up to a new asset version, with pictures of the idols to leaf through meanwhile, then logs
-// in anew.
+// Updates the downloaded bundles to a new asset version, then logs in again. Meanwhile the player can look at pictures of the
+// idols.
 #pragma once
 #include <vector>
 
@@ -32,7 +32,7 @@ protected:
 
 private:
     Routine GetAssetVersion();
-    void Finish();  // what is on the disk is of the new version
+    void Finish();  // stores that the files are of the new version
 
     Routine Carousel();
     void MoveCharacter(bool next);

@@ -15,7 +15,7 @@ Routine InitializeView::OnInitialize() {
     JumpView(Ovra::ViewType::Title);
 }
 
-// The title opens whether the server has heard it or not, and soon.
+// Doesn't delay the title for long, whether or not the server answers.
 Routine InitializeView::VarniskAppBoot() {
     co_await ConnectionManager::Instance()->Try(&Connection::ServerCalls::AppBoot);
     co_await NextFrame();

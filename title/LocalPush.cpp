@@ -14,7 +14,7 @@
 namespace Ovra {
 namespace {
 
-constexpr int targetHour_ = 10;     // of day-based notices
+constexpr int targetHour_ = 10;     // of notifications that are set for a day
 constexpr double delayTime_ = 60;   // of the one for full stamina
 constexpr double TicketHours = 48;  // before their end
 constexpr int DailyMissions = 1;    // their schedule's id

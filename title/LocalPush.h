@@ -1,4 +1,4 @@
-// Notices that call the player back while the game is in the background.
+// Local notifications, shown while the game is in the background.
 #pragma once
 #include "engine/core/DateTime.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -12,14 +12,14 @@ public:
         LOGIN_REMIND_1 = 1, LOGIN_REMIND_2, LOGIN_REMIND_3, LOGIN_REMIND_4, LOGIN_REMIND_5, STAMINA_FULL, GASHATICKET_EXPIRE, DAILYMISSION_REMIND
     };
 
-    bool Enable = false;  // once the player has logged in
+    bool Enable = false;  // set once the player has logged in
 
     void Notification(ID id, std::string_view textKey, double seconds);
     void ClearNotifications();
     void SetNotifications();
 
-    // Seconds from now, in local time; below 0 when it is over.
-    static double GetRemainTime(int days);  // to the hour at which such notices come, so many days ahead
+    // Seconds until a local time; negative when it has passed.
+    static double GetRemainTime(int days);  // the usual hour of notifications, so many days ahead
     static double GetRemainTime(int hour, int minute, int second);  // of today
 
     void OnPause(bool isPaused) override;

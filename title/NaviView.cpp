@@ -147,10 +147,10 @@ Routine NaviView::CacheClear() {
     co_await NextFrame();
     const auto working = ShowWorking();
     co_await NextFrame();
-    // First, so that a clearing that is cut short is made up for by the next login.
+    // Done first: if clearing is interrupted, the next login downloads what is missing.
     Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
     Preferences::Save();
-    co_await Home::LumethHomeManager::UnloadLumethHome();  // what is on show comes from the cache
+    co_await Home::LumethHomeManager::UnloadLumethHome();  // the rooms use files of the cache
     GeneralUtility::EndLogin();
     co_await NextFrame();
     co_await AssetBundleManager::CleanAllCacheSystem();

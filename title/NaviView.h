@@ -22,7 +22,7 @@ public:
     void OnClick(int iIndex);  // a Menu
 
 protected:
-    Routine OnInitialize() override;  // with a ViewType as parameter it leads on there
+    Routine OnInitialize() override;  // a ViewType as parameter opens that screen next
     void OnUpdate() override;
 
 private:
@@ -37,7 +37,7 @@ private:
     Routine SoundClear();
     Routine CacheClear();
 
-    std::optional<Ovra::ViewType> nextView_;  // with the next frame; what was asked for last counts
+    std::optional<Ovra::ViewType> nextView_;  // opened in the next frame; the last request wins
     Ref<DataClearContent> dataClearContent_;
 };
 

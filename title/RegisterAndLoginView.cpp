@@ -36,8 +36,8 @@ using AssetBundles::AssetBundleManager;
 using Server = Connection::Connection;
 using Live::VisualMode;
 
-// She has just accepted the terms, and what a producer begins with isn't new. But the latest news greets her, and so do songs that
-// she can buy, and those who wait for her answer.
+// For a new player: clears the marks "New" of all that she starts with. Those of the latest news, songs on sale, friend requests
+// and lounge invitations stay.
 void KnowBeginnings() {
     using Type = TimeUtility::NewIconTimeStampType;
     constexpr Type greeting[] = {Type::ForceInfomation, Type::SongShop, Type::FriendRequest, Type::LoungeInvite};
@@ -60,8 +60,8 @@ Routine RegisterAndLoginView::OnInitialize() {
     try {
         co_await Enter();
     } catch (const GiveUp&) {
-        if (tell_) co_return;  // it appears, and says why
-        CancelView = true;     // she knows it already
+        if (tell_) co_return;  // this screen appears and tells why
+        CancelView = true;     // the player has been told already
         GeneralUtility::JumpTitle();
     }
 }
@@ -105,7 +105,7 @@ Routine RegisterAndLoginView::Enter() {
 
     LocalPush::Instance()->Enable = true;
     co_await ExecuteLoginBonus();
-    // Midnight may have passed since. She isn't asked about the new lists: at the title's next login nobody would tell her the new day's bonus.
+    // The day may have changed since. No error popup here: by way of the title the player would miss the new day's bonus.
     if (connection_->GetNextLoginDate().AddDays(-1) > fetched) co_await ConnectionManager::Instance()->TryRefresh(Server::MakeCacheFlag::All, "NewDay");
     if (loginBonusList_.empty()) co_return JumpView(Ovra::ViewType::RestartCheck);
     Afterimage::Keep(0, 0.4f);
@@ -166,19 +166,19 @@ void RegisterAndLoginView::TakeAddresses() {
 Routine RegisterAndLoginView::RegisterAndLogin() {
     const auto server = ConnectionManager::Instance();
     if (!ConnectionUtility::IsUserRegisted()) {
-        // Without room for an account the server isn't asked to make one. The old token is nobody's any more.
+        // Also tests that an account can be stored, before the server makes one. The old token is no longer valid.
         CheckStored(ConnectionUtility::StoreLogin({}));
         const auto account = co_await server->Require(&Server::Register);
         CheckStored(ConnectionUtility::StoreAccount(account->user_id, account->secret));
         PlayerPrefsKey::ForgetPlayer();  // of a lost account that had the same id
-        // At once: the login may fail, and the next one doesn't know that she is new.
+        // Before the login: if that fails, the next one doesn't know that the player is new.
         KnowBeginnings();
         Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
         Preferences::Save();
     }
     CheckStored(ConnectionUtility::StoreLogin(*co_await server->Require(&Server::Login)));
 
-    connection_->cache = {};  // nothing of the last login, or of another player, counts any more
+    connection_->cache = {};  // drops data of the last login, maybe another player's
     co_await server->Refresh(Server::MakeCacheFlag::Self, "BeforeLogin");
     const auto self = ProfileUtility::GetSelf();
     GameData::Instance()->SetUser(self->user_id);
@@ -194,7 +194,7 @@ void RegisterAndLoginView::CheckStored(bool isStored) {
     if (!isStored) RefuseForTitle("title_storage_free_00", "title_storage_free_01");
 }
 
-// What the server holds this device to be good for.
+// The quality settings that the server recommends for this device.
 void RegisterAndLoginView::SetDefaults(const Connection::GetSelfReply& self) {
     UserSetting::LiveSetting live = UserSetting::LoadLiveSetting();
     live.liveVisualMode = UserSetting::LiveDefS2C(self.default_live_quality);
@@ -276,11 +276,11 @@ void RegisterAndLoginView::CheckToS() {
     using enum TimeUtility::NewIconTimeStampType;
     const std::string& changed = version_.policy_last_update_date;
     if (changed.empty() || TimeUtility::GetNewIconTimeStamp(ToS) >= TimeUtility::JSONTime2DateTime(changed)) {
-        Preferences::DeleteKey(PlayerPrefsKey::Transfer2ToS);  // she has accepted them here before
+        Preferences::DeleteKey(PlayerPrefsKey::Transfer2ToS);  // accepted on this device before
         return;
     }
     const bool isMoved = Preferences::GetInt(PlayerPrefsKey::Transfer2ToS) == 1;
-    // This machine's clock may be behind the terms.
+    // This device's clock may be slow.
     const DateTime read = std::max(TimeUtility::GetNowTime(), TimeUtility::JSONTime2DateTime(changed));
     const auto accept = [this, read] {
         UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
@@ -300,12 +300,12 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
     args.user_mv_quality = Connection::MvQuality(UserSetting::LiveDefC2S(live.mvVisualMode));  // the server expects this scale here, too
     args.user_lumeth_quality = UserSetting::LoadSystemSetting().lumethDisplayType == LumethQualityLevel::High ? Connection::LumethQuality::High
                                                                                                               : Connection::LumethQuality::Standard;
-    // Without an answer nobody would know when the next day begins.
+    // Required, since only the reply tells when the next day begins.
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.ExecuteLoginBonus(args); });
     const auto data = GameData::Instance();
     loginBonusList_ = reply->login_bonus_list;
     if (!loginBonusList_.empty()) data->SetPosterData(&reply->lumeth_poster);
-    if (!reply->mission_list.empty()) data->rewardList.push_back({.loginbonusReply = reply});  // also later on a day: for the home to tell
+    if (!reply->mission_list.empty()) data->rewardList.push_back({.loginbonusReply = reply});  // also at later logins of a day, for the home
     if (!reply->next_login_date.empty()) connection_->SetNextLoginDate(reply->next_login_date);
     connection_->changeDateFlag = false;
     co_await NextFrame();

@@ -1,5 +1,5 @@
-// From the title into the game: version, account, catalogue, kept replies, downloads; then whatever screen is first. It is
-// seen only when a check fails: a popup then tells which, and leads to the title or, after new terms, to the begin.
+// Logs in: checks version, account and catalogue, fetches server data and files, then opens the first screen. It is visible only
+// when a check fails: a popup then tells why, and leads to the title or, after new terms, starts the login again.
 #pragma once
 #include <functional>
 #include <vector>
@@ -41,7 +41,7 @@ private:
     void CheckToS();
     Routine ExecuteLoginBonus();
 
-    std::function<void()> tell_;  // why the player can't go on, and ends the way
+    std::function<void()> tell_;  // tells the player why the login has failed, and ends it
     Connection::GetVersionReply version_;
     std::vector<Connection::LoginBonusStatus> loginBonusList_;
 };

@@ -34,7 +34,7 @@ using MessagePopupButtonType::YesNo;
 
 constexpr int Yes = 0;
 
-// How far the live was played whose record this is. The server gives back what one has cost that wasn't played at all.
+// How far the recorded live was played. For one that wasn't played at all the server refunds the cost.
 int SecondsPlayed() {
     PlayLog record;
     record.SetMode(PlayLog::Mode::Resume);
@@ -58,7 +58,7 @@ Routine RestartCheckView::OnInitialize() {
     }
     if (!asks_.empty()) co_return;
     const auto loading = UIManager::Instance()->NowLoading;
-    if (next_ == defaultNextView_ && loading->DisplayLoadingType != LoadingType::Comic) {  // which comes next
+    if (next_ == defaultNextView_ && loading->DisplayLoadingType != LoadingType::Comic) {  // else the next screen uses it
         loading->Hidden(0.2f);
         co_await loading->WaitAnimation();
     }
@@ -100,7 +100,7 @@ Routine RestartCheckView::CheckLive() {
             co_await GiveUpLive();
         });
     } else if (!connection_->GetSongListFromCache()) {
-        asks_.push_back(isKept);  // until the songs are known again
+        asks_.push_back(isKept);  // can't be resumed without the song list
     } else if (!SongUtility::GetStatus(pending_.mst_song_id)) {
         co_await GiveUpLive();
     } else {
@@ -121,12 +121,12 @@ bool RestartCheckView::HasRecord() const {
 
 Routine RestartCheckView::CheckJob() {
     const auto ticket = JobUtility::GetJobStartData();
-    if (!ticket) {  // if one has begun, its answer was lost: the server gives back what it has cost
+    if (!ticket) {  // a job that has begun all the same lost its reply: the server refunds it
         co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::CancelJob);
         co_return;
     }
     const auto jobs = connection_->GetJobListFromCache();
-    if (!jobs) co_return;  // another time: when they are known again
+    if (!jobs) co_return;  // asks at a later login, with the job list
     const auto has = [&](const std::vector<Connection::JobStatus>& list) {
         return std::ranges::find(list, ticket->JobMstId, &Connection::JobStatus::mst_job_id) != list.end();
     };
@@ -143,7 +143,7 @@ Routine RestartCheckView::CheckJob() {
 // ---- what is asked ----
 
 Routine RestartCheckView::OnBeginView() {
-    Sonex::SoundManager::Instance()->stopBGM();  // of a download; a live and a story have their own
+    Sonex::SoundManager::Instance()->stopBGM();  // the download's; lives and stories start their own
     co_return;
 }
 
@@ -157,7 +157,7 @@ void RestartCheckView::OnJumpViewing(Ovra::ViewType to) {
     if (to == defaultNextView_) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
 }
 
-// A change of screens closes a question without an answer: then nobody goes on here.
+// Gives up if the popup closes without an answer, because of a change of screens.
 static Routine Answered(const PopupAnswer& answer) {
     co_await answer.Given();
     if (answer.ID() < 0) throw GiveUp();
@@ -168,14 +168,14 @@ Routine RestartCheckView::Tell(const char* titleKey, const char* messageKey) {
     co_await Answered(read);
 }
 
-// Ends once she is sure that she doesn't want to.
+// Asks whether to resume. Returns only if the player refuses twice.
 Routine RestartCheckView::AskToGoOn(const char* titleKey, const char* messageKey, const char* giveUpKey, void (RestartCheckView::*goOn)()) {
     for (bool isSure = false; !isSure;) {
         const PopupAnswer wish(KeyPopup::Show(titleKey, messageKey, YesNo));
         co_await Answered(wish);
         if (wish.ID() == Yes) {
             (this->*goOn)();
-            throw GiveUp();  // the way home
+            throw GiveUp();  // skips what would lead home
         }
         const PopupAnswer second(KeyPopup::Show(titleKey, giveUpKey, YesNo));
         co_await Answered(second);
@@ -195,7 +195,7 @@ Routine RestartCheckView::AskForJob() {
 
 // ---- what comes of it ----
 
-// The record goes also when the server refuses to hear of it: it will be asked about the live again.
+// Deletes the record even if the server refuses the report: each login asks it again for a pending live.
 Routine RestartCheckView::GiveUpLive() {
     const auto manager = ConnectionManager::Instance();
     const int seconds = HasRecord() ? SecondsPlayed() : 0;
@@ -204,7 +204,7 @@ Routine RestartCheckView::GiveUpLive() {
     PlayLog::Delete();
 }
 
-// What was played to its end, and the server has been told of, but nobody has heard what came of it.
+// A live or job that was finished and reported, but whose result the player hasn't seen.
 std::optional<Ovra::ViewType> RestartCheckView::UntoldResult() {
     if (PlayLog::GetEnd(*Resources::Get<Live::RhythmGameResultData>("Live/RhythmGameResult"))) {
         TakeRecord();
@@ -243,7 +243,7 @@ void RestartCheckView::ResumeJob() {
     Scenes::LoadInBackground("LumethCommu");
 }
 
-// Its ticket goes first: without one, each login gives back what a job has cost.
+// Deletes the ticket first: if this call fails, the next login finds no ticket and has the job refunded.
 Routine RestartCheckView::GiveUpJob() {
     JobUtility::DeleteJobSetting();
     co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::CancelJob);

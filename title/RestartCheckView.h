@@ -1,5 +1,5 @@
-// The last stop before the home: takes the player out of a lounge that is gone, finishes stories and a purchase that the server
-// hasn't heard of, and offers to take up a live or a job that was cut short. It is seen only when there is something to ask.
+// The last screen before the home. It leaves a dissolved lounge, reports stories and a purchase that the server doesn't know yet,
+// and offers to resume an interrupted live or job. It is visible only when there is something to ask.
 #pragma once
 #include <functional>
 
@@ -39,7 +39,7 @@ private:
     void ResumeJob();
     Routine GiveUpJob();
 
-    std::vector<std::function<Routine()>> asks_;  // one after the other, what there is to tell or to ask
+    std::vector<std::function<Routine()>> asks_;  // messages and questions for the player, in order
     Ovra::ViewType next_ = defaultNextView_;      // after these
     Connection::PendingSong pending_;
 };

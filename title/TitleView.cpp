@@ -72,7 +72,7 @@ Routine TitleView::OnInitialize() {
     if (Files::Exists(music)) co_await SoundRegistry::AddInBackground("bgm_system", music);
 }
 
-// Without an answer the title looks as it is built in.
+// If there is no reply, the title keeps its built-in look.
 Routine TitleView::GetVersion() {
     versionReply_ = co_await ConnectionManager::Instance()->Try(&Connection::ServerCalls::GetVersion);
     if (!versionReply_) co_return;
@@ -136,7 +136,7 @@ void TitleView::OnUpdate() {
     ShowSignIn();
 }
 
-// Neither way where the platform has no such service.
+// Shows neither button on platforms without such a service.
 void TitleView::ShowSignIn() {
     const bool isThere = GameService::Instance().IsAvailable(), isSignedIn = Achievements::authenticated();
     irGooglePlaySignInBtn->SetActive(isThere && !isSignedIn);
@@ -194,7 +194,7 @@ void TitleView::ShowQuitPopup() {
                    });
 }
 
-// A new game would take the account's place on this device, so it isn't begun without a word.
+// Asks first, because a new game would replace the account on this device.
 void TitleView::ShowUnknownAccountPopup() {
     KeyPopup::Show("title_start_13", "title_start_14", {KeyPopup::White(0, "title_start_15"), KeyPopup::Red(1, "common_popup_error_btn_0")}, [this](int id) {
         if (id == 0) return ShowGameStartPopup();
@@ -226,7 +226,7 @@ Routine TitleView::CacheClear() {
     const FlagLock lock(isLock_);
     const auto waiting = KeyPopup::Show("", "title_menu_popup_23", std::vector<PopupButtonInfo>());
     co_await NextFrame();
-    // First, so that a clearing that is cut short is made up for by the next login.
+    // Done first: if clearing is interrupted, the next login downloads what is missing.
     Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
     Preferences::Save();
     co_await AssetBundles::AssetBundleManager::CleanAllCacheSystem();

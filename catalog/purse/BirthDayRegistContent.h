@@ -10,7 +10,7 @@ namespace Ovra {
 class BirthDayRegistContent : public ViewPopupContentBase {
     COMPONENT(BirthDayRegistContent, ViewPopupContentBase)
 public:
-    enum { Cancelled = -1, Confirmed = 1 };  // what it is closed with
+    enum { Cancelled = -1, Confirmed = 1 };  // results of the popup
 
     Ref<InputField> BirthDayInputField;
     int BirthYear = 0, BirthMonth = 0, BirthDay = 0;  // once confirmed
@@ -19,7 +19,7 @@ public:
     void OnClickButton(int iButtonID) override;
     void OnClickTermsOfService();
 
-    // A day on which somebody alive can have been born.
+    // Whether the text is a possible birthday of a living person.
     static bool _CheckInputText(std::string_view iText, const DateTime& today);
 
 private:

@@ -1,4 +1,4 @@
-// Where a player buys jewels: from the header, the shop, and wherever some are missing.
+// Sells jewels to the player: from the header, the shop, and wherever some are missing.
 #pragma once
 #include <string>
 
@@ -6,9 +6,9 @@
 
 namespace Ovra::BuyJewel {
 
-Routine Run();  // until the player has closed all of it
+Routine Run();  // ends when the player has closed all its popups
 
-// A purchase whose end nobody knows yet: the next login or visit finishes it, and tells the player so.
+// A purchase whose outcome isn't known yet. The next login or visit finishes it and tells the player.
 bool IsUnsettled();
 void MarkUnsettled(bool is);
 Routine Settle();  // prepares the next one, too
@@ -19,7 +19,7 @@ struct ErrorText {
     std::string title, message;
 };
 ErrorText GetErrorMessage(int errorCode);
-Routine ShowError();      // what the purchase manager has to tell, until it is closed
-Routine RefreshJewels();  // those that the player has
+Routine ShowError();      // shows the purchase manager's error until the player closes it
+Routine RefreshJewels();  // updates the player's amount
 
 }  // namespace Ovra::BuyJewel

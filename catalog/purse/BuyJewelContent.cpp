@@ -50,7 +50,7 @@ void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
     row.GetGUI("Button").VyxoButton->SetOnClickEvent([this, product] { StartRoutine(_BuyJewel(product)); });
 }
 
-// Nothing can be pressed until the player has been told: she might pay twice.
+// Locks the buttons until the player has seen the result, so that she can't pay twice.
 Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
     const WindowLock lock(Window);
     if (PersonalUtility::IsMinor()) {
@@ -58,7 +58,7 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
         co_await consent.Given();
         if (consent.ID() <= Cancel) co_return;
     }
-    // The stores of other devices ask themselves.
+    // On other devices the store itself asks.
     const PopupAnswer bought(PopupManager::Instance()->ShowMessagePopup(
         {.ButtonType = MessagePopupButtonType::Custom,
          .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Buy, "navi_buy_jewel_ask_btn")},

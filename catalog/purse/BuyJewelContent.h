@@ -1,4 +1,4 @@
-// The packs of jewels that can be bought, and what follows when one is.
+// The packs of jewels that can be bought, and the purchase.
 #pragma once
 #include "catalog/purse/PurchaseManager.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -28,7 +28,7 @@ private:
     std::vector<Purchase::PurchaseProductData> productDataList_;
 };
 
-// Asks players under age whether they may.
+// Asks minors whether they are allowed to buy.
 class ConsentCheckContent : public ViewPopupContentBase {
     COMPONENT(ConsentCheckContent, ViewPopupContentBase)
 public:

@@ -15,7 +15,7 @@ namespace {
 constexpr std::string_view Version = "v1";
 constexpr size_t Length = 10;
 
-// Not to be read at a glance, no more: each digit becomes another one by its place.
+// Only obscures the date, it isn't encryption: replaces each digit depending on its place.
 char Obscured(char digit, size_t place) { return char('0' + ((digit - '0') * 7 + place * 3 + 1) % 10); }
 char Plain(char digit, size_t place) { return char('0' + ((digit - '0') + 10 - (place * 3 + 1) % 10) * 3 % 10); }
 

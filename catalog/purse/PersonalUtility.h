@@ -1,4 +1,4 @@
-// The player's birthday, asked for before the first purchase. It is kept on this device, and sent with purchases for their limits.
+// The player's birthday, asked for before the first purchase. Stored on this device, and sent with purchases to check their limits.
 #pragma once
 #include <string>
 

@@ -9,7 +9,7 @@ namespace Ovra::Purchase {
 
 namespace {
 
-// What the store has written. Without a receipt id the game server can't know whose purchase it is.
+// Reads the store's receipt. Without a receipt id the game server can't assign the purchase to a player.
 std::optional<VerifyReceiptData> ReadReceipt(const StoreProductPtr& product) {
     try {
         const auto payload = JsonValue::Parse(JsonValue::Parse(product->receipt)["Payload"].Text());

@@ -12,11 +12,11 @@ struct ErrorCode {
         // The store doesn't open:
         PurchasingUnavailable = 1, NoProductsAvailable = 2, AppNotKnown = 3,
         InitializeConnectionOff = 97, InitializeTimeout = 98, InitializeUnknown = 99,
-        // A purchase fails there; the first eight as the store numbers them:
+        // A purchase fails in the store; the first eight are the store's codes + 100:
         PurchasingUnavailable2 = 100, ExistingPurchasePending = 101, ProductUnavailable = 102, SignatureInvalid = 103,
         UserCancelled = 104, PaymentDeclined = 105, DuplicateTransaction = 106, PurchaseUnknown = 107,
         PurchaseInitializeFaild = 198, PurchaseUnknownOther = 199,
-        // The game server refuses a receipt; its own number is added:
+        // The game server refuses a receipt; its error code is added:
         VerifyReceiptOffset = 200, VerifyReceiptDuplicated = 203, VerifyReceiptSkip = 298, VerifyReceiptUnknown = 299,
         Timeout = 301,
     };
@@ -25,7 +25,7 @@ struct ErrorCode {
 // One purchase that the store keeps until it is confirmed.
 struct VerifyReceiptData {
     std::string receiptData, dataSignature;
-    std::string receiptId;  // the game server's, which went through the store
+    std::string receiptId;  // from the game server; the store returned it with the purchase
     std::string transactionId, currency, productId;
     float unitPrice = 0;
     StoreProductPtr product;
@@ -39,15 +39,15 @@ public:
     InitializeState initializeState = InitializeState::None;
     PurchaseState purchaseState = PurchaseState::None;
     int errorCode = ErrorCode::None;
-    std::vector<VerifyReceiptData> verifyReceiptDataList;  // as they came
+    std::vector<VerifyReceiptData> verifyReceiptDataList;  // in order of arrival
 
     explicit PurchaseEngineIAP(std::vector<std::string> productIds);
 
     std::vector<StoreProductPtr> GetEnableProductList() const;
     int CanPurchase(const std::string& productId) const;  // an error code, or 0
     void BeginPurchase(const std::string& productId, const std::string& payload);
-    void EndPurchase(const VerifyReceiptData& data);    // done with, at the store, too
-    void BreakPurchase(const VerifyReceiptData& data);  // the store will bring it again
+    void EndPurchase(const VerifyReceiptData& data);    // settled: confirms it to the store
+    void BreakPurchase(const VerifyReceiptData& data);  // only forgets it; the store will deliver it again
 
     void OnInitialized() override { initializeState = InitializeState::Finish; }
     void OnInitializeFailed(StoreInitializeError reason) override;

@@ -14,7 +14,7 @@ namespace Ovra::Purchase {
 
 using Connection::ReceiptState;
 
-// For as long as a preparation or purchase runs, however it ends.
+// Exists as long as a preparation or purchase runs.
 struct PurchaseManager::Busy {
     Ref<PurchaseManager> manager;
     explicit Busy(PurchaseManager* manager) : manager(manager) { manager->isProcessing_ = true; }
@@ -25,12 +25,12 @@ struct PurchaseManager::Busy {
 
 namespace {
 
-// Without a reply, the code is that of the last error, of which the player has been told.
+// Without a reply, the code is that of the last error, which the player has been shown.
 template <class F>
 RoutineOf<std::shared_ptr<ConnectionManager::Reply<F>>> Call(F send, int& errorCode) {
     co_return co_await ConnectionManager::Instance()->Request(std::move(send), [&](int code) {
         errorCode = code;
-        // It leads to the title, and would do so at each login: the shop alone tries again.
+        // Its popup leads to the title, and would come back at each login. So only the shop retries.
         const bool isUnknown = !Connection::IsConnectionError(code) && ConnectionManager::Instance()->GetErrorMessage(code).empty();
         if (isUnknown) BuyJewel::MarkUnsettled(false);
         return true;
@@ -107,7 +107,7 @@ Routine PurchaseManager::WaitInitialize() {
     if (purchaseEngine_->initializeState != PurchaseEngineIAP::InitializeState::Finish) fail(ErrorCode::InitializeTimeout);
 }
 
-// The store may bring what an earlier run has left.
+// The store may deliver purchases of an earlier run.
 Routine PurchaseManager::WaitRetryTransaction() {
     for (int check = 0; check < RetryChecks; ++check) {
         if (!purchaseEngine_->verifyReceiptDataList.empty()) {
@@ -140,7 +140,7 @@ Routine PurchaseManager::Purchase(std::string productId) {
 
     purchaseState = PurchaseState::Processing;
     const size_t before = purchaseEngine_->verifyReceiptDataList.size();
-    BuyJewel::MarkUnsettled(true);  // from here on she may have paid
+    BuyJewel::MarkUnsettled(true);  // from here on the player may have paid
     purchaseEngine_->BeginPurchase(productId, receiptId);
     while (purchaseEngine_->verifyReceiptDataList.size() <= before) {  // the player may take her time
         if (purchaseEngine_->purchaseState == PurchaseEngineIAP::PurchaseState::Failed) {
@@ -152,7 +152,7 @@ Routine PurchaseManager::Purchase(std::string productId) {
     co_await Verify(purchaseEngine_->verifyReceiptDataList.back());
 }
 
-// The server's id for it goes through the store and comes back with the receipt.
+// Gets the server's id for the purchase. The store returns it with the receipt.
 RoutineOf<std::string> PurchaseManager::PrepareReceipt(std::string productId) {
     int errorCode = 0;
     const auto reply = co_await Call(

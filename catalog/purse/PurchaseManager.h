@@ -1,5 +1,5 @@
-// Buys jewels: the store takes the money, and the game server credits what it has paid for. A purchase is confirmed to the
-// store only with the server's last word on it; until then the store brings it again, and each preparation asks anew.
+// Buys jewels: the store takes the money, and the game server credits the jewels. A purchase is confirmed to the store only after
+// the server's final answer. Until then the store delivers it again, and each Prepare asks the server again.
 //
 //   co_await PurchaseManager::Instance()->Prepare();
 //   co_await PurchaseManager::Instance()->Purchase(product.productId);     then see how it went:
@@ -12,7 +12,7 @@
 
 namespace Ovra::Purchase {
 
-// What the server sells and the store offers.
+// A product that both the server and the store offer.
 struct PurchaseProductData {
     std::string productId;
     Connection::ShopItemStatus shopItem;
@@ -28,14 +28,14 @@ public:
     enum class PurchaseState {
         None, Processing,
         Finish,          // jewels were credited
-        RetryError,      // what was paid for, if anything, is still with the store
-        DontRetryError,  // and here it no longer is
+        RetryError,      // if money was paid, the store still has the purchase
+        DontRetryError,  // the store no longer has it
         PrepareFailed,
     };
 
-    std::vector<PurchaseProductData> productDataList;  // since the last preparation
+    std::vector<PurchaseProductData> productDataList;  // as of the last Prepare
     PurchaseState purchaseState = PurchaseState::None;
-    int dispErrorCode = 0;  // to be told to the player; 0 when she has heard of it already
+    int dispErrorCode = 0;  // to be shown to the player; 0 when there is nothing left to show
     int occurredErrorCode = 0;
 
     Routine Prepare();

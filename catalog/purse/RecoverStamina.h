@@ -5,14 +5,14 @@
 
 namespace Ovra::RecoverStamina {
 
-Routine Run();                                                       // until the player has closed all of it
-Routine _UseStaminaItem(Connection::ItemStatus iRecoverItemStatus);  // this one, and again while the player likes
+Routine Run();                                                       // ends when the player has closed all its popups
+Routine _UseStaminaItem(Connection::ItemStatus iRecoverItemStatus);  // uses this item, as often as the player wants
 
-// What is gained goes into the stamina first; what finds no room there becomes live tickets, and is lost once these are full.
+// A gain fills up the stamina first. The rest becomes live tickets, and is lost when these are full.
 struct Preview {
     int vitality, vitalityGain, tickets, ticketGain, lost;
     static Preview Of(int gain, int vitality, int maxVitality, int tickets, int maxTickets);
-    static Preview Of(int gain);  // for the player as she is
+    static Preview Of(int gain);  // for the player's present stamina
 };
 int StaminaOf(const Connection::ItemStatus& item, int maxVitality);
 

@@ -21,7 +21,7 @@ using RecoverStamina::Preview;
 namespace {
 
 constexpr float RowHeight = 38;
-constexpr int Short = 0xFF0098;  // there isn't enough
+constexpr int Short = 0xFF0098;  // colour of an amount that is too small
 
 void Grow(const Vyxo::VyxoGUI& content, float by = RowHeight) { content.SetHeight(content.GetHeight() + by); }
 
@@ -31,7 +31,7 @@ void ShowStamina(const Vyxo::VyxoGUI& content, const Preview& preview) {
     row.GetGUI("After").SetText(TextOf("navi_rcvy_prm_02", preview.vitality + preview.vitalityGain, preview.vitalityGain));
 }
 
-// With a row of their own that is there only when some are gained.
+// Shows the row for live tickets only when some are gained.
 void ShowTickets(const Vyxo::VyxoGUI& content, int before, int gain) {
     if (gain <= 0) return;
     const auto group = content.GetGUI("DisplayInfoGroup/TicketGroup");

@@ -21,11 +21,11 @@ public:
         RECORD(Param)
         float rate = 0;  // 0: never
         std::string actPoint, actId;
-        bool fix = false;        // for those only who stand there when the room is built
-        int affectionLock = 0;   // the affection it takes
+        bool fix = false;        // only for idols who are there when the room is built
+        int affectionLock = 0;   // the affection that is needed
         std::string costume;
         int costumeNumber = 0;
-        std::string beginDate, endDate;  // server times; both belong to it
+        std::string beginDate, endDate;  // server times, both included
     };
     struct Sheet {
         RECORD(Sheet)
@@ -40,13 +40,13 @@ class ActSetArrangeTable : public Object {
 public:
     struct Data {
         RECORD(Data)
-        std::string actPoint, actId, costume;  // nobody plays one without a place
+        std::string actPoint, actId, costume;  // acts without a place are never played
         int costumeNumber = 0;
     };
     struct Param {
         RECORD(Param)
         float rate = 0;
-        std::array<Data, 4> data;  // the first is for the idol that the set is drawn for
+        std::array<Data, 4> data;  // the first one is for the idol who was drawn
         std::string beginDate, endDate;
     };
     struct Sheet {
@@ -66,17 +66,17 @@ public:
     Routine Init();
     static bool IsInitialized();
 
-    // All of a room; without a point, those of all points.
+    // All acts of a room at this point; null: at any point.
     Acts GetActList(int room_id, const std::string* act_point, bool include_fix) const;
     ActSets GetActSetList(int room_id) const;
-    // What an idol may be given there now.
+    // The acts that an idol may play there now.
     Acts GetAvailableActList(int room_id, int idol_id, const std::string* act_point, bool is_fix) const;
     ActSets GetAvailableActSetList(int room_id, int idol_id) const;
 
-    // Without a status, that of the player's list counts.
+    // Without a status, the player's idol list is used.
     static bool IsOwnCostume(int mst_idol_id, std::string_view cos_name, int cos_number, const Connection::IdolStatus* idol_status = nullptr);
 
-    void SetTables(Asset<ActArrangeTable> acts, Asset<ActSetArrangeTable> sets);  // drops what isn't of today
+    void SetTables(Asset<ActArrangeTable> acts, Asset<ActSetArrangeTable> sets);  // drops entries whose dates exclude today
 
 private:
     bool isInitialized_ = false;

@@ -89,7 +89,7 @@ struct Contact : LumethCharacterState {
                 Enter(Phase::EndContact);
                 break;
             case Phase::EndContact: {
-                if (isTold_) {  // else it is still to be had
+                if (isTold_) {  // otherwise the talk stays available
                     chr.Arrangement().contactCategoryType = Connection::LumethContactCategoryType::None;
                     if (const auto plan = GameData::Instance()->idolArrangement.GetData(chr.mstIdolId)) plan->contactCategoryType = Connection::LumethContactCategoryType::None;
                 }
@@ -121,8 +121,8 @@ private:
     }
 
     void Cover() {
-        isCovered_ = !LumethBgMask::Instance();  // nobody sees it
-        // A long frame may pass over the step itself. What is left of the wipe before says nothing about this one.
+        isCovered_ = !LumethBgMask::Instance();  // without a mask nothing needs to be covered
+        // A long frame may skip this very step, so later ones count, too. Calls from an earlier wipe are ignored.
         LumethBgMask::StartSceneChange([self = Ref(&chr), this, wipe = ++wipes_](SceneChangeEffect::enSTEP step) {
             if (self && wipe == wipes_ && step >= SceneChangeEffect::HIDE) isCovered_ = true;
         });

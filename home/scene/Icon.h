@@ -15,7 +15,7 @@ public:
 
     void Init(LumethCharacter& chr);
     void SetActive(Type type, bool value);
-    void SetActiveDuration(Type type, bool value, float duration);  // and back after so many seconds
+    void SetActiveDuration(Type type, bool value, float duration);  // reverts after so many seconds
     bool ActiveSelf(Type type) const;
 
     void OnLateStep() override;

@@ -1,4 +1,4 @@
-// Draws one of many by their weights.
+// Draws one of several entries by their weights.
 #pragma once
 #include <vector>
 
@@ -16,7 +16,7 @@ public:
     float Total() const { return total_; }
 
     T Draw(T nobody) const { return At(Random::Float(0, total_), std::move(nobody)); }
-    // At the very end of the range stands nobody.
+    // The end of the range belongs to no entry.
     T At(float number, T nobody) const {
         for (const auto& [entry, range] : entries_)
             if (range > number) return entry;
@@ -26,7 +26,7 @@ public:
 private:
     struct Entry {
         T entry;
-        float range;  // up to and with its own weight
+        float range;  // the sum of the weights up to and including this one
     };
     std::vector<Entry> entries_;
     float total_ = 0;

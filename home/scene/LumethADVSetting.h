@@ -1,4 +1,4 @@
-// Starts the stories that idols of the home tell.
+// Starts the stories that idols tell in the home.
 #pragma once
 #include "engine/core/Routine.h"
 
@@ -7,7 +7,7 @@ namespace Ovra::Lumeth::Home {
 enum class AdvKind { MainIntro, MainLiveBefore, MainBlog, Event, SsrCostumeBlog };
 
 namespace LumethADVSetting {
-// The one that the game data's contact names.
+// Starts the story in GameData::contactInfo.
 Routine StartAdvRoutine(AdvKind adv_kind, bool is_voice);
 }
 

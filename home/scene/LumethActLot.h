@@ -8,7 +8,7 @@
 
 namespace Ovra::Lumeth::Home {
 
-// How much each idol likes each act: one table a room, one sheet an idol.
+// How likely each idol plays each act: one table for each room, one sheet for each idol.
 class LumethActLotRateTable : public Object {
     OBJECT(LumethActLotRateTable, void)
 public:
@@ -19,7 +19,7 @@ public:
     };
     struct Sheet {
         RECORD(Sheet)
-        std::string name;  // begins with her number
+        std::string name;  // begins with the idol's number
         std::vector<Param> list;
     };
     std::vector<Sheet> sheets;

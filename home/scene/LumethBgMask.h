@@ -22,7 +22,7 @@ public:
     void FadeOut(float time, ImageType image_type, bool anim);  // to the picture
     void FadeIn(float time);                                    // back to the home
     void LoadingAnim(bool enable);
-    static bool IsClosed();  // and nobody sees what happens below
+    static bool IsClosed();  // the picture covers the home completely
 
     static void StartSceneChange(StepCall callback);  // called with each new step
 

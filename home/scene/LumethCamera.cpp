@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* Tag = "LumethCamera";
 constexpr float TrackingForce = 0.2f;
-constexpr int Repetitions = 60;  // of a look at once
+constexpr int Repetitions = 60;  // of the tracking step, to look there at once
 
 }  // namespace
 

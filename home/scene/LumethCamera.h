@@ -1,4 +1,4 @@
-// The camera of a room. It stands still and turns: by drags, after an idol, or as it is told. Two fingers bring things closer.
+// The camera of a room. It doesn't move but turns: by drags, to follow an idol, or by SetPan. Two fingers zoom.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -13,7 +13,7 @@ public:
     struct Parameter {
         RECORD(Parameter)
         float panRange = 30;          // degrees from one end to the other
-        float centeringForce = 0.05f; // part of the way back in a frame
+        float centeringForce = 0.05f; // the share of the way back per frame
         float fieldOfViewMin = 15;
         float flickCoeff = 3.2f, pinchCoeff = 0.005f;
     };
@@ -21,9 +21,9 @@ public:
     Parameter parameter;
     Ref<Camera> engineCamera;
     Ref<Slider> panSlider;
-    bool enableControl = false;  // nothing moves without it
+    bool enableControl = false;  // the camera moves only if set
     bool enableFlick = true, enableZoom = true;
-    bool centering = false;      // back to the middle when nobody drags
+    bool centering = false;      // returns to the middle when nobody drags
     bool IsFlicking = false, IsPinching = false;  // in this frame
 
     float PanRate() const { return panRate_; }
@@ -38,7 +38,7 @@ public:
     bool IsTracking() const { return bool(trackingTarget_); }
     void SetTracking(SceneObject* target, float time);  // seconds; 0: until told otherwise
     void SetTrackingOffset(Vector3 offset);             // in the world; after SetTracking
-    void SetPan(float pan);                             // and follows nobody
+    void SetPan(float pan);                             // ends tracking
     void LookAt(SceneObject* target);
 
     void OnWake() override;
@@ -52,7 +52,7 @@ private:
     void MovePanRateWithDrag();
     void MoveZoomRateWithPinch();
     void CameraTrackingSub(float sensitivity, int iteration);
-    float Sideways(Vector3 point) const;  // where it lies from here, -1 to 1
+    float Sideways(Vector3 point) const;  // how far left or right a point is, -1 to 1
     void Apply();
 
     Ref<SceneObject> orgCamera_, hudOutButton_;

@@ -105,7 +105,7 @@ Routine LumethCharacter::EntryRoom(ArrangementDataPtr param) {
     IdolAppearanceIcon::Hide();
 }
 
-// What isn't named comes from the room's wardrobe; for a change, something else.
+// If no costume is named, picks one of the room's; for a change of costume a different one.
 void LumethCharacter::ChooseCostumes() {
     ArrangementData& data = *arrangementData_;
     if (!data.costumeName.empty()) {
@@ -146,7 +146,7 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
     initActor_ = StartRoutine(SetUpActor(uses_wait_monitor));
     try {
         co_await initActor_;
-    } catch (...) {  // the others come without her
+    } catch (...) {  // the other idols come without her
         LogFailure("an idol of the home", this);
         LeaveRoomSub(true).RunToEnd();
         model_ = Model::Aborted;
@@ -157,7 +157,7 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
     initActor_ = {};
 }
 
-// Who has something to tell. Somebody else may have taken her place.
+// Retries the entry of an idol who has something to tell. Her place may be taken by then.
 Routine LumethCharacter::ComeLater(ArrangementDataPtr param) {
     constexpr float Pause = 20;
     co_await Seconds(Pause);
@@ -185,7 +185,7 @@ Routine LumethCharacter::SetUpActor(bool uses_wait_monitor) {
                 for (const std::string& item : act->GetCharItemAll())
                     if (!item.empty()) co_await CharItemManager::LoadCharItemAsync(item, false);
     }
-    if (!character_) {  // somebody else has ended her
+    if (!character_) {  // her model was destroyed meanwhile
         model_ = Model::Aborted;
         co_return;
     }
@@ -242,7 +242,7 @@ Routine LumethCharacter::LoadModel(std::vector<std::string> acts) {
 }
 
 void LumethCharacter::DestroyActor() {
-    requestVisible_ = false;  // until the next one has her place
+    requestVisible_ = false;  // until the next model is in place
     WaitMonitor::Remove(this);
     StopVoice();
     DetachCharItemAll();
@@ -398,7 +398,7 @@ void LumethCharacter::SetTouchReactionIcon(bool active) {
 bool LumethCharacter::OnHitRaycast() {
     if (!acceptableTouch_) return false;
     const auto manager = LumethManager::Instance();
-    // The first touch asks, the second tells the story.
+    // The first touch shows a question, the second one starts the story.
     const auto story = [&](Icon::Type confirmation, AdvKind kind) {
         if (icon_ && icon_->ActiveSelf(confirmation)) {
             GameData::Instance()->contactInfo.SetContactInfo(*arrangementData_);

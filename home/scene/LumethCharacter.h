@@ -42,12 +42,12 @@ public:
         Pool,       // in no room
         EntryRoom,  // until her model is there
         LeaveRoom,
-        Standby,    // at the start of her way, until nobody else walks
+        Standby,    // at the start of her way, until no other idol walks
         Move,
         BasicStand, Act, BasicSit, SitAct,
         Contact,
         CostumeChange,
-        AttractIn, Attract, AttractOut, AttractLeave,  // she calls the player
+        AttractIn, Attract, AttractOut, AttractLeave,  // she calls for the player
         NaviIn, Navi, NaviOut, NaviLeave,              // the navigator has news
     };
     enum class EventID {
@@ -66,7 +66,7 @@ public:
 
     void Init(int idol_id);
     bool IsInitialized() const { return isInitialized_; }
-    bool ComesLater() const { return comingLater_.IsRunning(); }  // she didn't come, and tries again
+    bool ComesLater() const { return comingLater_.IsRunning(); }  // her entry has failed and will be retried
     Routine EntryRoom(ArrangementDataPtr param);
     Routine LeaveRoomSub(bool needsSync);  // at once when needsSync is set
     Routine InitActor(bool uses_wait_monitor = true);
@@ -90,7 +90,7 @@ public:
     bool IsNowIdlePose() const;
     bool IsNowActLooped() const;
     bool IsNowTouchReaction() const;
-    bool IsNowLoopMotion() const;  // her act lets her be touched now
+    bool IsNowLoopMotion() const;  // her act allows touches now
     bool IsActorInitialized() const { return model_ == Model::Ready; }
     bool IsAttract() const { return isAttract_; }
 
@@ -108,7 +108,7 @@ public:
     void SetPosition(LumethActPointData* ap);
     void SetPosition(std::string_view actpoint_name);
     void SetVisible(bool value) { requestVisible_ = value; }
-    void SetAside(bool value) { isAside_ = value; }  // out of sight while somebody else talks with the player
+    void SetAside(bool value) { isAside_ = value; }  // hidden while another idol talks with the player
     void StartMove(LumethPath* path);
     void PlayIdlePose();
     void ForceIdlePose();
@@ -119,7 +119,7 @@ public:
 
     // ---- touches and balloons ----
 
-    bool OnHitRaycast();  // whether she takes the touch
+    bool OnHitRaycast();  // returns whether she reacts to the touch
     void SetAcceptableTouch(bool value);
     Icon::Type GetIconType() const;
     void SetBalloon(bool active);
@@ -136,7 +136,7 @@ public:
 
     void TrackEventReceiver(const CharaLumethActScript::TrackEvent& tev);
     LumethUtil::SoundId GetLumethSoundId_Sub(const std::string& sheet_name_org, const std::string& voice_name_org) const;
-    float PlayVoice_Sub(const LumethUtil::SoundId& sound, bool auto_mumble);  // answers its seconds
+    float PlayVoice_Sub(const LumethUtil::SoundId& sound, bool auto_mumble);  // returns its length in seconds
     void StopVoice();
     void StopSE();
     void SoundPlayDoorSE();
@@ -178,7 +178,7 @@ private:
     std::vector<std::string> addedCuesheet_;
     Ref<Icon> icon_;
     Ref<Character> character_;
-    CharacterActorLumeth* actor_ = nullptr;  // hers, as long as she is there
+    CharacterActorLumeth* actor_ = nullptr;  // the model's, valid while that exists
     ArrangementDataPtr arrangementData_;
     bool isAttract_ = false;
     std::string targetPathName_;

@@ -1,5 +1,5 @@
-// Hands out idols in turn instead of by lot, so that few models have to be loaded at a time: each room has a window of ten
-// of them, which moves on with each change of rooms. Idols that live in a room stand before the others.
+// Chooses idols in turn instead of at random, so that few models are loaded at a time: each room has a window of ten idols, which
+// advances with each change of rooms. Idols who live in a room come first in the list.
 #pragma once
 #include <string>
 #include <string_view>
@@ -22,7 +22,7 @@ public:
         static constexpr int haunt_max = 10;
 
         void Clear();  // all idols; then their rooms are set
-        void Start();  // puts those who live somewhere first
+        void Start();  // sorts those who live in a room to the front
         void ChangeRoom(int room_index);
         Chara* GetFront() { return GetChara(next_); }
         int GetFrontIndex() const { return next_; }
@@ -33,7 +33,7 @@ public:
         int GetCurrentRoomIndex() const { return currentRoomIndex_; }
         int GetCharaCount() const { return int(charas_.size()); }
         int GetActiveStartCharaIndex() const { return activeStart_; }
-        int GetActiveEndCharaIndex() const { return activeEnd_; }  // behind the last; before the start when it wraps
+        int GetActiveEndCharaIndex() const { return activeEnd_; }  // one past the last; less than the start when the window wraps
         Chara* FindChara(std::string_view chr_id);
         Chara* GetChara(int index) { return index >= 0 && index < GetCharaCount() ? &charas_[index] : nullptr; }
 
@@ -41,7 +41,7 @@ public:
         std::vector<Chara> charas_;
         int currentRoomIndex_ = 0;
         int activeStart_ = -1, activeEnd_ = -1, next_ = -1;
-        int hauntStart_ = -1;  // from here on they take turns
+        int hauntStart_ = -1;  // index of the first idol who lives nowhere and takes turns
         int residentStart_ = -1, residentEnd_ = -1;
     };
 

@@ -41,8 +41,8 @@ void LumethCharacterState::BeginStay() {
 namespace {
 
 constexpr float SettlingTime = 0.5f;     // until an idol who acts counts as settled
-constexpr float HiddenTime = 0.12f;      // while she changes from waiting to coming in, which begins elsewhere
-constexpr float SilentSeconds = 7;         // seconds after which nobody waits for a line any more
+constexpr float HiddenTime = 0.12f;      // while she moves from where she waited to where she enters
+constexpr float SilentSeconds = 7;         // the longest wait for a line
 constexpr double CostumeTime = 5;        // behind the curtain, in real seconds
 constexpr float CurtainTime = 1.5f;      // until it is closed
 constexpr Vector3 NaviOffset{0, 0, -1.1f};
@@ -197,11 +197,11 @@ private:
     static Routine Change(Ref<LumethCharacter> chr, CostumeChange* state) {
         const double start = FrameTime::RealTime();
         const Ref<LumethRoom> room = state->Room();
-        const AtEnd done([&] {  // without her nobody else would open it
+        const AtEnd done([&] {  // opens the curtain even if she is removed
             if (room && chr && !chr->IsActorInitialized()) room->CurtainOpen();
         });
         room->CurtainClose();
-        co_await Seconds(CurtainTime);  // else she changes in full view
+        co_await Seconds(CurtainTime);  // the curtain must be closed before she changes
         chr->DestroyActor();
         co_await NextFrame();
         ArrangementData& data = chr->Arrangement();
@@ -272,7 +272,7 @@ struct Out : State {
         if (LumethNavi* navi = Next == StateID::NaviLeave ? LumethManager::Instance()->Navi() : nullptr) navi->ClosePopup();
         if (LumethCamera* camera = Room()->GetLumethCamera()) {
             camera->SetTracking(nullptr, 0);
-            camera->centering = true;  // while she leaves, those whom it has turned away from come into sight again
+            camera->centering = true;  // turns back to the other idols while she leaves
         }
     }
     void Update() override {

@@ -7,7 +7,7 @@ namespace Ovra::Lumeth::Home {
 
 void AddLumethCharacterStates(LumethCharacter& character, StateMachine<LumethCharacter::StateID>& machine);
 
-// Base of them. It reaches what the character keeps to herself.
+// Base of the states. It has access to the character's private members.
 struct LumethCharacterState : StateBase {
     using StateID = LumethCharacter::StateID;
     using EventID = LumethCharacter::EventID;
@@ -22,11 +22,11 @@ protected:
     bool Has(EventID event) const { return chr.GetEvent(event); }
     void Set(EventID event) { chr.SetEvent(event); }
 
-    // While another one walks, reacts or calls, nobody sets out.
+    // No idol starts to walk while another one walks, reacts or calls.
     bool SomebodyElseIsWalking() const;
     bool IsRoomShown() const;
     LumethActPointData* AttractPoint() const;
-    void AnnounceEntry();  // by the door, once a visit
+    void AnnounceEntry();  // at the door, once for each visit
 
     const ArrangementData& Data() const { return *chr.arrangementData_; }
     const Ref<LumethRoom>& Room() const { return chr.attachedRoom_; }
@@ -40,7 +40,7 @@ protected:
     void SetCostumeChange(RoutineHandle change) { chr.costumeChange_ = std::move(change); }  // ends when she leaves the room
 };
 
-// A talk with the player, out of everybody's sight (Contact.cpp).
+// A talk with the player, with the other idols hidden (Contact.cpp).
 std::unique_ptr<StateBase> MakeContactState(LumethCharacter& character);
 
 }  // namespace Ovra::Lumeth::Home

@@ -1,4 +1,4 @@
-// What an idol of the home says and what is heard of her acts.
+// The voice of an idol in the home, and the sounds of her acts.
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
@@ -33,8 +33,8 @@ namespace {
 
 constexpr float UnknownLength = 4, Pause = 0.5f;  // seconds
 constexpr int RepeatsHeard = 4;                   // one in so many
-constexpr float LettersASecond = 16;              // that a player reads, though they are said faster
-constexpr std::string_view Several = "_xxx";      // in the place of a line's number: all that there are
+constexpr float LettersASecond = 16;              // the player's reading speed; speech is faster
+constexpr std::string_view Several = "_xxx";      // in place of a line's number: any of them
 
 bool HasText(std::string_view key) { return TextManager::Instance()->IsRegistTextKey(key); }
 
@@ -48,14 +48,14 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
 
     const auto manager = LumethManager::Instance();
     if (!manager || manager->IsInDeactive()) return;
-    // While somebody stands before the camera, the others are silent.
+    // While an idol stands before the camera, the others are silent.
     const bool isInFront = GetCurrentStateID() >= StateID::AttractIn;
     const bool isOthersTalk = manager->GetContactingIdolId() != 0 ? manager->GetContactingIdolId() != mstIdolId : !isInFront && manager->SameoneIsAttracting(GetRoomId());
     const auto sounds = SoundManager::Instance();
     switch (tev.commandType) {
         case TrackCommandType::PlaySound:
             if (isOthersTalk || !sounds) return;
-            if (tev.soundName == currentSeCueName_ && Random::Int(0, RepeatsHeard) != 0) return;  // an act goes round every few seconds
+            if (tev.soundName == currentSeCueName_ && Random::Int(0, RepeatsHeard) != 0) return;  // acts repeat every few seconds
             sePlayBack_.Stop();
             sePlayBack_ = sounds->playBack(SoundManager::SE, tev.sheetName, tev.soundName, 0, false, false);
             currentSeSheetName_ = tev.sheetName;
@@ -182,7 +182,7 @@ Routine LumethCharacter::LoadVoices(std::vector<std::string> acts) {
     for (const std::string& sheet : sheets) co_await LoadSystemVoice(sheet);
 }
 
-// Whose voice doesn't come says nothing, or is only read.
+// If the voice can't be loaded, the idol is silent, or has only text.
 Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
     const auto sounds = SoundManager::Instance();
     if (!sounds) co_return;
@@ -190,7 +190,7 @@ Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
     loader->Clear();
     loader->CueSheetName = cuesheet;
     co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Ornament, false));
-    // Others load with it at the same time, so its error may be theirs.
+    // The loader is shared, so its error may be that of another load.
     if (loader->IsExist(cuesheet) && sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet_.push_back(cuesheet);
 }
 

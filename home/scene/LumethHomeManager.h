@@ -1,4 +1,4 @@
-// Keeps the 3D home between screens, and ends it where the player leaves for long.
+// Keeps the 3D home loaded between screens, and unloads it when the player leaves it for longer.
 #pragma once
 #include "frame/data/ViewType.h"
 #include "ui/core/SceneBehaviourSingleton.h"

@@ -21,7 +21,7 @@ bool IsPlaced(int idol) {
     return arrangement && (arrangement->GetData(idol) || arrangement->IsBooking(idol));
 }
 
-// The next of the queue, who moves on in any case.
+// Takes the first of the queue and advances it; 0 if she can't come.
 int TakeNext() {
     const auto scheduler = LumethCharacterScheduler::Instance();
     const auto* chara = scheduler ? scheduler->GetDispatchQueue().GetFront() : nullptr;

@@ -1,4 +1,4 @@
-// Draws who comes into a room.
+// Draws which idol comes into a room.
 #pragma once
 #include <map>
 #include <string>
@@ -32,7 +32,7 @@ public:
     void SetTable(const LumethIdolLotRateTable& table);
     float GetRate(int room_id, int idol_id) const;  // 1 for what isn't listed
 
-    // Her number, or 0 when nobody can come. Empty names: any act, any costume.
+    // Returns the idol's number, or 0 when nobody can come. Empty names: any act, any costume.
     static int ExecLot(int room_id, std::string_view act_id, std::string_view cos_name, int cos_number);
 
 private:

@@ -21,7 +21,7 @@ void LumethLog::LogData::AddTouchCount() {
     if (touchReactionCount++ == 0) startTimeUtc = lastTimeUtc;
 }
 
-// Later ones remain.
+// Touches that were added since the report stay.
 void LumethLog::LogData::Forget(int count) {
     if (touchReactionCount <= count) Clear();
     else touchReactionCount -= count, startTimeUtc = lastTimeUtc;
@@ -31,7 +31,7 @@ void LumethLog::LogData::Load() {
     const std::string text = Preferences::GetString(PlayerPrefsKey::LumethLog);
     try {
         if (!text.empty()) return Json::ReadOver(text, *this);
-    } catch (const JsonError&) {  // it counts anew
+    } catch (const JsonError&) {  // counting starts again
     }
     Clear();
     Save();

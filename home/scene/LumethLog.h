@@ -1,4 +1,4 @@
-// Counts the player's touches on idols of the home until the server has been told of them.
+// Counts the player's touches on idols in the home, and reports them to the server.
 #pragma once
 #include <string>
 
@@ -24,7 +24,7 @@ public:
     void AddTouchReactionCount() { logData_.AddTouchCount(); }
     void ClearLogData() { logData_.Clear(); }
     const LogData& Data() const { return logData_; }
-    Routine SendToServer();  // a failure disturbs nobody: it is told the next time
+    Routine SendToServer();  // after a failure the next call sends them
 
     void OnStart() override;
     void OnDestroyed() override { logData_.Save(); }

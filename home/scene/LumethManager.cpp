@@ -50,7 +50,7 @@ using StateID = LumethCharacter::StateID;
 namespace {
 
 constexpr float DefaultLeaveTime = 20;  // seconds
-constexpr float TrackingTime = 1;       // for which the camera turns to who was touched
+constexpr float TrackingTime = 1;       // for which the camera follows a touched idol
 
 }  // namespace
 
@@ -115,7 +115,7 @@ Routine LumethManager::Resume(int room_id) {
     currentMode_ = Mode::HUD;
     nextMode_ = Mode::None;
     lumethUI_ = LumethUI::Instance();
-    if (currentRoom_) {  // she may stay there, also when she was on her way to another
+    if (currentRoom_) {  // the player may stay there, also if a change to another room had begun
         currentRoom_->PlayAmbience();
         OnResumeSub();
     }
@@ -174,7 +174,7 @@ void LumethManager::OnStep() {
         StepEntry();
     }
     if (LumethCamera* camera = currentRoom_ ? currentRoom_->GetLumethCamera() : nullptr) camera->enableFlick = camera->enableZoom = !IsPopupOpen();
-    // The touch that closes a popup isn't meant for whoever stands behind it.
+    // The touch that closes a popup must not reach an idol behind it.
     if (IsPopupOpen()) disableRaycastCounter = 2;
     else if (disableRaycastCounter > 0) --disableRaycastCounter;
 }
@@ -191,7 +191,7 @@ void LumethManager::StepTouch() {
     if (found != characters_.end() && (*found)->OnHitRaycast()) camera->SetTracking((*found)->GetPositionTrans(), TrackingTime);
 }
 
-// Whoever comes while the player looks on.
+// Lets idols enter while the player is in the room.
 void LumethManager::StepEntry() {
     const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
     if (!enableAutoEntry || !currentRoom_ || !settings || WaitMonitor::IsNeedWait() || isMoveRoomNow_ || IsExitingNow() || IsPopupOpen() || IsStoryWaiting(GetCurrentRoomId()))
@@ -205,7 +205,7 @@ void LumethManager::StepEntry() {
 // ---- modes ----
 
 void LumethManager::ChangeModeRequest(Mode new_mode) {
-    if (!isMoveRoomNow_ && lumethUI_ && nextMode_ != Mode::Contact) nextMode_ = new_mode;  // a talk that waits has begun already
+    if (!isMoveRoomNow_ && lumethUI_ && nextMode_ != Mode::Contact) nextMode_ = new_mode;  // a requested talk can't be replaced
 }
 
 void LumethManager::ApplyMode() {
@@ -282,7 +282,7 @@ bool LumethManager::SameoneIsTalking(int room_id) const {
 bool LumethManager::SameoneIsAttracting(int room_id) const {
     return Any(characters_, room_id, [](const LumethCharacter& one) {
         const StateID state = one.GetCurrentStateID();
-        return state >= StateID::AttractIn && state != StateID::AttractLeave && state != StateID::NaviLeave;  // who walks away holds up nobody
+        return state >= StateID::AttractIn && state != StateID::AttractLeave && state != StateID::NaviLeave;  // who leaves blocks nobody
     });
 }
 

@@ -27,7 +27,7 @@ public:
     };
 
     struct ChrCreateParam {
-        int idolId = 0;  // 0: whoever the lot falls on
+        int idolId = 0;  // 0: a random one
         int roomId = 0;
         bool isFix = false, isNavi = false;
         std::string actPoint, actId, costume;  // empty: by lot
@@ -35,25 +35,25 @@ public:
         TextPriority textPriority = TextPriority::Normal;
     };
 
-    bool enableAutoEntry = true;          // idols come by themselves
-    bool enableInitialLot = true;         // an empty room draws one
-    bool useCharacterScheduler = false;   // idols come in turn, and their models are kept
-    bool enableLeaveRoomControl = true;   // after a while nobody comes or goes any more
+    bool enableAutoEntry = true;          // idols enter by themselves
+    bool enableInitialLot = true;         // an empty room starts with a random idol
+    bool useCharacterScheduler = false;   // idols come in turn (LumethCharacterScheduler), and their models are kept
+    bool enableLeaveRoomControl = true;   // after a while idols neither come nor leave
     int disableRaycastCounter = 0;        // frames in which touches don't reach the room
 
     // ---- life ----
 
     Routine Init(int room_id);
     Routine Resume(int room_id);  // another screen was open
-    Routine Exit(bool force);     // force: without waiting for what goes on
+    Routine Exit(bool force);     // force: without waiting for running actions
     bool IsInitialized() const { return life_ == Life::Runs; }
     bool IsExitingNow() const { return life_ == Life::Ends; }
     bool IsInDeactive() const { return isInDeactive_; }  // another screen is open
-    void SetShown(bool value);  // hidden, the home builds nothing: one that isn't there yet begins anew
+    void SetShown(bool value);  // while hidden nothing is built; a room that was being built starts again
 
     // ---- modes ----
 
-    void ChangeModeRequest(Mode new_mode);  // lost while a room is being changed
+    void ChangeModeRequest(Mode new_mode);  // ignored while the room changes
     Mode GetCurrentMode() const { return currentMode_; }
     bool IsPopupOpen() const;
     int GetContactingIdolId() const { return contactingIdolId_; }
@@ -78,9 +78,9 @@ public:
     bool SameoneIsWalking(int room_id, int ignore_id) const;
     bool SameoneIsTalking(int room_id) const;
     bool SameoneIsAttracting(int room_id) const;
-    // The first who has something to tell there; none when nobody has.
+    // The first idol there who has something to tell, or null.
     const ArrangementData* FindEvent(int room_id) const;
-    bool IsStoryWaiting(int room_id) const;  // hers is a chapter of a story
+    bool IsStoryWaiting(int room_id) const;  // an idol there has a chapter of a story to tell
     void StopAllCharacterVoice();
     void StopAllCharacterSE();
     void RequestLeaveRoomAllCharacters();
@@ -88,7 +88,7 @@ public:
     Routine CreateSetCharacters(std::vector<ChrCreateParam> list);
     bool IsCreatingActSetCharacters() const { return isCreatingActSetCharacters_; }
     void OnResumeSub();  // sounds that belong to the room start again
-    void SetOthersAside();  // than who talks, until she has ended
+    void SetOthersAside();  // hides all but the idol who talks, until she has finished
 
     LumethIdolArrangement* IdolArrangement() const { return idolArrangement_.get(); }  // none before the first room
     LumethNavi* Navi() const { return lumethNavi_; }
@@ -96,12 +96,12 @@ public:
     int NumberOfReservedSameActPointGroup(int room_id, std::string_view actpoint) const;
     int NumberOfReservedActPointGroup(int room_id, int group_id) const;
 
-    float GetLeaveRoomTime() const;  // how long idols stay who come now
+    float GetLeaveRoomTime() const;  // how long an idol who enters now will stay
     bool EnableLeaveRoom() const;
 
     // ---- others ----
 
-    void StartAdv(AdvKind adv_kind, bool enable_se);  // asks the player first
+    void StartAdv(AdvKind adv_kind, bool enable_se);  // after asking the player
     void GotoMainStory();
     void RestartMainBGM();
 
@@ -138,7 +138,7 @@ private:
     std::unique_ptr<LumethIdolArrangement> idolArrangement_;
     Ref<LumethRoom> currentRoom_;
     RoutineHandle moving_, entering_;
-    int requestedRoomId_ = 0;  // until it is there
+    int requestedRoomId_ = 0;  // until that room is there
     int contactingIdolId_ = 0;
     float roomEntryInterval_ = 0, roomElapsedTime_ = 0;
 

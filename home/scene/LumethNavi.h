@@ -1,4 +1,4 @@
-// What the navigator has to tell: news from the server, each once, or that a panel of missions is done. At most one in half
+// What the navigator tells: each piece of news from the server once, or that a panel of missions is complete. At most one in half
 // an hour.
 #pragma once
 #include <memory>
@@ -23,19 +23,19 @@ public:
         Asset<Texture> texture;  // not kept
     };
 
-    // What has been told; in the preferences.
+    // What the player has been told; stored in the preferences.
     struct NoticeHistory {
         RECORD(NoticeHistory)
         LumethUtil::LumethDateTime lastNoticeTime;
         std::vector<NoticeData> noticeDataList;
 
         void Load();
-        void Save();  // without what is over
+        void Save();  // without expired ones
         void Reset() { *this = {}; }
         bool Contains(NoticeType type, int id) const;
     };
 
-    // Which of them comes next; none when all has been told or it isn't the time.
+    // The next one to tell; null when all have been told or it is too early.
     static const Connection::NaviStatus* Choose(const std::vector<Connection::NaviStatus>& list, const NoticeHistory& history, DateTime now);
 
     Routine UpdateNoticeData();

@@ -25,7 +25,7 @@ static RoomManager::CreateParamPtr Wish(int room) {
     return std::make_shared<RoomManager::CreateParam>(room, RoomManager::CreateMode::Lumeth, GameData::Instance()->timeOfDay);
 }
 
-// Idols who don't know what to do there would stand in its furniture.
+// Also fetches the table of acts: without it, idols would stand inside the furniture.
 RoutineOf<bool> LumethRoom::Fetch(Wanted wanted) {
     if (!co_await RoomManager::FetchRoom(wanted, Wish(roomId))) co_return false;
     co_await LoadActScript(wanted);
@@ -65,7 +65,7 @@ void LumethRoom::DestroyRoomSceneImplSync() {
     roomScene_ = nullptr;
 }
 
-// The scene's own points are only drawn there: idols use copies, of which a seat holds its entry.
+// Idols use copies of the scene's act points; the copy of a seat also holds its entry point.
 void LumethRoom::CollectActPoints() {
     const std::vector<SceneObject*> sources = Scenes::FindByTag("LumethActPointData");
     actpoints_.clear();

@@ -28,14 +28,14 @@ class LumethCamera;
 class LumethRoom : public SceneBehaviour {
     COMPONENT(LumethRoom, SceneBehaviour)
 public:
-    int roomId = 0;  // 0 is where idols wait who are in none
+    int roomId = 0;  // 0: the place of idols who are in no room
 
     void Init(int room_id) { roomId = room_id, isInitialized_ = true; }
     bool IsInitialized() const { return isInitialized_; }
     bool IsRoomObjectInitialized() const { return isRoomObjectInitialized_; }
     SceneObject* GetRootTrans() const { return rootTransform_; }
 
-    RoutineOf<bool> Fetch(Wanted wanted);  // its files, ahead of its scene
+    RoutineOf<bool> Fetch(Wanted wanted);  // downloads its files before the scene is loaded
     Routine CreateRoomSceneImpl();
     Routine DestroyRoomSceneImpl();
     void DestroyRoomSceneImplSync();
@@ -50,7 +50,7 @@ public:
     static constexpr int MaxAttachableNumber() { return 4; }
 
     LumethPath* GetLumethPath(std::string_view path_name) const;
-    LumethPath* GetLumethPath(LumethActPointData* actpoint, bool is_end_actpoint) const;  // that ends or starts there
+    LumethPath* GetLumethPath(LumethActPointData* actpoint, bool is_end_actpoint) const;  // the path that ends or starts there
     LumethPath* GetAttractPath(bool reverse) const;  // to the place where idols present themselves, or away from it
 
     // ---- what belongs to it ----

@@ -16,8 +16,8 @@ namespace Ovra::Lumeth {
 namespace {
 constexpr float FadeDuration = 0.5f, Speed = 10;
 constexpr float AboveFooter = 124, AboveButton = 104, AtBottom = 28;
-constexpr float WideEnough = 1200;  // for a button at its side
-constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // its width; what stands beside it above the footer
+constexpr float WideEnough = 1200;  // to have room for a button beside the window
+constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // its width; the room for what is beside it, above the footer
 }
 
 void LumethTextWindow::OnWake() {
@@ -44,18 +44,18 @@ void LumethTextWindow::Cancel() {
     }
 }
 
-// As low as it can: whoever speaks is behind it.
+// Places the window as low as possible, since the speaker stands behind it.
 void LumethTextWindow::Stand() {
     const Rectangle* screen = Host()->Parent() ? Host()->Parent()->place.Rect() : nullptr;
     if (!screen) return;
     const auto manager = Home::LumethManager::Instance();
     const bool hasFooter = manager && manager->GetCurrentMode() == Home::LumethManager::Mode::HUD;
     const auto gauge = Home::ProduceGauge::Instance();
-    const bool isBeside = hasFooter || (gauge && gauge->IsShown());  // after a talk it stays for a while
+    const bool isBeside = hasFooter || (gauge && gauge->IsShown());  // the gauge stays for a while after a talk
     const float width = isBeside ? std::min(Most, screen->Width() - LeftOfIt - RightOfIt) : Most;
     const float x = isBeside ? std::max(0.0f, LeftOfIt + (width - screen->Width()) / 2) : 0;
     const Vector2 place{x, hasFooter ? AboveFooter : screen->Width() >= WideEnough ? AtBottom : AboveButton};
-    const float way = isPanelActive_ ? std::min(FrameTime::Delta() * Speed, 1.0f) : 1;  // in sight it doesn't leap
+    const float way = isPanelActive_ ? std::min(FrameTime::Delta() * Speed, 1.0f) : 1;  // moves smoothly while it is visible
     Rectangle& own = *Place().Rect();
     own.SetWidth(own.Width() + (width - own.Width()) * way);
     own.SetAnchoredPosition(own.AnchoredPosition() + (place - own.AnchoredPosition()) * way);
@@ -63,7 +63,7 @@ void LumethTextWindow::Stand() {
 
 void LumethTextWindow::OnStep() {
     const auto manager = Home::LumethManager::Instance();
-    const bool shows = textDuration_ > 0 && !(manager && manager->IsPopupOpen());  // it would look out below the popup
+    const bool shows = textDuration_ > 0 && !(manager && manager->IsPopupOpen());  // it would show below the popup
     if (shows || isPanelActive_) Stand();
     if (shows != isPanelActive_) Show(shows);
     textDuration_ = std::max(0.0f, textDuration_ - FrameTime::Delta());

@@ -15,7 +15,7 @@ class LumethTextWindow : public Vyxo::SceneBehaviourSingleton<LumethTextWindow> 
 public:
     using Priority = TextPriority;
 
-    // A line of a lesser priority than the one that shows is refused.
+    // Ignores a line with a lower priority than the current one.
     static void SetText(const std::string& txt, float duration, int mst_idol_id, Priority priority);
     static void Cancel();
 

@@ -1,4 +1,4 @@
-// Follows the first two touches: who drags, and how far.
+// Tracks the first two touches: whether they are drags, and how far they went.
 #pragma once
 #include <array>
 
@@ -14,7 +14,7 @@ public:
     struct Touch {
         explicit Touch(int id = 0) : id(id) {}
 
-        int id;  // its place among the touches
+        int id;  // its index among the touches
         bool isDragging = false, isTouching = false;
         bool dragEndTrigger = false;  // in the frame in which a drag ended
         Vector2 touchPos;
@@ -27,7 +27,7 @@ public:
         void Update();
 
     private:
-        int finger_ = -1;  // that has the place: when it lifts, the next one moves up
+        int finger_ = -1;  // the finger of the first touch; when it lifts, the next finger takes its place
         Vector2 oldPos_, touchStartPos_;
     };
 

@@ -1,4 +1,4 @@
-// How the home changes its room: everybody leaves, the new room is built behind the mask, and those who belong there come in.
+// Changes the home's room: the idols leave, the new room is built behind the mask, and its idols enter.
 #include <set>
 
 #include "catalog/CostumeUtility.h"
@@ -47,7 +47,7 @@ void LumethManager::MoveRoomRequest(int next_room_id) {
     moving_ = StartRoutine(MoveRoom(next_room_id));
 }
 
-// What there is of the new room goes; the old one may still be there.
+// Removes a partly built new room; the old one may still exist.
 void LumethManager::StopMoving() {
     moving_.Stop();
     if (requestedRoomId_ == 0 || (currentRoom_ && GetCurrentRoomId() != requestedRoomId_)) return;
@@ -65,22 +65,22 @@ Routine LumethManager::MoveRoom(int next) {
         mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
     co_await ChangeRoom(next);
     if (lumethUI_) lumethUI_->OnFinishMoveRoom();
-    if (!currentRoom_) co_return ChangeModeRequest(Mode::HUD);  // behind the mask header and footer lead elsewhere
-    // She may have stayed where she was.
+    if (!currentRoom_) co_return ChangeModeRequest(Mode::HUD);  // without a room, the player can leave by header and footer
+    // The player may have stayed in the old room.
     game->currentRoomID = GetCurrentRoomId();
     LumethBGMPlayer::Instance()->ChangeRoom(game->currentRoomID);
     co_await WaitMonitor::Settled();
     if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
 }
 
-// The old room stands until the files of the new one are there.
+// Keeps the old room until the files of the new one are there.
 Routine LumethManager::ChangeRoom(int next) {
     constexpr double Patience = 5;  // seconds
     const Application::FullSpeed loading;
     const FlagLock moving(isMoveRoomNow_);
     RoutineHandle ways = StartRoutine(OfferWays());
     const AtEnd there([&] { ways.Stop(); });
-    if (currentRoom_) co_await Seconds(MaskTime);  // nobody sees them go
+    if (currentRoom_) co_await Seconds(MaskTime);  // until the mask has closed
     GameData::Instance()->UpdateDateTimeInfo();
     next = co_await FetchRoom(next);
     requestedRoomId_ = next;
@@ -91,14 +91,14 @@ Routine LumethManager::ChangeRoom(int next) {
     EmptyRoom();
     try {
         if (reload_room) co_await BuildRoom(next);
-    } catch (...) {  // it is shown as far as it came, so that the player can go on from there
+    } catch (...) {  // an incomplete room is shown, so that the player can go on
         LogFailure("the change of rooms", this);
     }
-    ways.Stop();  // from now on it is a matter of moments
+    ways.Stop();  // the rest takes only a moment
     if (currentRoom_) {
         entering_ = StartRoutine(EnterAll(next, reload_room));
         const double late = FrameTime::RealTime() + Patience;
-        co_await Until([&] { return entering_.IsDone() || FrameTime::RealTime() > late; });  // whoever is late comes in later
+        co_await Until([&] { return entering_.IsDone() || FrameTime::RealTime() > late; });  // idols who take longer enter later
     }
     for (const Ref<LumethCharacter>& character : characters_)
         if (!character->GetRoom()) character->EntryRoom(std::make_shared<ArrangementData>(character->mstIdolId)).RunToEnd();
@@ -114,7 +114,8 @@ Routine LumethManager::ChangeRoom(int next) {
     requestedRoomId_ = 0;
 }
 
-// The room that has come. She may stay where she is: then it is 0. Who is nowhere yet gets any room that there is.
+// Returns the fetched room, or 0 if the player stays in the present one. Without a present room, any room that can be fetched will
+// do.
 RoutineOf<int> LumethManager::FetchRoom(int wish) {
     if (wish == GetCurrentRoomId() || co_await GetLumethRoom(wish)->Fetch(Wanted::OrBack)) co_return wish;
     if (currentRoom_) co_return 0;
@@ -159,7 +160,7 @@ Routine LumethManager::EnterAll(int room_id, bool isNew) {
     if (enableInitialLot && GetAttachedIdolCount(room_id) == 0) co_await EnterByLot(room_id, hasNavigator);
 }
 
-// Somebody whom the server has placed. In another room she is only noted.
+// Lets an idol enter whom the server has placed. If she belongs to another room, only stores that.
 Routine LumethManager::EnterArranged(ArrangementDataPtr entry, int room_id) {
     const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
     if (!character) co_return;
@@ -197,7 +198,7 @@ RoutineOf<bool> LumethManager::EnterNavigator(int room_id) {
     co_return true;
 }
 
-// One idol, or several who do something together: then all of them or nobody.
+// Draws one idol, or several for a common act: these enter only if all can.
 Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
     const int idol = LumethIdolLot::ExecLot(room_id, "", "", 1);
     if (idol == 0) co_return;
@@ -225,7 +226,7 @@ Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
     }
 }
 
-// Behind the mask there is no way back: a room that is long in coming brings header and footer over it.
+// The mask covers all buttons. If the room takes long, this shows header and footer above it, so that the player can leave.
 Routine LumethManager::OfferWays() {
     constexpr double Patience = 5;
     co_await RealSeconds(Patience);

@@ -24,7 +24,7 @@ public:
     T GetCurrentState() const { return currentState_; }
     size_t GetResistedStateNumber() const { return stateTable_.size(); }
     float GetCurrentStateProgressTime() const { return current_ ? current_->stateTime : 0; }
-    // An unknown one takes back what was asked for before.
+    // An unknown id cancels an earlier request.
     void RequestChangeState(T key) {
         const auto found = stateTable_.find(key);
         requested_ = found == stateTable_.end() ? nullptr : found->second.get();

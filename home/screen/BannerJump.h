@@ -1,4 +1,4 @@
-// Where a banner leads, as its text tells: a screen, then what that screen is to show, with commas between.
+// Parses a banner's target: a screen and its arguments, separated by commas.
 #pragma once
 #include <any>
 #include <optional>
@@ -13,7 +13,7 @@ struct BannerJump {
     std::any parameter;
     bool isDead = false;  // shown, but leads nowhere
 
-    // None for a text that names no such place.
+    // Nullopt if the text names no valid target.
     static std::optional<BannerJump> Read(std::string_view jump);
 };
 

@@ -31,7 +31,7 @@ namespace {
 
 constexpr float UnknownLength = 3, ShortestLength = 1, TextLonger = 0.5f, Silence = 2;  // seconds
 
-// Run on the idol's object, they end with her.
+// These run on the idol's object, so they end with her.
 Routine Mumble(Ref<Character> character, float seconds) {
     auto* actor = character->GetActor<CharacterActorLumeth>();
     actor->SetLipMode(CharacterLipMode::Mumble);
@@ -119,7 +119,7 @@ Routine GreetingCharacter::Exit() {
     co_await NextFrame();
 }
 
-// An idol whose end fails keeps the others' from coming.
+// If ending one idol fails, the others aren't ended: their actors must not call a destroyed object.
 GreetingCharacter::~GreetingCharacter() {
     if (character_) actor_->SetTrackEventReceiver({});
 }

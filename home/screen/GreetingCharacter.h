@@ -1,4 +1,4 @@
-// An idol of the greeting: she stands at her place, plays the acts of her script and says what they ask for.
+// An idol of the greeting: she stands at her place, and plays the acts of her script with their lines.
 #pragma once
 #include <memory>
 #include <string>
@@ -56,7 +56,7 @@ private:
     Playback voicePlayBack_;
 };
 
-// On the idol's object: her clock, and the lines of her script as their time comes.
+// A component of the idol's object: runs the commands of her script at their times.
 class GreetingScriptHandler : public SceneBehaviour {
     COMPONENT(GreetingScriptHandler, SceneBehaviour)
 public:
@@ -68,7 +68,7 @@ public:
 private:
     Routine Run();
 
-    GreetingCharacter* character_ = nullptr;  // she outlives it
+    GreetingCharacter* character_ = nullptr;  // outlives this component
     GreetingMotionScript::Sheet scriptSheet_;
     float startOffsetTime_ = 0, elapsedTime_ = 0;
 };

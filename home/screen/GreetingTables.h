@@ -1,4 +1,4 @@
-// What the greeting is made of: who belongs to which temper, who stands where, and what she does there at which moment.
+// The tables of the greeting: each idol's type, where idols stand, and what they do there at which time.
 #pragma once
 #include <string>
 #include <vector>
@@ -18,11 +18,11 @@ public:
     };
     std::vector<Row> typeTable;
 
-    Type Of(int idol) const;  // Cute for those who aren't in it
+    Type Of(int idol) const;  // Cute for idols who aren't listed
 };
 ENUM_NAMES(GreetingMotionCategory::Type)
 
-// Where the others stand around the one in the middle: a pattern each, or 0.
+// Where the others stand around the idol in the middle: a pattern for each place, or 0.
 class GreetingArrangement : public Object {
     OBJECT(GreetingArrangement, void)
 public:
@@ -46,7 +46,7 @@ public:
         RECORD(Row)
         int id = 0;
         float pos_x = 0, pos_y = 0, pos_z = 0, angle = 0;  // in the room; degrees
-        float time = 0;                                    // seconds that she begins later
+        float time = 0;                                    // seconds by which she starts later
         int motion_id_cute = 0, motion_id_cool = 0, motion_id_passion = 0, motion_id_cool_2 = 0;
 
         int MotionOf(GreetingMotionCategory::Type type) const;
@@ -69,7 +69,7 @@ public:
         float time = 0;       // seconds since she has begun
         std::string command;  // ACTION plays an act; or nothing
         std::string param_str;
-        float param_float = 0;  // where in the act's motion she begins, in seconds
+        float param_float = 0;  // start position in the act's motion, in seconds
         bool IsAction() const { return command == "ACTION"; }
     };
     struct Sheet {
@@ -82,7 +82,7 @@ public:
     std::vector<Sheet> sheets;
 
     const Sheet* Find(int motion) const;
-    bool ValidCheck() const;  // times go on, and commands are known
+    bool ValidCheck() const;  // times don't decrease, and all commands are known
 };
 
 }  // namespace Ovra::Lumeth::Greeting

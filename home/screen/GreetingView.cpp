@@ -65,7 +65,7 @@ Routine GreetingViewImpl::InitializeImpl() {
     arrangementData = co_await LoadTable<GreetingArrangement>("greeting_arrangement");
     patternSettingData = co_await LoadTable<GreetingPatternSetting>("greeting_pattern_setting");
     motionScript = co_await LoadTable<GreetingMotionScript>("greeting_motion_script");
-    if (!actScript || !motionScript) co_return;  // nobody would know what to do
+    if (!actScript || !motionScript) co_return;  // without both tables the idols have nothing to do
 
     const auto game = GameData::Instance();
     co_await game->StartRoutine(game->UpdateLumethGameData(true, false));
@@ -226,7 +226,7 @@ Routine GreetingView::OnBeginView() {
     co_await greetingViewImpl_->BeginViewImpl(Given());
 }
 
-// As the button: the login bonus must come, and the question about a live that was cut off.
+// The same as the button: the login bonus and the question about an interrupted live must follow.
 void GreetingView::OnClickViewReturn() {
     if (greetingViewImpl_->skipButton->Host()->IsActive()) greetingViewImpl_->OnClickSkipButton();
 }

@@ -1,5 +1,4 @@
-// The first thing that a player sees each day: idols stand in the entrance and say hello. On days of birthdays, it is they
-// who stand in the middle.
+// The first screen of each day: idols stand in the entrance and greet the player. Idols whose birthday it is stand in the middle.
 #pragma once
 #include <optional>
 #include <vector>
@@ -31,7 +30,7 @@ public:
     };
     struct InitParam {
         std::vector<int> birthdayIdolIds, centerIdolIds, otherIdolIds;
-        int arrangement_id = 0;  // 0: by lot
+        int arrangement_id = 0;  // 0: random
         bool Contains(int idol) const;
     };
 
@@ -42,7 +41,7 @@ public:
     ~GreetingViewImpl() override;
 
     void SetDate(TargetDate date) { targetDate_ = date; }          // else today
-    void SetInitParam(InitParam param) { initParam_ = std::move(param); }  // else by lot
+    void SetInitParam(InitParam param) { initParam_ = std::move(param); }  // otherwise random
     void OnClickSkipButton();
 
     Routine InitializeImpl();
@@ -52,7 +51,7 @@ public:
 
     // ---- for the idols ----
 
-    bool IsThere() const { return isThere_; }  // else there is nobody who greets
+    bool IsThere() const { return isThere_; }  // false: there is no idol in the middle, so no greeting
     Room* GetRoom() const { return room_; }
     SceneObject* GetRoomCamera() const { return roomCamera_; }
     Asset<GreetingMotionCategory> greetingMotionCategoryData;

@@ -1,4 +1,4 @@
-// The home's banners: one place where they take turns, and one for a single one.
+// The home's banners: a rotating group, and one fixed banner.
 #include <algorithm>
 
 #include "catalog/JobUtility.h"
@@ -17,8 +17,8 @@ namespace Ovra::Lumeth::Home {
 
 namespace {
 
-constexpr float BannerPause = 20;     // seconds until what is missing is asked for again
-constexpr int PanelMissionsDone = 3;  // nothing is left on that screen
+constexpr float BannerPause = 20;     // seconds until a failed download is retried
+constexpr int PanelMissionsDone = 3;  // all of them are done
 
 bool HasPanelMissions() {
     const auto self = Connection::Connection::Instance()->GetSelfFromCache();
@@ -41,7 +41,7 @@ void ShowBanners(std::vector<ScrollBannar::BannarInfo> banners, SceneObject* pla
 
 }  // namespace
 
-// What doesn't come for want of a connection is asked for again. Some banners are there as long as she has what they tell of.
+// Retries downloads that fail for lack of a connection. Some banners are shown only while the player has the item they are about.
 Routine LumethUI::InitBanner() {
     const auto connection = Connection::Connection::Instance();
     for (;; co_await Seconds(BannerPause)) {
@@ -98,7 +98,7 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
             if (picture.IsDone() ? !picture.Error().empty() : progress == before) picture = WebRequest::Get(address);
             isWhole &= picture.IsDone();
             if (!banner.texture && picture.IsDone() && picture.Status() == 200) {
-                const auto bytes = std::make_shared<std::string>(picture.Data());  // until it is unpacked
+                const auto bytes = std::make_shared<std::string>(picture.Data());  // kept until it is decoded
                 banner.texture = Texture::DecodeLater("Banner", {reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, bytes, TextureWrap::Clamp, false);
             }
             if (banner.texture) there.push_back(banner);

@@ -1,4 +1,5 @@
-// The buttons at the side of the home's screen, and those of single rooms. Most open a popup and look for news when it closes.
+// The buttons at the side of the home's screen, and those of single rooms. Most open a popup, and update their mark for news when
+// it closes.
 #pragma once
 #include "home/screen/LumethButtonBase.h"
 

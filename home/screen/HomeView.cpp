@@ -41,10 +41,10 @@ namespace {
 
 constexpr const char* NotificationLayer = "/UICanvas/LumethNotificationGroup";
 
-// Neither has she opened something meanwhile, nor is she leaving.
+// Whether no popup is open and no change of screens runs.
 bool IsFree() { return UIManager::Instance()->IsEnableCollisionUIDisplay(); }
 
-// Nor has she put the screen away, to be alone with the idols.
+// Also false while the player has hidden the controls, to be alone with the idols.
 bool SeesScreen() {
     const auto manager = LumethManager::Instance();
     return IsFree() && !UIManager::Instance()->IsAnimUI() && (!manager || manager->GetCurrentMode() == LumethManager::Mode::HUD);
@@ -57,7 +57,7 @@ bool SeesScreen() {
 Routine HomeViewImpl::InitializeImpl() {
     const auto sounds = Sonex::SoundManager::Instance();
     co_await sounds->initialize();
-    if (!sounds->GeneralSoundLoader->Error.empty()) sounds->StartRoutine(sounds->GeneralSoundLoader->LoadAndAddAll());  // what the login has missed
+    if (!sounds->GeneralSoundLoader->Error.empty()) sounds->StartRoutine(sounds->GeneralSoundLoader->LoadAndAddAll());  // retries a failed load
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     lumethUI_ = Host()->Get<LumethUI>();
     lumethUI_->StartRoutine(lumethUI_->InitBanner());
@@ -100,7 +100,7 @@ void HomeViewImpl::CreateLayers() {
     put(skipButton, Host()->Find("SkipButtonLayer"), "LumethHomeSkipButton");
 }
 
-// What other screens have left to be asked, once it has been told what they have brought.
+// Asks what other screens have left for the home, once all rewards have been shown.
 void HomeViewImpl::UpdateImpl() {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     const auto manager = LumethManager::Instance();
@@ -156,27 +156,28 @@ Routine HomeView::OnUpdateCoroutine() {
     if (connection_->GetRecordTimeListFromCache() && !PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home) && co_await SeeRoom())
         co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home);
     co_await Until(IsFree);
-    ProcessReward::Instance()->StartUpdate();  // which tells in the room, too
-    co_await Until([] { return SeesScreen() && !ProcessReward::Instance()->IsExecuting(); });  // the news would cover its notes
+    ProcessReward::Instance()->StartUpdate();  // it also shows rewards while the controls are hidden
+    co_await Until([] { return SeesScreen() && !ProcessReward::Instance()->IsExecuting(); });  // the news would cover rewards
     ShowAnnouncement();
     co_await EndOfFrame();
 }
 
-// The welcome tells of what is to be seen there, and waits until she sees it. It comes without a room, too; not without its pictures.
+// Shows the welcome slides, which explain the room, once it is visible. They also come without a room, but not without their
+// pictures.
 RoutineOf<bool> HomeView::SeeRoom() {
-    constexpr double Patience = 10;  // seconds; behind a room that has come the mask waits for idols
+    constexpr double Patience = 10;  // seconds; the mask may still wait for idols when the room is loaded
     constexpr double Look = 1.5;
     const double late = FrameTime::RealTime() + Patience;
     co_await Until([late] { return !LumethBgMask::IsClosed() || FrameTime::RealTime() > late; });
     const double seen = FrameTime::Time() + Look;
     if (!co_await How2SlidePopup::Fetch(How2SlidePopup::FileOf(int(PopupUtility::How2SlideType::Home)))) co_return false;
     co_await Until(SeesScreen);
-    const TouchLock look;  // a touch would put away what is told of
+    const TouchLock look;  // a touch would hide the controls that are explained
     co_await Seconds(seen - FrameTime::Time());
     co_return true;
 }
 
-// The news that everybody is to see, once.
+// Shows the news for all players, once.
 void HomeView::ShowAnnouncement() {
     using enum TimeUtility::NewIconTimeStampType;
     const auto dates = GameData::Instance()->lastUpdateDateListReply;
@@ -198,7 +199,7 @@ void HomeView::ShowAnnouncement() {
 Routine HomeView::OnEndView() {
     co_await EndOfFrame();
     homeViewImpl_->CancelRewards();
-    UIManager::Instance()->SetBackgroundActive(true);  // the room goes, and perhaps there was none yet
+    UIManager::Instance()->SetBackgroundActive(true);  // the room is hidden, or was never shown
 }
 
 Routine HomeView::OnTerminate() {

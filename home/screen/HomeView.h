@@ -1,4 +1,4 @@
-// The player's home: the screen over the 3D home, which it brings up and leaves behind when another screen opens.
+// The home's screen. It lies over the 3D home, which it loads, and which stays loaded when another screen opens.
 #pragma once
 #include "shell/views/ViewBase.h"
 
@@ -8,7 +8,7 @@ namespace Home {
 class LumethUI;
 }
 
-// What stands over the rooms, and how the home begins and ends.
+// The controls over the rooms, and the start and end of the 3D home.
 class HomeViewImpl : public SceneBehaviour {
     COMPONENT(HomeViewImpl, SceneBehaviour)
 public:
@@ -28,7 +28,7 @@ private:
 class HomeView : public ViewBase {
     COMPONENT(HomeView, ViewBase)
 public:
-    void OnClickViewReturn() override;  // asks about the title
+    void OnClickViewReturn() override;  // asks whether to go to the title
 
 protected:
     Routine OnInitialize() override;

@@ -65,7 +65,7 @@ Routine LumethUI::Init() {
 // ---- modes ----
 
 void LumethUI::OnClickHudOutButton() {
-    if (const auto touch = LumethTouch::Instance(); touch && touch->touches[0].isDragging) return;  // it has turned the camera
+    if (const auto touch = LumethTouch::Instance(); touch && touch->touches[0].isDragging) return;  // this drag turned the camera
     const auto manager = LumethManager::Instance();
     if (manager && manager->GetCurrentMode() == Mode::HUD) manager->ChangeModeRequest(Mode::Lumeth);
 }
@@ -79,7 +79,7 @@ void LumethUI::OnChangeLumethMode(Mode org_mode, Mode new_mode) {
     if (new_mode == Mode::None) return;
     const bool isScreen = new_mode == Mode::HUD;
     const auto frame = UIManager::Instance();
-    if (isScreen && org_mode != Mode::HUD) {  // else the view manager shows what isn't there
+    if (isScreen && org_mode != Mode::HUD) {  // otherwise the view manager shows header and footer
         frame->Header->SetType(HeaderGroupType::Global);
         frame->Header->Show(SlideTime, true);
         frame->Footer->Show(SlideTime, true);

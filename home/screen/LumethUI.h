@@ -1,4 +1,4 @@
-// The home's controls over the 3D home: what shows in each of its modes, and the questions that the room asks.
+// The controls over the 3D home: what is shown in each of its modes, and the room's questions to the player.
 #pragma once
 #include "home/scene/LumethManager.h"
 #include "wire/Missions.h"
@@ -23,8 +23,8 @@ public:
     Routine Init();
     bool IsInitialized() const { return isInitialized_; }
 
-    void OnClickHudOutButton();  // puts the screen away
-    void OnClickHudInButton();   // and brings it back
+    void OnClickHudOutButton();  // hides the controls
+    void OnClickHudInButton();   // shows them again
     void OnChangeLumethMode(Mode org_mode, Mode new_mode);
     void OnStartMoveRoom();
     void OnFinishMoveRoom();
@@ -51,7 +51,7 @@ private:
     Ref<SoundPlayerButton> soundPlayerButton_;
     Ref<SceneObject> rightSidePanel_;
     Ref<Vyxo::CustomGUI::VyxoButton> friendButton_, missionButton_, informationButton_, presentButton_, mailBlogButton_;
-    Ref<SceneObject> bannerPivotTrans_, bannerPivotTrans2_;  // none before there are banners
+    Ref<SceneObject> bannerPivotTrans_, bannerPivotTrans2_;  // null until there are banners
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -1,4 +1,4 @@
-// The server's mails and blog entries, fetched into lists that the phone keeps.
+// Fetches mails and blog entries from the server into the phone's lists.
 #include <algorithm>
 
 #include "frame/data/TextManager.h"
@@ -22,7 +22,7 @@ MailData* Find(std::vector<MailData>& list, const std::string& id) {
     return mail == list.end() ? nullptr : &*mail;
 }
 
-// The first page takes the place of what was there.
+// The first page replaces the list.
 template <class Data, class Status>
 void AddPage(std::vector<Data>& list, const std::vector<Status>& page, std::string Status::*date, bool isFirst) {
     if (isFirst) list.clear();
@@ -51,7 +51,7 @@ RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetMailList(std::vector<Mail
     co_return reply->cursor;
 }
 
-// It belongs to a mark: errors aren't shown.
+// Only for a mark on a button, so errors aren't shown.
 RoutineOf<int> ConnectionWrap::GetMailUnreadNum() {
     const auto reply = co_await ConnectionManager::Instance()->Try([](auto& server) { return server.GetMailList({.mail_state = MailState::Unread}); });
     co_return reply ? int(std::ranges::count_if(reply->mail_list, IsDue, &MailStatus::receive_date)) : 0;

@@ -17,7 +17,7 @@ namespace Ovra::Lumeth {
 
 namespace {
 
-// Who isn't an idol has a number of his or her own.
+// Senders who aren't idols have a character number.
 std::string ResourceOf(int character, int idol) { return character != 0 ? GeneralUtility::GetCharacterResourceID(character) : IdolUtility::GetResourceId(idol); }
 
 std::string Said(const std::string& key, const std::string& resource) {

@@ -12,10 +12,10 @@ namespace Ovra::Lumeth {
 
 struct MailData {
     Connection::MailStatus mailStatus;
-    std::string mailFromStr, mailToStr;  // who writes, and how she calls the producer
+    std::string mailFromStr, mailToStr;  // the sender, and how she addresses the producer
     std::string titleStr, bodyStr;
-    std::array<std::string, 3> replyStrArray;  // empty ones can't be chosen
-    std::string parentMessage;                 // the player's words that it answers
+    std::array<std::string, 3> replyStrArray;  // empty: not offered
+    std::string parentMessage;                 // the player's message that this mail answers
 
     MailData() = default;
     explicit MailData(const Connection::MailStatus& status);
@@ -26,16 +26,16 @@ struct MailData {
 struct BlogData {
     Connection::BlogStatus blogStatus;
     std::string title;
-    std::vector<std::string> bodyLineArray;  // some stand for a photo
+    std::vector<std::string> bodyLineArray;  // some are photo tags
     std::map<std::string, Asset<Sprite>> photoNameSpriteDic;
 
     BlogData() = default;
     explicit BlogData(const Connection::BlogStatus& status);
     std::string GetCreateDateYMDStr() const;
-    std::string GetCreateDateYMDStr2() const;  // as it stands above the entry
+    std::string GetCreateDateYMDStr2() const;  // as shown above the entry
     std::string GetCreateDateDiffStr() const;
 
-    // What a line like <photo:sea> names; empty for lines of text.
+    // The name in a line like <photo:sea>; empty for lines of text.
     static std::string PhotoName(const std::string& line);
 };
 

@@ -88,7 +88,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     const auto header = screen.GetGUI("CenterHeaderGroup");
     view.AddContent(header.GO);
     view.contentGO()->place.SetLocalPosition({CONTENT_OFFSET_X, 0, 0});
-    blog = blogs_.Find(id);  // pages that come meanwhile move the list
+    blog = blogs_.Find(id);  // new pages may have moved the elements
     if (!blog) co_return;
     const BlogData entry = *blog;
     const Connection::BlogStatus& status = entry.blogStatus;

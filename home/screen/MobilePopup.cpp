@@ -89,7 +89,7 @@ void MobilePopup::SetRaycastBlock(bool iValid) const {
 
 // ---- the lists ----
 
-// What goes stays in sight until the other one may have come.
+// Keeps the old list's picture until the other list has probably loaded.
 void MobilePopup::KeepLastList() { Afterimage::Keep(4, 0.1f); }
 
 void MobilePopup::OnMailBtn() {
@@ -118,7 +118,7 @@ void MobilePopup::ShowList(bool isMail) {
     scroll->SetScrollPosition(0);
 }
 
-// It stands where it was left, with all pages that have come.
+// Restores the list with its pages and scroll position.
 void MobilePopup::ReturnToList(Vyxo::CustomGUI::VyxoScroll& list) const {
     KeepLastList();
     goMail_->SetActive(false);
@@ -141,7 +141,7 @@ void MobilePopup::ShowNewMarks() const {
     header.GetGUI("BlogBtn/NewImage").SetActive(GetFlagExistNewBlog());
 }
 
-// Says why the list is empty. One that didn't come can be asked for again.
+// Says why the list is empty. After a failure the player can retry.
 void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
     const auto list = Vyxo::GetGUI(goList_), note = list.GetGUI(isMail ? "NoMail" : "NoBlog");
     list.GetGUI(isMail ? "NoBlog" : "NoMail").SetActive(false);
@@ -159,7 +159,7 @@ static RoutineOf<ConnectionWrap::NextPage> FetchPage(std::vector<Lumeth::BlogDat
 
 template <class List>
 Routine MobilePopup::OpenList(List& list, decltype(List::filter) filter, bool isAscending) {
-    const AreaLock tabs(goHeadarGroup_), order(goList_->Find("Bar/SortBtn"));  // it can be closed meanwhile
+    const AreaLock tabs(goHeadarGroup_), order(goList_->Find("Bar/SortBtn"));  // locks only these, so that the popup can be closed
     ShowList(List::isMail);
     const auto cursor = co_await FetchPage(list.rows, filter, isAscending, "");
     if (cursor) {
@@ -172,8 +172,8 @@ Routine MobilePopup::OpenList(List& list, decltype(List::filter) filter, bool is
     ShowNote(List::isMail, list.rows.empty(), bool(cursor));
 }
 
-// The next page, once its cursor is taken: rows that are shown meanwhile ask for no other. One that doesn't come is
-// asked for again when the last row comes back into sight.
+// Fetches the next page. Its cursor is removed first, so that rows shown meanwhile don't request it twice. After a failure, it is
+// requested again when the last row becomes visible.
 template <class List>
 Routine MobilePopup::FetchMore(List& list) {
     const std::string cursor = std::exchange(list.cursor, "");
@@ -236,7 +236,7 @@ void MobilePopup::SetIcon(const Vyxo::VyxoGUI& iIconImage, CardIconM* iCardIconM
     iIconImage.SetActive(true);
 }
 
-// Texts with pictures are dear: each is made once and waits in the cache while its row is out of sight.
+// Texts with pictures are expensive: each is created once, and kept in the cache while its row isn't visible.
 void MobilePopup::ShowRowText(const Vyxo::VyxoGUI& anchor, const std::string& name, const std::string& text) const {
     while (!anchor.GO->Children().empty()) anchor.GO->Children().front()->SetParent(goCache_, false);
     SceneObject* object = goCache_->Find(name);
@@ -250,7 +250,7 @@ void MobilePopup::ShowRowText(const Vyxo::VyxoGUI& anchor, const std::string& na
         label.Text = text;
         label.Color = RowTextColor;
         label.Refresh();
-        // What is too long ends behind a word.
+        // Cuts a long text at the end of a word.
         std::string words = text;
         for (size_t end; label.FirstWidth() > anchor.GetWidth() && (end = words.rfind(' ')) != words.npos;) {
             words.resize(end);

@@ -1,5 +1,5 @@
-// The producer's phone: mails of the idols, which may be answered, and their blog, whose entries may be liked. Two lists, of
-// which pages are fetched as one scrolls, and a screen each to read.
+// The producer's phone: mails of the idols, which may be answered, and their blog, whose entries may be liked. Two lists, whose
+// pages are fetched while scrolling, each with a screen to read one entry.
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -34,11 +34,11 @@ public:
     Ref<SceneObject> goHeadarGroup_, goList_;
     Ref<Vyxo::CustomGUI::VyxoScroll> mailScroll_, blogScroll_;
     Ref<SceneObject> goMail_, goBlog_;   // the screens to read
-    Ref<SceneObject> goCache_;           // holds texts of rows that are out of sight
+    Ref<SceneObject> goCache_;           // holds texts of rows that aren't visible
     Ref<SceneObject> goRaycastBlock_;    // or none
 
     static Ref<MobilePopup> Show(Mode iMode);
-    static bool GetFlagExistNewMail();  // as the server has told last
+    static bool GetFlagExistNewMail();  // as of the server's last reply
     static bool GetFlagExistNewBlog();
 
     void OnCloseBtn();
@@ -62,7 +62,7 @@ public:
     Routine Disappear() override;
 
 private:
-    // A list as it was fetched last.
+    // A list with the pages fetched so far.
     template <class Row, class State>
     struct List {
         static constexpr bool isMail = std::is_same_v<Row, MailData>;

@@ -84,12 +84,12 @@ void MoveRoomPopup::StepDrag() {
     }
 }
 
-// Nearer cards lie over others.
+// Draws nearer cards over others.
 void MoveRoomPopup::OnLateStep() {
     std::vector<Ref<RoomPanel>> sorted = roomPanels_;
     std::ranges::stable_sort(sorted, RoomPanel::CompareFunc);
     for (size_t i = 0; i < sorted.size(); ++i)
-        if (sorted[i]->Host()->SiblingIndex() != int(i)) sorted[i]->Host()->SetSiblingIndex(int(i));  // each change lays the screen out anew
+        if (sorted[i]->Host()->SiblingIndex() != int(i)) sorted[i]->Host()->SetSiblingIndex(int(i));  // each change triggers a new layout
 }
 
 float MoveRoomPopup::GetDiffOffset(const RoomPanel& panel) const { return Ring::FromFront(panel.GetPosition()); }

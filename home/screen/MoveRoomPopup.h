@@ -1,4 +1,4 @@
-// The home's rooms as cards on a ring, to choose where to go. Who wants to talk in a room is seen on its card.
+// The home's rooms as cards on a ring, to choose where to go. A card shows who wants to talk in its room.
 #pragma once
 #include <vector>
 
@@ -44,7 +44,7 @@ private:
 
     int maxRoomNumber_ = 5, currentRoomId_ = 1;
     std::vector<Ref<RoomPanel>> roomPanels_;  // the first room first
-    bool swipeSeFlag_ = false;                // this swipe has sounded
+    bool swipeSeFlag_ = false;                // the sound of this swipe has been played
     float swipeSeInterval_ = 0;
     bool isInitialized_ = false;
     Asset<SpritePack> roomSpritePack_, chatIconSpritePack_;
@@ -76,7 +76,7 @@ private:
     void CalcPanelPosition(float pos);
 
     Ref<MoveRoomPopup> manager_;
-    float position_ = 0, dispPosition_ = 0;  // where it belongs, and where it is on the way there
+    float position_ = 0, dispPosition_ = 0;  // its target, and where it is drawn on the way there
     Asset<SpritePack> chatIconSpritePack_;
 };
 

@@ -1,4 +1,4 @@
-// Notes that slide in at the side of the home, one below the other.
+// Notifications that slide in at the side of the home, one below the other.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,11 +9,11 @@ class StateController;
 
 namespace Ovra::Lumeth::Home {
 
-// One of them. Its animation carries it in and out, and then it is gone.
+// One of them. Its animation moves it in and out; then it is destroyed.
 class NotificationNode : public SceneBehaviour {
     COMPONENT(NotificationNode, SceneBehaviour)
 public:
-    bool isEnd = false, isOut = false;  // gone; on its way out
+    bool isEnd = false, isOut = false;  // finished; sliding out
 
     void Init(const std::string& text, Vector2 pos);
     void InitWithTitle(const std::string& title, const std::string& text, Vector2 pos);
@@ -26,7 +26,7 @@ public:
     void OnStep() override;
 
 private:
-    Ref<SceneObject> panel0_, panel1_;  // a single line; a title and what follows
+    Ref<SceneObject> panel0_, panel1_;  // for a single line; for a title and text
     Ref<StateController> animator_;
 };
 

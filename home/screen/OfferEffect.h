@@ -1,4 +1,4 @@
-// The old map becomes the new one, and how well the theatre is known is stamped on it.
+// Changes the old map to the new one, and stamps the theatre's fame on it.
 #pragma once
 #include "ui/effects/FlipstageEffectBase.h"
 
@@ -12,7 +12,7 @@ public:
     struct TParameter {
         int nBeforeMapLevel = 0, nAfterMapLevel = 0;
     };
-    // The animation has a way of its own for small, middling and large maps.
+    // Small, medium and large maps have different animations.
     struct Labels {
         const char *recognition, *skip, *fadeOut, *extra;
     };
@@ -39,7 +39,7 @@ private:
 
     TParameter tagParameter_;
     enSTEP enStep_ = enSTEP::NONE;
-    bool bEnableSkip_ = false, bSkip_ = false;  // it may be skipped; somebody wants that
+    bool bEnableSkip_ = false, bSkip_ = false;  // skipping is possible; the player has asked for it
     std::shared_ptr<FlipstageInstance> rootInstance_, mainInstance_, mapInstance_;
 };
 

@@ -17,17 +17,17 @@ Routine OfferView::OnInitialize() {
     const auto server = ConnectionManager::Instance();
     const auto level = co_await server->Request(&Connection::ServerCalls::GetMapLevel);
     const bool isHigher = level && level->user_map_level < level->actual_map_level;
-    // First what tells it: without that it stays to be told the next time.
+    // Loads the effect first: without it, the growth is shown next time.
     if (isHigher && m_objFlipstageEffectLayer) layerEffect_ = CreateLayer(m_objFlipstageEffectLayer);
     if (layerEffect_) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { objEffectBlueprint_ = root; });
     if (objEffectBlueprint_) replyMapLevel_ = co_await server->Request(&Connection::ServerCalls::UpdateMapLevel);
     const auto self = ProfileUtility::GetSelf();
-    if (self && level && isHigher == bool(replyMapLevel_)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);  // all that they have brought is told
+    if (self && level && isHigher == bool(replyMapLevel_)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);  // nothing is left to show
     if (replyMapLevel_) {
         enStep_ = enSTEP::BEGIN_VIEW;
         co_return;
     }
-    JumpView(Ovra::ViewType::Home);  // nothing to be seen
+    JumpView(Ovra::ViewType::Home);  // there is nothing to show
 }
 
 Routine OfferView::OnBeginView() {

@@ -1,4 +1,4 @@
-// The map on which the theatre becomes known: shown when it has grown since the player last saw it, on the way home.
+// The map that shows the theatre's fame. It opens on the way home if it has grown since the player last saw it.
 #pragma once
 #include "assets/FlipstageEffectUtility.h"
 #include "shell/views/ViewBase.h"

@@ -1,5 +1,5 @@
-// Lines of text with small pictures in them, as idols write: "See you \heart\". A line that begins with [c] stands in the
-// middle, one with [r] at the right.
+// Lines of text with small pictures in them, as idols write: "See you \heart\". A line that begins with [c] is centred, one with
+// [r] is aligned to the right.
 #pragma once
 #include <map>
 #include <string>
@@ -17,8 +17,8 @@ class PictgraphText : public SceneBehaviour {
     COMPONENT(PictgraphText, SceneBehaviour)
 public:
     // Shown with the next Refresh.
-    std::string PictgraphTexturePath;  // the folder or picture whose sprites are the small pictures
-    Asset<::Font> Font;                // none: the interface's own
+    std::string PictgraphTexturePath;  // the folder or picture with the sprites of the small pictures
+    Asset<::Font> Font;                // null: the default font
     int FontSize = 24;
     ::Color Color{0.16f, 0.16f, 0.16f, 1};
     float LineSpacing = 0;
@@ -40,7 +40,7 @@ private:
     std::map<std::string, Asset<Sprite>, std::less<>> imageList_;
 };
 
-// A column of such things, and of any others, that scrolls.
+// A scrolling column of such texts and any other objects.
 class MultiLineScrollView : public SceneBehaviour {
     COMPONENT(MultiLineScrollView, SceneBehaviour)
 public:

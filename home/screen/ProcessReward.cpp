@@ -55,9 +55,9 @@ Routine ProcessReward::Execute() {
     if (const auto screen = LumethUI::Instance()) screen->OnStartProcessReward();
     co_await Seconds(Pause);
     const auto game = GameData::Instance();
-    while (!game->rewardList.empty()) {  // more may come meanwhile
+    while (!game->rewardList.empty()) {  // others may be added meanwhile
         co_await Seconds(PauseBetween);
-        // Each part leaves the reply as it begins: when the player leaves now, all others wait for the next visit.
+        // Each part is removed from the reply when it starts. If the player leaves now, the rest is shown at the next visit.
         const GameData::RewardData reward = game->rewardList.front();
         if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
         if (reward.readMailReply) {
@@ -93,7 +93,7 @@ Routine ProcessReward::TellContact(Connection::FinishContactReply& contact) {
 }
 
 void ProcessReward::Cancel() {
-    startUpdate_ = false;  // until the home begins anew
+    startUpdate_ = false;  // until the home opens again
     executeRoutine_.Stop();
     for (Ref<CommonPopupWindow>* popup : {&missionCompletePopup_, &gashaTicketPopup_})
         if (const auto open = std::exchange(*popup, nullptr)) open->Hidden(0);
@@ -102,12 +102,12 @@ void ProcessReward::Cancel() {
 
 // ---- its parts ----
 
-// Who leaves before their popup opens is told at the next visit.
+// If the player leaves before the popup opens, they are shown at the next visit.
 Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus>& missions) {
     if (missions.empty()) co_return;
     co_await MissionCompleteContent::AllLoadRewardIcon(missions);
     co_await WaitPopup();
-    if (const auto presents = Scenes::FindFirst<PresentButton>()) presents->SetNewBadge(true);  // their rewards lie there
+    if (const auto presents = Scenes::FindFirst<PresentButton>()) presents->SetNewBadge(true);  // the box has their rewards
     missionCompletePopup_ = MissionCompleteContent::ShowPopup(std::exchange(missions, {}));
     co_await Until([this] { return !missionCompletePopup_; });
 }
@@ -141,7 +141,7 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
         const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha, {}, [isClosed](int) { *isClosed = true; });
         const auto process = Instance();
         if (process) process->gashaTicketPopup_ = content ? content->Window : nullptr;
-        while (!*isClosed && isClosed.use_count() > 1) co_await NextFrame();  // or it has let go of its callback
+        while (!*isClosed && isClosed.use_count() > 1) co_await NextFrame();  // or the popup has dropped its callback
         if (process) process->gashaTicketPopup_ = nullptr;
     }
     if (node) node->Resume();

@@ -1,4 +1,4 @@
-// Shows on the home what stories, talks, mails and the login have brought: one after the other, as they came.
+// Shows the rewards of stories, talks, mails and the login in the home, one after the other.
 #pragma once
 #include "session/GameData.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -16,8 +16,8 @@ class NotificationNode;
 class ProcessReward : public Vyxo::SceneBehaviourSingleton<ProcessReward> {
     COMPONENT(ProcessReward, SceneBehaviour)
 public:
-    void StartUpdate() { startUpdate_ = true; }  // the home is there
-    void Cancel();                               // it goes: what hasn't begun is told at its next visit
+    void StartUpdate() { startUpdate_ = true; }  // call it when the home is ready
+    void Cancel();                               // the home closes: the remaining rewards are shown at the next visit
     static bool IsExistRewardData();
     bool IsExecuting() const { return executeRoutine_.IsRunning(); }
 

@@ -1,4 +1,4 @@
-// The producer's points as a bar. Talks with idols fill it; when it is full there are rewards, and it begins anew.
+// The producer's points as a bar. Talks with idols fill it. When it is full the player gets rewards, and it restarts at 0.
 #pragma once
 #include "session/GameData.h"
 #include "session/RoomObjects.h"
@@ -31,7 +31,7 @@ class ProduceGauge : public Vyxo::SceneBehaviourSingleton<ProduceGauge> {
 public:
     using Param = ProduceGaugeParam;
     struct AddPointParam {
-        int producePointBefore = 0, producePointAfter = 0;  // the latter as if there were no end
+        int producePointBefore = 0, producePointAfter = 0;  // the latter may exceed the maximum
         Connection::LiveResultDropReward dropReward;        // for a full bar
         Connection::ResultGashaMedal gashaReward;
     };
@@ -66,7 +66,7 @@ private:
     std::vector<GameData::RewardData> rewardList_;
 };
 
-// Time that is left, in hours and minutes that have begun.
+// The remaining time in hours and minutes, rounded up.
 class CooldownTime : public SceneBehaviour {
     COMPONENT(CooldownTime, SceneBehaviour)
 public:

@@ -1,4 +1,4 @@
-// Places on a ring on which things stand: 0 in front, 0.5 at the back, and round to 1.
+// Positions on a ring: 0 is in front, 0.5 at the back, 1 in front again.
 #pragma once
 #include <cmath>
 
@@ -11,10 +11,10 @@ constexpr float Normalized(float place) {
     return place - float(int(place));
 }
 
-// How far it is from the front, to which side.
+// The signed distance from the front.
 constexpr float FromFront(float place) { return place < 1 - place ? place : place - 1; }
 
-// The shorter way; things almost opposite all go the same way round.
+// The shorter way. Objects almost opposite all turn in the same direction.
 inline float Way(float from, float to) {
     float way = to - from;
     if (way > 0.5f) way -= 1;
@@ -22,7 +22,7 @@ inline float Way(float from, float to) {
     return std::abs(std::abs(way) - 0.5f) < 0.01f ? -std::abs(way) : way;
 }
 
-// Where it is drawn, and how large.
+// Its position and size on the screen.
 inline Vector2 OnScreen(float place) {
     const float angle = 2 * Maths::Pi * place;
     return {238 * std::sin(angle), -95 * std::cos(angle) + 60};

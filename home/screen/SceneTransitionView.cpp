@@ -19,7 +19,7 @@ Routine SceneTransitionView::OnInitialize() {
     const auto transitions = SceneTransitionManager::Instance();
     const TargetScene target = transitions->GetTargetScene();
     const auto data = GameData::Instance();
-    co_await data->ReportEnds();  // what that brings waits for the home
+    co_await data->ReportEnds();  // the home shows the rewards
     co_await transitions->ExecEnterFunc();
 
     switch (target) {
@@ -33,7 +33,7 @@ Routine SceneTransitionView::OnInitialize() {
     CancelView = true;
 }
 
-// By way of what the player's new fans have brought about.
+// Through the map, which may have grown with new fans.
 void SceneTransitionView::JumpHome() {
     const auto self = ProfileUtility::GetSelf();
     const bool hasNewFans = self && self->lumeth_fan > GameData::Instance()->prevHomeVisitFan;

@@ -1,4 +1,4 @@
-// Never shown: on the way between scenes it reports finished stories to the server, enters the next step and leads on.
+// Never visible. Between scenes it reports finished stories to the server, runs the next step and opens the next screen.
 #pragma once
 #include "session/GameData.h"
 #include "shell/views/ViewBase.h"

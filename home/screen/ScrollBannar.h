@@ -1,4 +1,4 @@
-// Pictures that take turns on the home, by themselves or by a swipe; each leads somewhere when it is touched.
+// Banners that rotate on the home, by themselves or by a swipe. A touch opens a banner's target.
 #pragma once
 #include <functional>
 #include <vector>
@@ -20,12 +20,12 @@ public:
     static constexpr const char* resourcesPath_ = "UI/ScrollBannar";
 
     struct BannarInfo {
-        std::string name;        // by which a script finds it as soon as it comes
+        std::string name;        // for scripts, which look for it
         Asset<Texture> texture;  // or none
-        std::function<void(int)> onClickCallBcak;  // none: it leads nowhere
+        std::function<void(int)> onClickCallBcak;  // null: it has no target
     };
 
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irToggleGroup_;  // marks which one it is
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irToggleGroup_;  // marks the current one
     Ref<SceneObject> irToggleGroupObj_;
     Ref<Vyxo::CustomGUI::VyxoToggle> irToggleOrg_;
     std::vector<Ref<SceneObject>> irPanels_;  // two

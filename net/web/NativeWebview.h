@@ -1,4 +1,4 @@
-// Keeps the web view over an object of the screen, which has an INativeWebviewSettings beside it, and draws what it shows.
+// Keeps the web view over its object, which also needs an INativeWebviewSettings, and draws the view's picture.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/core/Vector.h"

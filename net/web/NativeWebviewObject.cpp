@@ -5,13 +5,13 @@
 namespace QeltNativeLib {
 namespace {
 
-// Handlers may replace the lists.
+// Iterates over a copy: handlers may replace the list.
 template <class Handlers, class... Arguments>
 void Tell(const Handlers& handlers, const Arguments&... arguments) {
     for (const auto& handler : Handlers(handlers)) handler(arguments...);
 }
 
-// All are asked; whether any has dealt with it.
+// Calls all of them; true if any has handled it.
 template <class Handlers, class... Arguments>
 bool Ask(const Handlers& handlers, const Arguments&... arguments) {
     bool isDone = false;

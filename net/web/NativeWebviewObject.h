@@ -1,4 +1,4 @@
-// The game's side of the one web view of the process: who hears of its pages, and whether it may be seen.
+// The game's interface to the only web view of the process: its events, and whether it is visible.
 #pragma once
 #include <functional>
 #include <memory>
@@ -26,7 +26,7 @@ public:
     std::vector<std::function<bool(int errorCode, const std::string& error, const std::string& failingUrl)>> onReceivedError;
     std::vector<std::function<bool(const std::string& scheme, const std::string& url)>> overrideUrl;
 
-    // Brings the view to this place of the screen, y from the top. Made once; later screens find it there and are told at once.
+    // Creates the view at this place of the screen, y from the top, or moves the existing one and calls onInitComplete at once.
     void Init(Rect rect);
     void Resize(Rect rect);
     void LoadURL(const std::string& url, const std::string& authStr = "");
@@ -54,7 +54,7 @@ private:
     static inline WebPages* mainObject_ = nullptr;  // none before the first Init
 };
 
-// Beside a NativeWebview: how its screen wants the view.
+// A component beside a NativeWebview: sets the view up for its screen.
 class INativeWebviewSettings {
 public:
     virtual ~INativeWebviewSettings() = default;

@@ -10,7 +10,7 @@
 namespace Ovra {
 
 namespace {
-enum Button { Close, Next };  // also where they stand
+enum Button { Close, Next };  // also their order
 constexpr float TabHeight = 72, PageFade = 0.2f;
 }
 
@@ -71,14 +71,14 @@ void WebViewContent::OnChangeContentTab(int iTabIndex) {
     if (!std::exchange(tabInit_, true)) return;
     SelectTabIndex = iTabIndex;
     if (tabInfo_.size() < 2) return;
-    Afterimage::Keep(4, PageFade);  // until the other page may have come
+    Afterimage::Keep(4, PageFade);  // hides the gap until the next page has loaded
     irWebviewController->LoadURL(tabInfo_.at(size_t(iTabIndex)).url);
 }
 
 void WebViewContent::OnClickButton(int iButtonID) {
     if (iButtonID == Next) return NextPage();
     if (iButtonID != Close) return;
-    Afterimage::Keep(0, PageFade);  // the page goes with its window
+    Afterimage::Keep(0, PageFade);  // the page fades with its window
     irWebviewController->SetCloseState();
     Hidden(Close);
 }
@@ -91,7 +91,7 @@ void WebViewContent::NextPage() {
     ShowPage();
 }
 
-// The way on opens when the page is there.
+// The button that leads on is enabled when the page has loaded.
 void WebViewContent::ShowPage() {
     const TabInfo& page = tabInfo_.at(size_t(pageIndex_));
     if (page.url.empty()) return;

@@ -12,14 +12,14 @@ public:
     static constexpr uint32_t Priority = 10000;
 
     struct TabInfo {
-        std::string textKey;  // of the tab; of pages that follow each other, what the button says while this one is shown
+        std::string textKey;  // of the tab; in ShowTransitionPopup of the button below this page
         std::string url;
-        bool isPageFinishBtnActive = true;  // the button leads on from here once the page is there
+        bool isPageFinishBtnActive = true;  // the button is enabled once the page has loaded
     };
 
     Ref<WebviewController> irWebviewController;
 
-    // None when no popup opens. The override callback hears of one link of the game's own scheme.
+    // Null when no popup can open. The override callback is called once, for a link with the game's own scheme.
     static Ref<WebViewContent> ShowPopup(std::string_view iTitleKey, const std::string& iURL, HiddenCallback iOnHiddenCallback = {},
                                          DestroyCallback iOnDestroyCallback = {}, OverrideUrlCallback iOverrideUrlCallBack = {});
     static Ref<WebViewContent> ShowPopup(std::string_view iTitleKey, std::vector<TabInfo> iTabInfo, int iSelectTabIndex,
@@ -46,7 +46,7 @@ private:
     Mode mode_ = Mode::Defalut;
     std::vector<TabInfo> tabInfo_;
     int pageIndex_ = 0;
-    bool tabInit_ = false;  // the window has told which tab it begins with
+    bool tabInit_ = false;  // the window's first OnChangeContentTab has come
 };
 
 }  // namespace Ovra

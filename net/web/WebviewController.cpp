@@ -13,7 +13,7 @@ namespace Ovra {
 
 namespace {
 const std::string Blank = "about:blank";
-Ref<WebviewController> covered;  // whose page makes room for a popup over its own
+Ref<WebviewController> covered;  // whose page is hidden while another popup is in front
 }
 
 void WebviewController::WebviewInitSettings(QeltNativeLib::NativeWebviewObject& webview) {
@@ -28,7 +28,7 @@ void WebviewController::WebviewInitSettings(QeltNativeLib::NativeWebviewObject& 
     settings.OverScrollMode = WebPageSettings::OverScrollNever;
 }
 
-// What the view tells is only noted; the next step acts on it.
+// These handlers only store events; OnStep acts on them.
 void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& webview) {
     const Ref<WebviewController> self = this;
     webview.onInitComplete = {[self] {
@@ -60,7 +60,7 @@ void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& 
 }
 
 void WebviewController::OnStep() {
-    // The page lies over all popups: it can be seen while its own has the front.
+    // The page is drawn over all popups, so it is shown only while its own popup is in front.
     if (const auto* popup = Host()->GetAbove<Vyxo::Dialog::VyxoDialogBase>(); popup && popup->Status == Vyxo::Dialog::DialogStatus::Active) {
         if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != popup) {
             covered = this;
@@ -78,7 +78,7 @@ void WebviewController::OnStep() {
 }
 
 void WebviewController::ShowNote() const {
-    constexpr double Patience = 0.5;  // mostly a page is there sooner
+    constexpr double Patience = 0.5;  // most pages load faster
     const bool isMissing = page_ == Page::Missing;
     irNote->SetActive(isMissing || (page_ == Page::Coming && FrameTime::RealTime() - asked_ > Patience));
     Vyxo::GetGUI(irNote, "Text").SetText(TextOf(isMissing ? "common_page_not_loaded" : "common_page_loading"));

@@ -1,4 +1,4 @@
-// Loads pages into the web view with the game's headers, and tells its popup what comes of them, frame by frame.
+// Loads pages into the web view with the game's headers, and reports the results to its popup.
 #pragma once
 #include <functional>
 
@@ -12,7 +12,7 @@ using OverrideUrlCallback = std::function<void(const std::string& scheme, const 
 class WebviewController : public SceneBehaviour, public QeltNativeLib::INativeWebviewSettings {
     COMPONENT(WebviewController, SceneBehaviour)
 public:
-    Ref<SceneObject> irNote;  // in the place of a page that is long in coming, or doesn't come
+    Ref<SceneObject> irNote;  // shown while a page loads slowly, or when it has failed
 
     void LoadURL(const std::string& url);
     bool HasShownPage() const { return hasShownPage_; }
@@ -20,7 +20,7 @@ public:
     void SetInvisible();
     void SetCloseState();  // hides it for good and forgets the page
 
-    // Each is used once.
+    // Each callback is called once.
     void SetOverrideUrlCallBack(OverrideUrlCallback callback) { overrideUrlCallBack_ = std::move(callback); }  // a link of the game's own scheme
     void SetOverridePageFinished(std::function<void(const std::string& url)> callback) { overridePageFinished_ = std::move(callback); }
 

@@ -51,7 +51,7 @@ void BootLoader::OnStep() {
         if (++mode_ == Over) {
             done_ = true;
             if (asyncOp_->Progress() > LoadedEnough) return quitScene();
-            mode_ = FadeOut;  // looks again after that time
+            mode_ = FadeOut;  // checks again after that time
         }
         timer_ = delta_ = times_[mode_];
     }

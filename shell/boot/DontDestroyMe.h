@@ -1,4 +1,4 @@
-// Marks the one object that outlives all scenes; further copies that scenes bring along go at once.
+// Marks the one object that outlives all scenes; further copies in later scenes destroy themselves at once.
 #pragma once
 #include "engine/core/SceneObject.h"
 

@@ -45,7 +45,7 @@ void LumethScene::InitializeView() {
 
     const ViewType first = ViewConnecter::Instance()->InitView;
     const bool isPassage = LeadsToAnotherScene(first);
-    frame->Filter->DarkObject->SetActive(isPassage);  // nobody wants a flash of light between two dark scenes
+    frame->Filter->DarkObject->SetActive(isPassage);  // avoids a bright flash between two dark scenes
     if (isPassage || first == ViewType::Initialize) frame->NowLoading->DisplayLoadingType = LoadingType::None;
     const auto views = ViewManager::Instance();
     if (viewStack_) views->SetViewStack(*std::exchange(viewStack_, std::nullopt));

@@ -11,7 +11,7 @@ namespace Ovra::Lumeth {
 class LumethScene : public Vyxo::SceneBehaviourSingleton<LumethScene> {
     COMPONENT(LumethScene, SceneBehaviour)
 public:
-    void LoadScene(std::string_view iSceneName);  // the way back is there again when the main scene is
+    void LoadScene(std::string_view iSceneName);  // the next main scene restores the view stack
 
     void OnStart() override { StartRoutine(Begin()); }
 

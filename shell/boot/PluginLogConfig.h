@@ -1,4 +1,4 @@
-// Quiets the log: what is wrong is still told.
+// Reduces the log to warnings and errors.
 #pragma once
 #include "engine/core/Log.h"
 

@@ -1,4 +1,4 @@
-// Messages that several screens show alike.
+// Message popups that several screens share.
 #pragma once
 #include <functional>
 #include <string>
@@ -12,7 +12,7 @@ void ShowNgWordPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnD
 void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowConnectedZelqidPopup();  // the account belongs to an account service, whose page can be opened
 
-// The terms, which can be read from there. Who refuses chooses between going back to them and leaving.
+// Asks the player to accept the terms, with a button to read them. After a refusal the player can go back to the question or leave.
 struct TermsQuestion {
     std::string messageKey, leaveKey;  // the second names the button that leads away
     std::function<void()> onAccept, onLeave;

@@ -1,4 +1,4 @@
-// Shared popups: things gained, and the slides that explain a screen when an account first opens it.
+// Shared popups: rewards, and the slides that explain a screen when an account first opens it.
 #pragma once
 #include <functional>
 #include <span>
@@ -18,7 +18,7 @@ void ShowRewardPopup(std::string_view iTitleKey, std::span<const RewardListConte
                      HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
 bool IsCheckHow2SlidePopup(How2SlideType iType);  // seen by this account
-// Unless it has seen them, or goes on before they have come. The callback comes in any case.
+// Shows the slides unless the account has seen them, or the player leaves before they are loaded. The callback is always called.
 Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback = {}, bool iForce = false);
 
 }  // namespace Ovra::PopupUtility

@@ -1,4 +1,4 @@
-// The ticket of the story that an idol tells: the one that the game data's contact names.
+// Makes the ticket of the story that an idol tells, from GameData::contactInfo.
 #pragma once
 #include "session/CommuTypes.h"
 

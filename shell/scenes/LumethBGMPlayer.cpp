@@ -60,7 +60,7 @@ ScreenMusic MusicOf(ViewType view) {
 
 void LumethBGMPlayer::StartMainBGM() {
     playback_ = SoundManager::Instance()->playBack(SoundManager::BGM, Sheet, Format("lumeth_main_{0}", GgetTimeOfDayString()), 0, false, true);
-    isPlayingMainBgm_ = playback_ != Playback();  // it may come later
+    isPlayingMainBgm_ = playback_ != Playback();  // else it may start later
 }
 
 void LumethBGMPlayer::StopMainBGM() {
@@ -99,7 +99,7 @@ void LumethBGMPlayer::CheckTimeOfDay() {
     const TimeOfDay now = GameData::Instance()->timeOfDay;
     if (timeOfDay_ == now) return;
     timeOfDay_ = now;
-    StopMainBGM();  // the next section starts that of the new time
+    StopMainBGM();  // the next section starts the music of the new time
 }
 
 std::string_view LumethBGMPlayer::GgetTimeOfDayString() const {

@@ -12,7 +12,7 @@ class LumethBGMPlayer : public Vyxo::SceneBehaviourSingleton<LumethBGMPlayer> {
     COMPONENT(LumethBGMPlayer, SceneBehaviour)
 public:
     void StartMainBGM();
-    // Screens with music of their own call both first. What others play goes on.
+    // Screens with their own music call both of these first. They stop only what this class has started.
     void StopMainBGM();
     void StopSoundPlayerBGM();
     Playback GetPlayback() const { return playback_; }
@@ -25,8 +25,8 @@ public:
 
     void ChangeView(ViewType view_type);
     void ChangeRoom(int room_id);
-    void RestartMainBGM();  // in place of a picked song
-    // Another section of the theme, named for the day; played for the present time of day.
+    void RestartMainBGM();  // ends a picked song
+    // Changes to another section of the theme. Pass the names for daytime; those for the present time of day are derived.
     void ChangeBgm(std::string_view sheet_name_org, std::string_view cue_name_org);
 
     void CheckTimeOfDay();

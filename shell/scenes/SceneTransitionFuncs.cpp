@@ -26,7 +26,7 @@ using Contact = Connection::LumethContactCategoryType;
 
 GameData& Data() { return *GameData::Instance(); }
 
-// A step whose work is done at once, before its routine's one frame.
+// A step that does its work at once; its routine then takes one frame.
 class Func : public SceneTransitionFuncBase {
 public:
     Func(Target target, TID next) : target_(target), next_(next) {}
@@ -84,7 +84,7 @@ void AddRewardSong(const Connection::MainStoryStatus& story) {
     Connection::Connection::Instance()->UpdateSongListCache(song);
 }
 
-// Its story; none when that or the parameters are missing.
+// Returns the live's story, or null when it or the parameters are missing.
 const Connection::MainStoryStatus* BeginLive() {
     const auto* story = StoryUtility::GetMainStoryStatus(Data().playMainStoryId, Connection::Chapter::Prologue);
     auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();
@@ -194,7 +194,7 @@ struct SsrGetAdvFunc : Func {
 
 // ---- from the story archive ----
 
-// Screens end a way: from here on the player is at home again.
+// Opening a screen ends the sequence of steps; the next one starts from the home.
 struct StorySelectFunc : Func {
     StorySelectFunc() : Func(Target::StorySelect, TID::None) {}
     void Enter() override { SceneTransitionManager::Reset(); }

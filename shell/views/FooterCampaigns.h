@@ -14,7 +14,7 @@ class FooterCampaigns {
 public:
     FooterCampaigns() : reply_(Connection::Connection::Instance()->GetCampaignListFromCache()), now_(TimeUtility::GetNowTime()) {}
 
-    // The first one of a button, once it has begun.
+    // The button's first campaign; null before it begins.
     const Connection::CampaignStatus* Of(int button) const {
         if (!reply_) return nullptr;
         for (const auto& campaign : reply_->campaign_list)

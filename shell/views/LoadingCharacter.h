@@ -1,4 +1,4 @@
-// Who runs across the loading screen.
+// The character that runs across the loading screen.
 #pragma once
 #include "engine/core/OrderedMap.h"
 #include "engine/core/SceneBehaviour.h"
@@ -15,7 +15,7 @@ public:
     OrderedMap<std::string, Asset<Sprite>> LoadingSpriteList;
 
     void Initialize();
-    void ChangeIcon(int iIconIndex);  // to one of those that the local data lists, whatever the index
+    void ChangeIcon(int iIconIndex);  // to a random one of those in the local data; ignores the index
 };
 
 }  // namespace Ovra

@@ -19,7 +19,7 @@ public:
 
     void SetPageInfo(int iPageValue, bool iDisplayPageInfoFlg);  // then call SetPageIndex
     void SetPageIndex(int iPageIndex);
-    void MoveNextPage() { Turn(1); }  // round the ends
+    void MoveNextPage() { Turn(1); }  // after the last page comes the first
     void MovePrevPage() { Turn(-1); }
 
 private:

@@ -1,4 +1,4 @@
-// Lets a volume be heard when its slider is let go.
+// Plays a sound at the new volume when a slider is released.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/toolkit/PointerEvents.h"
@@ -13,7 +13,7 @@ public:
     void SetSoundType(SoundType type);
     void SetTap(int choice);
     void Play();
-    void AudioPlayerDestroy();  // whoever has chosen the tap calls it at the end
+    void AudioPlayerDestroy();  // call it at the end after SetSoundType(Se_Tap)
 
     void OnBeginDrag(const PointerEvent&) override {}
     void OnEndDrag(const PointerEvent& event) override;
@@ -23,7 +23,7 @@ private:
     float Volume() const;
 
     SoundType soundType_ = SoundType::Voice_Velisa;
-    int curSeNormal_ = 0;  // the tap channel that comes next
+    int curSeNormal_ = 0;  // the next channel for a tap
 };
 
 // Plays a title call when it is touched, unless someone speaks.

@@ -1,5 +1,5 @@
-// The settings of the whole game: sound, orientation, the home's quality, voices, notifications. Volumes are heard at
-// once; all is stored when the player confirms, and as it was when not.
+// The settings of the whole game: sound, orientation, the home's quality, voices, notifications. Volumes change at once. All
+// settings are stored if the player confirms, else restored.
 #pragma once
 #include "frame/data/UserSetting.h"
 #include "frame/popups/ViewPopupContentBase.h"

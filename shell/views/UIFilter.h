@@ -7,7 +7,7 @@ namespace Ovra {
 class UIFilter : public UIBase {
     COMPONENT(UIFilter, UIBase)
 public:
-    Ref<SceneObject> DarkObject;  // over the rest of it, until it has gone: between two dark scenes
+    Ref<SceneObject> DarkObject;  // a dark cover in front, used between two dark scenes
 
     void Show(float iAnimationTime, bool iReverseFlg = false) override;
     void Hidden(float iAnimationTime, bool iReverseFlg = false) override;

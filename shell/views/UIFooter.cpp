@@ -31,7 +31,7 @@ bool IsNew(int button) {
     }
 }
 
-// The home is reached by way of the scene transition.
+// The home is opened through the screen SceneTransition.
 ViewType OnTheWay(ViewType type) { return type == ViewType::Home ? ViewType::SceneTransition : type; }
 
 ViewType CurrentViewType() {
@@ -124,7 +124,7 @@ void UIFooter::OnClickButton(int iButtonIndex) {
     SetButtonStatus(target, false);
     if (target == ViewType::SceneTransition) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
     ViewManager::Instance()->JumpView(target);
-    ViewManager::Instance()->ClearViewStack();  // it begins a way of its own
+    ViewManager::Instance()->ClearViewStack();  // the footer starts a new view stack
 }
 
 void UIFooter::OnClickCloseSubButton() { CloseSubButton(); }
@@ -161,7 +161,7 @@ void UIFooter::CloseSubButton() {
 
 void UIFooter::ShowShade(bool shows) const { ShowSoftly(SubButtonOpenCancelTouchObject, shows, shows ? OpenTime : CloseTime); }
 
-// One of its buttons was clicked: it goes with the animation of its own, which takes no touches.
+// One of the group's buttons was clicked: the group closes with its own animation, which takes no touches.
 void UIFooter::OnCloseSubButtonGroup(ViewType iJumpViewType) {
     if (auto* group = Group(openSubButtonIndex_)) {
         animController_->Play();

@@ -14,7 +14,7 @@ namespace Ovra {
 class UIFooter : public UIDisplayGroupBase {
     COMPONENT(UIFooter, UIDisplayGroupBase)
 public:
-    // Initialize: it unfolds a group instead.
+    // Initialize: the button opens a group instead.
     static constexpr std::array RootButtonViewTypeList{ViewType::Home, ViewType::Initialize, ViewType::Initialize, ViewType::SongSelect,
                                                        ViewType::JobSelect, ViewType::Gasha, ViewType::Navi};
 

@@ -23,7 +23,7 @@ void UIFooterButtonGroupBase::OnClickButton(int iButtonIndex) {
 void UIFooterButtonGroupBase::JumpView(ViewType iViewType, std::any iParameter) {
     SystemSounds::Play(SEType::Decide, false);
     ViewManager::Instance()->JumpView(iViewType, std::move(iParameter));
-    ViewManager::Instance()->ClearViewStack();  // it begins a way of its own
+    ViewManager::Instance()->ClearViewStack();  // the footer starts a new view stack
 }
 
 void UIFooterButtonGroupBase::ShowButtons(int firstCampaign, const std::function<Face(int index)>& faceOf) {

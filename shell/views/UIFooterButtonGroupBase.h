@@ -1,4 +1,4 @@
-// A row of buttons that a button of the footer unfolds.
+// A row of buttons that a button of the footer opens.
 #pragma once
 #include <any>
 #include <functional>
@@ -13,7 +13,7 @@ class UIFooterButtonGroupBase : public SceneBehaviour {
 public:
     std::vector<Ref<SceneObject>> ButtonObjectList;
 
-    // For the footer, as of the last refresh.
+    // Read by the footer; set by Refresh.
     int SelectIndex = -1;
     bool IsNew = false;
     std::string CampaignText;
@@ -25,13 +25,13 @@ public:
 
 protected:
     UIFooterButtonGroupBase() = default;
-    virtual ViewType Follow(int iButtonIndex) { return ViewType::Initialize; }  // answers where it leads
+    virtual ViewType Follow(int iButtonIndex) { return ViewType::Initialize; }  // returns the screen that it leads to
     void JumpView(ViewType iViewType, std::any iParameter = {});
 
     struct Face {
         bool isSelected, isEnabled, isNew = false;
     };
-    // Draws all buttons. Their campaigns have numbers in a row.
+    // Draws all buttons. The numbers of their campaigns are consecutive.
     void ShowButtons(int firstCampaign, const std::function<Face(int index)>& faceOf);
 };
 

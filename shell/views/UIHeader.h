@@ -1,4 +1,4 @@
-// The strip at the top: the player's numbers, a screen's title with the way back, or the numbers as events show them.
+// The strip at the top: the player's numbers, a screen's title with a back button, or the numbers in the form for events.
 #pragma once
 #include <array>
 

@@ -14,7 +14,7 @@ namespace Ovra {
 
 static constexpr float BackgroundFade = 0.3f;
 
-// The filter is still opaque when the loading screen goes: what is to be seen has been drawn by then.
+// Nothing behind filter and loading screen is drawn. The filter goes last, so the next screen is drawn before it is seen.
 static const bool tellsWhatIsCovered = [] {
     Drawing::isCovered = [] {
         const auto frame = UIManager::Instance();
@@ -40,14 +40,14 @@ Routine UIManager::WaitUIAnim() {
 }
 
 bool UIManager::IsAnimUI() const {
-    // Groups move their own object, the filter what it switches on and off.
+    // Header, footer and view animate their own object, the filter its UIObject.
     for (const SceneBehaviour* group : std::initializer_list<const SceneBehaviour*>{&*Header, &*Footer, &*View})
         if (Vyxo::GetGUI(group).IsAnimation()) return true;
     return Filter->IsAnimation();
 }
 
-// It comes over a room or a stage that is still there, and goes from one that is there already. Behind the
-// filter it does so at once, since that may go in the next moment.
+// Fades, because a 3D room or stage may be visible behind it. Under the filter it changes at once, since the filter may be removed
+// at any moment.
 void UIManager::SetBackgroundActive(bool iActiveFlg) { ShowSoftly(BackgroundObject, iActiveFlg, Filter->IsShow() ? 0 : BackgroundFade); }
 
 // ---- back ----
@@ -63,7 +63,7 @@ void UIManager::OnClickBackButton() {
     if (!view || view->ViewStatus() != ViewStatusType::Idol || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) return;
     if (Footer->IsShow() && Footer->IsShowSubButton()) {
         Footer->Refresh();
-        Footer->OnClickCloseSubButton();  // it would hang over the next screen
+        Footer->OnClickCloseSubButton();  // an open group would cover the next screen
     }
     view->OnClickViewReturn();
 }

@@ -113,7 +113,7 @@ void UINowLoading::OnStep() {
     const bool isWaiting = emptyTime_ > LongestEmptyTime;
     if (isWaiting == wasWaiting) return;
     if (isWaiting) WaitingCharacter->ChangeIcon(-1);
-    // It is in the way of a screen that slides in, and of the loading page's own figure.
+    // Hidden at once when a screen slides in, or when the loading page shows its own character.
     const bool isInTheWay = !isWaiting && (IsShow() ? LoadingCharacter->Host()->IsActive() : UIManager::Instance()->View->IsAnimation());
     ShowSoftly(WaitingCharacter->Host(), isWaiting, isInTheWay ? 0 : WaitingFade);
 }
@@ -138,7 +138,7 @@ void UINowLoading::RefreshLoading() {
         case LoadingType::IntoLumeth: DisplayIntoLumeth(); break;
         default: break;
     }
-    // Most screens are there before one could read it. The home, which comes with a comic, takes longer.
+    // Tips and rumours appear after a delay: most screens load before one could read them.
     for (const auto* list : {&TipsSceneObjectList, &RumorSceneObjectList}) {
         const auto panel = GetGUI(list->at(0));
         if (!panel.Active()) continue;
@@ -148,7 +148,7 @@ void UINowLoading::RefreshLoading() {
     }
 }
 
-// Those of the server that the local data still lets be shown.
+// The server's topics that the local data allows.
 std::vector<Connection::TopicsStatus> UINowLoading::GetTopicsList(TopicsCategoryType category) const {
     const auto reply = Connection::Kept(&Connection::Cache::getTopicsListReply);
     if (!reply) return {};

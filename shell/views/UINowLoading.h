@@ -1,5 +1,5 @@
-// Covers the screen while views change behind the filter: a running character, and a tip, a rumour or a little comic. Where
-// nobody asks for it, but the page stays empty for longer than a moment, the character alone comes running.
+// Covers the screen while views change behind the filter: a running character, and a tip, a rumour or a little comic. If a page
+// stays empty for a while without it, only the character is shown.
 #pragma once
 #include "engine/core/Application.h"
 #include "shell/views/LoadingCharacter.h"
@@ -47,7 +47,7 @@ public:
     void Show(float iAnimationTime, bool iReverseFlg = false) override;
     void Hidden(float iAnimationTime, bool iReverseFlg = false) override;
     Routine WaitAnimation() override;
-    bool HidesAll() const;  // by its own pictures: nothing is seen of the filter behind it
+    bool HidesAll() const;  // its own pictures cover the filter completely
 
     void OnStep() override;
     void OnDestroyed() override { LetSleep(); }

@@ -19,11 +19,11 @@ ENUM_NAMES(ViewStatusType)
 //   class GalleryView : public ViewBase {
 //       COMPONENT(GalleryView, ViewBase)
 //   protected:
-//       Routine OnInitialize() override;    behind the scenes: fetch, fill in; or JumpView, then it never appears
-//       Routine OnBeginView() override;     it has just appeared; GiveUp leads home from both
+//       Routine OnInitialize() override;    while hidden: fetch data, fill in. JumpView from here skips this screen
+//       Routine OnBeginView() override;     it has just appeared; in both, GiveUp leads home
 //       void OnUpdate() override;           every frame from then on until a jump is asked for
 //       Routine OnEndView() override;       before it goes
-//       Routine OnTerminate() override;     it is out of sight and about to be destroyed
+//       Routine OnTerminate() override;     it is hidden and about to be destroyed
 //   };
 //
 // A frame follows each of these routines: none needs to wait for one at its end.
@@ -34,24 +34,24 @@ public:
 
     HeaderGroupType HeaderGroup = HeaderGroupType::Global;
     std::string HeaderTitleKey, HeaderExplanationKey;  // for the title header
-    bool EnableBack = false;                // the title header has a back button, and back means the screen before
+    bool EnableBack = false;                // shows a back button in the title header; back opens the previous screen
     bool DisplayFooter = false;
     bool DisplayDefaultBackground = true;
-    bool Fades = false;                     // it stays in sight until the next screen has come, and fades into it
-    bool BeginsWay = false;                 // jumping here forgets the way back
-    bool DisplayLoading = false;            // and shows the loading screen, too
-    bool IgnoreJumpTitle = false;           // opens even when the server has news that lead to the title
+    bool Fades = false;                     // its last picture stays until the next screen is ready, then fades out
+    bool BeginsWay = false;                 // jumping here clears the view stack
+    bool DisplayLoading = false;            // the same, and shows the loading screen
+    bool IgnoreJumpTitle = false;           // opens even when the server's changes require a new login
     bool IgnoreJumpHome = false;            // back does nothing, unless EnableBack says otherwise
 
     // ---- state ----
 
     Ovra::ViewType ViewType = ViewType::Initialize;
-    std::any JumpParam;                     // what the jump here brought along; the screen itself asks by Given
+    std::any JumpParam;                     // the argument of JumpView; screens read it by Given
     ViewStatusType ViewStatus() const { return viewStatus_; }
     void SetViewStatus(ViewStatusType status) { viewStatus_ = status; }
-    bool CancelView = false;                // it won't appear: it has asked for another screen meanwhile, or leads out of the frame
+    bool CancelView = false;                // it won't be shown: it has already requested another screen or scene
 
-    // ---- what the jump here brought ----
+    // ---- the argument of JumpView ----
 
     template <class T> const T* Given() const {  // none when there is no T
         const T* given = std::any_cast<T>(&JumpParam);
@@ -62,15 +62,15 @@ public:
         if (const T* given = Given<T>()) return *given;
         throw std::bad_any_cast();
     }
-    const std::any& Given() const {  // to hand it on
+    const std::any& Given() const {  // to pass it on
         isTaken_ = true;
         return JumpParam;
     }
-    void CheckTaken() const;  // raises an error when there is something that the screen hasn't asked for: it is of a wrong type
+    void CheckTaken() const;  // raises an error if the screen hasn't read the argument: its type is wrong
 
-    // ---- what she has chosen or found on it: order, tab, rows ----
+    // ---- what the player has chosen or found on it: order, tab, rows ----
 
-    // There again when she comes back from a screen to which this one has led. Who comes from elsewhere begins anew.
+    // Restored when the player comes back from a screen that was opened from here. Any other visit starts with a new one.
     template <class T> T& Remembered() {
         if (!std::any_cast<T>(&Memory)) Memory = T();
         return *std::any_cast<T>(&Memory);
@@ -82,7 +82,7 @@ public:
     Routine Initialize();
     Routine BeginView();
     void StartUpdate();
-    void WaitEnd();                          // a change away is asked for: no more updates
+    void WaitEnd();                          // another screen was requested: no more updates
     void JumpViewing(Ovra::ViewType to);
     Routine EndView();
     Routine Terminate();
@@ -103,7 +103,7 @@ protected:
 
     void JumpView(Ovra::ViewType type, std::any parameter = {});
     void ReturnView(std::any parameter = {});
-    Routine OrHome(Routine stage);  // what the screen can't be shown without: home without it
+    Routine OrHome(Routine stage);  // runs a stage; if it gives up, the home opens
     Routine ShowFilter(float fadeTime);
     Routine HiddenFilter(float fadeTime);
     void PlaySystemSE(SEType type) { SystemSounds::Play(type, false); }
@@ -113,7 +113,7 @@ protected:
 private:
     ViewStatusType viewStatus_ = ViewStatusType::WaitInit;
     bool process_ = false;                    // whether OnUpdate is called
-    mutable bool isTaken_ = false;            // the value of the jump
+    mutable bool isTaken_ = false;            // whether the argument of the jump was read
 };
 
 }  // namespace Ovra

@@ -58,7 +58,7 @@ ViewType ViewManager::GetRootViewType() const {
 static std::vector<Vyxo::CustomGUI::VyxoScroll*> ListsOf(const ViewBase& view) { return view.Host()->GetAllBelow<Vyxo::CustomGUI::VyxoScroll>(); }
 
 void ViewManager::NoteLeft() {
-    constexpr float end = std::numeric_limits<float>::max();  // also when there are more rows by then
+    constexpr float end = std::numeric_limits<float>::max();  // stays at the end even if the list grows
     Left left{currentView_->ViewType, currentView_->Memory, {}};
     for (const auto* list : ListsOf(*currentView_)) left.places.push_back(list->IsAtEnd() ? end : list->GetScrollPosition());
     left_.resize(viewTypeStack_.size());
@@ -116,14 +116,14 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
     Turn turn{&doneChanges_};
     while (doneChanges_ != number) co_await EndOfFrame();
     if (currentView_) {
-        currentView_->WaitEnd();  // it may have come up after this change was asked for
+        currentView_->WaitEnd();  // it may have appeared after this change was requested
         currentView_->JumpViewing(type);
     }
     co_await CloseDialogs();
     if (loading && !UIManager::Instance()->NowLoading->IsShow()) co_await DisplayLoading();
 
     const bool stopsBGM = currentView_ && KeepsEventMusic(currentView_->ViewType) && !KeepsEventMusic(type);
-    if (stopsBGM) {  // it fades while its page goes
+    if (stopsBGM) {  // the music fades out with its screen
         if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // an event that couldn't be opened has no music
         Sonex::SoundManager::Instance()->stopBGM();
     }
@@ -160,7 +160,7 @@ static Routine WaitDialogs() {
 Routine ViewManager::CloseDialogs() {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     for (const auto& dialog : dialogs->GetShowDialogList()) {
-        // Whoever opened it is about to go: nobody is asked or told.
+        // The screen that opened it is about to be destroyed, so its callbacks must not run.
         if (auto* popup = Cast<PopupBase>(dialog)) {
             popup->OnHiddenCallback = nullptr;
             popup->OnDestroyCallback = nullptr;
@@ -186,10 +186,10 @@ Routine ViewManager::DestroyView(ViewType next, bool isBack) {
     co_await RunStage(currentView_->EndView());
     if (currentView_->Fades) KeepLastPicture();
     co_await Disappear(next, isBack);
-    if (Blueprint(next)->DisplayDefaultBackground) UIManager::Instance()->SetBackgroundActive(true);  // the next screen may be long in coming
+    if (Blueprint(next)->DisplayDefaultBackground) UIManager::Instance()->SetBackgroundActive(true);  // the next screen may take long to load
     co_await RunStage(currentView_->Terminate());
     if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) {
-        // Opened while it went: it may have asked, and hears the answer.
+        // A popup that the screen has opened in its last stages: the screen still gets the answer.
         co_await WaitDialogs();
         co_await NextFrame();
     }
@@ -198,14 +198,14 @@ Routine ViewManager::DestroyView(ViewType next, bool isBack) {
 }
 
 void ViewManager::Free() {
-    Preferences::Save();  // what a screen has noted outlives a power cut
+    Preferences::Save();  // so that a crash or power cut loses nothing
     SpriteAssetManager::RemoveFromCacheAll();
     Resources::FreeUnused();
     AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
     if (const auto sounds = LumethSoundManager::Instance()) sounds->Reset();
 }
 
-// What the server has told leads to the title, but only behind the filter, or where a way begins.
+// Whether changes on the server require a return to the title. Checked only behind the filter, or when the view stack is cleared.
 int ViewManager::CheckForceJump(const ViewBase& next) const {
     const auto connection = Connection::Connection::Instance();
     if (next.IgnoreJumpTitle || !(next.BeginsWay || UIManager::Instance()->Filter->IsShow())) return NoJump;
@@ -216,7 +216,7 @@ int ViewManager::CheckForceJump(const ViewBase& next) const {
 
 Routine ViewManager::ForceJump(int status) {
     const auto connection = Connection::Connection::Instance();
-    connection->changeDateFlag = connection->updateMasterDataFlag = false;  // the asset flag holds until they are fetched
+    connection->changeDateFlag = connection->updateMasterDataFlag = false;  // the asset flag stays until they are fetched
     static constexpr std::pair<std::string_view, std::string_view> Texts[] = {
         {}, {"common_popup_change_date_title", "common_popup_change_date_msg"},
         {"common_popup_update_asset_title", "common_popup_update_asset_msg"}, {"common_popup_data_dl_00", "common_popup_data_dl_01"}};
@@ -241,8 +241,8 @@ Routine ViewManager::CreateView(ViewType type, std::any parameter, Left left) {
     co_await RunStage(currentView_->Initialize());
     const auto lists = ListsOf(*currentView_);
     for (size_t i = 0; i < std::min(lists.size(), left.places.size()); ++i)
-        if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(left.places[i]);  // else the screen itself knows better
-    co_await SpriteAssetManager::WaitForAll(LongestPictureWait);  // so that it doesn't come without them
+        if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(left.places[i]);  // else the screen has set it
+    co_await SpriteAssetManager::WaitForAll(LongestPictureWait);  // so that the screen appears with its pictures
 }
 
 // ---- how the screen frame follows ----
@@ -273,7 +273,7 @@ Routine ViewManager::Disappear(ViewType next, bool isBack) {
     const float time = IsCovered() ? 0 : DisappearTime;
     if (frame->Header->IsShow() && target.HeaderGroup != frame->Header->Type()) frame->Header->Hidden(time, isBack);
     if (frame->Footer->IsShow() && !target.DisplayFooter) frame->Footer->Hidden(time, isBack);
-    if (time > 0 && Vyxo::GetGUI(currentView_).GetAlpha() > 0) frame->View->Hidden(time, isBack);  // else nobody has seen it
+    if (time > 0 && Vyxo::GetGUI(currentView_).GetAlpha() > 0) frame->View->Hidden(time, isBack);  // otherwise it was never visible
     co_await frame->WaitUIAnim();
 }
 
@@ -288,7 +288,7 @@ Routine ViewManager::Appear(bool isBack) {
         header.SetTitleExplanationText(TextOf(view.HeaderExplanationKey));
         header.SetEnableBackButton(view.EnableBack);
     }
-    // The last screen may have hidden it.
+    // The previous screen may have hidden the header.
     if (view.HeaderGroup != HeaderGroupType::None && (view.HeaderGroup != header.Type() || !header.IsShow())) header.Show(time, isBack);
     header.SetType(view.HeaderGroup);
     if (view.DisplayFooter) {
@@ -305,7 +305,7 @@ Routine ViewManager::Appear(bool isBack) {
     if (frame->Filter->IsShow()) UserData::Instance()->Refresh();
     frame->Footer->Refresh();
     if (frame->NowLoading->HidesAll()) {
-        Afterimage::Keep(0, FilterFadeTime);  // straight into the screen, without the page behind it
+        Afterimage::Keep(0, FilterFadeTime);  // fades directly into the screen, without showing the filter
         frame->NowLoading->Hidden(0);
         frame->Filter->Hidden(0);
     }

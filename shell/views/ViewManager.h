@@ -1,4 +1,4 @@
-// Shows one screen at a time and remembers the way back.
+// Shows one screen at a time and keeps the stack of screens to go back to.
 #pragma once
 #include <any>
 #include <optional>
@@ -19,7 +19,7 @@ public:
     float mFadeTime = 0.4f;          // of the filter before the loading screen
     Ref<Picture> mLastPicture;       // what was seen before a fade
 
-    // The parameter becomes the new view's JumpParam. A change that runs is finished first.
+    // The parameter becomes the new view's JumpParam. A change that is running is finished first.
     void JumpView(ViewType iViewType, std::any iParameter = {});
     // To the screen before; nothing happens when there is none or a change runs.
     void JumpViewReturn(std::any iParameter = {});
@@ -28,9 +28,9 @@ public:
     void ClearViewStack(ViewType iViewType);  // its last occurrence and what lies above it
     void SetViewStack(std::vector<ViewType> iViewTypeList) { viewTypeStack_ = std::move(iViewTypeList); }
     const std::vector<ViewType>& GetViewStack() const { return viewTypeStack_; }  // without the current view, the oldest first
-    ViewType GetRootViewType() const;  // where the present way began
+    ViewType GetRootViewType() const;  // the first screen of the stack, else the current one
 
-    Ref<ViewBase> CurrentView() const { return currentView_; }  // none while one screen has gone and the next isn't there
+    Ref<ViewBase> CurrentView() const { return currentView_; }  // null between two screens
     ViewType PrevViewType() const { return prevViewType_; }
     bool IsChanging() const { return doneChanges_ != askedChanges_; }
 
@@ -55,7 +55,7 @@ private:
     Routine Appear(bool isBack);
     void KeepLastPicture();
     Routine FadeLastPicture();
-    bool IsCovered() const;  // nothing slides then
+    bool IsCovered() const;  // then nothing needs to slide
     int CheckForceJump(const ViewBase& next) const;
     const ViewBase* Blueprint(ViewType type) const;
 
