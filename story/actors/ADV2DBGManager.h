@@ -11,7 +11,7 @@ class Bundle;
 
 namespace Ovra {
 
-// One picture in two pieces: its left part, and the rest of it, lying on its side.
+// One picture in two textures: its left part, and the rest of it, rotated by 90 degrees.
 struct ADV2DBG {
     std::string Name;
     Asset<Sprite> Main, Sub;
@@ -20,11 +20,11 @@ struct ADV2DBG {
 class ADV2DBGManager {
 public:
     static inline std::vector<ADV2DBG> List;
-    static inline std::string LastBg2dID;  // shown last
+    static inline std::string LastBg2dID;  // the last one shown
     static inline Vector2 Scale{1, 1}, PanoramaScale{1, 1};
 
     static void Clear();
-    static const ADV2DBG* Find(std::string_view name);  // none for one that wasn't loaded
+    static const ADV2DBG* Find(std::string_view name);  // null if it wasn't loaded
 };
 
 class Commu2DBGLoader : public ADVSingletonSceneBehaviour<Commu2DBGLoader> {

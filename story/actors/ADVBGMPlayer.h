@@ -1,4 +1,4 @@
-// The music and ambience under a story. What plays already isn't begun anew.
+// The music and ambience under a story. Sounds that are already playing aren't restarted.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,7 +14,7 @@ public:
     void PlayAMB(std::string_view cuesheet, std::string_view cuename);
     void StopBGM();
     void StopAmbi();
-    std::string GetCurrentBgmCuesheet() const;  // asked for last, whether or not it plays
+    std::string GetCurrentBgmCuesheet() const;  // the last one requested, whether or not it plays
     std::string GetCurrentBgmCuename() const;
 };
 

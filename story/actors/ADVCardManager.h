@@ -1,4 +1,4 @@
-// The cards' stories that ship with the program's list, for developers.
+// The list of the cards' stories that ships with the program, for developers.
 #pragma once
 #include <string>
 #include <vector>

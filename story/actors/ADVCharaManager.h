@@ -1,4 +1,4 @@
-// The 3D idols of the story that is played. Each is there once for every costume in which she will be seen; one is current.
+// The 3D idols of the story that is played. Each has one model for every costume that she wears; one is current.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,7 +14,7 @@ class CharacterActorCommu;
 struct ADVCharacter {
     std::string Idle6ID;
     int SetId = 1;
-    bool Active = true;  // what she wears now; all of hers, until the first change
+    bool Active = true;  // this is her current costume; before the first change all are active
     Ref<Ovra::Character> Character;  // the character manager's own
 
     static std::string GetSceneObjectName(std::string_view idle6id, int setId);
@@ -23,12 +23,12 @@ struct ADVCharacter {
 
 class ADVCharaManager {
 public:
-    static void Clear() { characters_.clear(); }  // the figures themselves stay
+    static void Clear() { characters_.clear(); }  // the models themselves stay
     static void AddCharacter(ADVCharacter character) { characters_.push_back(std::move(character)); }
     static const std::vector<ADVCharacter>& GetCharacterAll() { return characters_; }
-    static bool IsError();  // somebody couldn't be made
+    static bool IsError();  // an idol couldn't be created
 
-    static void PauseAll(bool isPaused);  // current ones
+    static void PauseAll(bool isPaused);  // only current models
     static void BreakAllActiveCharacter();
 
     // By idol; none for one who isn't in the story.

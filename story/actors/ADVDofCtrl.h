@@ -1,4 +1,4 @@
-// How deep the story's camera sees sharply.
+// The depth of field of the story's camera.
 #pragma once
 #include <span>
 
@@ -16,7 +16,7 @@ public:
     bool IsEnable() const;  // false before the first of these two:
     void EnableDof();
     void DisableDof();
-    void SetDepths(std::span<const float> depths);  // the first ones; nothing happens without a camera that can do it
+    void SetDepths(std::span<const float> depths);  // sets the first so many; ignored if the camera has no depth of field
     void SetSoft(bool isSoft);
 
 private:

@@ -1,4 +1,4 @@
-// Snow, petals and the like in a story: templates from their bundles, and what was made of them.
+// Snow, petals and the like in a story: the templates from their bundles, and their instances.
 #pragma once
 #include <map>
 #include <string>
@@ -18,8 +18,8 @@ public:
     void Initialize() { dic_.clear(); }
     bool Extract(Bundle* bundle, const std::string& name);  // false when it holds no template; the first one of a name stays
 
-    void Create(const std::string& name, Vector3 localPosition) const;  // they are there at once, in full flow
-    Particles* Find(std::string_view name) const;  // none before it is made
+    void Create(const std::string& name, Vector3 localPosition) const;  // they start as if they had run for a while
+    Particles* Find(std::string_view name) const;  // null before Create
     void PauseAll(bool isPaused) const;
     void Clear(std::string_view name) const;
     void Destroy(std::string_view name) const;

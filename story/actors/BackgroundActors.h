@@ -51,14 +51,14 @@ struct SetVertiaclPanorama2DActor : TwoBackgrounds {
     explicit SetVertiaclPanorama2DActor(const Sequences& row) : TwoBackgrounds(row, "VPBG") {}
 };
 
-struct Job2DBGActor : ICutActorInterface {  // whichever was loaded first
+struct Job2DBGActor : ICutActorInterface {  // shows the one that was loaded first
     using ICutActorInterface::ICutActorInterface;
     void onEnter() override;
     void onBreak() override { onEnter(); }
     void onSkip() override { onEnter(); }
 };
 
-// ---- seen or not ----
+// ---- visibility ----
 
 class GroupVisible : public ICutActorInterface {
 public:
@@ -82,7 +82,7 @@ struct VisibleVerticalPanorama2DBGActor : GroupVisible {
     explicit VisibleVerticalPanorama2DBGActor(const Sequences& row) : GroupVisible(row, "VPBG") {}
 };
 
-// ---- moving and growing ----
+// ---- moving and scaling ----
 
 class GroupMove : public TweenActor<> {
 public:
@@ -94,7 +94,7 @@ protected:
 
 private:
     const char* group_;
-    bool scales_;  // else it moves
+    bool scales_;  // false: it moves
     Vector2 end_;
     std::string easingType_;
 };
@@ -138,7 +138,7 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
-    std::string mode_;  // "world", where it stands, or "camera", always before it
+    std::string mode_;  // "world": it stays in place; "camera": it stays in front of the camera
 };
 
 class TwoDBGActor : public ICutActorInterface {  // on another render layer

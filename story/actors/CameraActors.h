@@ -6,7 +6,7 @@
 
 namespace Ovra {
 
-// ---- at once; the view is narrow afterwards ----
+// ---- at once; these also set a narrow field of view ----
 
 class CameraSetPositionActor : public ICutActorInterface {
 public:
@@ -38,7 +38,7 @@ private:
     Vector3 crot1_;
 };
 
-// As suits one, two or three idols: "solo", "duo", "trio", "solo_sit".
+// Presets for one, two or three idols: "solo", "duo", "trio", "solo_sit".
 class CameraSetTransformPresetActor : public ICutActorInterface {
 public:
     explicit CameraSetTransformPresetActor(const Sequences& row) : ICutActorInterface(row), presetId_(row.arg5) {}
@@ -74,7 +74,7 @@ private:
     Vector3 vector_;  // to these angles, or by them
     float seconds_;
     EaseType ease_;
-    std::string moveWay_;  // "fast", "fast360", "world" or "local"; else she looks on
+    std::string moveWay_;  // "fast", "fast360", "world" or "local"; otherwise it keeps looking at its target
 };
 
 struct CameraDoRotateActor : CameraTurn {  // always evenly

@@ -54,7 +54,7 @@ void VisibleCharacterActor::onEnter() {
     if (character && (visible_ == "on" || visible_ == "off")) SetSeen(*character, visible_ == "on");
 }
 
-// Hair would fly after who is suddenly elsewhere.
+// Resets the hair's simulation, or it would fly after the sudden move.
 static void PutAt(Character& character, Vector3 position) {
     constexpr float step = 0.05f;
     if (Maths::Length(position - character.GetPosition()) > step) character.ResetSway();
@@ -84,7 +84,7 @@ void CharacterSetPositionPresetActor::onEnter() {
         const char* id;
         int location;  // 0: any
         const Vector3 &position, &rotation;
-        bool isLevelled = false;  // faces of all heights come to the same place
+        bool isLevelled = false;  // moves faces to the same height, whatever the idol's height
     };
     static const Preset presets[] = {
         {"solo", 0, Settings::VEC3_CHARACTER_POSITON_SOLO, Settings::VEC3_CHARACTER_ROTATION_SOLO, true},
@@ -110,7 +110,7 @@ void CharacterSetPositionPresetActor::onEnter() {
     }
 }
 
-// Who was seen in the old costume is seen in the new one, in whichever order a skip takes the rows beside this one.
+// The new model takes over the old one's visibility, in whatever order a skip runs the rows of this moment.
 void ChangeCostumeActor::onEnter() {
     Character* before = ADVCharaManager::GetCurrentCharacter(idleId_);
     ADVCharaManager::SwitchEnable(idleId_, setId_);

@@ -1,11 +1,11 @@
-// Where idols stand, what they wear, and whether they are seen. All but turning happens at once.
+// The idols' positions, costumes and visibility. All changes but turning happen at once.
 #pragma once
 #include "engine/core/Vector.h"
 #include "story/actors/TweenActor.h"
 
 namespace Ovra {
 
-// One who was made for the cut, by her object's name: she appears, and stays for half a second.
+// Shows an idol who was created for the cut, by her object's name. The actor lasts half a second.
 class CreateCharacterActor : public ICutActorInterface {
 public:
     explicit CreateCharacterActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg5) {}
@@ -15,7 +15,7 @@ private:
     std::string sceneObjectName_;
 };
 
-struct LoadCharacterActor : ICutActorInterface {  // has been done before the story began
+struct LoadCharacterActor : ICutActorInterface {  // does nothing: she was loaded before the story began
     using ICutActorInterface::ICutActorInterface;
 };
 
@@ -29,7 +29,7 @@ private:
     std::string idle6id_, visible_;  // "on" or "off"
 };
 
-class SetPositionActor : public ICutActorInterface {  // in all her costumes
+class SetPositionActor : public ICutActorInterface {  // moves her models in all costumes
 public:
     explicit SetPositionActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), localPosition_(row.Vector(5)) {}
     void onEnter() override;
@@ -77,7 +77,7 @@ private:
     int locationId_;  // from 1
 };
 
-class ChangeCostumeActor : public ICutActorInterface {  // shows and hides nobody
+class ChangeCostumeActor : public ICutActorInterface {  // doesn't change her visibility
 public:
     explicit ChangeCostumeActor(const Sequences& row) : ICutActorInterface(row), idleId_(row.arg4), setId_(row.Int(5)) {}
     void onEnter() override;
@@ -109,7 +109,7 @@ private:
     std::string idle6id_;
 };
 
-// Of the animation of an object among the figures.
+// Sets a trigger in the animation of an object near the idols.
 class AnimrigTriggerActor : public ICutActorInterface {
 public:
     explicit AnimrigTriggerActor(const Sequences& row) : ICutActorInterface(row), blueprintName_(row.arg4), triggerName_(row.arg5) { seqId = 0; }

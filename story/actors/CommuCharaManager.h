@@ -1,4 +1,4 @@
-// Idols that are kept to be looked at, each in several looks.
+// Idols kept for display, each in several costumes.
 #pragma once
 #include <algorithm>
 #include <map>
@@ -12,7 +12,7 @@ namespace Ovra {
 
 class CommuCharaManager {
 public:
-    // At that place among hers; those from there on move up.
+    // Inserts at this index of her list.
     static void AddCharacter(const std::string& charaId, size_t index, Character* character) {
         auto& hers = characters_[charaId];
         hers.emplace(hers.begin() + ptrdiff_t(std::min(index, hers.size())), character);

@@ -1,4 +1,4 @@
-// What developers' tools know of all stories and places: the lists of the build, which the game itself doesn't need.
+// Lists of all stories and places, which the build writes for developers' tools. The game itself doesn't need them.
 #pragma once
 #include <string>
 #include <string_view>

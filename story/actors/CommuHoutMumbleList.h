@@ -1,4 +1,4 @@
-// How mouths move while voices are heard: for each cue, how far the mouth is open from frame to frame.
+// Lip movements for voices: for each cue, how far the mouth is open in each frame.
 #pragma once
 #include <string>
 #include <string_view>
@@ -36,7 +36,7 @@ public:
 
     void Clear();
     Routine Load();
-    void ExtractAssetbundle(Bundle* bundle);  // a broken file is passed over
+    void ExtractAssetbundle(Bundle* bundle);  // ignores a broken file
     const CommuHoutMumbleRecord* GetPhoneme(std::string_view textId) const;  // the first of that name; none when there is none
 
 private:

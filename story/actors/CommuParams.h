@@ -12,7 +12,7 @@ class Bundle;
 
 namespace Ovra {
 
-// A file is {"Title": text, "List": [records]}. A broken one is refused: what was there stays. With CommuSettings::ParamsLocal, one
+// A file is {"Title": text, "List": [records]}. A broken one is ignored: the old values stay. With CommuSettings::ParamsLocal, one
 // that ships with the program as "Commu/param/..." takes its place.
 template <class T, class Record>
 class CommuTable : public ADVSingletonSceneBehaviour<T> {
@@ -37,7 +37,7 @@ class CommuPresetTransformList : public CommuTable<CommuPresetTransformList, Com
     COMPONENT(CommuPresetTransformList, SceneBehaviour)
 public:
     static constexpr std::string_view File = "commu_preset_transform.json";
-    void Bind() const;  // into the story settings; places that the table lacks stay
+    void Bind() const;  // copies them into CommuSettings; places that the table lacks keep their values
 };
 
 struct CommuCharaYCorrection {
@@ -49,7 +49,7 @@ class CommuCharaYCorrectionList : public CommuTable<CommuCharaYCorrectionList, C
     COMPONENT(CommuCharaYCorrectionList, SceneBehaviour)
 public:
     static constexpr std::string_view File = "commu_chara_height.json";
-    const CommuCharaYCorrection* GetCharaYCorrection(std::string_view idle6id) const;  // none for a stranger
+    const CommuCharaYCorrection* GetCharaYCorrection(std::string_view idle6id) const;  // null for an unknown idol
 };
 
 struct CommuLightRecord {
@@ -79,7 +79,7 @@ class CommuMouthList : public CommuTable<CommuMouthList, CommuMouthRecord> {
     COMPONENT(CommuMouthList, SceneBehaviour)
 public:
     static constexpr std::string_view File = "commu_mouth.json";
-    bool OpensMouth(std::string_view idle6id) const;  // when voices are heard; who isn't listed does
+    bool OpensMouth(std::string_view idle6id) const;  // while a voice plays; true for idols who aren't listed
 };
 
 struct CommuJobtext2DBGRecord {

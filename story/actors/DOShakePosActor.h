@@ -1,4 +1,4 @@
-// Shakes the camera, the message window or the background. The shaking goes on by itself to its end.
+// Shakes the camera, the message window or the background. Once started, it runs to its end by itself.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 

@@ -1,4 +1,4 @@
-// Wipes the screen. It opens again half a second after the wipe has begun, at the earliest.
+// Covers the screen with a wipe, and uncovers it half a second after the start at the earliest.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 

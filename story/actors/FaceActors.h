@@ -1,4 +1,4 @@
-// What a face does. All but moving eyes happens at once and lasts until something else is asked for.
+// Facial expressions. All changes but eye movements happen at once, and last until the next change.
 #pragma once
 #include "engine/core/Vector.h"
 #include "story/engine/ICutActorInterface.h"
@@ -26,7 +26,7 @@ private:
     std::string sceneObjectName_, eyeMode_;  // "blink", "open" or "close"
 };
 
-// Moves the eyes evenly to a direction, in hundredths of how far they go.
+// Moves the eyes evenly to a direction, in percent of their range.
 class EyeDirectionActor : public ICutActorInterface {
 public:
     explicit EyeDirectionActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), end_{row.Int(5) / 100.0f, row.Int(6) / 100.0f} {}
@@ -41,7 +41,7 @@ private:
     Vector2 end_, step_;
 };
 
-// She looks at the camera, or no longer.
+// Makes her look at the camera, or stop that.
 class EyeDirectionCtrl : public ICutActorInterface {
 public:
     explicit EyeDirectionCtrl(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), mode_(row.arg5) {}

@@ -1,4 +1,4 @@
-// A small picture of a face in the message window, for who can't be seen.
+// A small picture of a face in the message window, for a speaker who isn't visible.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 

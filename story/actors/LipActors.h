@@ -1,4 +1,4 @@
-// Mouths: they follow the voice that is heard, or are held.
+// Mouths: they follow the voice, or are held in one state.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -7,14 +7,14 @@ namespace Ovra {
 enum class CharacterLipMode;
 struct CommuHoutMumbleRecord;
 
-// Moves the speaker's mouth as her voice has it. Every line that can be heard has one.
+// Moves the speaker's mouth by the recorded lip movements of her voice. Each line with a voice has this actor.
 class VoiceMouthCorvaultActor : public ICutActorInterface {
 public:
     const std::string characterId;
-    bool bSuspendByLipActor = false;  // somebody holds the mouth; the voice goes on
+    bool bSuspendByLipActor = false;  // a LipActor holds the mouth; the voice goes on
 
     VoiceMouthCorvaultActor(const Sequences& row, std::string cuename) : ICutActorInterface(row), characterId(row.arg4), cuename_(std::move(cuename)) {}
-    void UpdateActorLength();  // to that of the movements, if there are any
+    void UpdateActorLength();  // to the length of the lip movements, if there are any
 
     void onEnter() override;
     void update() override;
@@ -28,7 +28,7 @@ private:
     int selfFrameCount_ = 0;
 };
 
-// Moves a mouth by what is heard of all voices, for those whose movements nobody has written down. Only developers' stories have it.
+// Moves a mouth by the volume of all voices, if there are no recorded lip movements. Only developers' stories use it.
 class VoiceMouthActor : public ICutActorInterface {
 public:
     explicit VoiceMouthActor(const Sequences& row) : ICutActorInterface(row), characterId_(row.arg4) {}
@@ -52,7 +52,7 @@ private:
     std::string characterId_, state_;
 };
 
-struct LoadCVaultActor : ICutActorInterface {  // has been done before the story began
+struct LoadCVaultActor : ICutActorInterface {  // does nothing: they were loaded before the story began
     using ICutActorInterface::ICutActorInterface;
 };
 

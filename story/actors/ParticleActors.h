@@ -1,4 +1,4 @@
-// Particles in the air about the idols, by name. All of these act as their cut begins, whatever frames their rows name.
+// Particles in the air about the idols, by name. All of these act at the start of their cut, whatever frames their rows name.
 #pragma once
 #include "engine/core/Vector.h"
 #include "story/actors/TweenActor.h"
@@ -10,11 +10,11 @@ namespace Ovra {
 class OfParticles : public ICutActorInterface {
 protected:
     explicit OfParticles(const Sequences& row) : particleName_(row.arg5) {}
-    Particles* Found() const;  // none when they were never made, or have been cleared
+    Particles* Found() const;  // null if they were never created, or have been cleared
     const std::string particleName_;
 };
 
-class ParticleActor : public OfParticles {  // they appear, in full flow
+class ParticleActor : public OfParticles {  // shows them as if they had run for a while
 public:
     explicit ParticleActor(const Sequences& row) : OfParticles(row), initialLocalPosition_(row.Vector(6)) {}
     void onEnter() override;

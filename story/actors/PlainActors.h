@@ -4,17 +4,17 @@
 
 namespace Ovra {
 
-struct WaitActor : ICutActorInterface {  // a cut lasts as long as it
+struct WaitActor : ICutActorInterface {  // makes the cut last at least as long
     using ICutActorInterface::ICutActorInterface;
 };
 struct DebugPrintActor : ICutActorInterface {
     using ICutActorInterface::ICutActorInterface;
 };
-struct AutoFadeinOffActor : ICutActorInterface {  // in the cut "open": the story is there at once
+struct AutoFadeinOffActor : ICutActorInterface {  // in the cut "open": the story starts without a fade
     using ICutActorInterface::ICutActorInterface;
 };
 
-// The page of the loading, before the stage or gone: "on", "off". Only developers' stories have it.
+// Shows or hides the loading page: "on", "off". Only developers' stories use it.
 class DispLoadingActor : public ICutActorInterface {
 public:
     explicit DispLoadingActor(const Sequences& row) : ICutActorInterface(row), active_(row.arg5 == "on") {}

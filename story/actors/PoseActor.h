@@ -1,4 +1,4 @@
-// An idol takes a pose, or comes into the picture and leaves it.
+// Makes an idol take a pose, enter the picture or leave it.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -14,18 +14,18 @@ public:
     void onSkip() override { Execute(true); }
 
 private:
-    void Execute(bool isDirect) const;  // without the way there
+    void Execute(bool isDirect) const;  // isDirect: without the transition
 
     PoseActionType type_;
-    std::string what_;      // a pose, "p05", or a way: "IN_LEFT", "RUN_OUT_RIGHT"
-    int poseType_ = 0;      // 1: without the way into it
-    float startSeconds_ = 0;  // of the way in, where she is then; of the way out, when she is gone
+    std::string what_;      // a pose ("p05"), or a way in or out ("IN_LEFT", "RUN_OUT_RIGHT")
+    int poseType_ = 0;      // 1: without the transition
+    float startSeconds_ = 0;  // way in: the position in it at the start; way out: when she is gone
 };
 
-// Brings everybody to her last pose of the present cut, when the player skips it. In this order:
+// Puts all idols into their last poses of the present cut when the player skips it. Call these in this order:
 namespace ADVPoseSkipLogic {
-void SkipAll();  // what is under way is over
-void Execute();  // what is still to come has come
+void SkipAll();  // ends the running poses
+void Execute();  // applies those that haven't started
 }  // namespace ADVPoseSkipLogic
 
 }  // namespace Ovra

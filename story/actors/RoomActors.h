@@ -20,7 +20,7 @@ struct Set3dBGActor : ICutActorInterface {  // a story with such a row has the s
     using ICutActorInterface::ICutActorInterface;
 };
 
-// As soon as its cut begins.
+// Opens the doors at the start of its cut.
 struct ADVDoorOpenActor : ICutActorInterface {
     explicit ADVDoorOpenActor(const Sequences&) {}
     void onEnter() override;

@@ -1,4 +1,4 @@
-// One order to one of the story's sources of sound. What plays goes on until another order ends it.
+// One command to one of the story's sound sources. A sound plays until another command ends it.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -17,7 +17,7 @@ private:
     std::string soundCueSheet_, soundCueName_;
 };
 
-struct LoadCuesheetActor : ICutActorInterface {  // has been done before the story began
+struct LoadCuesheetActor : ICutActorInterface {  // does nothing: it was loaded before the story began
     using ICutActorInterface::ICutActorInterface;
 };
 

@@ -13,11 +13,11 @@ public:
     std::string characterId;        // who says it
 
     explicit TextActor(const Sequences& row);
-    void AssignProducerName();  // and all texts anew
+    void AssignProducerName();  // also updates the texts
     bool IsNovoice() const { return cuesheet == "se_system"; }
     int GetFrameLengthFromText() const;
     static float SecondsForOne(std::string_view text);  // how long one of its characters takes
-    void UpdateActorFromTo();   // its end, by the longer of text and voice
+    void UpdateActorFromTo();   // sets its end: that of the text or the voice, whichever is later
     void DispName() const;
 
     void onEnter() override;
@@ -28,7 +28,7 @@ public:
 
 private:
     std::string rowDisplayCharacterId_, rowMessageId_;
-    float secondsForOne_ = 0;  // by the text itself, whatever the producer is called
+    float secondsForOne_ = 0;  // from the text before the producer's name is inserted
     int frameCount_ = 0;
 };
 

@@ -34,7 +34,7 @@ private:
     std::string sceneObjectName_, visible_;  // "on" or "off"
 };
 
-// Place and situation come and go within six seconds, by themselves.
+// Shows place and situation for six seconds.
 class ShowJobTitleActor : public ICutActorInterface {
 public:
     explicit ShowJobTitleActor(const Sequences& row) : ICutActorInterface(row), situationKey_(row.arg5), placeKey_(row.arg6) {}

@@ -1,4 +1,4 @@
-// Lets a line be heard.
+// Plays the voice of a line.
 #pragma once
 #include "engine/audio/Playback.h"
 #include "story/engine/ICutActorInterface.h"
@@ -10,7 +10,7 @@ public:
     std::string cuesheet, cuename;
     explicit VoiceActor(const Sequences& row) : ICutActorInterface(row), cuesheet(row.arg7), cuename(row.arg8) {}
 
-    bool IsVoice() const;  // or the sound of writing
+    bool IsVoice() const;  // false: the sound of typing
 
     void onEnter() override;
     void onExit() override { playback_.Stop(); }

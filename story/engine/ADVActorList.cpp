@@ -12,8 +12,8 @@
 namespace Ovra {
 namespace {
 
-// Of those that begin together, the first here is the first to be brought to its end: pictures before what stands on
-// them, figures before what they do. Particles and doors aren't skipped.
+// The order in which a skip ends actors that begin together: pictures before what stands on them, idols before what they do.
+// Particles and doors aren't skipped.
 constexpr std::string_view skipOrder[] = {
     "CameraDoRotateV2Actor", "CameraDoRotateActor", "VisibleVerticalPanorama2DBGActor", "DoScaleVerticalPanorama2DBGActor",
     "DoMoveVerticalPanorama2DBGActor", "SetVertiaclPanorama2DActor", "ShowJobTitleActor", "Chmode2DBGActor", "Distance2DBGActor",

@@ -1,4 +1,4 @@
-// The actors of a cut, in the order in which they take their turns.
+// The actors of a cut, in the order in which they are called.
 #pragma once
 #include <algorithm>
 #include <memory>
@@ -19,7 +19,7 @@ public:
         return added;
     }
 
-    // Those of one class, the first to end first: All<TextActor>().
+    // All actors of one class, sorted by their ends: All<TextActor>().
     template <class T> std::vector<T*> All() const {
         std::vector<T*> all;
         for (const auto& owned : Actors) {
@@ -35,10 +35,10 @@ public:
     }
 
     int getMaxTo() const;     // 0 without actors
-    void WordSkipExecute();   // brings all to their ends at once, but for particles
+    void WordSkipExecute();   // brings all but particles to their ends at once
 };
 
-// One of its operations: TakeTurn(*actor, &ICutActorInterface::onEnter). What fails costs an actor its turn; the story goes on.
+// Calls an actor: TakeTurn(*actor, &ICutActorInterface::onEnter). An exception is logged, and the story goes on.
 void TakeTurn(ICutActorInterface& actor, void (ICutActorInterface::*turn)());
 
 std::string ClassName(const ICutActorInterface& actor);  // for messages

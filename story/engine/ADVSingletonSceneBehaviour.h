@@ -1,4 +1,4 @@
-// Components of which the story scene holds one. A second one removes itself.
+// Base of components that exist once in the story scene. A second instance removes itself.
 #pragma once
 #include "ui/core/SceneBehaviourSingleton.h"
 

@@ -1,5 +1,5 @@
-// The rows that a story is walked through, each with what its arguments say. A field list names the arguments in their
-// order; a vector takes three. Labels, and rows without arguments, are plain commands.
+// The commands of a story, one for each row, with parsed arguments. A field list names the arguments in their order; a vector takes
+// three. Labels and rows without arguments are plain commands.
 #pragma once
 #include <memory>
 #include <string>
@@ -20,8 +20,8 @@ struct Command {
 
     bool IsLabel() const { return command.starts_with('*'); }
     using Labels = std::vector<std::string>;
-    virtual Labels Ways() const { return {}; }  // where it can lead; raises an error when its options can't be read
-    // None when no command has this name. Arguments that can't be read raise an error.
+    virtual Labels Ways() const { return {}; }  // the labels to which it can jump; raises an error for invalid options
+    // Null for an unknown name. Invalid arguments raise an error.
     static std::shared_ptr<Command> FromRow(const Sequences& row);
 };
 
@@ -30,7 +30,7 @@ struct TextCommand : Command {
     std::string name, comment, voice_key;
     float from = 0, to = 0;  // seconds
 };
-struct PutsCommand : Command {  // a line that stands there at once
+struct PutsCommand : Command {  // a line that appears at once
     VARIANT_RECORD(PutsCommand, Command)
     std::string speaker, message;
 };
@@ -51,7 +51,7 @@ struct ResultTypeCommand : Command {
     std::string ResultType;
 };
 
-// ---- where to go on ----
+// ---- jumps ----
 
 struct JumpCommand : Command {
     VARIANT_RECORD(JumpCommand, Command)
@@ -172,7 +172,7 @@ struct Select3Command : Command {
     SelectButtonOption GetButton1Option() const { return CommuSelectUtility::ParseSelectButtonOption(str_button1_option, jumpLabel1, text1); }
     SelectButtonOption GetButton2Option() const { return CommuSelectUtility::ParseSelectButtonOption(str_button2_option, jumpLabel2, text2); }
     SelectButtonOption GetButton3Option() const { return CommuSelectUtility::ParseSelectButtonOption(str_button3_option, jumpLabel3, text3); }
-    SelectButtonOption GetTimeoutOption() const;  // what is answered when time runs out: the fewest points
+    SelectButtonOption GetTimeoutOption() const;  // the answer when time runs out: the one with the fewest points
 };
 struct TutorialAttrSelectCommand : Command {
     VARIANT_RECORD(TutorialAttrSelectCommand, Command)

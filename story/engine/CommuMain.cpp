@@ -8,7 +8,7 @@
 namespace Ovra {
 
 void CommuMain::OnWake() {
-    // By name: each package has the handlers of its own stories.
+    // By name, since the handlers belong to other folders.
     static const std::map<CommuType, const char*> handlers = {
         {CommuType::debug, "Ovra::DebugCommuHandler"},
         {CommuType::from_lumeth, "LumethCommuHandler"},

@@ -1,4 +1,4 @@
-// The story scene's beginning: calls in the handler for the way by which the player came.
+// Starts the story scene: creates the handler for the CommuType, that is, where the story was started.
 #pragma once
 #include "engine/core/SceneObject.h"
 

@@ -1,4 +1,4 @@
-// What a story's name says about it, and what names in scenarios stand for.
+// Parses the names of stories, and the names that scenarios use.
 #pragma once
 #include <vector>
 
@@ -20,7 +20,7 @@ struct ScenarioInfo {
     std::string CVaultLocalResourcePath;
     std::string idle6id;                // whose story it is
     std::string CardResourceID;
-    std::string MainStoryNum;           // as it is written
+    std::string MainStoryNum;           // as text
     int MainStoryNumInt = 0;
     Ovra::MainScenarioType MainScenarioType = MainScenarioType::INTRO;
     int MemorialStoryNum = 0;
@@ -28,8 +28,8 @@ struct ScenarioInfo {
     std::string EventStoryNum;
     int EventStoryNumInt = 0;           // 0 for "intro" and "chat"
     int SpecialId = 0, SpecialStoryNumInt = 0;
-    std::string ScenarioID, Label;      // of texts and stories of jobs: without, and only, the number at the end
-    std::string ScriptBundleName;       // where a job text's bundle has another name
+    std::string ScenarioID, Label;      // of job texts and job stories: the name without the number at its end, and that number
+    std::string ScriptBundleName;       // if a job text's bundle has another name
     CommuUtility::TutorialType TutorialType = TutorialType::BEFORE;
 };
 ScenarioInfo GetScenarioInfoByInput(const std::string& id);
@@ -48,7 +48,7 @@ std::string GetDefaultJobStoryPlace();
 
 namespace CommuExtensions {
 
-// In an order that nobody can foresee.
+// In random order.
 template <class T>
 void Shuffle(std::vector<T>& list) {
     for (size_t n = list.size(); n > 1; --n) {

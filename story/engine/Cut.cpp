@@ -22,7 +22,7 @@ void Cut::UpdateCutEndFrameCountInitial() {
     playFrameCount = std::max(mADVActorList.getMaxTo(), shortest);
     const auto* line = mADVActorList.First<TextActor>();
     if (!line || CutType == Ovra::CutType::AUTO || CutType == Ovra::CutType::LOAD) return;
-    // Time to let it sink in.
+    // A pause after the line.
     const float seconds = line->IsNovoice() ? CommuSettings::NEXT_SPEED_SECOND_SYSTEM_VOICE_WAIT : CommuSettings::NEXT_SPEED_SECOND_VOICE_WAIT;
     playFrameCount += int(seconds * float(CommuSettings::TARGET_FRAME_RATE));
 }

@@ -1,4 +1,4 @@
-// A stretch of a story's time: its actors begin and end at frames of it. And all cuts of the story that is played.
+// A section of a story's timeline: its actors begin and end at given frames. Also the list of all cuts of the current story.
 #pragma once
 #include "engine/core/OrderedMap.h"
 #include "story/engine/ADVActorList.h"
@@ -20,13 +20,13 @@ public:
     bool enableSkip = true;  // a tap may lead on from it
     bool isAuto = false;     // it goes on by itself
     bool IsMessageWindow = true;
-    bool isMessageWindowShake = false;  // somebody else speaks next
+    bool isMessageWindowShake = false;  // another idol speaks next
     std::string nextTalkerName;
     bool IsFaceSymbolChanged = true;    // the next one shows another symbol, or none
     bool IsMenubar = false;             // the menu may appear
 
     explicit Cut(std::string id) : id(std::move(id)) {}
-    void SetOption();                      // what follows from its type
+    void SetOption();                      // sets the options that follow from its type
     void UpdateCutEndFrameCountInitial();  // its length, from those of its actors
     CUT_RTN update(int frame);             // plays one frame, from 0 on
     void ResetActors();                    // to be played again
@@ -35,7 +35,7 @@ public:
 
 class CutManager {
 public:
-    static inline std::string currentCutId = "-1";  // none; the story's rows choose it
+    static inline std::string currentCutId = "-1";  // "-1": none; set by the story's commands
 
     static Cut& Add(const std::string& id);  // raises an error for one that is there
     static Cut* FindCut(const std::string& id);
@@ -45,7 +45,7 @@ public:
 
     static void OnPause();  // the current cut's actors
     static void OnResume();
-    static void reloadActor();  // any cut can be played again
+    static void reloadActor();  // resets all cuts, so that they can be played again
 
 private:
     static inline OrderedMap<std::string, std::shared_ptr<Cut>> cuts_;

@@ -1,4 +1,4 @@
-// What the rows of a scenario's cuts become, by their names. Each kind of actor registers its own in its source file.
+// Registry of the row names in a scenario's cuts. Each kind of actor registers its names in its source file.
 #pragma once
 #include <initializer_list>
 #include <memory>

@@ -1,4 +1,4 @@
-// What happens in a cut from one of its frames to another: a line, a pose, a move of the camera.
+// Base of actors: what happens in a cut between two of its frames, such as a line, a pose or a camera movement.
 //
 //   // FacialActor.h
 //   class FacialActor : public ICutActorInterface {
@@ -8,7 +8,7 @@
 //   // FacialActor.cpp
 //   static const CutRow rows({"actor_facial", "add_facial"}, AddActor<FacialActor>);
 //
-// None derives from another. What lasts beyond a cut must be so after a skip, too.
+// Don't derive an actor from another one. Lasting effects must also be there after a skip (onBreak, onSkip).
 #pragma once
 #include "story/engine/CutRow.h"
 
@@ -29,8 +29,8 @@ public:
     virtual void onEnter() {}  // on its first frame
     virtual void update() {}   // on those between
     virtual void onExit() {}   // on its last
-    virtual void onBreak() {}  // has begun, and shall be at its end at once
-    virtual void onSkip() {}   // hasn't begun, and shall leave all as if it had run
+    virtual void onBreak() {}  // skipped while it runs: go to the end at once
+    virtual void onSkip() {}   // skipped before it began: leave everything as if it had run
     virtual void OnPause() {}  // these two only while it runs
     virtual void OnResume() {}
 };

@@ -1,4 +1,4 @@
-// A line that has been played, for looking back.
+// An entry of the backlog: a line that has been played.
 #pragma once
 #include <string>
 

@@ -77,12 +77,12 @@ void LumethScenarioLoader::MakeCommands() {
             throw std::invalid_argument(row.Place() + ": there is no cut \"" + play->cutId + "\"");
         commands_[row.seq_id] = command;
     }
-    for (const auto& command : commands_)  // before the player has come so far
+    for (const auto& command : commands_)  // checks all now, so that errors don't appear in mid-story
         if (command)
             for (const std::string& label : command->Ways()) Find(label);
 }
 
-// What a cut has to know about the one that is played next.
+// Tells each cut about the one that is played next.
 void LumethScenarioLoader::LinkCuts() {
     const auto cutAt = [&](size_t row) -> Cut* {
         const auto* play = row < commands_.size() ? dynamic_cast<PlayCutCommand*>(commands_[row].get()) : nullptr;
@@ -93,7 +93,7 @@ void LumethScenarioLoader::LinkCuts() {
             if (!line->MessagerName.empty()) return line->MessagerName;
         return {};
     };
-    Cut* before = nullptr;  // the last one played, whatever stands between
+    Cut* before = nullptr;  // the last cut, even if other commands are in between
     for (size_t row = 1; row < commands_.size(); ++row) {
         Cut* cut = cutAt(row);
         if (!cut) continue;
@@ -111,7 +111,7 @@ void LumethScenarioLoader::LinkCuts() {
     }
 }
 
-// When all that the cut "open" prepares is there, the screen is uncovered; stories of jobs tell where they take place.
+// Completes the cut "open": it ends by uncovering the screen, and in job stories shows where they take place.
 void LumethScenarioLoader::CompleteOpenCut() {
     Cut* open = CutManager::FindCut("open");
     if (!open) return;
@@ -172,7 +172,7 @@ void SetTransform(const Command& command, StateMachine& fsm) {
     fsm.Set("CreateCharaRotation", transform.rotation);
 }
 
-// Rows without an action of their own are answered by the state that their event leads to.
+// Commands without an action here are handled by the state that their event activates.
 const std::unordered_map<std::string_view, Step> steps = {
     {"play_cut", {"play_cut", [](const Command& command, StateMachine&) {
          PlayCutCommandSequence::Instance()->PlayCutFrame = -1;
@@ -248,7 +248,7 @@ const std::unordered_map<std::string_view, Step> steps = {
 void LumethScenarioLoader::executeCommand() {
     const auto sequence = CommuCommandSequence::Instance();
     const std::shared_ptr<Command> command = sequence->GetCurrentCommand();
-    if (!command) {  // a gap is passed over; behind the last row the story is over
+    if (!command) {  // skips gaps; after the last row the story is over
         const bool isOver = sequence->GetCurrentSequenceID() >= int(sequence->GetCommandList().size());
         return fsm->Send(isOver ? "end" : "next");
     }

@@ -1,5 +1,5 @@
-// Makes cuts, rows and labels of a scenario that has been loaded, and plays its rows: each acts at once, or sends an
-// event by its name to the story's state machine, which stands on the same object.
+// Builds cuts, commands and labels from a loaded scenario, and executes the commands. Each acts at once, or sends an event with its
+// name to the story's state machine, which is on the same object.
 #pragma once
 #include <map>
 
@@ -22,11 +22,11 @@ public:
     bool isLoaded = false;
     std::map<std::string, int, std::less<>> labels;  // "*name" to its sequence id
     Ref<StateMachine> fsm;
-    Ref<ICommuHandler> tch;  // who began the story and ends it
+    Ref<ICommuHandler> tch;  // the handler that starts and ends the story
 
     Routine initialize();
     void ComposeScriptData();  // raises an error for a broken scenario
-    void executeCommand();     // the row where the walk stands
+    void executeCommand();     // executes the current one
     int Find(const std::string& label) const;  // its sequence id; raises an error for an unknown one
     void JumpTo(const std::string& label) const { CommuCommandSequence::Instance()->SetCurrentSequenceID(Find(label)); }
     void resume();             // the story is over

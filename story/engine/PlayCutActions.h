@@ -1,4 +1,4 @@
-// States of the story's flow that play cuts, one frame a fixed step.
+// States of the story's flow that play cuts, one frame in each fixed step.
 #pragma once
 #include "engine/motion/StateAction.h"
 #include "story/engine/Cut.h"
@@ -13,11 +13,11 @@ struct PlayCutBase : StateAction {
 protected:
     Ovra::Cut* cut_ = nullptr;
     int fixedUpdateCount_ = 0;
-    bool Begin();  // false when the row names no cut: the action is over
+    bool Begin();  // false if the command names no cut: the state then ends
     virtual void OnTimeOver() = 0;
 };
 
-// The cut of the present row, from where it stands. Sends "auto" at its end when it goes on by itself, else "FINISHED".
+// Plays the current command's cut from its present frame. At the end sends "auto" if the cut goes on by itself, else "FINISHED".
 struct PlayCutAction : PlayCutBase {
     VARIANT_RECORD(PlayCutAction, PlayCutBase)
     void OnEnter(StateEntry entry) override;
@@ -26,7 +26,7 @@ protected:
     void OnTimeOver() override;
 };
 
-// Goes on with a cut whose line has been shown at once by a tap. The next tap leads on; only cinema mode sends "next".
+// Continues a cut after a tap has completed its line. The next tap leads on; only cinema mode sends "next".
 struct PlayCutActionAfterWordSkip : PlayCutBase {
     VARIANT_RECORD(PlayCutActionAfterWordSkip, PlayCutBase)
     void OnEnter(StateEntry entry) override;
@@ -35,7 +35,7 @@ protected:
     void OnTimeOver() override;
 };
 
-// Notes the present cut's line for looking back.
+// Adds the present cut's line to the backlog.
 struct ADVLoggingAction : StateAction {
     VARIANT_RECORD(ADVLoggingAction, StateAction)
     void OnEnter(StateEntry entry) override;

@@ -1,4 +1,4 @@
-// A story as it is stored: the cuts with all that happens in them, and the rows that are walked through.
+// A story as it is stored: the cuts with their actors, and the rows of commands.
 //
 // The build makes it from a text that people write: content/stories/README.md.
 #pragma once

@@ -1,4 +1,4 @@
-// Plays at once what a scenario editor on this machine sends: the text of a scenario file, whole.
+// Receives a whole scenario file from an editor on this machine, and plays it at once.
 //
 //   ./play --ReceiveStories        then: nc -N 127.0.0.1 5556 < main_intro_001.json
 #pragma once
@@ -15,7 +15,7 @@ namespace Ovra {
 class ScenarioReceiver : public SceneBehaviour {
     COMPONENT(ScenarioReceiver, SceneBehaviour)
 public:
-    static bool Play(const std::string& scenario);  // false when it is none
+    static bool Play(const std::string& scenario);  // false if it isn't a scenario
 
     void OnWake() override;  // listens only when the setting ReceiveStories asks for it
     void OnDestroyed() override;

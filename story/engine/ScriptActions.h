@@ -4,7 +4,7 @@
 
 namespace Flowmark::Actions {
 
-// The ticket's scenario, for a graph that doesn't fetch all at once. Sends "error" when it can't be had.
+// Loads the ticket's scenario, for graphs that don't load everything at once. Sends "error" after a failure.
 struct ScriptDataLoadAction : StateAction {
     VARIANT_RECORD(ScriptDataLoadAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -13,13 +13,13 @@ private:
     Routine Load(StateEntry entry);
 };
 
-// Asks whether to try again, "retry", or to go back to the title.
+// Asks whether to retry (sends "retry") or to go back to the title.
 struct ScriptDownloadErrorAction : StateAction {
     VARIANT_RECORD(ScriptDownloadErrorAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-// A scenario that makes no sense: the way back to the title.
+// For an invalid scenario: tells the player, and leads back to the title.
 struct ScriptRefusedAction : StateAction {
     VARIANT_RECORD(ScriptRefusedAction, StateAction)
     void OnEnter(StateEntry) override;

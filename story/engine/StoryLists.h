@@ -11,7 +11,7 @@ struct MainScriptOption {
     RECORD(MainScriptOption)
     std::string id, script_id;  // its number in the list, and its name
     std::string spec;           // how long it is, and which idols speak
-    bool is_complete = false;   // with voices
+    bool is_complete = false;   // it has voices
     std::string voice_from;     // their cue sheet
     std::string script_from;    // the file in which people write it
     std::string comment;        // its title

@@ -1,4 +1,4 @@
-// The lines that have been played, for looking back.
+// The backlog: all lines so far, for the player to read again.
 #pragma once
 #include <vector>
 

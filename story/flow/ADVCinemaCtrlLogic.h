@@ -1,4 +1,4 @@
-// Whether the player watches stories as in the cinema: lines that are heard aren't written. Her choice is kept.
+// Cinema mode: lines with a voice aren't shown as text. The player's choice is stored.
 #pragma once
 
 namespace Ovra::ADVCinemaCtrlLogic {

@@ -16,7 +16,7 @@ namespace Ovra {
 
 struct AdvLocationEffect;
 
-// Their names, which are those of their bundles, too.
+// The effects' names, which are also their bundles' names.
 namespace ADVFlipstageExecuter_def {
 inline constexpr std::array<std::string_view, 13> names = {
     "sse_adv_choice1.blueprint",      "sse_adv_choice2.blueprint",    "sse_adv_location.blueprint",      "sse_adv_com_bad.blueprint",
@@ -31,7 +31,7 @@ public:
     bool CreateBlueprint(Bundle* bundle, std::string_view name);  // false for a bundle that holds no such effect
     Asset<SceneObject> GetBlueprint(std::string_view name) const;  // raises an error for a name that isn't in the list
 
-    // None when it wasn't downloaded.
+    // Null if it wasn't downloaded.
     template <class Effect>
     std::shared_ptr<Effect> Play(std::string_view name, bool isAutoDestroy = false) {
         auto effect = Make<Effect>(name, isAutoDestroy);
@@ -39,7 +39,7 @@ public:
         return effect;
     }
     std::shared_ptr<SceneChangeEffect> ExecSceneChangeEffect(SceneChangeEffect::enTYPE type, SceneChangeEffect::TParameter param);
-    void ExecEffect(std::string_view type);  // where the story takes place; it goes by itself
+    void ExecEffect(std::string_view type);  // shows where the story takes place; the effect ends by itself
 
     void OnStep() override;
 

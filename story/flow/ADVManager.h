@@ -1,4 +1,4 @@
-// The story's stage and screen: where its parts stand, and how they look at its start, in fades and at its end.
+// The story's stage and screen: its parts, and how they look at the start, in fades and at the end.
 #pragma once
 #include <functional>
 #include <optional>
@@ -33,7 +33,7 @@ public:
     Ref<StateMachine> scenarioFSM, MenuFSM;
     Ref<Camera> mainCamera;
     Ref<SceneObject> LookAt;           // what the camera looks at
-    Asset<SceneObject> Curtain;        // before which a story is loaded
+    Asset<SceneObject> Curtain;        // the background while a story is loaded
 
     Ref<UINowLoading> UINowloading;
     std::vector<Ref<Camera>> cameraList;  // the main camera and those below it
@@ -42,9 +42,9 @@ public:
     SceneObject* Find(std::string_view path) const;  // below the screen: "Message/Name"
     Camera* FindCamera(std::string_view name) const;  // none when there is none of that name
 
-    void Initialize();    // a story begins: all is as if there had been none before
-    void WatchSoundOutput();  // the story waits while the device gives out no sound; once there is a sound manager
-    void BindResource();  // its pictures have come
+    void Initialize();    // resets everything for a new story
+    void WatchSoundOutput();  // pauses the story while the sound output is interrupted; needs a sound manager
+    void BindResource();  // call it when the pictures are loaded
     void End();
 
     void SetUIAtStart();
@@ -54,12 +54,12 @@ public:
     void SetUIAsIncludeMessageFade() { sorting_->SetUIAsIncludeMessageFade(); }
     void SetUIAsExcludeMessageFade() { sorting_->SetUIAsExcludeMessageFade(); }
 
-    // Tells that something couldn't be had. One button tries again, the other one leads to the title.
+    // Tells that something couldn't be loaded. One button retries, the other one leads to the title.
     void AskToRetry(const char* titleButton, std::function<void()> onRetry) const;
-    void TellBroken() const;  // that the story can't be played; leads to the title
+    void TellBroken() const;  // tells that the story can't be played, and leads to the title
 
-    void SetLookatFromCamera(float distance);  // straight ahead
-    void UpdateLookat();                       // the same, as far away as it is
+    void SetLookatFromCamera(float distance);  // puts the target straight ahead
+    void UpdateLookat();                       // the same at its present distance
 
     void OnStep() override;
 

@@ -45,7 +45,7 @@ void ADVMenuManager::SetUp(StateMachine* fsm) {
     SetInteractable(true);
 }
 
-// What can't be heard has to be read: without voices there is no cinema mode.
+// Without voices the lines must be readable, so there is no cinema mode.
 void ADVMenuManager::SetInteractable(bool enable) {
     for (const MenuButton& button : buttons)
         menu->Find(button.name)->Get<Button>()->SetTakesInput(enable && (button.name != cinema || CommuSettings::isVoice));
@@ -65,7 +65,7 @@ void ADVMenuManager::OnClickTutorialSkipButton() {
     else if (cut->CutType == CutType::NORMAL) fsm_->Send("tskip");
 }
 
-// The story can't be left while it opens; a touch then counts with the first words.
+// A story can't be skipped while it opens: a touch in that time takes effect with the first line.
 Routine ADVMenuManager::SkipOnceOpen() {
     co_await Until([this] { return CutManager::CurrentCut()->CutType == CutType::NORMAL && fsm_->State() == "PlayCut"; });
     fsm_->Send("tskip");
@@ -85,7 +85,7 @@ void ADVMenuManager::Resume() { SetPaused(false); }
 
 void ADVMenuManager::StopVoice() {
     SoundManager::Instance()->stopVoice();
-    SoundManager::Instance()->pauseVoice(false);  // the next one shall be heard
+    SoundManager::Instance()->pauseVoice(false);  // so that the next voice is heard
 }
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// The story's menu: skip, look back, hide all, cinema mode. And the pause that its screens make.
+// The story's menu (skip, backlog, hide all, cinema mode), and the pause while one of its screens is open.
 #pragma once
 #include "story/engine/ADVSingletonSceneBehaviour.h"
 
@@ -17,7 +17,7 @@ public:
     void ShowCinemaMode();  // on its button
     void OnClickTutorialSkipButton();
 
-    void Pause();   // voice, cut, figures and what is in the air; the menu goes
+    void Pause();   // pauses voice, cut, idols and particles, and hides the menu
     void Resume();
     void StopVoice();
 

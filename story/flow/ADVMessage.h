@@ -1,4 +1,4 @@
-// A message window that types by itself, for screens outside of stories.
+// A message window that types its text, for screens outside of stories.
 #pragma once
 #include <array>
 #include <functional>

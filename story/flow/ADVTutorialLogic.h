@@ -1,13 +1,12 @@
-// What the tutorial needs inside of its stories: skipping as far as to the next thing that the player must do, and lines
-// that learn her name while they are played.
+// Support for the tutorial's stories: skips as far as the next required input, and puts the player's new name into the lines.
 #pragma once
 
 namespace Ovra::ADVTutorialLogic {
 
-enum class SKIPPTN { ALL, NameInput, SelectAttr, After, Middle, None };  // as far as where a skip would lead
+enum class SKIPPTN { ALL, NameInput, SelectAttr, After, Middle, None };  // where a skip would stop
 SKIPPTN GetSkipPtn();
 SKIPPTN GetBeforeSkipPtn();  // for the tutorial's first story
-void SkipExecute();          // the walk goes on there
+void SkipExecute();          // jumps there
 
 void TutorialSkipButtonSetActive(bool active);  // where there is one
 void ShowoffFaceSymbol();
@@ -17,6 +16,6 @@ void ReimportProducerName();
 
 namespace Ovra::ADVTutorialSkipLogic {
 
-void OnClickTutorialSkipButton();  // on to the choice of a type, if it is still to come
+void OnClickTutorialSkipButton();  // skips to the choice of a type, if that is still to come
 
 }

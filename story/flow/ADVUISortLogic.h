@@ -1,4 +1,4 @@
-// What lies over what on the story's screen, in each of its phases.
+// The drawing order of the story's screen in each phase.
 #pragma once
 #include <initializer_list>
 #include <string_view>

@@ -4,7 +4,7 @@ namespace Ovra {
 
 Routine AdvStayingEffect::OnRun() {
     const auto main = GetChild("main");
-    if (!main) {  // nobody shall wait for what can't be shown
+    if (!main) {  // ends at once, since nothing can be shown
         enStep_ = END;
         co_return;
     }

@@ -1,4 +1,4 @@
-// The 2D effects of stories. Each appears, stays until somebody asks for the rest, and goes:
+// The 2D effects of stories. Each appears, stays until GoNext is called, and disappears:
 //
 //   effect = ADVFlipstageExecuter::Instance()->Play<AdvComEffect>("sse_adv_com_good.blueprint");
 //   ... each frame: if (isTapped) effect->GoNext(); if (effect->IsEnd()) ...
@@ -11,11 +11,11 @@ class AdvStayingEffect : public FlipstageEffectBase {
 public:
     enum enSTEP { NONE, APPEAR, APPEAR_END, DISAPPEAR, END };
     enSTEP GetStep() const { return enStep_; }
-    bool GoNext();  // false while it still appears, or once it goes
+    bool GoNext();  // false while it appears or disappears
     bool IsEnd() const { return enStep_ == END; }
 
 protected:
-    enum class Sounds { Own, Off };  // those written into the animation
+    enum class Sounds { Own, Off };  // the sounds of the animation
     enum class Appearing { Whole, MayBeCut };
     AdvStayingEffect(Sounds sounds, Appearing appearing) : sounds_(sounds), appearing_(appearing) {}
     Routine OnRun() override;
@@ -26,7 +26,7 @@ private:
     enSTEP enStep_ = NONE;
 };
 
-struct AdvComEffect : AdvStayingEffect {  // how a story was judged
+struct AdvComEffect : AdvStayingEffect {  // the result of a story
     AdvComEffect() : AdvStayingEffect(Sounds::Off, Appearing::MayBeCut) {}
 };
 struct AdvLocationEffect : AdvStayingEffect {  // where it takes place
@@ -35,14 +35,14 @@ struct AdvLocationEffect : AdvStayingEffect {  // where it takes place
 struct AdvRightWrongEffect : AdvStayingEffect {
     AdvRightWrongEffect() : AdvStayingEffect(Sounds::Own, Appearing::Whole) {}
 };
-struct ChanceEffect : AdvStayingEffect {  // a job leads on to a story
+struct ChanceEffect : AdvStayingEffect {  // announces that a story follows the job
     ChanceEffect() : AdvStayingEffect(Sounds::Off, Appearing::Whole) {}
 };
-struct AdvChoiceEffect : AdvStayingEffect {  // about a single answer
+struct AdvChoiceEffect : AdvStayingEffect {  // the reaction to a single answer
     AdvChoiceEffect() : AdvStayingEffect(Sounds::Off, Appearing::MayBeCut) {}
 };
 
-class AdvTitleEffect : public FlipstageEffectBase {  // passes by itself
+class AdvTitleEffect : public FlipstageEffectBase {  // ends by itself
 protected:
     Routine OnRun() override;
 };

@@ -10,7 +10,7 @@ namespace Ovra {
 class AdvSkipContent : public ViewPopupContentBase {
     COMPONENT(AdvSkipContent, ViewPopupContentBase)
 public:
-    // 0 goes on with the story, 1 skips it. Without a warning it has its own.
+    // 0 goes on with the story, 1 skips it. Without a warning text the template's own is shown.
     static Ref<AdvSkipContent> ShowPopup(std::string_view title, std::string_view message, HiddenCallback onHidden, DestroyCallback onDestroyed,
                                          std::string_view warning = {});
     static Ref<AdvSkipContent> ShowPopupTutorial(std::string_view title, std::string_view message, HiddenCallback onHidden,

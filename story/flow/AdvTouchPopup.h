@@ -1,4 +1,4 @@
-// A popup that goes when it is touched.
+// A popup that closes when it is touched.
 #pragma once
 #include "frame/popups/PopupBase.h"
 #include "frame/popups/PopupManager.h"

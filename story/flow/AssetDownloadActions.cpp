@@ -1,4 +1,4 @@
-// The two downloads that every story makes.
+// The two downloads of every story.
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
@@ -37,13 +37,13 @@ using Type = CommuAssetBundle::BundleType;
 
 namespace {
 
-// What a story can't be read without. She may have chosen its voices, so she is asked about them, too.
+// How much a story needs a file. The player is asked about missing voices, too, since she may have chosen to have them.
 Wanted What(const CommuAssetBundle& bundle) {
     constexpr Type needed[] = {Type::Script, Type::DebugScript, Type::CommuUI, Type::CommuParams, Type::BG2D}, voices[] = {Type::CommuVoice, Type::CommuVoiceByCommand};
     return std::ranges::count(needed, bundle.Type) ? Wanted::Needed : std::ranges::count(voices, bundle.Type) ? Wanted::OrBack : Wanted::Ornament;
 }
 
-// None when something is missing that it needs.
+// Nullopt if a needed file couldn't be loaded.
 RoutineOf<std::optional<AssetBundleDownloader::DownloadResult>> Fetch(CommuAssetBundles list, int errorId) {
     AssetBundleDownloader::DownloadResult fetched;
     for (const Wanted wanted : {Wanted::Needed, Wanted::OrBack, Wanted::Ornament}) {
@@ -60,7 +60,7 @@ RoutineOf<std::optional<AssetBundleDownloader::DownloadResult>> Fetch(CommuAsset
     co_return fetched;
 }
 
-// What is on the device already isn't fetched again; voices that the player doesn't want aren't fetched at all.
+// Removes voices from the list: those on the device already, or all if the player doesn't want any.
 void DropVoices(CommuAssetBundles& list, bool isWanted) {
     std::erase_if(list, [isWanted](const CommuAssetBundle& bundle) {
         if (bundle.Type != Type::CommuVoice) return false;
@@ -157,7 +157,7 @@ void ADVRewriteScriptForJobTextAction::OnEnter(StateEntry entry) {
         std::vector<std::string> ids;
         for (const CommuJobtext2DBGRecord& record : CommuJobtext2DBGList::Instance()->List)
             if (record.GroupId == group) ids.push_back(record.BG2DId);
-        if (ids.empty()) continue;  // it shows whichever background there is
+        if (ids.empty()) continue;  // it uses whatever background is loaded
         row.command = "actor_2d_bg";
         row.arg5 = ids[size_t(Random::Int(0, int(ids.size())))];
     }

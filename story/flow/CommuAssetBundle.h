@@ -18,16 +18,16 @@ struct CommuAssetBundle {
     BundleType Type = BundleType::Script;
     std::string What;        // the cue sheet, background or particles in it
 
-    bool IsCache() const;    // sounds are unpacked elsewhere, and needn't be kept twice
+    bool IsCache() const;    // false for sounds, which are unpacked elsewhere
 };
 using CommuAssetBundles = std::vector<CommuAssetBundle>;
 
 namespace CommuAssetBundleUtility {
 
-// By its name alone. A ticket that brings its own script needs none. Raises an error for kinds without any.
+// Bundles that follow from the story's name; no script if the ticket contains one. Raises an error for kinds without bundles.
 CommuAssetBundles ListByName(const CommuUtility::ScenarioInfo& story, bool bringsScript);
 
-// What the script itself names; backgrounds bring their ambience. Raises an error for a background without one.
+// The bundles that the script names, and the ambience of its backgrounds. Raises an error for a background without one.
 CommuAssetBundles ListByScript(const ScenarioData& script, bool isVoice);
 
 std::vector<std::string> Backgrounds(const ScenarioData& script);  // in the order of their kinds, as often as they are named

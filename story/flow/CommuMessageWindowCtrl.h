@@ -15,9 +15,9 @@ public:
     Ref<SceneObject> window;
     Ref<Image> nameImage, nextImage;
 
-    void Init();  // its pictures have come
+    void Init();  // call it when its pictures are loaded
     static bool IsNobody(std::string_view name) { return name.empty() || name == "null" || name == "SE"; }
-    static int PlateOf(std::string_view name);  // wider ones for longer names
+    static int PlateOf(std::string_view name);  // longer names get wider plates
 
     void SetNameWindow(const std::string& name);
     void SetLine(const std::string& line, int characters = -1);  // only the first so many are seen; -1: all

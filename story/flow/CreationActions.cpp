@@ -91,7 +91,7 @@ Routine RoomCreateBeforeScript::Load() {
         LogFailure("the loading of a 3D set", nullptr);
     }
     if (const Room* room = RoomManager::GetRoom(RoomOfStories)) {
-        room->GetSceneObject()->place.SetLocalEuler({0, 180, 0});  // stories look the other way
+        room->GetSceneObject()->place.SetLocalEuler({0, 180, 0});  // the story's camera looks in the opposite direction
         if (auto* doors = room->GetSceneObject()->Get<StateController>()) doors->SetEnabled(false);  // until they are opened
     }
     Send("next");

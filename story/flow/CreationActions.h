@@ -14,13 +14,13 @@ struct ScenarioData;
 
 namespace Flowmark::Actions {
 
-// Everybody whom the script names, in each of her costumes, with the poses that she will take.
+// Creates all idols of the script, in each of their costumes, with the poses that they will take.
 struct CharacterCreateBeforeScript : StateAction {
     VARIANT_RECORD(CharacterCreateBeforeScript, StateAction)
     void OnEnter(StateEntry entry) override;
     void OnStep() override;
 
-    using Poses = std::map<std::string, std::optional<std::vector<std::string>>>;  // by idol; none: all that there are
+    using Poses = std::map<std::string, std::optional<std::vector<std::string>>>;  // by idol; nullopt: all poses
     static Poses PosesOf(const Ovra::ScenarioData& script);
     static inline size_t poseCount = 0;  // of the last story
 
@@ -28,7 +28,7 @@ private:
     std::vector<Ref<Ovra::Character>> characterList_;
 };
 
-// The 3D set, for stories that are played in one. Sends "next".
+// Creates the 3D set if the story has one. Sends "next".
 struct RoomCreateBeforeScript : StateAction {
     VARIANT_RECORD(RoomCreateBeforeScript, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -37,13 +37,13 @@ private:
     Routine Load();
 };
 
-// Sends "next" when all could be made. Else it asks, and sends "retry" or leads to the title.
+// Sends "next" if all idols could be created. Otherwise asks the player, and sends "retry" or leads to the title.
 struct CharacterErrorDetectAction : StateAction {
     VARIANT_RECORD(CharacterErrorDetectAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-// One more while the story runs: the present row's.
+// Creates another idol while the story runs, as the current command says.
 struct CreateCharacterAction : StateAction {
     VARIANT_RECORD(CreateCharacterAction, StateAction)
     void OnEnter(StateEntry entry) override;

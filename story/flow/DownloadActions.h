@@ -1,11 +1,11 @@
-// States of the story's flow that fetch what it needs. All send "error" when something can't be had.
+// States of the story's flow that download its files. All send "error" after a failure.
 #pragma once
 #include "engine/motion/StateAction.h"
 #include "story/flow/CommuAssetBundle.h"
 
 namespace Flowmark::Actions {
 
-// First what the story's name tells: its script, texts, voices, pictures and effects.
+// First the files that follow from the story's name: script, texts, voices, pictures and effects.
 struct ADVAssetDownloadAction : StateAction {
     VARIANT_RECORD(ADVAssetDownloadAction, StateAction)
     void OnEnter(StateEntry entry) override { StartRoutine(Run(entry)); }
@@ -17,7 +17,7 @@ private:
     Ovra::CommuAssetBundles downloadAssetbundleList_;
 };
 
-// Then what the script names: backgrounds, particles and more. Sends "next".
+// Then the files that the script names: backgrounds, particles and more. Sends "next".
 struct ADVSecondDownloadAction : StateAction {
     VARIANT_RECORD(ADVSecondDownloadAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -28,7 +28,7 @@ private:
     Ovra::CommuAssetBundles downloadAssetbundleList_;
 };
 
-// Texts of jobs ask for any background of a group; here it is drawn.
+// Job texts ask for any background of a group; this picks a random one.
 struct ADVRewriteScriptForJobTextAction : StateAction {
     VARIANT_RECORD(ADVRewriteScriptForJobTextAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -36,7 +36,7 @@ struct ADVRewriteScriptForJobTextAction : StateAction {
 
 // ---- the same by kinds, one after another ----
 
-struct VoiceDownloadAction : StateAction {  // a job's text goes on without
+struct VoiceDownloadAction : StateAction {  // optional for job texts
     VARIANT_RECORD(VoiceDownloadAction, StateAction)
     void OnEnter(StateEntry entry) override;
 
@@ -65,7 +65,7 @@ private:
     Routine Load(StateEntry entry);
 };
 
-struct PresetTransformLoadAction : StateAction {  // places alone; sends "next"
+struct PresetTransformLoadAction : StateAction {  // only the table of places; sends "next"
     VARIANT_RECORD(PresetTransformLoadAction, StateAction)
     void OnEnter(StateEntry entry) override { StartRoutine(Load()); }
 
@@ -73,7 +73,7 @@ private:
     Routine Load();
 };
 
-// Of what the script's rows of some kind name.
+// Base: downloads what the script's rows of one kind name.
 struct RowDownload : StateAction {
     VARIANT_RECORD(RowDownload, StateAction)
     void OnEnter(StateEntry entry) override;

@@ -1,4 +1,4 @@
-// The mask that covers the whole screen: 1 covers it, 0 leaves it free.
+// The mask that covers the whole screen: 1 covers it completely, 0 not at all.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -9,7 +9,7 @@ class FadeImage : public SceneBehaviour {
 public:
     float Range() const { return cutoutRange_; }
     void SetRange(float range);
-    void SetColor(Color color);  // the range stays
+    void SetColor(Color color);  // keeps the share that is covered
 
 private:
     float cutoutRange_ = 0;

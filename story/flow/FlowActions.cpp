@@ -63,7 +63,7 @@ void UpdateSequenceIDAction::OnEnter(StateEntry entry) {
 }
 
 Routine ForceExitAction::Skip(StateEntry entry) {
-    Afterimage::Keep(6, 0);  // nobody sees it: the next cut has another picture
+    Afterimage::Keep(6, 0);  // hides this, as the next cut has another picture
     ADVPoseSkipLogic::SkipAll();
     ADVPoseSkipLogic::Execute();
     if (Cut* cut = CutManager::CurrentCut()) cut->mADVActorList.WordSkipExecute();

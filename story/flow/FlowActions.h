@@ -1,4 +1,4 @@
-// States of the story's flow that walk through its rows, and those of rows that need no cut.
+// States of the story's flow that step through its commands, and those of commands without a cut.
 #pragma once
 #include "engine/motion/StateAction.h"
 
@@ -9,7 +9,7 @@ struct ComposeScriptDataAction : StateAction {  // a broken scenario sends "erro
     void OnEnter(StateEntry entry) override;
 };
 
-struct ADVUISetupAtStartAction : StateAction {  // the screen's look changes from loading to the story
+struct ADVUISetupAtStartAction : StateAction {  // switches the screen from loading to the story
     VARIANT_RECORD(ADVUISetupAtStartAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
@@ -22,12 +22,12 @@ private:
     Routine Load(StateEntry entry);
 };
 
-struct CommandExecuteAction : StateAction {  // plays the present row, which sends an event
+struct CommandExecuteAction : StateAction {  // executes the current command, which sends an event
     VARIANT_RECORD(CommandExecuteAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-struct UpdateSequenceIDAction : StateAction {  // on to the next row
+struct UpdateSequenceIDAction : StateAction {  // moves on to the next command
     VARIANT_RECORD(UpdateSequenceIDAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
@@ -65,7 +65,7 @@ struct SetRotationAction : StateAction {
     void OnEnter(StateEntry entry) override;
 };
 
-struct ClearFaceSymbolAction : StateAction {  // unless the next cut shows the same
+struct ClearFaceSymbolAction : StateAction {  // keeps it if the next cut shows the same
     VARIANT_RECORD(ClearFaceSymbolAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };

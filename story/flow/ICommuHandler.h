@@ -1,4 +1,4 @@
-// Who begins a story, ends it, and knows where the player goes on.
+// Interface of handlers: they start and end a story, and open what follows it.
 #pragma once
 #include "engine/core/Routine.h"
 

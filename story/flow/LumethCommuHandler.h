@@ -1,4 +1,4 @@
-// Begins and ends stories on the usual ways into them.
+// The handlers for stories of the home, the lives and the archive.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "story/flow/ICommuHandler.h"
@@ -9,7 +9,7 @@ namespace Ovra {
 class LumethScenarioLoader;
 }
 
-// Of the home: the way through the scenes goes on.
+// For stories of the home: continues with the next scene transition.
 class LumethCommuHandler : public SceneBehaviour, public Ovra::ICommuHandler {
     COMPONENT(LumethCommuHandler, SceneBehaviour)
 public:
@@ -28,11 +28,11 @@ protected:
 
 namespace Ovra {
 
-class LiveCommuHandler : public LumethCommuHandler {  // what follows a live
+class LiveCommuHandler : public LumethCommuHandler {  // for the story after a live
     COMPONENT(LiveCommuHandler, LumethCommuHandler)
 };
 
-class ArchiveStoryCommuHandler : public LumethCommuHandler {  // back to the archive, unless the way goes on
+class ArchiveStoryCommuHandler : public LumethCommuHandler {  // returns to the archive, unless another transition follows
     COMPONENT(ArchiveStoryCommuHandler, LumethCommuHandler)
 protected:
     void GoOn() override;

@@ -1,5 +1,5 @@
-// Six seconds for an answer: a number counts them down, and a light goes round a ring of dots. Time stands still
-// while the player is in another window.
+// A countdown of six seconds for an answer: a number, and a light that goes round a ring of dots. It stops while the game's window
+// isn't active.
 #pragma once
 #include <functional>
 
@@ -12,7 +12,7 @@ class LumethSelectTimer : public SceneBehaviour {
 public:
     Ref<SceneObject> display;  // with "countImg" and "dot0" to "dot11"; shown while it runs
 
-    void setup(std::function<void()> onExpire, float seconds = 0);  // begins anew, or with what was left
+    void setup(std::function<void()> onExpire, float seconds = 0);  // starts at six seconds, or with the seconds that were left
     float SecondsLeft() const { return time_; }
     void breakOff();                             // it won't expire
     bool IsRunning() const { return onExpire_ != nullptr; }
@@ -26,7 +26,7 @@ private:
     void ShowDigit(int digit);
     void Light(int dot, bool isOn);
 
-    std::function<void()> onExpire_;  // none while it stands
+    std::function<void()> onExpire_;  // null while it doesn't run
     float time_ = 0, sumDeltaTime_ = 0;
     int shownDigit_ = -1, dotCurrentIndex_ = 0;
 };

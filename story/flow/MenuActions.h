@@ -11,7 +11,7 @@ struct ADVMenuAction : StateAction {  // slides the menu in or out
     void OnExit() override;
 };
 
-// The story alone, until a tap sends "play_cut".
+// Hides all controls until a tap sends "play_cut".
 struct ADVHideAction : StateAction {
     VARIANT_RECORD(ADVHideAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -19,21 +19,21 @@ struct ADVHideAction : StateAction {
     void OnExit() override;
 };
 
-// All stands still, for as long as the device gives out no sound.
+// Pauses everything while the sound output is interrupted.
 struct TimerInterruptAction : StateAction {
     VARIANT_RECORD(TimerInterruptAction, StateAction)
     void OnEnter(StateEntry entry) override;
     void OnExit() override;
 };
 
-// Like the menu's button; in the tutorial like its own. Stories of jobs have neither: they can't be left.
+// The back key acts as the menu's skip button, in the tutorial as its own one. Job stories have neither, since they can't be left.
 struct ADVAndroidBackKeyAction : StateAction {
     VARIANT_RECORD(ADVAndroidBackKeyAction, StateAction)
     std::string SendEvent = "skip";
     void OnStep() override;
 };
 
-// What was said so far. Sends "next" when it is closed.
+// Shows the backlog. Sends "next" when it is closed.
 struct ShowBacklogAction : StateAction {
     VARIANT_RECORD(ShowBacklogAction, StateAction)
     void OnEnter(StateEntry entry) override;

@@ -19,7 +19,7 @@ void CommuMessageWindowAction::OnEnter(StateEntry) {
     const auto window = CommuMessageWindowCtrl::Instance();
     const TextActor* line = cut ? cut->mADVActorList.First<TextActor>() : nullptr;
     if (line) window->SetNameWindow(line->MessagerName);
-    if (line && !line->isEnter) window->SetLine("");  // else the line before would be seen again
+    if (line && !line->isEnter) window->SetLine("");  // otherwise the previous line would reappear
 
     bool isShown = cut && cut->IsMessageWindow;
     if (CommuSettings::CinemaMode) isShown &= line && (line->IsNovoice() || cut->mADVActorList.First<FaceSymbolActor>());

@@ -4,19 +4,19 @@
 
 namespace Flowmark::Actions {
 
-// Shows the window for the present cut, or hides it. In cinema mode only lines that can't be heard are written.
+// Shows the window for the present cut, or hides it. In cinema mode only lines without a voice are shown.
 struct CommuMessageWindowAction : StateAction {
     VARIANT_RECORD(CommuMessageWindowAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-// When somebody else speaks next, the window dips away and comes back with her name.
+// When another idol speaks next, the window slides out and comes back with her name.
 struct MessageWindowAction : StateAction {
     VARIANT_RECORD(MessageWindowAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-// The whole line at once; a voice goes on. Sends "next" when it stood there already.
+// Shows the whole line at once; its voice goes on. Sends "next" if it was complete already.
 struct DispTextAction : StateAction {
     VARIANT_RECORD(DispTextAction, StateAction)
     void OnEnter(StateEntry entry) override;

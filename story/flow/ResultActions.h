@@ -11,18 +11,18 @@ struct ChanceEffect;
 
 namespace Flowmark::Actions {
 
-struct ADVSetResultAction : StateAction {  // the row says how the story will have gone; the last one counts
+struct ADVSetResultAction : StateAction {  // the command sets the story's result; the last one counts
     VARIANT_RECORD(ADVSetResultAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-// What there is to tell at the end: sends "result_chance", "result_commu" or "main_befo", or is over.
+// Chooses what to show at the end: sends "result_chance", "result_commu" or "main_befo", or just ends.
 struct ADVDetectResultAction : StateAction {
     VARIANT_RECORD(ADVDetectResultAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-// Judges by the points, unless the story has its own mind, and shows it until a tap. The first three seconds take none.
+// Shows the result until a tap: by points, unless the story has set one. Ignores taps in the first three seconds.
 struct CommuResultAction : StateAction {
     VARIANT_RECORD(CommuResultAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -33,7 +33,7 @@ private:
     double startFromEnter_ = 0;
 };
 
-struct ADVJobTextResultAction : StateAction {  // a story follows the job, if there was a chance
+struct ADVJobTextResultAction : StateAction {  // tells that a story follows the job, if one does
     VARIANT_RECORD(ADVJobTextResultAction, StateAction)
     void OnEnter(StateEntry entry) override;
     void OnStep() override;

@@ -74,7 +74,7 @@ void SelectBase::Ask(const std::string& menu, const std::vector<Answer>& answers
     answering_ = StartRoutine(LetAnswer(std::move(onExpire)));
 }
 
-// It comes where one taps to read on.
+// The buttons appear where the player taps to read on, so they ignore taps at first.
 Routine SelectBase::LetAnswer(std::optional<Answer> onExpire) {
     {
         constexpr float toBeSeen = 1;
@@ -88,10 +88,10 @@ void SelectBase::Take(const Answer& answer) {
     if (!Entry().IsOver() && !taken_) taken_ = answer;
 }
 
-// In the machine's own turn: who presses the menu at the same moment gets the one or the other, never half of both.
+// Done in the state's own step, so that an answer and a tap on the menu in the same frame can't both take effect.
 void SelectBase::OnStep() {
     if (!taken_) return;
-    Finish();  // once, whatever comes of it
+    Finish();  // first, so that it happens only once even after an error
     CommuMessageWindowCtrl::Instance()->SetActive(true);
     if (taken_->onTaken) taken_->onTaken();
     Owner()->Get<LumethScenarioLoader>()->JumpTo(taken_->label);
@@ -217,7 +217,7 @@ void Select3Action::OnExit() {
 
 // ---- afterwards ----
 
-// An effect that needs nobody to go on.
+// Plays an effect that continues without a tap.
 static void Pass(const std::shared_ptr<AdvStayingEffect>& effect, const StateEntry& entry) {
     if (!effect || effect->IsEnd()) entry.Finish();
     else effect->GoNext();

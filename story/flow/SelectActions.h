@@ -1,5 +1,4 @@
-// States of the story's flow that ask the player: one, two or three buttons. An answer sets where the walk goes on, and
-// sends "selected".
+// States of the story's flow that ask the player: one, two or three buttons. An answer sets the next command, and sends "selected".
 #pragma once
 #include <functional>
 #include <optional>
@@ -23,14 +22,14 @@ struct SelectBase : StateAction {
 protected:
     struct Answer {
         std::string text, label;
-        std::string rate;               // how many took it
+        std::string rate;               // the share of players who chose it
         std::function<void()> onTaken;  // before the story goes on
     };
-    // With one for who lets it expire, the time for an answer is limited.
+    // Asks the player. If onExpire is given, the time is limited, and this is the answer at its end.
     void Ask(const std::string& menu, const std::vector<Answer>& answers, std::optional<Answer> onExpire = {});
-    void Take(const Answer& answer);  // the first one counts
+    void Take(const Answer& answer);  // further answers are ignored
     SceneObject* Menu() const;
-    bool IsInterrupted() const;  // this row was left without an answer: it is asked on
+    bool IsInterrupted() const;  // this question was interrupted before an answer, and continues
 
 private:
     Routine LetAnswer(std::optional<Answer> onExpire);
@@ -42,7 +41,7 @@ private:
     float secondsLeft_ = 0;  // when it was interrupted
 };
 
-struct Select1Action : SelectBase {  // answers itself after a while, but not in the tutorial
+struct Select1Action : SelectBase {  // answered automatically after a while, but not in the tutorial
     VARIANT_RECORD(Select1Action, SelectBase)
     void OnEnter(StateEntry entry) override;
     void OnExit() override;
@@ -59,7 +58,7 @@ struct Select2Action : SelectBase {  // in six seconds
     void OnExit() override;
 };
 
-struct Select3Action : SelectBase {  // answers have points; six seconds, if the row says so. The menu stays at hand
+struct Select3Action : SelectBase {  // answers have points; six seconds, if the row says so. The menu stays available
     VARIANT_RECORD(Select3Action, SelectBase)
     void OnEnter(StateEntry entry) override;
     void OnExit() override;
@@ -68,7 +67,7 @@ private:
     std::string beforeCuesheet_, beforeCueName_;  // the music before the question
 };
 
-// Tells whether the last answer was right, where it could be.
+// Shows whether the last answer was right, if it could be.
 struct ADVAfterSelectAction : StateAction {
     VARIANT_RECORD(ADVAfterSelectAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -79,7 +78,7 @@ private:
     std::shared_ptr<Ovra::AdvStayingEffect> effect_;
 };
 
-// The same effects as about a single button, for a choice that was made elsewhere. They go by themselves.
+// The effects of a single button, for a choice that was made elsewhere. They end by themselves.
 struct ADVAfterSelect1Action : StateAction {
     VARIANT_RECORD(ADVAfterSelect1Action, StateAction)
     void OnEnter(StateEntry entry) override;

@@ -31,7 +31,7 @@ void ADVTapAction::OnStep() {
     Send(fsmevent);
 }
 
-// The mask's share by now; at the end the state is over.
+// Returns the mask's share at this time, and ends the state when it is complete.
 static float Share(double since, float seconds, const StateEntry& entry) {
     const double passed = FrameTime::RealTime() - since;
     if (passed > seconds) entry.Finish();

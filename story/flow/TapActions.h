@@ -4,12 +4,12 @@
 
 namespace Flowmark::Actions {
 
-// Sends its event on a tap, when the present cut may be left. In cinema mode the story goes on by itself.
+// Sends its event on a tap, if the present cut can be skipped. In cinema mode the story goes on by itself.
 struct ADVTapAction : StateAction {
     VARIANT_RECORD(ADVTapAction, StateAction)
     std::string fsmevent = "tap";
     Bound<bool> isSound = true;
-    bool isOnlyWay = false;  // nothing else leads on: every tap counts, and in cinema mode a while will do
+    bool isOnlyWay = false;  // nothing else continues the story: every tap counts; in cinema mode it goes on after a while
     void OnEnter(StateEntry entry) override;
     void OnStep() override;
 
