@@ -1,9 +1,9 @@
-// The album marks what the player hasn't seen there.
+// The marks "New" of the album.
 #pragma once
 
 namespace Ovra::AlbumMarks {
 
-// What a producer begins with isn't new. Only the first call on a device does anything.
+// Removes the marks from a new player's first cards. Only the first call on a device has an effect.
 void KnowFirstCards();
 
 }  // namespace Ovra::AlbumMarks

@@ -4,7 +4,7 @@
 
 namespace Ovra {
 
-// For an icon without a card or costume: a picture that is still on its way isn't meant for it any more.
+// Shows an icon without a card or costume, and cancels a picture that is still loading for it.
 inline void ShowBlank(Image& icon) {
     if (const auto attached = icon.Host()->Get<SpriteAttachKey>()) attached->awaited = nullptr;
     icon.color = {1, 1, 1, 1};

@@ -29,7 +29,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
     std::function<void()> OnClickElementCallback;
 
-    bool SetIdolInfo(IdolInfo* info);  // false when there is nobody to choose
+    bool SetIdolInfo(IdolInfo* info);  // false if there are no idols to choose from
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
@@ -39,7 +39,7 @@ private:
         Asset<Sprite> face;
     };
 
-    IdolInfo* idolInfo_ = nullptr;  // the popup keeps its owner alive
+    IdolInfo* idolInfo_ = nullptr;  // owned by the popup
     std::vector<Idol> idolStatusList_;
 };
 

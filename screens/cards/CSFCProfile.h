@@ -33,7 +33,7 @@ public:
 private:
     void ShowChoice(int kind);
 
-    ProfileInfo* profileInfo_ = nullptr;  // the popup keeps its owner alive
+    ProfileInfo* profileInfo_ = nullptr;  // owned by the popup
     std::array<int, ProfileKinds> chosen_{};  // not applied yet
 };
 

@@ -32,7 +32,7 @@ public:
     void Apply();
 
 private:
-    StatusInfo* statusInfo_ = nullptr;  // the popup keeps its owner alive
+    StatusInfo* statusInfo_ = nullptr;  // owned by the popup
 };
 
 }  // namespace Ovra::CardSortFilterContentDef

@@ -71,7 +71,7 @@ void CardDetailContent::ShowHeader() {
     GetGUI(MasterRankList.at(1)).SetText("{0}", cardStatus_.master_rank);
 }
 
-// As the card is, however it is shown.
+// Shows the card's real state, even if the player views its other picture.
 void CardDetailContent::ShowBars() {
     float share = 1;
     needExp_ = 0;
@@ -134,7 +134,7 @@ void CardDetailContent::OnClickPlayVoice() {
     LumethSoundManager::Instance()->PlayCardVoice(cardStatus_.resource_id, Awakening ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, true);
 }
 
-// A voice that is still to come would speak into the next screen.
+// Also cancels a voice that is still loading, or it would play on the next screen.
 void CardDetailContent::OnClickButton(int iButtonID) {
     if (!LumethSoundManager::Instance()->IsCardVoiceLoading()) ViewPopupContentBase::OnClickButton(iButtonID);
 }

@@ -1,5 +1,4 @@
-// All about one card in a popup: its art, values, skill and centre effect, the idol, and her words. A tap on the art
-// shows it large.
+// The details of a card in a popup: its art, values, skill, centre effect, idol and her lines. A tap on the art enlarges it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"

@@ -19,11 +19,11 @@ public:
 
     // ---- set in the template ----
     Ref<Image> IconImage;
-    std::vector<Ref<SceneObject>> IdolTypeList;     // all of them; then Princess, Fairy, Angel
+    std::vector<Ref<SceneObject>> IdolTypeList;     // the parent of the others; then Princess, Fairy, Angel
     std::vector<Ref<SceneObject>> RarityFrameList;  // N for Princess, Fairy, Angel; then R, SR, SSR
     Ref<SceneObject> AwakeningIcon;
     std::vector<Ref<SceneObject>> MasterRankList;   // the badge and its number
-    std::vector<Ref<SceneObject>> SpecialTypeList;  // all of them; then kinds 1, 2, 3
+    std::vector<Ref<SceneObject>> SpecialTypeList;  // the parent of the others; then kinds 1, 2, 3
 
     bool ValidLongPress = true;
 
@@ -33,7 +33,7 @@ public:
 protected:
     CardIconBase() = default;
     virtual void _Refresh(const CardParam& iCardParam, const DisplayOptionBase& iOption);
-    static void ShowOnly(const std::vector<Ref<SceneObject>>& marks, int which);  // of those behind the first one
+    static void ShowOnly(const std::vector<Ref<SceneObject>>& marks, int which);  // shows marks[which]; the first is their parent
 
 private:
     CardParam cardParam_;

@@ -10,7 +10,7 @@
 namespace Ovra {
 
 struct CardIconLOption : CardIconOption {
-    bool ToTicket = false;  // what becomes of the card: a lesson ticket of its rarity
+    bool ToTicket = false;  // marks that the card becomes a lesson ticket of its rarity
     bool Center = false;
 };
 
@@ -19,10 +19,10 @@ class CardIconL : public CardIconBase {
 public:
     using DisplayOption = CardIconLOption;
 
-    std::vector<Ref<SceneObject>> ToTicketList;  // all of them; then N, R, SR, SSR
+    std::vector<Ref<SceneObject>> ToTicketList;  // the parent of the others; then N, R, SR, SSR
     Ref<SceneObject> Center;
 
-    std::optional<DisplayOption> Option;  // there once it is initialised; holds for every card from then on
+    std::optional<DisplayOption> Option;  // set by Initialize; applies to every later card
 
     void Initialize();
     void SetCardParam(const CardParam& iCardParam);

@@ -24,7 +24,7 @@ struct CardIconMOption : CardIconOption {
     DisplayParamType DisplayParam = DisplayParamType::None;
     bool ToTicket = false;
     bool SelectUnit = false;  // the card is in the unit
-    bool SelectSlot = false;  // it is the one to be changed
+    bool SelectSlot = false;  // it is in the slot that is being changed
     bool NewIcon = false;
 
     void SetSortType(SortType iSortType);  // shows what a list is sorted by
@@ -35,13 +35,13 @@ class CardIconM : public CardIconBase {
 public:
     using DisplayOption = CardIconMOption;
 
-    Asset<Sprite> UnknownCardSprite;              // until the card's picture is there
+    Asset<Sprite> UnknownCardSprite;              // shown until the card's picture is loaded
     std::vector<Ref<SceneObject>> ParamList;      // the line below the picture, its header, its value
-    std::vector<Ref<SceneObject>> ToTicketList;   // all of them; then N, R, SR, SSR
+    std::vector<Ref<SceneObject>> ToTicketList;   // the parent of the others; then N, R, SR, SSR
     Ref<SceneObject> SelectUnit, SelectSlot, NewIcon, FlashObject;
     Ref<Vyxo::Components::VyxoGUIAnimationController> FlashAnimation;
 
-    std::optional<DisplayOption> Option;  // there once it is initialised; holds for every card from then on
+    std::optional<DisplayOption> Option;  // set by Initialize; applies to every later card
 
     void Initialize();
     void SetCardParam(const CardParam& iCardParam);

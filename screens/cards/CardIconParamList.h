@@ -10,17 +10,17 @@ namespace Ovra {
 
 class CardIconParamList {
 public:
-    using Range = std::array<int, 2>;  // both ends belong to it; -1 is open
+    using Range = std::array<int, 2>;  // both ends included; -1: no limit
     static constexpr Range Everything{-1, -1};
 
-    std::vector<CardParam> CardParamList;  // stays as it is
+    std::vector<CardParam> CardParamList;  // never changed here
 
     int FilterIdolID = -1;
     Ovra::FilterType FilterType = FilterType::None;
     Ovra::SortType SortType = SortType::None;  // a sorted list holds the player's own cards only
-    bool DescFlg = false;                      // turns the whole list round
+    bool DescFlg = false;                      // reverses the whole list
 
-    // By what the local data tells of the idols; lengths in tenths.
+    // Filters by the idols' profiles in the local data; lengths in tenths.
     Range CheckHeightList = Everything, CheckAgeList = Everything, CheckBustSize = Everything, CheckWaistSize = Everything,
           CheckHipSize = Everything;
     int CheckBirthDayMonth = -1, CheckBloodType = -1;

@@ -9,7 +9,7 @@ namespace Ovra::CardUtility {
 // On the object's CardIconM or CardIconL; without one nothing happens.
 void SetIconM(SceneObject* iCardIconObject, const Connection::CardStatus& iCardStatus, bool iIsValidLongPress);
 void SetIconL(SceneObject* iCardIconObject, const Connection::CardStatus& iCardStatus, bool iIsValidLongPress);
-void SetDefaultCard(SceneObject* iCardIconObject, int iMstId);  // an idol's first card in place of one
+void SetDefaultCard(SceneObject* iCardIconObject, int iMstId);  // shows an idol's first card
 SceneObject* CreateIconObject();                                // a medium icon
 
 }  // namespace Ovra::CardUtility

@@ -1,4 +1,4 @@
-// A card in short: what it does, or what she says on it.
+// A short description of a card: its effects, or the idol's line.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

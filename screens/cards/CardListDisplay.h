@@ -13,9 +13,9 @@ class CardListDisplay : public NestBlueprintSceneBehaviour {
     COMPONENT(CardListDisplay, NestBlueprintSceneBehaviour)
 public:
     std::function<void(const CardParam&)> OnSelectCardCallback;
-    std::function<void(CardIconM&, const CardParam&)> OnRefreshCardIcon;  // before an icon shows a card: for its marks
+    std::function<void(CardIconM&, const CardParam&)> OnRefreshCardIcon;  // called before an icon shows a card, to set its marks
 
-    // From the page that holds the card of that id, else from the first.
+    // Opens the page with the card of that id, else the first page.
     void SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId = {});
     void SetPageIndex(int iPageIndex);
     int GetSelectPageIndex() const { return display_->SelectPageIndex; }
@@ -26,7 +26,7 @@ public:
     void OnStart() override { Prepare(); }
 
 private:
-    void Prepare();  // once, at the start or when a screen is quicker
+    void Prepare();  // runs once: at the start, or earlier if a screen needs it
     int PageOf(std::string_view cardId) const;
     void ShowPage();
 

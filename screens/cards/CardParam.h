@@ -1,4 +1,4 @@
-// What icons and card lists know of a card: the player's own are looked up by its id, others bring their record along.
+// A card in icons and lists. The player's own cards are looked up by id; for others this holds the record.
 #pragma once
 #include <functional>
 #include <memory>
@@ -11,7 +11,7 @@ namespace Ovra {
 struct CardParam {
     std::string CardID;                            // the card's resource id; empty: no card
     int IdolMstID = -1;
-    int DefaultSortID = -1;                        // mst_card_id; the last word in every order
+    int DefaultSortID = -1;                        // mst_card_id; the last sort key in every order
     Connection::IdolType IdolType = Connection::IdolType::Princess;
     Connection::Rarity Rarity = Connection::Rarity::N;
     bool Awakening = false;                        // shown awakened
@@ -27,7 +27,7 @@ struct CardParam {
     CardParam& operator=(const CardParam&) = default;
 
     virtual void Reset();  // to no card
-    const Connection::CardStatus* FindStatus() const;  // the kept record, else the player's card; none without either
+    const Connection::CardStatus* FindStatus() const;  // the record held here, else the player's card, else null
 };
 
 }  // namespace Ovra

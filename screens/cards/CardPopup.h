@@ -1,5 +1,5 @@
-// A card's art over the whole screen. A swipe takes its frame off and puts it on again. One whom the player meets for the
-// first time stands beside her name and says a line.
+// A card's art over the whole screen. A swipe hides or shows its frame. If the idol is new to the player, her name and a line are
+// shown, too.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/PopupBase.h"

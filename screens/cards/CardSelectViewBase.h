@@ -9,8 +9,8 @@
 //       ...
 //   };
 //
-// Its template uses "UI/Cards/CardSelectDisplay" as the child CardSelectDisplay. Who overrides OnInitialize or
-// OnTerminate awaits the base's.
+// Its template uses "UI/Cards/CardSelectDisplay" as the child CardSelectDisplay. Overrides of OnInitialize and OnTerminate must
+// await the base's.
 #pragma once
 #include "screens/cards/CardSelectDisplay.h"
 #include "shell/views/ViewBase.h"
@@ -29,7 +29,7 @@ protected:
     virtual std::vector<CardStatus> _CreateCardList();
     virtual void _OnSelectCard(const std::string& iCardID) = 0;                      // by resource id
     virtual void _OnRefreshCard(CardIconM& iCardIcon, const std::string& iCardID) {}  // may set marks in the icon's Option
-    // Where the filter and the order are kept between visits; nowhere for empty keys.
+    // Keys under which the filter and the order are stored; empty: not stored.
     virtual std::string_view SaveFilterKey() const = 0;
     virtual std::string_view SaveSortKey() const = 0;
     virtual SortType DefaultSortType() const = 0;
@@ -42,7 +42,7 @@ private:
     Ref<CardSelectDisplay> cardSelectDisplay_;
 };
 
-// A stored order: its number and 1, negative when the lowest comes first. None when it is no such number.
+// A stored order: its number + 1, negative for ascending order. Nullopt for any other value.
 struct StoredSort {
     SortType type;
     bool isDesc;

@@ -1,4 +1,4 @@
-// The popup in which the player says how a card list is sorted and which cards it shows.
+// The popup for the order and the filter of a card list.
 #pragma once
 #include <optional>
 

@@ -7,7 +7,7 @@
 namespace Ovra::Lumeth {
 namespace {
 constexpr const char* Idol = "001mir";
-constexpr double Patience = 20;  // seconds; one who can't be made never comes
+constexpr double Patience = 20;  // seconds; a model that can't be created never gets ready
 }  // namespace
 
 Routine CostumeCheckView::OnInitialize() {

@@ -13,7 +13,7 @@ namespace Lumeth {
 class CostumeCheckView : public ViewBase {
     COMPONENT(CostumeCheckView, ViewBase)
 public:
-    Ref<Picture> goIdolImage_;  // may be missing: then nobody sees her
+    Ref<Picture> goIdolImage_;  // may be missing: then she isn't shown
 
     void OnClickPrev() { JumpView(ViewType::SceneTransition); }
 

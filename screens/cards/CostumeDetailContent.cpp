@@ -13,7 +13,7 @@
 
 namespace Ovra {
 namespace {
-constexpr Vector3 Aside{0, 0, 500};  // where no room is: its idols would be in the picture
+constexpr Vector3 Aside{0, 0, 500};  // far from the home's room, whose idols would be in the picture
 }
 
 Ref<CostumeDetailContent> CostumeDetailContent::Show(const Connection::CostumeStatus& iCostumeStatus, HiddenCallback iOnHiddenCallback,
@@ -43,7 +43,7 @@ Routine CostumeDetailContent::Wear() {
     idol_->Host()->place.SetPosition(Aside);
     idol_->Create(idol, 0);
     co_await Until([this] { return !idol_ || idol_->IsReady(0); });
-    if (!idol_ || idol_->GetCharacter(0)->GetCreationResult() != CharacterResult::ID::Success) co_return;  // the drawing stays
+    if (!idol_ || idol_->GetCharacter(0)->GetCreationResult() != CharacterResult::ID::Success) co_return;  // the picture stays
     idol_->GetCharacter(0)->Host()->place.SetPosition(Aside);
     UICharacter::SetSceneObjectLayer(idol_->GetCharacter(0));
     idol_->SetVisible(true, 0);

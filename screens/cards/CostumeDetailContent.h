@@ -1,4 +1,4 @@
-// One costume in a popup: its name, its story and a large picture, in whose place its idol comes to wear it.
+// One costume in a popup: its name, its story and a large picture, which is replaced by the idol wearing it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"

@@ -10,7 +10,7 @@ class Image;
 namespace Ovra {
 
 struct CostumeIconOption {
-    bool DisplayTargetName = true;  // who wears it, on costumes that all idols have
+    bool DisplayTargetName = true;  // shows who wears it, on costumes that all idols have
 };
 
 class CostumeIconBase : public NestBlueprintSceneBehaviour {

@@ -8,7 +8,7 @@ class CostumeIconL : public CostumeIconBase {
     COMPONENT(CostumeIconL, CostumeIconBase)
 public:
     using DisplayOption = DisplayOptionBase;
-    std::optional<DisplayOption> Option;  // there once it is initialised
+    std::optional<DisplayOption> Option;  // set by Initialize
 
     void Initialize();
     void SetCostumeParam(const CostumeParam& iCostumeParam);

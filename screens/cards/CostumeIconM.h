@@ -17,7 +17,7 @@ public:
 
     Asset<Sprite> UnknownCostumeSprite;  // until the picture is there, and for blank ones
     Ref<SceneObject> SelectSlot, NewIcon;
-    std::optional<DisplayOption> Option;  // there once it is initialised
+    std::optional<DisplayOption> Option;  // set by Initialize
 
     void Initialize();
     void SetCostumeParam(const CostumeParam& iCostumeParam);

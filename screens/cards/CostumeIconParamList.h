@@ -9,7 +9,7 @@ namespace Ovra {
 
 class CostumeIconParamList {
 public:
-    std::vector<CostumeParam> CostumeParams;  // stays as it is
+    std::vector<CostumeParam> CostumeParams;  // never changed here
 
     int FilterIdolID = -1;
     Ovra::FilterType FilterType = FilterType::None;

@@ -12,7 +12,7 @@ class CostumeListDisplay : public NestBlueprintSceneBehaviour {
     COMPONENT(CostumeListDisplay, NestBlueprintSceneBehaviour)
 public:
     std::function<void(const CostumeParam&)> OnSelectCostumeCallback;
-    std::function<void(CostumeIconM&, const CostumeParam&)> OnRefreshCostumeIcon;  // before an icon shows a costume: for its marks
+    std::function<void(CostumeIconM&, const CostumeParam&)> OnRefreshCostumeIcon;  // called before an icon shows a costume
     bool ValidLongPress = true;
 
     void SetCostumeParamList(std::vector<CostumeParam> iCostumeList, int iPageIndex = 0);

@@ -11,7 +11,7 @@ struct CostumeParam {
     int CostumeID = -1;            // mst_costume_id
     std::string CostumeResouceID;  // empty: drawn blank
     int IdolMstID = -1;
-    DateTime ReleaseDate;          // far in the future when the server gives none
+    DateTime ReleaseDate;          // far in the future if the server sends none
     int SortID = -1;
     int Category = -1;             // the first two digits of the sort id, 0 for shorter ones
 

@@ -1,4 +1,4 @@
-// The popup in which the player says how a costume list is sorted and which costumes it shows.
+// The popup for the order and the filter of a costume list.
 #pragma once
 #include <optional>
 
@@ -39,7 +39,7 @@ public:
     void Apply();
 
 private:
-    TypeInfo* typeInfo_ = nullptr;  // the popup keeps its owner alive
+    TypeInfo* typeInfo_ = nullptr;  // owned by the popup
 };
 
 }  // namespace CostumeFilterContentDef
@@ -49,7 +49,7 @@ class CostumeSortFilterContent : public ViewPopupContentBase {
 public:
     enum Tab { IdolTab, TypeTab };
 
-    // The choices of one list. Only those of the tab last confirmed hold.
+    // The choices of one list. Only those of the tab that was last confirmed apply.
     struct FilterInfo {
         int SelectTabIndex = TypeTab;
         std::optional<CostumeFilterContentDef::TypeInfo> Type;

@@ -28,7 +28,7 @@ private:
 
     CardIconParamList paramList_, allParamList_;
     std::set<std::string> newIconList_;  // of cards seen for the first time: their pictures' names
-    int cardVal_ = 0;                    // how many of all entries the player has
+    int cardVal_ = 0;                    // the number of entries that the player has
     std::shared_ptr<CardSortFilterContent::SortFilterInfo> sortFilterInfoList_[2];
     int memoryPageIndexes_[2] = {};
 };

@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> label, text;  // how many there are
 
     void Initialize(std::span<const Connection::CostumeStatus> iCostumeStatuses);
-    void SavePlayerPrefs();  // the new ones have been seen
+    void SavePlayerPrefs();  // stores that the new ones have been seen
     void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
     void OnClickSearch();
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
@@ -30,7 +30,7 @@ private:
     CostumeIconParamList params_, allParams_;
     std::set<int> newIconIDs_;
     std::vector<std::string> registPrefKeys_;  // to be stored once they have been seen
-    int costumeVal_ = 0;                       // how many of all costumes the player has
+    int costumeVal_ = 0;                       // the number of costumes that the player has
     std::shared_ptr<CostumeSortFilterContent::FilterInfo> filterInfos_[2];
     int memoryPageIndexes_[2] = {};
 };

@@ -1,4 +1,4 @@
-// The album: every card and costume of the game, those that the player has and those that she lacks.
+// The album: every card and costume of the game, whether or not the player has it.
 #pragma once
 #include "shell/views/ViewBase.h"
 

@@ -27,7 +27,7 @@ private:
     void Return(int costumeId);
 
     SendParam param_;
-    bool footerJump_ = true;  // it is left for some other screen
+    bool footerJump_ = true;  // the player leaves for another screen than the caller's
 };
 
 }  // namespace Ovra::Lumeth

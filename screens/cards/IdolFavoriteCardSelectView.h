@@ -1,4 +1,4 @@
-// Picks the card that stands for the player on her profile. Awakened ones can show either of their pictures.
+// Picks the favourite card of the player's profile. Awakened ones can show either of their pictures.
 #pragma once
 #include "screens/cards/CardListDisplay.h"
 #include "screens/cards/CardSortFilterContent.h"

@@ -1,6 +1,6 @@
-// What screens hand to those that pick a card or a costume for them, and what comes back.
+// The parameters and results of the screens that pick a card or a costume for another screen.
 //
-// The caller's screen is made anew on the way back. What it was doing travels along as SaveObject, untouched.
+// The caller's screen is created anew on the way back. It gets its state back as SaveObject.
 #pragma once
 #include <any>
 #include <functional>
@@ -16,7 +16,7 @@ struct CardSelectSendParam {
     std::vector<std::string> UnitSelectCardIDList;  // cards in use, which are marked
     std::string PopupTitleTextKey, PopupMessageTextKey;
     std::any SaveObject;
-    // Run with SaveObject when the player goes somewhere else instead of back. It outlives the caller.
+    // Called with SaveObject if the player opens some other screen instead of going back. It must not refer to the caller's screen.
     std::function<Routine(std::any)> FooterJumpFunc;
     std::string IdolSettingFilterPrefsKey, IdolSettingSortPrefsKey;
 };
@@ -26,7 +26,7 @@ struct CardSelectReceiveParam {
 };
 
 struct CostumeSelectSendParam {
-    int SelectCostumeID = 0;  // that is worn now; its idol's costumes are offered
+    int SelectCostumeID = 0;  // the present one; the costumes of its idol are offered
     std::string PopupTitleTextKey, PopupMessageTextKey;
     std::any SaveObject;
     std::function<Routine(std::any)> FooterJumpFunc;

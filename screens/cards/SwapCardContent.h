@@ -1,4 +1,4 @@
-// Asks whether one card is to take another's place, and shows what would change.
+// Asks whether to replace one card by another, and shows what would change.
 #pragma once
 #include <optional>
 
@@ -13,10 +13,10 @@ class SwapCardContent : public ViewPopupContentBase {
 public:
     Color UpArrowColor, DownArrowColor;
 
-    // ---- set right after it was opened ----
+    // ---- set these right after opening it ----
     std::string MessageTextKey;
     Connection::CardStatus FromCardStatus, ToCardStatus;
-    std::optional<bool> FromAwakening, ToAwakening;  // in place of the cards' own
+    std::optional<bool> FromAwakening, ToAwakening;  // override the cards' own state
 
     void Initialize() override;
     void OnClickDisplayToggle(int iToggleID, bool iIsOn);  // skills or centre effects

@@ -1,4 +1,4 @@
-// Asks whether one costume is to take another's place.
+// Asks whether to replace one costume by another.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"
@@ -8,7 +8,7 @@ namespace Ovra {
 class SwapCostumeContent : public ViewPopupContentBase {
     COMPONENT(SwapCostumeContent, ViewPopupContentBase)
 public:
-    // ---- set right after it was opened ----
+    // ---- set these right after opening it ----
     std::string MessageTextKey;
     Connection::CostumeStatus FromCostumeStatus, ToCostumeStatus;
 

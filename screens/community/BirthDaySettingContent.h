@@ -15,10 +15,10 @@ class BirthDaySettingContent : public ViewPopupContentBase {
 public:
     Ref<Dropdown> dropdownMonth, dropdownDay;
     Ref<Vyxo::CustomGUI::VyxoToggle> toggleBirthday;
-    int nowMonth = 0, nowDay = 0;  // at first the present one, 0 for none; then what was chosen
-    bool onChange = false;         // it has closed with a birthday
+    int nowMonth = 0, nowDay = 0;  // the present birthday (0: none), then the chosen one
+    bool onChange = false;         // the popup was closed with a birthday
 
-    static int DaysOf(int month);  // February has its leap day
+    static int DaysOf(int month);  // 29 for February
 
     void Initialize() override;
     void onChangeMonth(int index);

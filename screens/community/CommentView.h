@@ -24,7 +24,7 @@ protected:
 
 private:
     std::vector<Connection::CommentStatus> comments_;
-    DateTime newDate_;  // what is newer has a mark
+    DateTime newDate_;  // newer entries are marked as new
     Asset<SpritePack> pRankSpritePack_;
 };
 

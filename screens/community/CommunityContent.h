@@ -1,4 +1,4 @@
-// The home's way to friends and lounges, with a mark on what has news.
+// Leads from the home to friends and lounges, and marks those with news.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

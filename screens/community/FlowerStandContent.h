@@ -1,4 +1,4 @@
-// Flower stands that producers send each other: received, sent, and to whom one can go today.
+// Flower stands that producers send each other: received, sent, and friends who can still get one today.
 #pragma once
 #include <array>
 
@@ -21,7 +21,7 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<SceneObject> goSendText, goResText, goAllText;  // how many today, and in all
-    std::vector<Asset<Sprite>> stands;  // each producer has her own
+    std::vector<Asset<Sprite>> stands;  // each producer has a different one
     Ref<SceneObject> goDetailText, goNoItemText, goTabNew;
 
     static void ShowPopup(std::function<void(int id, const std::string& producer)> onClosed);
@@ -31,7 +31,7 @@ public:
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    enum class Group { Received, Sent, Friends, Num };  // tabs run the other way
+    enum class Group { Received, Sent, Friends, Num };  // in reverse order of the tabs
     struct FlowerParameter {
         Lumeth::FriendParameter Param;
         std::string SendResDate;
@@ -49,7 +49,7 @@ private:
     Group currentTab_ = Group::Received;
     bool isLoaded_ = false;
     Connection::GetFlowerStandListReply dataFlowerStandList_;
-    DateTime newDate_;  // what is newer has a mark
+    DateTime newDate_;  // newer entries are marked as new
     std::string targetId_;
     Asset<SpritePack> pRankSpritePack_;
 };

@@ -16,7 +16,7 @@ using Vyxo::GetGUI;
 
 struct FriendCommonContent::Action {
     const char *title, *message, *doneTitle, *doneMessage;
-    int goodError;  // somebody was faster: the aim is reached all the same
+    int goodError;  // this error means that it has been done already
     FriendState leaves;
 };
 
@@ -94,7 +94,7 @@ void FriendCommonContent::OnClickButton(int iButtonID) {
     }
 }
 
-// The choice goes on in a popup of its own, and this one closes with it.
+// Opens another popup for the chosen action, and closes this one.
 void FriendCommonContent::OpenChoice(PopupType type) {
     const auto choice = ShowPopup(type, friendParam_);
     if (!choice) return;
@@ -138,7 +138,7 @@ Routine FriendCommonContent::Act() {
     Hidden(1);
 }
 
-// What follows takes over the callbacks, so that they come when all is over.
+// Passes the callbacks on to the next popup, so that they are called after the last one.
 void FriendCommonContent::HandOn() {
     if (!result_->Success || (popupType_ == PopupType::Flower && missionState_.empty())) return;
     Window->OnHiddenCallback = nullptr;

@@ -1,4 +1,4 @@
-// All that one producer can do about another one: the popup asks, does it and tells how it went.
+// All actions on another producer: the popup asks, sends the request and shows the result.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/community/FriendParameter.h"
@@ -8,9 +8,9 @@
 namespace Ovra {
 
 struct FriendActionResult {
-    bool endTransmission = false;  // the server has been asked; not when the player thought better of it
+    bool endTransmission = false;  // the request was sent; false if the player cancelled
     bool Success = false;
-    Connection::FriendState endFriendType = Connection::FriendState::None;  // what the two are to each other now
+    Connection::FriendState endFriendType = Connection::FriendState::None;  // the new relation between the two
 };
 
 //   FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Remove, row, [this](int, const FriendActionResult& result) {
@@ -21,14 +21,14 @@ class FriendCommonContent : public ViewPopupContentBase {
 public:
     // Pending offers to accept or to refuse a request.
     enum class PopupType { None = -1, Remove, Cancel, Approval, Reject, Apply, Flower, Lounge, Pending, Num };
-    // Called once, when the last popup that follows from this one has gone, with the button that closed it.
+    // Called once, after the last popup that follows this one has closed, with the button that closed it.
     using DoneCallback = std::function<void(int id, const FriendActionResult& result)>;
 
     Ref<SceneObject> goProfile, goSortTitle, goText;
 
     static Ref<FriendCommonContent> ShowPopup(PopupType type, const Lumeth::FriendParameter& param, DoneCallback onDone = {},
                                               FriendSort sort = FriendSort::LP, HiddenCallback iOnHiddenCallback = {});
-    // That fits what the two are to each other.
+    // The action that fits the relation between the two.
     static PopupType ActionFor(Connection::FriendState state);
 
     void Initialize() override;
@@ -50,7 +50,7 @@ private:
     FriendSort sortItem_ = FriendSort::LP;
     std::vector<Connection::MissionStatus> missionState_;  // completed by a flower stand
     std::shared_ptr<FriendActionResult> result_ = std::make_shared<FriendActionResult>();  // outlives the popup
-    HiddenCallback onHidden_;  // these two belong to the last popup that follows
+    HiddenCallback onHidden_;  // these two are passed on to the last popup that follows
     DoneCallback onDone_;
 };
 

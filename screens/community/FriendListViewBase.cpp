@@ -43,7 +43,7 @@ Routine FriendListViewBase::OnInitialize() {
     ChangeSortType();
 }
 
-// Marks end with a visit on which they could be seen.
+// The marks for new entries are removed after a visit that showed them.
 Routine FriendListViewBase::OpenWithMarks(Stamp kind) {
     newDate_ = TimeUtility::GetNewIconTimeStamp(kind);
     const DateTime now = TimeUtility::GetNowTime();

@@ -49,7 +49,7 @@ protected:
 
     Connection::GetFriendListReply dataFriendList_;
     std::vector<FriendParameter> friendParameters_;
-    DateTime newDate_;  // what is newer has a mark
+    DateTime newDate_;  // newer entries are marked as new
 
 private:
     Routine GetFriend();
@@ -68,7 +68,7 @@ private:
     Asset<SpritePack> pRankSpritePack_;
 };
 
-// They lend their cards more often; the player can write to them, or part.
+// Friends: they lend their cards more often. The player can write to them, or end the friendship.
 class FriendListView : public FriendListViewBase {
     COMPONENT(FriendListView, FriendListViewBase)
 public:
@@ -81,7 +81,7 @@ protected:
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) override;
 };
 
-// Whom the player has asked. She can take that back.
+// Requests that the player has sent, and can withdraw.
 class ApplyingListView : public FriendListViewBase {
     COMPONENT(ApplyingListView, FriendListViewBase)
 public:
@@ -93,7 +93,7 @@ protected:
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who) override;
 };
 
-// Who has asked the player.
+// Requests that the player has received.
 class PendingListView : public FriendListViewBase {
     COMPONENT(PendingListView, FriendListViewBase)
 public:

@@ -1,4 +1,4 @@
-// By what a list of producers is sorted, and the popup that asks for it.
+// The order of a list of producers, and the popup to choose it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/community/FriendParameter.h"
@@ -12,7 +12,7 @@ namespace Ovra {
 
 enum class FriendSort { None = -1, Plv, LoginDate, RegistDate, LP, Num };
 
-// A list asks for producers since some day: of registration, or of its applications.
+// What the date in a list means: that of the friendship, or of the request.
 enum class FriendDate { Registered, Applied };
 
 // Stable: producers with equal values keep the order by user id, the larger first, whichever way the list runs.
@@ -29,7 +29,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> goToggle;   // its ids are the sorts
     FriendSort sortType = FriendSort::Plv, resultType = FriendSort::Plv;
 
-    // Tells which sort is wanted once it has closed, unless it was cancelled.
+    // Passes the chosen order on once it has closed, unless it was cancelled.
     static Ref<FriendSortContent> ShowPopup(FriendSort present, FriendDate date, std::function<void(FriendSort)> onChosen);
     void SetSortType(FriendSort beforeSort, std::string_view item);
 

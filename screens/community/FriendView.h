@@ -1,4 +1,4 @@
-// All about friends begins here: the lists, the search, comments and flower stands.
+// The menu for friends: the lists, the search, comments and flower stands.
 #pragma once
 #include "shell/views/ViewBase.h"
 #include "wire/Account.h"

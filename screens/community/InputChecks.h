@@ -1,4 +1,4 @@
-// What the popups share in which players type.
+// Checks for popups with text input.
 #pragma once
 #include "engine/core/Strings.h"
 #include "frame/data/TextManager.h"
@@ -6,7 +6,7 @@
 
 namespace Ovra::InputChecks {
 
-// False for blanks alone, which the player is told.
+// False if the text has only blanks; then tells the player.
 inline bool IsWritten(std::string_view text) {
     if (!Strings::Trim(text).empty()) return true;
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, TextOf("common_popup_error_title"),

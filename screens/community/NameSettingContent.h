@@ -1,4 +1,4 @@
-// Popups that ask for a text and close once it has been taken: one that is refused, or can't be sent, can be mended.
+// Popups that ask for a text. They stay open until the server accepts it, so that the player can correct or resend it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -9,13 +9,13 @@ class InputFieldWrap;
 class TextSettingContent : public ViewPopupContentBase {
     COMPONENT(TextSettingContent, ViewPopupContentBase)
 public:
-    std::function<RoutineOf<bool>(const std::string& text)> Send;  // whether the server has taken it: then the popup closes with 1
+    std::function<RoutineOf<bool>(const std::string& text)> Send;  // returns whether the server accepts it; then it closes with 1
 
     void OnClickButton(int iButtonID) override;
 
 protected:
     virtual InputFieldWrap& Field() const = 0;
-    void CheckText() const;  // without a text, there is nothing to send
+    void CheckText() const;  // disables the button while there is no text
 
 private:
     Routine SendAndClose(std::string text);

@@ -72,7 +72,7 @@ void ProducerSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject>
                            [this, who] { ShowAction(who.is_friend ? PopupType::Remove : PopupType::Apply, who); });
 }
 
-// Who shows the card that she lends for the chosen type.
+// The producer with the card that they lend for the chosen type.
 FriendParameter ProducerSearchView::WithCard(FriendParameter who) {
     using Connection::IdolType;
     const Sort sortType = Remembered<Sort>();

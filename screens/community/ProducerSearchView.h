@@ -1,4 +1,4 @@
-// Producers whom the player may want to know. The same ones stay until she asks for others.
+// Suggests producers to the player. The list stays the same until the player asks for others.
 #pragma once
 #include "assets/SpritePack.h"
 #include "screens/community/FriendCommonContent.h"
@@ -35,7 +35,7 @@ protected:
 
 private:
     Routine GetProducer();
-    Routine ProducerUpdate();  // for later visits, too
+    Routine ProducerUpdate();  // fetches others, also for later visits
     void ShowProducers();
     void ShowIdolType();
     FriendParameter WithCard(FriendParameter who);

@@ -66,7 +66,7 @@ void ProfileViewImpl::ClickCommentEditButton() {
     content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_cmt_popup_msg_03"); };
 }
 
-// What the server refuses changes nothing here. The whole profile is saved, as the server has it now: an answer may have been lost.
+// If the server refuses, nothing changes. Edits are applied to the server's present profile: an earlier reply may have been lost.
 RoutineOf<bool> ProfileViewImpl::ProfileEdit(ProfileParameter edited, Edit edit) {
     const TouchLock lock;
     if (!co_await ProfileUtility::ChangeSelfProfile([&](auto& saved) { edit(saved, edited.Changes()); })) co_return false;
@@ -122,7 +122,7 @@ void ProfileViewImpl::OnClickRelease() {
                                        lookReturnKey = false;
                                        if (!result.Success) return;
                                        dataGuestProfile_.friend_state = result.endFriendType;
-                                       GameData::Instance()->dataRecommendUserListReply = nullptr;  // it tells of the friendship before
+                                       GameData::Instance()->dataRecommendUserListReply = nullptr;  // its friendship state is outdated
                                        SetProfileData();
                                    });
 }

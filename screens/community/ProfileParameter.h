@@ -15,7 +15,7 @@ struct ProfileParameter {
     };
 
     std::string Id, Pname, GameId, Comment;
-    int BirthMonth = 0, BirthDay = 0;  // 0: none, or not told
+    int BirthMonth = 0, BirthDay = 0;  // 0: none or hidden
     bool EnableBirthDay = false;       // everybody may see it
     int PRank = 0, Achievement = 0, PLv = 0, Lp = 0;
     double LumethLv = 0;               // percent
@@ -24,7 +24,7 @@ struct ProfileParameter {
     int AlbumSong = 0, CommuClear = 0;
     std::string LoungeId, LoungeName;
     Connection::LoungeUserState LoungeUserState = Connection::LoungeUserState::None;
-    bool favaritBeforeAwake = false;   // the favourite card shows its first picture
+    bool favaritBeforeAwake = false;   // the favourite card is shown as before awakening
     Connection::CardStatus favaritCard;
     std::vector<Connection::HelperCardStatus> GuestCard;  // one for each type of idols, and one for all
 
@@ -35,7 +35,7 @@ struct ProfileParameter {
     const Connection::CardStatus* Helper(Connection::IdolType type) const;  // none when the list lacks it
     bool IsFavoriteAwakened() const { return !favaritBeforeAwake && favaritCard.is_awakened; }
     std::string BirthdayText() const;  // as the server wants it: 0712
-    Connection::SetSelfProfileArgs Changes() const;  // all that the player can edit
+    Connection::SetSelfProfileArgs Changes() const;  // all fields that the player can edit
 
 private:
     void ReadBirthday(std::string_view text);

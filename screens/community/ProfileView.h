@@ -1,7 +1,7 @@
 // The profile of the player, or of another producer.
 //
-// It opens on the producer whose user id it is handed, as text, in a ProfileDefaultArg or in a LoungeParameter; without one on the
-// player. The screens in which cards are chosen come back to it.
+// Its argument names the producer by user id: as text, in a ProfileDefaultArg or in a LoungeParameter. Without one it shows the
+// player. The screens that pick cards return to it.
 #pragma once
 #include "screens/community/ProfileDefaultArg.h"
 #include "screens/lounges/LoungeParameter.h"
@@ -28,7 +28,7 @@ protected:
 
 private:
     Ref<ProfileViewImpl> profileViewImpl_;
-    std::optional<LoungeParameter> loungeParam_;  // handed back on the way out
+    std::optional<LoungeParameter> loungeParam_;  // passed back to the previous screen
 };
 
 }  // namespace Ovra::Lumeth

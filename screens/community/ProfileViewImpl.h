@@ -1,4 +1,4 @@
-// What a profile shows on its three pages, what the player changes on her own, and what she does about another producer.
+// The three pages of a profile, the changes to the player's own, and the actions on another producer's.
 #pragma once
 #include "assets/SpritePack.h"
 #include "engine/core/SceneBehaviour.h"
@@ -18,12 +18,12 @@ class ProfileViewImpl : public SceneBehaviour {
     COMPONENT(ProfileViewImpl, SceneBehaviour)
 public:
     enum class ProfileNo { Default, LiveInfo, Guest, Num };  // pages
-    // Of the cards that are lent, as they stand.
+    // The types of the cards that are lent, in order.
     static constexpr Connection::IdolType SlotTypes[] = {Connection::IdolType::All, Connection::IdolType::Princess, Connection::IdolType::Fairy,
                                                          Connection::IdolType::Angel};
 
     Ref<SceneObject> TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel, MoviePanel;
-    std::vector<Ref<SceneObject>> GuestDeleteObject, GuestActiveObject;  // for the player alone, and for the others
+    std::vector<Ref<SceneObject>> GuestDeleteObject, GuestActiveObject;  // shown on the player's own profile; on others'
     Ref<SceneObject> ProducerName, Birthday, PageNo, GameId, ProducerRank, PLv, LumethLv, LumethFan, Comment, AlbumSong, CommuClear;
     std::vector<Ref<SceneObject>> Lp;
     Ref<Image> ProducerRankIcon;
@@ -31,7 +31,7 @@ public:
     Ref<SceneObject> Clear, Full;  // a text for each course
     Ref<SceneObject> FriendButton, LoungeButton, FlowerButton;
 
-    bool lookReturnKey = false;  // a popup is open: nobody leaves
+    bool lookReturnKey = false;  // a popup is open: the back button is locked
 
     void SetParam(ProfileView::ProfileType type, const ProfileDefaultArg& arg);
     Routine InitializeImpl();
@@ -64,9 +64,9 @@ private:
     void LoadFavoriteIdol();
     void ShowPage(int page);
     using Edit = void (*)(Connection::SetSelfProfileArgs& saved, const Connection::SetSelfProfileArgs& edited);
-    RoutineOf<bool> ProfileEdit(ProfileParameter edited, Edit edit);  // whether it is saved
+    RoutineOf<bool> ProfileEdit(ProfileParameter edited, Edit edit);  // returns whether it is saved
     Routine SaveBirthday(ProfileParameter edited);
-    void OnEdited(bool isSaved, std::string_view textKey);  // its popup has closed
+    void OnEdited(bool isSaved, std::string_view textKey);  // called when its popup has closed
 
     ProfileView::ProfileType profileType_ = ProfileView::ProfileType::User;
     ProfileNo profileNo_ = ProfileNo::Default;

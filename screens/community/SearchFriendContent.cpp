@@ -62,7 +62,7 @@ void SearchFriendContent::OnClickButton(int iButtonID) {
     else StartRoutine(SetSelfProfile(id));
 }
 
-// What finds nobody can be typed better.
+// If nobody is found, the popup stays open for another ID.
 Routine SearchFriendContent::SetSelfProfile(std::string id) {
     const WindowLock lock(Window);
     if (co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id)) Hidden(1);

@@ -1,4 +1,4 @@
-// A producer is found by the ID that she has told the player.
+// Finds a producer by ID.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/community/FriendCommonContent.h"
@@ -11,8 +11,8 @@ namespace Lumeth {
 class InputFieldWrap;
 
 namespace FriendConnectionUtility {
-RoutineOf<bool> SetSelfProfile(std::string id);  // shows who has this ID, if anybody
-bool GetError(int eCode);                // nobody has it: false, and the player is told
+RoutineOf<bool> SetSelfProfile(std::string id);  // shows the producer with this ID, if there is one
+bool GetError(int eCode);                // tells the player if nobody has it, and returns false
 }  // namespace FriendConnectionUtility
 
 }  // namespace Lumeth
@@ -35,7 +35,7 @@ class SearchFriendResultContent : public ViewPopupContentBase {
     COMPONENT(SearchFriendResultContent, ViewPopupContentBase)
 public:
     Ref<SceneObject> goProfile, goFriendButton, goCommentButton;
-    Ref<SceneObject> goFriendText;  // this producer has asked the player
+    Ref<SceneObject> goFriendText;  // this producer has sent the player a request
 
     void SetFriendData(const Connection::GetProfileReply& data) { dataProfile_ = data; }
 

@@ -14,7 +14,7 @@ class SendCommentContent : public ViewPopupContentBase {
 public:
     static constexpr int CommentMax = 40;
 
-    Ref<SceneObject> goProFile;  // who gets them
+    Ref<SceneObject> goProFile;  // the receiver
     Ref<Lumeth::InputFieldWrap> inputField;
 
     // Tells the player once the comment has been sent.

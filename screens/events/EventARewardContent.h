@@ -1,4 +1,4 @@
-// What an event whose days have themes rewards. The rows stand in its template as they are, but for the items' pictures.
+// The rewards of an event whose days have themes. The template has all rows; only the items' pictures are set here.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

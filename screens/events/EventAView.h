@@ -1,4 +1,4 @@
-// The top screen of an event whose days have themes. A board tells them, one day after the other.
+// The top screen of an event whose days have themes. A board shows the theme of one day at a time.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
 #include "shell/views/ViewBase.h"
@@ -35,22 +35,22 @@ public:
     void OnRewardButton();
     void OnRuleButton();
     void OnHelpButton();
-    void OnDebugButtonClick(int buttonIdx);  // for developers; 2: the day's present is told again
+    void OnDebugButtonClick(int buttonIdx);  // for developers; 2: shows the day's present again
 
 protected:
     Routine OnInitialize() override;
     Routine OnUpdateCoroutine() override;
 
-    // ---- what is different in an event with coins ----
+    // ---- overridden by the event with coins ----
     virtual Connection::EventType Kind() const { return Connection::EventType::ShowTime; }
     virtual const char* Music() const { return "alacarte_top"; }
     virtual const char* RewardPicture() const { return "eventpic_btn_reward"; }
-    virtual Routine FetchState() { co_return; }  // what the day's present may change
+    virtual Routine FetchState() { co_return; }  // data that the day's present may change
     virtual std::string DurationText(bool isHeld) const;
     virtual void ShowState(bool isHeld);
     virtual void ShowRewards();
 
-    std::string EventText(std::string_view name) const;  // in the words of its kind
+    std::string EventText(std::string_view name) const;  // for this kind of event
     std::string EventText(std::string_view name, const std::string& serverTime) const;  // with the year, month, day, hour and minute
     Ref<OvraButton> Button(ButtonId id) const { return irButtons[size_t(id)]; }
 

@@ -1,4 +1,4 @@
-// For how many times its price the event's song is played; it brings as many times the points.
+// Asks for a multiplier for the event's song: of its price, and of the points that it gives.
 #pragma once
 #include <array>
 
@@ -23,7 +23,7 @@ public:
 
     static Ref<EventCKakeraSelectContent> ShowPopup(int iBaseConsumeKakeraNum, int iUserKakeraNum, HiddenCallback iOnHiddenCallback = {},
                                                     DestroyCallback iOnDestroyCallback = {});
-    int GetCurrentMagnification() const;  // once it is open
+    int GetCurrentMagnification() const;  // valid once the popup is open
 
     void Initialize() override;
     void OnChangeToggleGroup(int iSelectedId, int iPrevId);

@@ -11,12 +11,12 @@ namespace Ovra::Lumeth {
 
 struct EventCRankingDataParameter {
     struct Border {
-        int Upper = 0, Lower = 0;  // the best and the worst rank of a reward; -1: open below
+        int Upper = 0, Lower = 0;  // the best and the worst rank of a reward; -1: no lower limit
         bool IsPickUp = false;     // the score at its end is shown
         bool operator==(const Border& other) const { return Upper == other.Upper && Lower == other.Lower; }
     };
     int EventID = 0;
-    std::string TextPrefix;                      // of the texts of the event's kind
+    std::string TextPrefix;                      // prefix of the text keys for this kind of event
     std::string InfomationLabelKey, ScrollLabelKey;  // of the panel, and beside each score
     Connection::RankingType RankingType = Connection::RankingType::None;
     std::vector<Border> Borders;  // each range once
@@ -34,20 +34,20 @@ public:
     };
 
     Routine Initialize(EventCRankingDataParameter parameter);
-    RoutineOf<bool> LoadRanking(int startRank);  // whether there was an answer
+    RoutineOf<bool> LoadRanking(int startRank);  // returns whether there was a reply
     const EventRankingStatusChain& Loaded() const { return statusChain_; }
     std::string RankLabel(const std::string& rank) const;
     std::string RankLabel(int rank) const { return RankLabel(Vyxo::NumberFormat(rank)); }
 
     std::string InfomationLabel, ScrollLabel, LastUpdate;
     Place MyRanking;                  // rank 0: none
-    int RecordVal = 0;                // how many take part
-    std::vector<Place> PickUpBorders; // with -1 where nobody stands
+    int RecordVal = 0;                // the number of participants
+    std::vector<Place> PickUpBorders; // -1 where a rank is empty
     std::vector<Border> EnableBorders;
     bool IsJoinRanking() const { return MyRanking.Rank > 0; }
-    int FirstRank() const { return std::max(1, MyRanking.Rank - 1); }  // so that the own row is the second one
+    int FirstRank() const { return std::max(1, MyRanking.Rank - 1); }  // so that the player's row is the second one
 
-    // The borders that end before the last rank, and an open one behind them.
+    // The borders above the last rank, followed by an open one.
     static std::vector<Border> FindEnableBorders(std::vector<Border> borders, int recordVal);
 
 private:

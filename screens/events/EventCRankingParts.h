@@ -1,5 +1,5 @@
-// The parts of an event's ranking screen: the endless list of a tab, the picker of rewards' ranges, and the panel that tells
-// the player's place and leads to the ranks that matter.
+// The parts of an event's ranking screen: the endless list of a tab, the picker for the ranges of rewards, and the panel with the
+// player's rank and buttons to the borders.
 #pragma once
 #include <array>
 #include <set>
@@ -34,10 +34,10 @@ public:
 
     void Initialize(std::shared_ptr<EventCRankingData> data, Marks marks);
     void RefreshPosition();
-    void ScrollUpdate();  // every frame: loads what comes next
+    void ScrollUpdate();  // every frame: loads the next page if needed
     void SetActive(bool isActive);
     bool IsLoadRank(int rank) const;
-    void JumpRank(int rank);  // to one that is loaded
+    void JumpRank(int rank);  // needs a loaded rank
     void LoadRanking(int rank, std::function<void(bool)> callback);
     int DisplayMinRank() const { return displayMinRank_; }  // of the first row in view; -1: none
 
@@ -52,8 +52,8 @@ private:
     std::shared_ptr<EventCRankingData> data_;
     Marks marks_;
     Vyxo::VyxoGUI scrollGroupGUI_;
-    EventRankingStatusChain::Run shown_;  // a rank a row
-    std::set<int> withoutRows_;  // ranks at which no page begins that can be joined to the others
+    EventRankingStatusChain::Run shown_;  // one row for each rank
+    std::set<int> withoutRows_;  // ranks whose page can't be joined to the loaded ones
     bool hasFailed_ = false;     // nothing more is loaded until the player moves the list
     int displayMinRank_ = -1;
     bool isActive_ = false;
@@ -82,15 +82,15 @@ private:
 class EventCRankingInfomation : public SceneBehaviour {
     COMPONENT(EventCRankingInfomation, SceneBehaviour)
 public:
-    // Texts: whose it is, the ranking's name, rank and score of five rows, the time of the count. The first row is the
-    // player's, the next ones are the ranks that matter; each has a button.
+    // Texts: whose it is, the ranking's name, rank and score of five rows, the time of the count. The first row is the player's,
+    // the others are the borders; each has a button.
     std::vector<Ref<Text>> SettingTexts;
     std::vector<Ref<OvraButton>> JumpButtons;
 
     void Initialize(const Asset<Sprite>& buttonSprite);
     void SetRankingData(const EventCRankingData& data);
     void SetAllInvalidButton();
-    void SetClickTarget(int buttonIndex);  // its rank stands at the top of the list
+    void SetClickTarget(int buttonIndex);  // marks the button whose rank is at the top of the list
     void ClearTarget();
 };
 

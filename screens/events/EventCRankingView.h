@@ -44,7 +44,7 @@ private:
     EventCRankingScroll& List() const { return *Scrolls[size_t(selectTabIndex_)]; }
 
     int selectTabIndex_ = 0;
-    int pressJumpDisplayRank_ = -1;  // that the last jump has put at the top, until the list moves
+    int pressJumpDisplayRank_ = -1;  // the rank that the last jump has put at the top; -1 once the list moves
     std::vector<std::shared_ptr<EventCRankingData>> data_;  // by tab
 };
 

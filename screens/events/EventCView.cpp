@@ -40,7 +40,7 @@ using Flag = Connection::Connection::MakeCacheFlag;
 namespace {
 
 constexpr float FadeTime = 0.4f;
-constexpr double RankingSeconds = 600;  // for which the own ranks are taken as they are
+constexpr double RankingSeconds = 600;  // for which the player's ranks are cached
 constexpr const char* NoValue = "----";
 constexpr const char* buttonsImageNames[] = {"eventpic_btn_cardinfo", "eventpic_btn_mission", "eventpic_btn_reward", "eventpic_btn_ranking",
                                              "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close"};
@@ -104,7 +104,7 @@ Routine EventCView::LoadState() {
     ShowState();
 }
 
-// Kept for a while, for this event and only when both have come. Who had no place yet gets one with the first points.
+// Cached for a while, for this event, if both have arrived. Not without a rank, since the first points give one.
 Routine EventCView::GetMyRankingParam() {
     auto& kept = connection_->freeCache;
     const int event = eventStatus_->mst_event_id;

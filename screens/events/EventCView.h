@@ -1,4 +1,4 @@
-// The top screen of an event in which lives bring points and the event's own items, and its song is played for these.
+// The top screen of an event in which lives give points and the event's items. These pay for playing the event's song.
 #pragma once
 #include <array>
 
@@ -21,7 +21,7 @@ public:
     enum class RankingStateButtonId { Ranking, RewardDetail, EventLive, EXCardDetail };
 
     std::vector<Ref<OvraButton>> buttonsArray;               // by ButtonId
-    std::vector<Ref<OvraButton>> rankingStateTargetButtons;  // by RankingStateButtonId: what ends with the event
+    std::vector<Ref<OvraButton>> rankingStateTargetButtons;  // by RankingStateButtonId: disabled when the event ends
     Ref<Text> periodText, accumulationPoint, eventPointRank, highScoreRank, nextRewardPoint, itemCount, itemCountTitle;
     Ref<Text> comuTitle, nextComuPoint, exCardName, exCardMasterRank;
     Ref<SceneObject> missionNewIcon, newIcon, displayEventUI, upperButtonsUI;
@@ -38,7 +38,7 @@ public:
     void OnRuleButton();
     void OnHelpButton();
     void OnUIHiddenButton();
-    void OnClickViewReturn() override;  // first the screen comes back
+    void OnClickViewReturn() override;  // shows the controls again if they are hidden
     void OnBackGroundImageClick();
     void OnAchievementDetail();
     void OnExCardDetail();
@@ -47,12 +47,12 @@ protected:
     Routine OnInitialize() override;
     Routine OnUpdateCoroutine() override;
 
-    // ---- what is different in a tour ----
+    // ---- overridden by the tour ----
     virtual Connection::EventType Kind() const { return Connection::EventType::Macaroon; }
     virtual Ovra::ViewType RewardView() const { return Ovra::ViewType::EventCReward; }
     virtual Ovra::ViewType RankingView() const { return Ovra::ViewType::EventCRanking; }
     virtual Routine FetchEvent();  // fills eventType3Reply_
-    virtual void ShowPlays();      // what the event's song is played for
+    virtual void ShowPlays();      // what playing the event's song costs
     virtual void ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft);
     virtual void ShowCardDetail(const Connection::EventRewardCardStatus& card);
 
@@ -65,7 +65,7 @@ private:
     using EventStoryStatus = Connection::EventStoryStatus;
 
     Routine FindEvent();
-    bool HasToLeave();  // the server has news that other screens must answer first
+    bool HasToLeave();  // the server has changes that other screens must handle first
     Routine LoadState();
     Routine GetMyRankingParam();
     Routine PlayMusic();
@@ -79,7 +79,7 @@ private:
     void ShowUI(bool isShown);
     void FitPicture() const;
     void PlayStory(int number);
-    template <class... Values> std::string EventText(std::string_view name, const Values&... values) const;  // in the words of its kind
+    template <class... Values> std::string EventText(std::string_view name, const Values&... values) const;  // for this kind of event
 
     Connection::RankingReleaseState State() const { return eventType3Reply_->ranking_release_state; }
     int Points() const { return eventType3Reply_->event_point.point; }
@@ -89,7 +89,7 @@ private:
     std::optional<EventStoryStatus> currentCommu_;
     std::optional<Connection::MstEventRankingPointRewardStatus> nextReward_;
     bool isUIHidden_ = false, isShowRulePopup_ = false, isShowBoostRulePopup_ = false;
-    bool isFromIntro_ = false;  // the event's opening story has just been told
+    bool isFromIntro_ = false;  // the event's opening story has just ended
 };
 
 }  // namespace Ovra::Lumeth

@@ -1,4 +1,4 @@
-// The way from the points and items before a live to those after it, one by one. It halts at each reward on the way.
+// Counts points and items up from before a live to after it, one by one. It stops at each reward on the way.
 #pragma once
 #include <span>
 
@@ -12,14 +12,14 @@ public:
     static constexpr float POINT_UP_TIME = 0.05f, MostSeconds = 4;  // for one step; for the whole way
 
     struct Amount {
-        int shown = 0, left = 0;  // the latter below 0 when there are fewer than before
+        int shown = 0, left = 0;  // the latter is negative if there are fewer than before
         void Step();
     };
     Amount kakera, points;
     std::span<const Reward> rewards;
 
-    void Begin();  // also after each halt
-    // Of one frame; when skipping, all up to the next reward. The answer is a reward that has been reached.
+    void Begin();  // also continues after a stop
+    // Counts for one frame, or up to the next reward when skipping. Returns a reward that has been reached, else null.
     const Reward* Count(float seconds, bool isSkipping);
     bool IsEnd() const { return kakera.left == 0 && points.left == 0; }
 

@@ -1,4 +1,4 @@
-// What a live or a job has brought in an event: points that count up, the reward they lead to, and each one reached.
+// Shows what a live or a job has gained in an event: the points, the next reward, and each reward that was reached.
 #pragma once
 #include <optional>
 #include <span>
@@ -30,7 +30,7 @@ public:
 protected:
     using PointReward = Connection::MstEventRankingPointRewardStatus;
 
-    virtual std::string_view Letter() const { return "c"; }  // of the event's kind, as text keys have it
+    virtual std::string_view Letter() const { return "c"; }  // the letter of the event's kind in text keys
     virtual Ref<CommonPopupWindow> ShowReward(const Connection::EventRewardItemStatus& reward) { return nullptr; }
     virtual void _UpdateDisplay();
     static std::string _ChangeAddNumberToString(int number);
@@ -48,7 +48,7 @@ private:
     void ShowNextReward();
 
     std::optional<std::vector<PointReward>> replyMstEventRankingPointRewardStatus_;
-    const PointReward* shownReward_ = nullptr;  // whose picture stands there
+    const PointReward* shownReward_ = nullptr;  // whose picture is shown
     Ref<CommonPopupWindow> popupReward_;
     std::optional<Sonex::RepeatingSound> countUpSE_;
     enSTEP enStep_ = enSTEP::NONE;
@@ -60,7 +60,7 @@ class EventCKakeraAndPointGetContent : public EventPointGetContentBase {
 public:
     Ref<Text> m_textKakeraNumBefore, m_textKakeraNum, m_textKakeraAddNum;
 
-    // The rewards are asked for anew: these are only those that have been reached.
+    // iRewardList has only rewards that have been reached; the popup requests the full list itself.
     static Ref<EventCKakeraAndPointGetContent> ShowPopup(std::span<const PointReward> iRewardList, const Connection::ResultMacaroon& iMacaroon,
                                                          const Connection::ResultEventPoint& iPoint, HiddenCallback iOnHiddenCallback = {},
                                                          DestroyCallback iOnDestroyCallback = {});

@@ -66,7 +66,7 @@ Routine FetchPresents(EventStatus eventStatus) {
     auto& kept = Connection::Connection::Instance()->freeCache;
     const int event = eventStatus.mst_event_id;
     if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date) || kept.dailyPresentEvent == event) co_return;
-    const auto isTold = Connection::IsConnectionError;  // a refusal isn't: the next visit asks again
+    const auto isTold = Connection::IsConnectionError;  // refusals aren't shown: the next visit retries
     co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold, [&](auto& reply) {
         kept.dailyPresentEvent = event;
         kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
@@ -75,7 +75,7 @@ Routine FetchPresents(EventStatus eventStatus) {
 }
 
 Routine TellPresents() {
-    co_await Until([] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); });  // she may have opened something meanwhile, or be leaving
+    co_await Until([] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); });  // waits for popups and changes of screens
     auto& kept = Connection::Connection::Instance()->freeCache;
     if (std::exchange(kept.hasUntoldPresents, false)) co_await ShowLoginBonusPopup(kept.presents->login_bonus_item_list, kept.dailyPresentEvent);
 }

@@ -1,4 +1,4 @@
-// The popups that all event screens show, and their music.
+// The popups and the music that all event screens share.
 #pragma once
 #include <functional>
 
@@ -17,19 +17,19 @@ void PlayBGM(std::string_view cueName);  // of the events' music, unless it play
 
 // ---- popups that all top screens show ----
 
-bool AreRulesNew(int eventId, bool isInBoostDuration);  // they were never told
+bool AreRulesNew(int eventId, bool isInBoostDuration);  // the player hasn't seen them yet
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor);
-// Tells as soon as its slides can be seen. Nobody waits for those that weren't asked for.
+// Calls iOnShown once the slides are visible. Unless isAskedFor, they are downloaded in the background first.
 Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor = false);
 void NoteRulesRead(int eventId, bool isInBoostDuration);
 
-// The server gives the presents of the day with this call. A screen that is being opened waits for them, and tells them once.
+// Fetches the presents of the day, which this call also grants. An event's screen awaits it while opening, and shows them once.
 Routine FetchPresents(EventStatus eventStatus);
 Routine TellPresents();
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId);
 
 void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge);
-void ShowEventEndPopup(ViewBase& viewBase);  // and back to the title
+void ShowEventEndPopup(ViewBase& viewBase);  // leads back to the title
 
 }  // namespace Ovra::Lumeth::EventCommon

@@ -1,4 +1,4 @@
-// Ranking entries as they have been loaded: runs of ranks without a gap, which grow and join.
+// The loaded ranking entries, in runs of consecutive ranks, which are joined when they touch.
 #pragma once
 #include <map>
 #include <span>
@@ -17,7 +17,7 @@ public:
         bool Contains(int rank) const { return first <= rank && rank <= last; }
     };
 
-    // One run, too. Others, with gaps or ranks told twice, are passed over. Newer entries win.
+    // Adds one run. Lists with gaps or duplicate ranks are ignored. Newer entries replace older ones.
     void AddRankingStatus(std::span<const RankingStatus> statuses);
     Run RunAround(int rank) const;               // empty when the rank isn't loaded
     const RankingStatus& At(int rank) const;     // of one that is

@@ -1,4 +1,4 @@
-// What the reward lists of an event show, row by row.
+// The rows of an event's reward lists.
 #pragma once
 #include <array>
 
@@ -6,11 +6,11 @@
 
 namespace Ovra::Lumeth::EventRewardRows {
 
-enum class ElementType { item, card, costume, achievement, rankUpperToLower };  // the last one heads a range of ranks
+enum class ElementType { item, card, costume, achievement, rankUpperToLower };  // the last one is the heading of a range of ranks
 
 struct CommonElement {
     ElementType elementType = ElementType::item;
-    int id = 0;  // 0 in heads
+    int id = 0;  // 0 in headings
     std::string resourceId;
     int amount = 0;
     Connection::ItemType itemType = Connection::ItemType::None;

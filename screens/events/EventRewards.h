@@ -1,4 +1,4 @@
-// How popups of events show one reward: an item, a card or an achievement.
+// Shows one reward in the popups of events: an item, a card or an achievement.
 #pragma once
 #include <string>
 #include <vector>
@@ -18,12 +18,12 @@ namespace EventRewards {
 using Connection::EventRewardItemStatus;
 
 Connection::CardStatus CardOf(const EventRewardItemStatus& reward);
-// The picture stands on the image, or a card on its icon; without a reward neither shows anything. The answer is its name.
+// Shows an item in the image, or a card on the icon; without a reward both are empty. Returns the reward's name.
 std::string Show(const EventRewardItemStatus* reward, Image& picture, CardIconM& card);
 
 std::string NameOf(const EventRewardItemStatus& reward);  // with the amount of an item
 
-// What tells more of a card, in a popup for one reward.
+// The marks for a card's type and rarity, in a popup for one reward.
 struct CardMarks {
     std::vector<Ref<SceneObject>> m_objIdolTypeIconList;  // by type, from Princess on
     std::vector<Ref<SceneObject>> m_objRarityList;        // two for each rarity, before and after awakening

@@ -1,4 +1,4 @@
-// All days of an event with their themes, two in a row; those that are over are marked.
+// All days of an event with their themes, two in each row; past days are marked.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -22,7 +22,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     std::vector<Ref<Text>> irText;  // by TextId
 
-    // The pictures are those of the screen behind it.
+    // Uses the pictures of the screen behind it.
     static Ref<EventScheduleContent> ShowPopup(Connection::EventType eventType, std::vector<Connection::EventScheduleStatus> days, Ref<BindingAssetBundleUI> bindingUI);
 
     void Initialize() override;

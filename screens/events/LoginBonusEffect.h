@@ -1,5 +1,4 @@
-// The panel of a week's presents: it comes in, today's day gets its stamp, and then it shows what tomorrow brings, or the next
-// week's panel.
+// The panel of a week's presents: it slides in, today gets a stamp, and then tomorrow's present or the next week's panel is shown.
 #pragma once
 #include <array>
 
@@ -12,10 +11,10 @@ class LoginBonusEffect : public FlipstageEffectBase {
 public:
     enum class enTYPE { NORMAL, SPECIAL };
     enum class enDAY { ONE, TWO, THREE, FOUR, FIVE, SIX, SEVEN, MAX };
-    // At the ..._END steps but END it waits for GoNext.
+    // At each step ..._END it waits for GoNext.
     enum class enSTEP { NONE, APPEAR_PANEL, APPEAR_PANEL_END, PRESS_STAMP, PRESS_STAMP_END, NEXT_DAY, NEXT_DAY_END, APPEAR_NEXT_PANEL, END };
 
-    // What is none stays as it was.
+    // Members that are null leave the old picture.
     struct TPanelParameter {
         Asset<Texture> texturePanel;
         std::array<Asset<Texture>, 7> textureIcon;  // by day
@@ -29,8 +28,8 @@ public:
 
     void SetParameter(TParameter in_tagParameter) { tagParameter_ = std::move(in_tagParameter); }
     enSTEP GetStep() const { return enStep_; }
-    bool GoNext();  // false when it doesn't wait for that
-    bool Skip();    // the end of what moves
+    bool GoNext();  // false if it isn't waiting
+    bool Skip();    // skips the running animation
     bool IsEnd() const { return enStep_ == enSTEP::END; }
 
 protected:

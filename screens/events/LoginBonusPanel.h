@@ -1,4 +1,4 @@
-// A panel of login presents, one a day, without the 2D effect that the daily one is made of.
+// A panel of login presents, one for each day, without the 2D effect of the daily panel.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "wire/Events.h"
@@ -9,7 +9,7 @@ namespace Ovra::Lumeth::LoginBonus {
 
 struct IconImageInfo {
     RECORD(IconImageInfo)
-    Ref<Image> bonusIcon, getIcon;  // the present, and the mark once she has got it
+    Ref<Image> bonusIcon, getIcon;  // the present, and the mark for one that was received
 };
 
 class LoginBonusPanel : public SceneBehaviour {

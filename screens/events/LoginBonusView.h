@@ -1,5 +1,5 @@
-// The login bonus of the day: a panel of seven days for each bonus that runs, with today's stamp and present. The server has
-// given it already; the screen comes with its list and leads on to the home.
+// The login bonus of the day: a panel of seven days for each current bonus, with today's stamp and present. The server has given it
+// already: the screen gets the list as its argument, and leads on to the home.
 #pragma once
 #include <vector>
 
@@ -70,7 +70,7 @@ private:
     void _ShowHint();
 
     std::vector<LoginBonusStatus> loginBonusList_;
-    std::vector<LoginBonusEffect::TParameter> tagEffectParameter_;  // these two for each of them
+    std::vector<LoginBonusEffect::TParameter> tagEffectParameter_;  // these two have one entry for each bonus
     std::vector<const Item*> statusItemToday_;
     int nNormalLoginBonusPanelNo_ = 1;
     size_t nPanel_ = 0;
@@ -86,7 +86,7 @@ private:
 
     Ref<UICharacter2d> uiNavi_;
     float fNaviCount_ = 3, fNaviCountCycle_ = 3, fNaviEyeCloseRate_ = 0.05f;
-    bool isBlinkOK_ = false;  // the navigator speaks, who has a second picture
+    bool isBlinkOK_ = false;  // the navigator speaks; only she has a picture for blinking
 };
 
 }  // namespace Ovra::Lumeth

@@ -1,4 +1,4 @@
-// A gasha that takes an item of its own: one for each card.
+// A gasha that is paid with a special item: one for each card.
 #pragma once
 #include <optional>
 

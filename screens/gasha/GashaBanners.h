@@ -1,4 +1,4 @@
-// The pictures of what a screen sells. They take turns by themselves, or follow a swipe.
+// The banners of what a screen sells. They rotate by themselves, or by a swipe.
 //
 // A bundle names them by their numbers, such as "gasha_bg_00001_2": two sprites each, the picture ("..._0") and what is
 // written on it ("..._1").
@@ -21,11 +21,11 @@ public:
     std::vector<Ref<SceneObject>> irBgPanels_;  // two, with "Parts0" and "Parts1" each
     float irAutoShiftTimeThr = 6;               // seconds
 
-    // Sprites whose names are as long as this one are banners. Later loads of the same number take the place of earlier ones.
+    // Sprites whose names are as long as this one are banners. A later load replaces earlier ones of the same number.
     Routine Load(int id, std::string bundle, std::string_view nameLike);
     Asset<Sprite> Find(int id, const std::string& name) const;  // any sprite of the bundle
 
-    void Select(int id);  // shows its banners from where they were; 0 or one without banners: nothing
+    void Select(int id);  // shows its banners, starting at the last one shown; for 0 or without banners nothing
     void Shift(int force);  // below 1 to the next one, else back
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection direction);
 

@@ -40,7 +40,7 @@ CharacterDescriptor Describe(int idol, const std::string& costumeName, int costu
     return desc;
 }
 
-// One thing out of a bundle that bears its name.
+// Loads an asset from the bundle of the same name.
 template <class T>
 RoutineOf<Asset<T>> LoadNamed(std::string name) {
     AssetBundleDownloader downloader(Wanted::Ornament);
@@ -142,7 +142,7 @@ Routine GashaCharacter::Make(int idol, std::string costumeName, int costumeNumbe
     }
     if (goRenderImage_) co_await uiCharacter_->Initialize(goRenderImage_);
     createState_ = CreateState::Created;
-    SetActiveUICharacter(false);  // nothing is drawn until her turn
+    SetActiveUICharacter(false);  // she isn't drawn until Play
 }
 
 Character* GashaCharacter::Idol() const {

@@ -1,4 +1,4 @@
-// The idol of an SSR card, who comes on stage while the card is opened: she plays an act before a moving camera, and speaks.
+// The idol of an SSR card, who appears while the card is opened: she plays an act before a moving camera, and speaks.
 //
 //   co_await character->CreateCharacter(idol, "ss", 1, "SSR");
 //   if (character->IsCreateSuccess()) character->Play();
@@ -42,15 +42,15 @@ public:
     bool IsCreateSuccess() const { return createState_ == CreateState::Created; }
     void DeleteCharacter();
     static std::string ActName(std::string_view head, std::string_view idol, int costumeNumber);
-    // What she is made of, to be downloaded ahead; names of bundles without their ending.
+    // Adds the bundles that she needs, to download them in advance; names without the extension.
     static void AddCacheCardCharecter(std::vector<std::string>& rList, int iIdolID, const std::string& iCostumeName, int iCostumeNumber);
 
     void Play();
-    void Skip(bool isSkip) { isRequestSkip_ = isSkip; }  // on to what she does in the end
+    void Skip(bool isSkip) { isRequestSkip_ = isSkip; }  // jumps to the end of her act
     void CancelVoice() { isCancelVoice_ = true; }
     void Stop();
     bool IsStartVoice() const { return isStartVoice_; }
-    bool IsEndLoop() const;  // she has said and shown all
+    bool IsEndLoop() const;  // her act and her line are over
     bool IsActive() const;
 
     void SetActiveUICharacter(bool isActive);
@@ -67,7 +67,7 @@ private:
     enum class VoiceState { Idle, Request, Playing, Finished };
 
     Routine Make(int idol, std::string costumeName, int costumeNumber, std::string actNameHead);
-    Character* Idol() const;              // made without error
+    Character* Idol() const;              // null unless she was created without an error
     CharacterActorGasha* Actor() const;
     void StartAct();
     Routine EndLoop();

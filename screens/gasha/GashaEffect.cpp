@@ -13,7 +13,7 @@ using Connection::Rarity;
 
 namespace {
 
-constexpr int Slots = 10, SlotOfOne = 10;  // a card that comes alone has an intro of its own, behind those of the list
+constexpr int Slots = 10, SlotOfOne = 10;  // a single card has its own intro, after those of the list
 
 }  // namespace
 
@@ -159,7 +159,7 @@ void GashaEffect::SetGroupActive(Group group, bool isActive) const {
         if (const Instance shown = GetChild(name)) shown->SetRootActive(isActive);
 }
 
-// The last card keeps its back.
+// The last card's back stays.
 void GashaEffect::OffCardBackAnimation(int cardIndex) const {
     if (cardIndex + 1 >= GashaCard->Count()) return;
     if (const Instance back = mainInstance_->Item(Format("card_bk_{0}", cardIndex + 1))) back->Stop("off");

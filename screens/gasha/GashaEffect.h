@@ -1,7 +1,7 @@
-// The presentation of a draw: an opening whose colours tell of the best card, then the cards, one by one.
+// The presentation of a draw: an opening whose colours hint at the best card, then the cards, one by one.
 //
-// A touch hurries each step on. The skip button passes all cards but the SSR ones, which are always shown in full. The
-// effect of the bundle sse_gasha2 has the opening and the list of cards in "main", and an animation for each kind of card.
+// A touch ends the current step. The skip button skips all but the SSR cards, which are always shown in full. The effect of the
+// bundle sse_gasha2 has the opening and the list of cards in "main", and an animation for each kind of card.
 #pragma once
 #include "screens/gasha/GashaEffectCard.h"
 #include "ui/effects/FlipstageEffectBase.h"
@@ -16,7 +16,7 @@ class GashaLotteryView;
 class GashaEffect : public FlipstageEffectBase {
 public:
     static constexpr float WaitTimeBeforeOpenFirst = 2, WaitTimeBeforeOpenRepeat = 1.2f;  // seconds; a touch ends them
-    static constexpr float DisableTouchSecond = 0.5f, DisableTouchSecondSSR = 1;          // after a touch that has cut something short
+    static constexpr float DisableTouchSecond = 0.5f, DisableTouchSecondSSR = 1;          // after a touch that has ended a step
 
     // ---- set before it runs ----
     std::shared_ptr<GashaEffectCard> GashaCard;
@@ -27,7 +27,7 @@ public:
     bool IsSkipMode() const { return isSkipMode_; }
     int GetPlayCardIndex() const { return playCardIndex_; }  // the card that is being shown
 
-    // What the best card makes of the opening: SR and SSR count, costumes don't.
+    // The rarity that decides the opening: SR and SSR count, costumes don't.
     static Connection::Rarity BestRarity(const GashaEffectCard& cards);
 
 protected:
@@ -44,7 +44,7 @@ private:
     Routine Step3();
     Routine Step4();
     Routine ShowIntro(int number);
-    Routine PutAway(int index);  // the card that was opened, into the list
+    Routine PutAway(int index);  // moves the opened card into the list
     Routine WaitBeforeOpen(float seconds);
     void SetCardAnimation();
     void SetGroupActive(Group group, bool isActive) const;
@@ -55,7 +55,7 @@ private:
 
     void StartTouchAction();
     void FinishTouchAction();
-    // Until it is over, or the player touches the screen: then true.
+    // Waits until isOver or a touch; true after a touch.
     RoutineOf<bool> TouchOr(std::function<bool()> isOver);
 
     // GashaEffectCards.cpp: one card.
@@ -74,7 +74,7 @@ private:
     static Routine WaitLoading();
 
     Instance rootInstance_, mainInstance_, cardInstance_;
-    bool isEnableSkipCard_ = false, isStartGashaCharacter_ = false, isSSRSkip2_ = false;  // what the card's animation has told
+    bool isEnableSkipCard_ = false, isStartGashaCharacter_ = false, isSSRSkip2_ = false;  // set by events of the card's animation
     bool isSkipMode_ = false, isSkipEnabled_ = false;
     bool isSkipBeforeOpen_ = false;  // the next card comes without its intro
     bool isTouchAction_ = false;

@@ -12,12 +12,12 @@ enum class GashaCardResourceCacheState { Idle, Busy, Finish };  // Finish: fetch
 
 struct GashaEffectCardInfo {
     Connection::GashaCardStatus gasha_card;
-    bool is_costume = false;       // a costume in place of a card
+    bool is_costume = false;       // a costume instead of a card
     bool is_need_ssr = false;      // an SSR card is still to come after it
-    bool is_created_chara = false; // its idol was made before the presentation began
+    bool is_created_chara = false; // its idol was created before the presentation began
     GashaCardResourceCacheState cache_state = GashaCardResourceCacheState::Idle;
 
-    std::array<Asset<Texture>, 2> card_textures;    // as it is opened, and as it lies in the list
+    std::array<Asset<Texture>, 2> card_textures;    // large for opening, small for the list
     std::array<Asset<Texture>, 2> ssr_bg_textures;  // before and after awakening
     std::array<Asset<Texture>, 3> ssr_cut_textures;
     Asset<Texture> ssr_silhouette_texture, idol_name_texture, idol_autograph_texture, costume_name_texture;

@@ -69,7 +69,7 @@ Routine GashaEffect::LoadCardAny(int cardIndex) {
     if (!isSkipMode_) co_await view->SetCardListTexture(card);
 }
 
-// The great ones: a shadow and glimpses, the picture, and then the idol herself.
+// SSR cards: a shadow and parts of the picture, the whole picture, then the idol herself.
 Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
     const GashaEffectCardInfo& card = Card(cardIndex);
     co_await RunReleaseOpenCardResource();
@@ -192,7 +192,7 @@ void GashaEffect::ReceiveMessage(const std::vector<std::string>& arguments) {
     if (arguments[0] == "3d_play") isStartGashaCharacter_ = true;
 }
 
-// Before the next one is loaded: full pictures of one card at a time.
+// Runs before the next card is loaded: only one card's large pictures are kept.
 Routine GashaEffect::RunReleaseOpenCardResource() {
     if (loadCardIndex_ < 0) co_return;
     const GashaEffectCardInfo& card = Card(loadCardIndex_);

@@ -50,7 +50,7 @@ Routine GashaLotteryView::OnInitialize() {
     co_await _InitializeEffectResource();
 }
 
-// Of what the first moments need, nothing is waited for later.
+// Loads what the first steps need, so that they don't have to wait.
 Routine GashaLotteryView::_InitializeEffectResource() {
     const auto* reply = sequenceArgs_->Reply();
     if (!reply || reply->card_list.empty()) co_return;
@@ -90,7 +90,7 @@ Routine GashaLotteryView::RunEffect() {
         try {
             co_await presenting_;
         } catch (...) {
-            LogFailure("reveal of the gasha", this);  // its result follows all the same
+            LogFailure("reveal of the gasha", this);  // the result screen follows all the same
         }
     }
     caching_.Stop();
@@ -106,7 +106,7 @@ void GashaLotteryView::OnUpdate() {
 
 Routine GashaLotteryView::OnTerminate() {
     caching_.Stop();
-    presenting_.Stop();  // it still runs when the player is sent elsewhere
+    presenting_.Stop();  // may still run if another screen was forced
     if (gashaCharacter_) co_await gashaCharacter_->Terminate();
     textWindow_ = nullptr;
     FlipstageEffectUtility::SetLayerActive(effectLayer_, false);

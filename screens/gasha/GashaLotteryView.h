@@ -1,5 +1,5 @@
-// Shows what a draw has brought, card by card. The sequence is that of GashaEffect; this screen holds the cards, and fetches
-// the pictures that each needs shortly before.
+// Shows what a draw has brought, card by card. GashaEffect runs the sequence; this screen holds the cards, and loads each one's
+// pictures shortly before they are needed.
 #pragma once
 #include "screens/gasha/GashaEffectCard.h"
 #include "screens/gasha/GashaUtility.h"
@@ -22,11 +22,11 @@ public:
 
     // ---- for the sequence ----
 
-    // Whether bundles may be fetched ahead; else only those of the card that is about to be opened.
+    // Whether bundles may be downloaded in advance; otherwise only those of the next card.
     bool IsCacheFree = true;
     Routine WaitCacheCardResources(int iCardIndex, bool isEnableSkip);
 
-    // Each fills its textures of the card; what can't be had is blank.
+    // Each of these sets textures of the card; those that can't be loaded are blank.
     Routine SetCardTexture(GashaEffectCardInfo& iCard, int iSlot, float iScale);
     Routine SetCardListTexture(GashaEffectCardInfo& iCard);
     Routine SetCardBgTextures(GashaEffectCardInfo& iCard);
@@ -36,7 +36,7 @@ public:
     Routine SetIdolAutographTexture(GashaEffectCardInfo& iCard, std::string iIdol, bool isSSR);
     Routine SetCostumeNameTexture(GashaEffectCardInfo& iCard);
     Routine SetCostumeCardTexture(GashaEffectCardInfo& iCard);
-    // All but the small one of the list, unless that goes, too.
+    // Releases all textures but the small one for the list; with isAllClear that, too.
     void ReleaseCardTextureReference(int iCardIndex, bool isAllClear);
 
     static std::vector<std::string> BundlesOf(const GashaEffectCardInfo& card);  // without their endings

@@ -1,4 +1,4 @@
-// A rumour that slides in after a draw, and says a little about what was drawn.
+// A rumour that slides in after a draw, and hints at what was drawn.
 #pragma once
 #include "frame/popups/PopupBase.h"
 #include "screens/gasha/GashaNoticeType.h"

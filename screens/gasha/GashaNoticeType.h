@@ -6,7 +6,7 @@ namespace Ovra {
 enum class GashaNoticeType {
     None,
     Type2, Type3, Type4,  // it may be an R, SR, SSR card
-    Monthly,              // one that is picked out this month
+    Monthly,              // one of this month's featured cards
 };
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// "x2": duplicates were worth twice as much. It stays until its owner lets it go.
+// Shows "x2": duplicates were worth twice as much. It stays until GoNext.
 #pragma once
 #include "ui/effects/FlipstageEffectBase.h"
 

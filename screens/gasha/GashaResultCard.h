@@ -1,4 +1,4 @@
-// A card that was drawn alone, as large as the screen allows: SSR cards fill it, others and costumes stand on the stage.
+// A single drawn card, as large as the screen allows: SSR cards fill it, others and costumes are shown on the stage.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/toolkit/Picture.h"
@@ -18,7 +18,7 @@ public:
     Ref<SceneObject> new_;
     Ref<SceneObject> shine_, sparks_;         // behind SR cards; over SR and SSR cards
 
-    Routine Show(Connection::GashaCardStatus card);  // ends when all is there
+    Routine Show(Connection::GashaCardStatus card);  // ends when everything is loaded
 
 private:
     Routine LoadPicture(std::string bundle, Ref<Picture> target) const;

@@ -131,7 +131,7 @@ std::string GashaResultView::ChangedItems() const {
     return all;
 }
 
-// Her picture is the result; the icon beside it only tells what she has become.
+// Shows the large picture as the result; the icon beside it only shows what a duplicate has become.
 Routine GashaResultView::ShowSingle() {
     constexpr Vector2 BesidePicture{300, -60};
     titleObject_->SetActive(false);
@@ -161,7 +161,7 @@ void GashaResultView::ShowCard(int index, bool asTicket) const {
 Routine GashaResultView::OnUpdateCoroutine() {
     {
         const TouchLock lock;
-        co_await RealSeconds(1);  // "Next" and "OK" stand where she has tapped on
+        co_await RealSeconds(1);  // "Next" and "OK" appear where the player taps
     }
     if (!isNeedChangeItem_) co_await ShowExtras();
 }
@@ -180,7 +180,7 @@ Routine GashaResultView::RunChangeItem() {
         co_await RunChangeItemAnimation();
         if (isNeedDoubleItem_) co_await RunDoubleItemAnimation();
         ShowSoftly(underPanelObjects_[1], true, ButtonsFade);
-        co_await RealSeconds(1);  // "Once more" and "OK" stand where she has tapped on
+        co_await RealSeconds(1);  // "Once more" and "OK" appear where the player taps
     }
     co_await ShowExtras();
 }
@@ -214,10 +214,10 @@ Routine GashaResultView::RunDoubleItemAnimation() {
             mark.SetActive(true);
             mark.SetScale({1, std::min(time / DoubleGrowSeconds, 1.0f)});
         }
-        // Asked again until the effect is ready to go.
+        // Called in each frame until the effect accepts it.
         if (effect && time >= DoubleHoldSeconds) effect->GoNext();
         co_await NextFrame();
-        if (effect && !effect->IsPlaying && time >= DoubleSeconds) break;  // one that couldn't begin never ends
+        if (effect && !effect->IsPlaying && time >= DoubleSeconds) break;  // an effect that couldn't start never ends
     }
     FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, false);
     FlipstageEffectUtility::DestroyEffect(effect);
@@ -234,7 +234,7 @@ Routine GashaResultView::ShowExtras() {
     if (!reply->mission_list.empty()) {
         Ref<CommonPopupWindow> shown;
         {
-            const TouchLock lock;  // they are told only once
+            const TouchLock lock;  // these are shown only once
             co_await MissionCompleteContent::AllLoadRewardIcon(reply->mission_list);
             shown = MissionCompleteContent::ShowPopup(reply->mission_list);
         }

@@ -1,4 +1,4 @@
-// What a draw has brought: all cards side by side. Those that the player had already turn into items.
+// The result of a draw: all cards side by side. Those that the player had already turn into items.
 #pragma once
 #include "screens/gasha/GashaUtility.h"
 #include "shell/views/ViewBase.h"
@@ -29,14 +29,14 @@ public:
         Connection::Rarity rarity = Connection::Rarity::None;  // none for costumes
     };
     static std::vector<GashaResultInformation> CreateResultList(const Connection::CastGashaReply& reply);
-    // Of the same kind, with what is there.
+    // Whether the player can pay for the same draw again.
     static bool CanDrawAgain(const GashaUtility::ExecuteArgument& argument, int tickets);
     static int CountAgain(const GashaUtility::ExecuteArgument& argument, int tickets);
     static Ovra::ViewType ViewAfter(GashaUtility::GashaType type);
 
     // ---- set in the template ----
     Ref<SceneObject> resultPanelObject_;                // "GridLayout/Element0" and so on
-    std::vector<Ref<SceneObject>> underPanelObjects_;   // before the duplicates have changed, and after
+    std::vector<Ref<SceneObject>> underPanelObjects_;   // before and after the duplicates have changed
     Ref<SceneObject> noticeObject_;
     Asset<SceneObject> itemChangeEffectObject_;
     Ref<GashaResultCard> singleCard_;                   // shown when one card was drawn
@@ -53,7 +53,7 @@ protected:
 private:
     Routine LoadIcons() const;
     void InitializePanel();
-    std::string ChangedItems() const;  // all that duplicates have become
+    std::string ChangedItems() const;  // the items that duplicates have become
     Routine ShowSingle();
     void ShowCard(int slot, bool asTicket) const;
     Vyxo::VyxoGUI Slot(int index) const;

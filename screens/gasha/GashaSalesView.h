@@ -1,4 +1,4 @@
-// What the screens share that sell draws: the list of gashas, banners, jewels, pages that tell more, and the draw itself.
+// Base of the screens that sell draws: the list of gashas, banners, jewels, web pages with details, and the draw itself.
 #pragma once
 #include <map>
 
@@ -37,14 +37,14 @@ protected:
     Routine OnBeginView() override;
     void OnJumpViewing(Ovra::ViewType to) override;
 
-    // Music, list and status table. False when the screen can't open: it has asked for another one.
+    // Music, list and status table. False if the screen can't open; it has then requested another one.
     RoutineOf<bool> InitializeGashaStatus();
     const Connection::GashaStatus* Status(Category category) const;  // none when there is no such draw
     Routine InitializeGashaImage(Ref<Image> logo, int gashaId);
     void ShowEndDate(const Vyxo::VyxoGUI& text, const Connection::GashaStatus& status) const;
 
     Routine RunExecuteCastGasha(int gashaId, int count);
-    void GoToLottery();  // after a draw that went well
+    void GoToLottery();  // after a successful draw
     void RefreshJewelCount() const;
     virtual void RefreshMedalCount() {}
 

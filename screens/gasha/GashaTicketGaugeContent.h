@@ -1,4 +1,4 @@
-// Points gained towards the next ticket for the gasha: the gauge fills up, and each time that it is full there is a ticket.
+// Shows the points gained towards gasha tickets: the gauge fills up, and each full gauge gives a ticket.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"
@@ -14,7 +14,7 @@ public:
     static constexpr std::string_view BlueprintPath = "Common/GashaTicketGaugeContent";
 
     Ref<SceneObject> goWindow_;     // texts and bar
-    Ref<SceneObject> goTimelimit_;  // while a new ticket waits to be noticed
+    Ref<SceneObject> goTimelimit_;  // shown until the player has seen a new ticket
     Ref<SceneObject> m_objFlipstageEffectLayer;
 
     static Ref<GashaTicketGaugeContent> ShowPopup(const Connection::ResultGashaMedal& iResult, HiddenCallback iOnHiddenCallback = {},

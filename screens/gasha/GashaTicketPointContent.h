@@ -1,4 +1,4 @@
-// The player's gasha tickets: how many, when each one expires, the points towards the next, and what became of earlier ones.
+// The player's gasha tickets: how many, when each one expires, the points towards the next one, and the history.
 #pragma once
 #include "engine/core/DateTime.h"
 #include "frame/popups/ViewPopupContentBase.h"

@@ -1,4 +1,4 @@
-// Behind every draw: which gashas are open, what one costs, the question before it, the call, and the hint after it.
+// The logic of all draws: which gashas are open, their prices, the question before a draw, the call, and the hint after it.
 //
 //   sequence_ = std::make_shared<GashaUtility::SequenceArgs>();
 //   co_await GashaUtility::ExecuteGetGashaList(sequence_);
@@ -52,7 +52,7 @@ enum class GashaResult { Unexecuted, Success, Error };
 struct ExecuteArgument {
     int gashaMstId = 0, count = 0;
     GashaType gashaType = GashaType::Invalid;
-    int itemTakeAmount = 0, itemNeedAmount = 0;  // what the player has to pay with, and the price
+    int itemTakeAmount = 0, itemNeedAmount = 0;  // what the player has, and the price
     int useTicketItemId = 0;
     bool isOK = false;  // there is enough
     GashaStatusDisplayCategory displayCategory = GashaStatusDisplayCategory::Invalid;
@@ -68,8 +68,8 @@ struct ExecuteList {
     int errorCode = 0;
 };
 
-// What a draw is about, from the screen that sells it to the one that shows what came of it. Each of the three is made anew
-// with each attempt; none until then.
+// The data of a draw, passed from the screen that sells it to the one that shows the result. The three members are created anew for
+// each attempt, and null before.
 struct SequenceArgs {
     std::shared_ptr<ExecuteArgument> argument;
     std::shared_ptr<ExecuteResult> result;
@@ -87,32 +87,32 @@ Routine ExecuteGetGashaList(Sequence args);
 std::span<const GashaStatus> GetStatusList(const SequenceArgs& args);  // empty when it couldn't be fetched
 const GashaStatus* GetGashaByMstId(const SequenceArgs& args, int gashaMstId);
 
-inline DateTime InvalidDateTime() { return DateTime(2017, 1, 1); }  // stands for no date
+inline DateTime InvalidDateTime() { return DateTime(2017, 1, 1); }  // the server's value for "no date"
 bool CheckDate(const GashaStatus* status, bool isCheckEnd, bool isCheckBegin);  // the server lists only those that are open
 DateTime GetLocalEndTime(const GashaStatus* status);
 
 // ---- one draw ----
 
-// None for gashas that aren't sold here.
+// Null for gashas that aren't sold here.
 std::shared_ptr<ExecuteArgument> CreateExecuteArgument(const SequenceArgs& args, int gashaMstId, int count);
 // Button 1 goes on: to the draw, or to the shop when there isn't enough.
 Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, HiddenCallback onHidden = {}, DestroyCallback onDestroyed = {});
 
-// Asks, leads to the shop when jewels are missing, draws, and drops a hint.
+// Asks the player, opens the shop if jewels are missing, draws, and shows a hint.
 Routine UpdateCastGasha(Sequence args, int gashaMstId, int count);
 // With a ticket that the player has just agreed to use.
 Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId);
 
-Routine ExecuteCastGasha(Sequence args);  // the calls alone, as the argument says
+Routine ExecuteCastGasha(Sequence args);  // only sends the calls for this argument
 Routine ExecuteCastGashaByTicket(Sequence args);
 Routine ExecuteUseSelectionTicket(Sequence args, Connection::UseSelectionTicketArgs call);
-// Puts a reply of the server in place: what the player has gained is in the collection from then on.
+// Stores the server's reply, and adds what was gained to the cached lists.
 void Accept(SequenceArgs& args, const Connection::CastGashaReply& reply);
 
 Routine UpdateGashaTicket();  // the tickets that the player has, from the server
 bool IsExpiredGashaTicket();  // whether one of them has run out
 
-// ---- popups that tell of an error, until they are closed ----
+// ---- error popups; each routine ends when the popup is closed ----
 
 Routine ShowPopupErrorCastGasha(ExecuteResult result);
 Routine ShowPopupErrorExpiredTicket();

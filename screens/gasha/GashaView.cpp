@@ -46,7 +46,7 @@ GashaView::GashaType GashaView::StartTab() const {
     const auto* asked = Given<GashaType>();
     const GashaType tab = asked && *asked >= GashaType::Begin && *asked < GashaType::End ? *asked : GashaType::Platinum;
     if (tabObjects_[size_t(tab)]->IsActive()) return tab;
-    // What isn't sold can't be opened: the first that is.
+    // If this tab has nothing on sale, opens the first one that has.
     const auto sold = std::ranges::find_if(tabObjects_, [](const auto& other) { return other->IsActive(); });
     return sold == tabObjects_.end() ? GashaType::Platinum : GashaType(sold - tabObjects_.begin());
 }
@@ -82,7 +82,7 @@ void GashaView::SetTab(GashaType tab) {
     irJewelPanel_->SetActive(tab != GashaType::Medal);
     currentGashaType_ = tab;
     const Tab& told = tabs[size_t(tab)];
-    helping_.Stop();  // what comes late belongs to the other tab
+    helping_.Stop();  // it belongs to the other tab
     if (isStarted_) helping_ = StartRoutine(ShowHelp(tab));
     if (told.seen) {
         const DateTime newest = GashaUtility::NewestBegin(GashaUtility::GetStatusList(*sequenceArgs_), told.category);
@@ -152,7 +152,7 @@ Routine GashaView::InitializeJewelGashaPanel(const JewelPanel& asked) {
     ten.VyxoButton->SetOnClickEvent([this, kind] { OnClickButtonGasha10Time(kind.main); });
 }
 
-// A draw that can be made so many times: once they are used up, its button tells so.
+// The button of a draw with a limited number of uses. It tells when they are used up.
 void GashaView::InitializeLimitedButton(const Vyxo::VyxoGUI& button, const GashaStatus* status, bool isLeft, std::string_view titleKey, int amount, int price) {
     button.GetGUI("Text-Title").SetText(TextOf(titleKey, amount, amount));
     button.GetGUI("Detail/Text-Count").SetText(TextOf("common_unit_005", price));

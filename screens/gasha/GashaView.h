@@ -48,7 +48,7 @@ private:
     Routine RunExecuteCastGashaByTicket(int gashaId, int ticketItemId);
 
     GashaType currentGashaType_ = GashaType::Platinum;
-    bool isStarted_ = false;  // changes of tabs show the help from now on
+    bool isStarted_ = false;  // from now on a change of tabs shows the help
     RoutineHandle helping_;
 };
 ENUM_NAMES(GashaView::GashaCountIndex)

@@ -1,4 +1,4 @@
-// The cards that a selection ticket can be given for, by rarity. Without a ticket one may look at them.
+// The cards that a selection ticket can be exchanged for, by rarity. Without a ticket the player can only look at them.
 #pragma once
 #include <array>
 #include <memory>
@@ -36,7 +36,7 @@ public:
     void RefreshElementEvent(int iElementIndex, int iGroupIndex, Ref<SceneObject> iElementObject);
 
 private:
-    Routine _PanelUpdate();  // two panels of values take turns
+    Routine _PanelUpdate();  // alternates between two panels of values
     void ShowPanels(SceneObject* row) const;
     void SortCardFunc();
     void ShowTab();

@@ -10,7 +10,7 @@ namespace Ovra {
 struct SelectionCardSortFilterInfo {
     enum class Status { Appeal, Vocal, Dance, Visual };
 
-    Connection::IdolType IdolType = Connection::IdolType::None;  // whose cards stand first, then the others by type; None: all mixed
+    Connection::IdolType IdolType = Connection::IdolType::None;  // the type that is listed first; None: not sorted by type
     Status IdolStatus = Status::Appeal;                          // the highest first
     bool Exclusion = false;                                      // without cards that the player has
 

@@ -120,7 +120,7 @@ Routine SelectionTicketView::InitializePanel() {
     panel.GetGUI("SelectionDetailButton").VyxoButton->SetOnClickEvent([this] { OnClickSelectionDetail(); });
     buy.VyxoButton->SetOnClickEvent([this] { OnClickTicketBuyButton(); });
     use.VyxoButton->SetOnClickEvent([this] { OnClickUseTicketButton(); });
-    // An offer without a ticket to take has nothing to show.
+    // Without a ticket in the offer there are no cards to show.
     cards.VyxoButton->SetEnable(selectionTicketStatus_.has_value());
     use.VyxoButton->SetEnable(selectionTicketStatus_.has_value());
     buy.GetGUI("Text-Title").SetText(TextOf("selection_04"));
@@ -221,7 +221,7 @@ Routine SelectionTicketView::RunUseSelectionTicket(int cardId) {
     else Reload();
 }
 
-// Without a way back to the screen as it was.
+// Opens the screen again, without its old state on the view stack.
 void SelectionTicketView::Reload() {
     JumpView(Ovra::ViewType::SelectionTicket, salesTicketPriceId_);
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::SelectionTicket);

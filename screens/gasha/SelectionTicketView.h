@@ -1,4 +1,4 @@
-// One offer of selection tickets: buys them for paid jewels, and takes one for a card of the player's choice.
+// One offer of selection tickets: sells them for paid jewels, and exchanges one for a card of the player's choice.
 #pragma once
 #include "screens/gasha/GashaUtility.h"
 #include "shell/views/ViewBase.h"

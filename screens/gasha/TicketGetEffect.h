@@ -1,4 +1,4 @@
-// A full gauge becomes a gasha ticket. Its owner leads it from step to step:
+// Turns a full gauge into a gasha ticket. Its owner controls the steps:
 //
 //   effect->SetParameter({TicketGetEffect::enNUMBER(count - 1)});
 //   StartRoutine(effect->Run());     the gauge is full, and it waits
@@ -20,7 +20,7 @@ public:
     static std::string GetBlueprintPathName() { return "ticket_get/root_Control"; }
     void SetParameter(TParameter in_tagParameter) { tagParameter_ = in_tagParameter; }
     enSTEP GetStep() const { return enStep_; }
-    bool GoStep(enSTEP in_enStep);  // to one that plays something; any other is refused
+    bool GoStep(enSTEP in_enStep);  // only to a step that plays something; false for others
     bool GoNext();                  // only from a step that waits
     bool IsEnd() const { return enStep_ == enSTEP::END; }
 

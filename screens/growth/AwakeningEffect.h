@@ -8,7 +8,7 @@ class AwakeningEffect : public TouchedEffect {
 public:
     static std::string GetBlueprintPathName() { return "awakening/root_Control"; }  // of the bundle sse_awakening
 
-    std::function<void()> StartMessageCallback;  // her line is due
+    std::function<void()> StartMessageCallback;  // called when her line should appear
     bool IsSSR = false;
     Asset<Texture> BeforeCardTexture, AfterCardTexture;
     Asset<Texture> AfterCardBgTexture;           // in its place for SSR cards

@@ -1,5 +1,5 @@
-// A card can be awakened from now on: it comes in, and its idol speaks. The effect shows no words of its own; it tells
-// its caller when each is due.
+// Tells that a card can now be awakened: the card appears, and its idol speaks. The caller shows her lines when the callback asks
+// for them.
 //
 //   effect->CardTexture = ...; effect->IsSRorSSR = ...; effect->CardPosition = place in the unit;
 //   effect->StartMessageCallback = [this](int number) { ... };   a balloon has opened: 1, and for SR and SSR 2 and 3
@@ -36,12 +36,12 @@ private:
     void StartMessage(int number);
     void FinishMessage();
     void Forget(bool alsoSkip);
-    void Act(std::string_view part, std::string_view label, bool plays) const;  // nothing without that part
+    void Act(std::string_view part, std::string_view label, bool plays) const;  // ignored if the part doesn't exist
 
     std::shared_ptr<FlipstageInstance> main_;
     Listener effectListener_;
     int activeMessage_ = -1;
-    // What the animation allows a touch to do, and what one has done.
+    // Whether the animation accepts touches and skips, and whether one has happened.
     bool isTouchEnable_ = false, isTouchAction_ = false, isSkipEnable_ = false, isSkipAction_ = false;
     bool isBalloon_ = false;
 };

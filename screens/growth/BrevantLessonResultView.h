@@ -1,4 +1,4 @@
-// What a master lesson has done. At the last rank there is a costume for the idol.
+// The result of a master lesson. The last rank gives the idol a costume.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/growth/IdolLessonResultViewBase.h"

@@ -1,4 +1,4 @@
-// Base of the screens that are nothing but a 2D effect with a card in it. They lead on by themselves.
+// Base of the screens that only show a 2D effect with a card. They open the next screen by themselves.
 #pragma once
 #include "assets/FlipstageEffectUtility.h"
 #include "shell/views/ViewBase.h"
@@ -9,17 +9,17 @@ namespace Ovra::Lumeth {
 class CardEffectViewBase : public ViewBase {
     COMPONENT(CardEffectViewBase, ViewBase)
 public:
-    void OnClickViewReturn() override {}  // only on
+    void OnClickViewReturn() override {}  // no way back
 
 protected:
     CardEffectViewBase() = default;
     virtual std::string BundleName() const = 0;
     virtual Ovra::ViewType Next() const = 0;
     virtual std::any NextParam() const { return Given(); }
-    virtual std::vector<Connection::CardStatus> Cards() const = 0;  // whose art is needed
+    virtual std::vector<Connection::CardStatus> Cards() const = 0;  // the cards whose art is needed
     virtual Routine RunEffect() = 0;
 
-    // Made on the layer above the screen; none without its bundle.
+    // Creates the effect on the layer above the screen; null without its bundle.
     template <class Effect>
     std::shared_ptr<Effect> Create() {
         const auto effect = FlipstageEffectUtility::CreateEffect<Effect>(effectBlueprint_.Get(), FlipstageEffectUtility::OverView, false);

@@ -16,7 +16,7 @@ public:
         std::vector<int> UseItemIDList;
         Connection::AwakeLessonReply Reply;
     };
-    // What she says, with her name for the producer; empty when there is nothing.
+    // The idol's line, with her name for the producer; empty if there is none.
     static std::string LineOf(const Connection::CardStatus& card);
 
 protected:

@@ -1,4 +1,4 @@
-// The awakened card, what it has gained, and the story that has opened with it.
+// The awakened card, its new values, and the story that it has unlocked.
 #pragma once
 #include "screens/growth/IdolLessonResultViewBase.h"
 #include "wire/Cards.h"

@@ -43,7 +43,7 @@ public:
         std::vector<RequireItemInfo> RequireItemInfoList;
         bool EnableAwakeningFlg = false;  // now
     };
-    // Cards that aren't awakened yet and of whose items the player has heard; the fullest gauges first.
+    // Cards that aren't awakened yet, if their items are in the player's item list; the fullest gauges first.
     static std::vector<AwakeningCardInfo> List(std::span<const Connection::CardStatus> cards, std::span<const Connection::ItemStatus> items,
                                                std::span<const Connection::AwakeningConfig> recipes);
 

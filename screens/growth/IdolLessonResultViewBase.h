@@ -1,5 +1,5 @@
-// Base of the screens that show what a card has learned: its values count up, until a touch shows the end at once. Then OK
-// and back lead on, to the same card.
+// Base of the result screens of lessons: the card's values count up; a touch shows the final values at once. Then OK and back lead
+// on to the same card.
 //
 //   class DanceResultView : public IdolLessonResultViewBase {
 //   protected:
@@ -40,7 +40,7 @@ protected:
     };
 
     IdolLessonResultViewBase() = default;
-    // What the screen before has handed over. Who comes back from elsewhere brings none, and goes on to the list.
+    // The argument of the previous screen. If there is none, because the player comes back from elsewhere, the list opens.
     template <class Reply>
     bool Take(std::optional<Reply>& reply, Ovra::ViewType list) {
         if (const auto* given = Given<Reply>()) reply = *given;

@@ -1,4 +1,4 @@
-// Base of the screens on which a card is given a lesson: the card, the tickets that the player can use, and two buttons.
+// Base of the lesson screens: the card, the tickets that the player can use, and two buttons.
 //
 //   class DanceLessonView : public IdolLessonViewBase {
 //   protected:
@@ -54,7 +54,7 @@ protected:
 private:
     Routine RunLesson();
 
-    static inline std::string lastCard_;  // by its resource id; whoever comes back from elsewhere brings none
+    static inline std::string lastCard_;  // its resource id, for a return from elsewhere, which has no argument
 };
 
 }  // namespace Ovra::Lumeth

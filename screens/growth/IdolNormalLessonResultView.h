@@ -1,4 +1,4 @@
-// What a lesson has done: experience, levels, and perhaps a better skill.
+// The result of a lesson: experience, levels, and perhaps a higher skill level.
 #pragma once
 #include "screens/growth/IdolLessonResultViewBase.h"
 #include "wire/Cards.h"

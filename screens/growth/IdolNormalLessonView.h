@@ -1,4 +1,4 @@
-// A card learns with lesson tickets: it gains levels, and its skill may rise.
+// Uses lesson tickets on a card: it gains levels, and its skill may improve.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/growth/IdolLessonViewBase.h"
@@ -18,7 +18,7 @@ struct LessonDisplayItem {
     int UseVal = 0;
 };
 
-// Names the tickets before they are used up.
+// Asks before the tickets are used, and lists them.
 class NLConfirmContent : public ViewPopupContentBase {
     COMPONENT(NLConfirmContent, ViewPopupContentBase)
 public:
@@ -30,7 +30,7 @@ public:
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 };
 
-// How tickets are chosen for the player.
+// Asks by which rule tickets should be chosen automatically.
 class NLRecommendItemContent : public ViewPopupContentBase {
     COMPONENT(NLRecommendItemContent, ViewPopupContentBase)
 public:

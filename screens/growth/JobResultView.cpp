@@ -71,7 +71,7 @@ Routine JobResultView::OnInitialize() {
 
 // ---- the end of the job ----
 
-// The server may tell again what it has told before: what the player has now is asked for with it.
+// The server may repeat an earlier reply, so the player's present values are requested, too.
 Routine JobResultView::FinishJob() {
     Connection::FinishJobArgs args;
     const auto begun = JobUtility::GetJobStartData();
@@ -86,7 +86,7 @@ Routine JobResultView::FinishJob() {
     const auto reply = co_await ConnectionManager::Instance()->Request(
         [args, begun](auto& server) {
             using namespace Connection;
-            if (begun && !begun->report.empty())  // she has been to the title since
+            if (begun && !begun->report.empty())  // the player has been to the title since
                 return Sent<FinishJobReply>(RequestWriter::SendAgain(Method::JobService::FinishJob, begun->report));
             const auto sent = server.FinishJob(args);
             if (begun) KeepReport(*begun, sent->Body());
@@ -101,7 +101,7 @@ Routine JobResultView::FinishJob() {
     using Flag = Connection::Connection::MakeCacheFlag;
     const uint32_t released = (reply->release_mst_main_story_id > 0 ? Flag::StoryList : 0) | (reply->release_mst_event_story_id > 0 ? Flag::EventStoryList : 0);
     if (released) co_await ConnectionManager::Instance()->Refresh(released, "FinishJob");
-    JobUtility::DeleteJobSetting();  // until now the title may be all that she sees
+    JobUtility::DeleteJobSetting();  // kept until here, since errors above lead to the title
 
     dataFinishJobReply_ = *reply;
     beforeLiveTicket_ = reply->result_user.before_live_ticket;
@@ -186,7 +186,7 @@ Routine JobResultView::CountUp() {
     co_await Count(user.before_lumeth_fan, user.after_lumeth_fan, user.after_lumeth_fan - user.before_lumeth_fan, [this](int64_t now) { ReloadLumethFan(now); });
 }
 
-// Once the player has touched, all that is left is there at once.
+// After a touch the final value is shown at once.
 Routine JobResultView::Count(int64_t before, int64_t after, int64_t gain, Show show) {
     std::optional<Sonex::RepeatingSound> counting;
     if (!isTouched_ && after > before) counting.emplace("se_system", "work_gauge");

@@ -1,5 +1,5 @@
-// What a job has brought. The server learns of the job's end first; then the values count up, and whatever else has come of
-// it follows, until OK leads back. A touch ends the counting, or opens the boxes at once.
+// The result of a job. First it is reported to the server; then the values count up, followed by rewards and other news, until OK
+// leads back. A touch ends the counting, or opens the boxes at once.
 #pragma once
 #include <functional>
 #include <optional>
@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> goMemorial, goPRank, goReward, goOK, goIdol;
 
     void onClickOk();
-    void OnClickViewReturn() override;  // once there is nothing more to come
+    void OnClickViewReturn() override;  // only after everything has been shown
 
 protected:
     Routine OnInitialize() override;
@@ -54,8 +54,8 @@ private:
 
     std::optional<Connection::FinishJobReply> dataFinishJobReply_;
     JobSelectView::Type tab_ = JobSelectView::Normal;  // where the job was chosen
-    int beforeLiveTicket_ = 0;  // then also those that a new level has brought
-    bool isTicketLost_ = false;  // no room for all of them
+    int beforeLiveTicket_ = 0;  // later includes those from a new level
+    bool isTicketLost_ = false;  // some were lost because the player has the maximum
     bool isTouched_ = false, isLeaving_ = false;
 };
 

@@ -173,7 +173,7 @@ Routine JobSelectView::StartJob(int job) {
         co_await JobUtility::PlayStory(*begun);
         co_return;
     }
-    co_await FetchJobs();  // its time may be over
+    co_await FetchJobs();  // the job may have expired
     ReadJobs();
     ShowJobs();
 }

@@ -1,4 +1,4 @@
-// The jobs of today; the jump may bring the tab. Each costs stamina, tells a little story, and brings what its result screen shows.
+// Today's jobs; the argument may name the tab. Each costs stamina, plays a short story, and gives the rewards on its result screen.
 #pragma once
 #include <array>
 
@@ -40,7 +40,7 @@ public:
     struct JobUnitParameter {
         int id = 0, cost = 0, liveTickets = 0;
         Connection::IdolType isGroup = Connection::IdolType::None;
-        std::string lastUpdate;  // since when it is offered
+        std::string lastUpdate;  // the date since which it is offered
         bool isNew = false;
     };
 

@@ -95,7 +95,7 @@ Routine MasterLessonEffect::OnRun() {
     PlayDecide();
 }
 
-// The fourth star can't be hurried.
+// The fourth star's animation can't be skipped.
 Routine MasterLessonEffect::PlayStars(std::shared_ptr<FlipstageInstance> main, std::shared_ptr<FlipstageInstance> star) {
     for (const char* scene = "start2";; scene = "start3", ++starCount_) {
         star->Stop(Format("star{0}", starCount_));

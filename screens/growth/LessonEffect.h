@@ -1,4 +1,4 @@
-// A lesson and how it went: the card practises, the outcome appears, and a better skill is cheered.
+// The animation of a lesson: the card practises, the result appears, and a skill that has improved is celebrated.
 #pragma once
 #include <functional>
 
@@ -14,7 +14,7 @@ public:
     struct TParameter {
         bool bGreatSuccess = false, bSkillLvUp = false;
         Asset<Texture> textureCard1;
-        std::function<void()> onResult;  // once the outcome is seen
+        std::function<void()> onResult;  // called when the result is visible
     };
 
     static std::string GetBlueprintPathName() { return "lesson2/root_Control"; }  // of the bundle sse_lesson2

@@ -38,7 +38,7 @@ public:
     std::string AmountTextKey;
 
     void SetItemInfo(ItemInfo* iItemInfo);  // which lives as long as the screen
-    void OnClickButton(int iPlusVal);       // so many bunches more
+    void OnClickButton(int iPlusVal);       // adds so many bunches
     void OnClickNumber();
 
 private:

@@ -15,7 +15,7 @@ public:
     std::vector<Ref<SceneObject>> MasterRankList;    // the badge and its number
     Ref<Text> CardNameText;
     Ref<SceneObject> CardObject;                     // with Parts0 to Parts5
-    bool EnableShowDetail = false;                   // the presentation is over
+    bool EnableShowDetail = false;                   // set when the presentation is over
 
     void Initialize(const Connection::CardStatus& iCardStatus);
     void OnClickCard();

@@ -78,7 +78,7 @@ void NormalLessonPlan::Recommend(bool isMostFirst, bool ignoresSkillTickets) con
     const Result full = Preview();
     if (full.level < card.level_max) return;
 
-    // The last one does more than is needed: a weaker one may do in its place, or others are needless now.
+    // The last ticket may exceed the need: tries to replace it by a weaker one, or to drop others.
     const auto isEnough = [&] {
         const Result now = Preview();
         return now.level == full.level && now.skillPercent >= full.skillPercent;

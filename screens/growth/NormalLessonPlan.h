@@ -26,9 +26,10 @@ struct NormalLessonPlan {
     Result Preview() const;
     int PriceOf(const LessonItemInfo& ticket) const;
 
-    // More of a kind can't be paid, or would do nothing: the last level is reached, and the skill has what it needs.
+    // How many of a kind can be used. More can't be paid for, or would have no effect: the last level is reached, and the skill has
+    // enough points.
     int GetMaxUseableItemVal(const LessonItemInfo& ticket) const;
-    // Fills up with the tickets of the least or the most experience first. None of them could be spared.
+    // Chooses tickets, starting with those of the least or the most experience. Each of the chosen ones is needed.
     void Recommend(bool isMostFirst, bool ignoresSkillTickets) const;
 
 private:

@@ -1,4 +1,4 @@
-// Base of the 2D effects of lessons and awakenings: scenes that a touch cuts short.
+// Base of the 2D effects of lessons and awakenings, whose scenes end at a touch.
 #pragma once
 #include "engine/draw/Afterimage.h"
 #include "ui/effects/FlipstageEffectBase.h"

@@ -125,7 +125,7 @@ void DropReward::ShowContent(const Vyxo::VyxoGUI& element, const Box& box) const
     }
 }
 
-// The awakened look of a card that the player has is hers; here it is as it came.
+// Shows the card as it was dropped, not awakened like the player's own.
 void DropReward::ShowCard(const Vyxo::VyxoGUI& element, int mstCardId, const CardIconMOption& option) const {
     const auto icon = element.GetGUI("Reward/CardIconM").GetComponent<CardIconM>();
     const auto* card = CardUtility::GetStatus(mstCardId);
@@ -194,7 +194,7 @@ void DropReward::OpenItem(bool skipsEffect) {
     ContinueLater(DropRewardState::PopupCheck);
 }
 
-// All at once: they lie side by side.
+// Opens them all at once.
 void DropReward::ShowNormalItem(bool skipsEffect) {
     int last = iNowRewardNum_;
     for (int i = iNowRewardNum_; i <= Last(); ++i) {
@@ -228,7 +228,7 @@ void DropReward::CheckPopup() {
     next(0);
 }
 
-// First herself, then her values.
+// Shows the idol first, then the card's values.
 Routine DropReward::Introduce(Connection::CardStatus card) {
     if (card.rarity == Connection::Rarity::SSR) co_await CardUtility::LoadCardBgSprite(card.resource_id, card.is_awakened);
     else co_await CardUtility::LoadCardSprite(card.resource_id, card.is_awakened);

@@ -21,7 +21,7 @@ struct CardIconMOption;
 namespace Ovra::Lumeth {
 
 // Its grid's elements have the closed box "Empty" and the open one "Reward", with "Item" (a button, its picture "Image"),
-// "CardIconM" and "CostumeIconM". Boxes beyond the grid are counted, but not seen.
+// "CardIconM" and "CostumeIconM". Boxes that don't fit the grid are counted but not shown.
 class DropReward : public SceneBehaviour {
     COMPONENT(DropReward, SceneBehaviour)
 public:
@@ -35,7 +35,7 @@ public:
 
     Routine Initialize(Connection::LiveResultDropReward iReward);
     void StartDropRewardOpen();
-    void Skip();  // stops at a costume or a new card, whose popup opens
+    void Skip();  // stops at a costume or a new card, which have popups
     void SetState(DropRewardState state);
 
     void OnStep() override;
@@ -70,7 +70,7 @@ private:
 
     Connection::LiveResultDropReward dataResultDropReward_;  // sorted
     DropRewardState subState_ = DropRewardState::Init;
-    bool bPlaying_ = false;    // the step runs with the next frame; not while something is waited for
+    bool bPlaying_ = false;    // the next frame runs the step; false while waiting
     bool enableSkip_ = false;  // between two boxes
     bool isEventMoney_ = false;
     int iNowRewardNum_ = 0;

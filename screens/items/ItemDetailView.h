@@ -58,7 +58,7 @@ private:
     static inline ItemState itemState_ = ItemState::ConsumeItem;
 
     std::vector<ItemDetailParameter> itemParameters_;
-    std::map<int, int> ticketItemId2SalesId_;  // selection tickets and the sales that take them
+    std::map<int, int> ticketItemId2SalesId_;  // from selection tickets to the sales that accept them
 };
 
 }  // namespace Ovra::Lumeth

@@ -12,7 +12,7 @@ public:
     Ref<SceneObject> goWindow_;    // with the rows Lv, Vital, Friend and LiveTicket
     Asset<SceneObject> goEffect_;
 
-    // Each value before and after. The warning is for live tickets that found no room.
+    // Each value before and after. The warning is shown if live tickets were lost for lack of room.
     static Ref<LevelUpContent> ShowPopup(int iPrevLv, int iAfterLv, int iPrevVital, int iAfterVital, int iPrevFriend, int iAfterFriend,
                                          int iPrevLiveTicket, int iAfterLiveTicket, bool bTicketWarning, HiddenCallback iOnHiddenCallback = {},
                                          DestroyCallback iOnDestroyCallback = {});

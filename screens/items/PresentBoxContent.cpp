@@ -55,7 +55,7 @@ void PresentBoxContent::Terminate() {
 
 // ---- the list ----
 
-// Order and filter change with the list, when it comes. A page of the one before isn't wanted any more.
+// Order and filter change only when the new list arrives. Cancels a page of the old list.
 Routine PresentBoxContent::GetPresent(Connection::GetPresentListArgs args) {
     const int turn = ++asked_;
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetPresentList(args); });

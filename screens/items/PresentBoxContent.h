@@ -1,5 +1,4 @@
-// The presents that wait for the player: she takes them one by one or a hundred at once, and looks back at what she has
-// received and drawn.
+// The present box: the player takes presents one by one or a hundred at once, and can see the histories of presents and draws.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/items/PresentParameter.h"
@@ -31,7 +30,7 @@ public:
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
     void RefreshHistoryElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
     void RefreshGashaElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
-    void PresentListReload();  // each list was scrolled: at its end, there may be more
+    void PresentListReload();  // called after scrolling: fetches the next page at a list's end
     void PresentHistoryListReload();
     void GashyaHistoryListReload();
     void OnClickAllRecerve();
@@ -46,7 +45,7 @@ private:
 
     // ---- the list ----
     Routine Appear();
-    Routine GetPresent(Connection::GetPresentListArgs args);  // a further page has a cursor
+    Routine GetPresent(Connection::GetPresentListArgs args);  // with a cursor: a further page
     Routine NextPage();
     Routine GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending);  // from its first page
     void ShowOrder() const;
@@ -76,12 +75,12 @@ private:
     Connection::GetPresentListReply dataPresentList_;
     Connection::GetPresentHistoryReply dataPresentHistoryList_;
     Connection::GetGashaCardHistoryReply dataGashaHistoryList_;
-    std::shared_ptr<Connection::ReceivePresentReply> dataReceivePresentList_;  // of the last receive, when it has worked
-    Connection::GetPresentListArgs presentListArgs_;  // of the list as it is, and where it goes on
+    std::shared_ptr<Connection::ReceivePresentReply> dataReceivePresentList_;  // of the last successful receive
+    Connection::GetPresentListArgs presentListArgs_;  // of the present list, with the cursor of the next page
     PresentSortParameter presentSortParam_;
     Asset<SpritePack> typeSpritePack_;
-    RoutineHandle page_;  // a further one that is on its way
-    int asked_ = 0;       // for presents, so far
+    RoutineHandle page_;  // the further page that is loading
+    int asked_ = 0;       // number of requests for presents
 };
 
 }  // namespace Ovra

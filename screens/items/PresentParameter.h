@@ -21,7 +21,7 @@ struct PresentParameter {
     DateTime timeLimit, acquireDate;                       // local times
     int itemId = 0;
     Connection::CardStatus cardStatus;
-    bool isTicket = false;  // a card that the player had, shown so
+    bool isTicket = false;  // shown as a ticket, since the player had the card
 
     // Without those that can't be received here: costumes.
     static std::vector<PresentParameter> Of(const std::vector<Connection::PresentStatus>& presents);
@@ -29,8 +29,8 @@ struct PresentParameter {
     static std::vector<PresentParameter> Of(const std::vector<Connection::GashaCardHistoryStatus>& history);
 
     static constexpr std::string_view NumString_Red = "<color=#FF0098>{0}</color>", NumString_Blue = "<color=#1149FF>{0}</color>";
-    std::string GetItemCounter(std::string_view format) const;                    // the amount with its word; empty for what isn't counted
-    std::string GetName(std::string_view format, std::string_view gap) const;     // with its amount; money is nothing but that
+    std::string GetItemCounter(std::string_view format) const;                    // the amount with its unit; empty for things without one
+    std::string GetName(std::string_view format, std::string_view gap) const;     // with its amount; for money the amount alone
     static std::string SetTimeLimitText(const DateTime& limit, const DateTime& now);
 
     // Picture, name and description, on children named as in the present list.

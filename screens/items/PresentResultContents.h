@@ -1,4 +1,4 @@
-// What the present box tells after it has given something out, or couldn't.
+// The popups that show what was received from the present box, or why it couldn't be.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/items/PresentParameter.h"
@@ -30,7 +30,7 @@ public:
     void SetParam(const std::string& name, const Connection::CardStatus& card);
 };
 
-// A card that the player had, and the two items that have come in its place.
+// A card that the player had already, and the two items that replace it.
 class GetIdolExchangeContent : public ViewPopupContentBase {
     COMPONENT(GetIdolExchangeContent, ViewPopupContentBase)
 public:
@@ -38,7 +38,7 @@ public:
     void SetParam(const Connection::CardStatus& card, const std::vector<Connection::ItemStatus>& items);
 };
 
-// Something that the player holds too much of.
+// A present that exceeds the maximum that the player can hold.
 class LimitItemContent : public ViewPopupContentBase {
     COMPONENT(LimitItemContent, ViewPopupContentBase)
 public:
@@ -72,7 +72,7 @@ public:
     void SetitemInfo(const std::vector<Connection::PresentStatus>& presents);
     struct Line {
         std::string text;
-        int mst_item_id = 0;  // whose picture stands beside it; 0: a sign
+        int mst_item_id = 0;  // the item whose picture is shown; 0: a symbol
         std::string sign;
     };
     static std::vector<Line> Lines(const std::vector<Connection::PresentStatus>& presents);

@@ -1,4 +1,4 @@
-// Asks before something is paid for: what it costs, and what the player has before and after.
+// Asks before a payment: shows the price, and what the player has before and after.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -14,7 +14,7 @@ public:
     Ref<Text> irMessage_, irAmountTitle_, irPrev_, irAfter_, irAmountNG_, irWarningText_;
     Ref<SceneObject> irAmountFrame_, irOK_, irNG_;  // the last two: when there is enough, and when there isn't
     Ref<SceneObject> irWarning_, irSCTL_;
-    Ref<SceneObject> irCard_;                       // what it is paid for, if that is a card
+    Ref<SceneObject> irCard_;                       // the card that is paid for, if any
 
     // Without buttons it has one that cancels. The warning is a line of its own; `iIsSCTL_` adds the notice about things
     // that are paid for.

@@ -1,4 +1,4 @@
-// Base of the popups that ask before something is done in a lounge, do it and tell how it went.
+// Base of the popups for actions in lounges: they ask, send the request and show the result.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Enums.h"
@@ -6,7 +6,7 @@
 namespace Ovra {
 
 struct LoungeActionResult {
-    bool endTransmission = false;  // the server has been asked; not when the player thought better of it
+    bool endTransmission = false;  // the request was sent; false if the player cancelled
     bool Success = false;
     Connection::LoungeUserState endStatus = Connection::LoungeUserState::None;  // the player's, after she applied
 };
@@ -14,18 +14,18 @@ struct LoungeActionResult {
 class LoungeActionContent : public ViewPopupContentBase {
     COMPONENT(LoungeActionContent, ViewPopupContentBase)
 public:
-    // Called once, when the last popup that follows from this one has gone, with the button that closed it.
+    // Called once, after the last popup that follows this one has closed, with the button that closed it.
     using DoneCallback = std::function<void(int id, const LoungeActionResult& result)>;
 
     void OnClickButton(int iButtonID) override;
 
 protected:
     struct Texts {
-        const char *title, *message, *doneTitle, *doneMessage;  // none: those of the template, or nothing is told
+        const char *title, *message, *doneTitle, *doneMessage;  // null: the template's texts, or no message at the end
     };
 
     LoungeActionContent() = default;
-    virtual RoutineOf<bool> Send() { co_return false; }  // whether it is done
+    virtual RoutineOf<bool> Send() { co_return false; }  // returns whether it has succeeded
     virtual const Texts& ActionTexts() const = 0;
     void SetCallbacks(HiddenCallback onHidden, DoneCallback onDone);
     void SetPopupText(SceneObject* question);
@@ -36,7 +36,7 @@ private:
     Routine StartApi();
     void OpenMessagePopup();
 
-    HiddenCallback onHidden_;  // these two belong to the last popup that follows
+    HiddenCallback onHidden_;  // these two are passed on to the last popup that follows
     DoneCallback onDone_;
 };
 

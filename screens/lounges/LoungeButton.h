@@ -1,4 +1,4 @@
-// Beside a producer: opens her lounge, or invites her into the player's.
+// A button beside a producer: opens their lounge, or invites them into the player's.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "screens/community/FriendSortContent.h"
@@ -9,7 +9,7 @@ namespace Ovra::Lumeth {
 class LoungeButton : public SceneBehaviour {
     COMPONENT(LoungeButton, SceneBehaviour)
 public:
-    using ClickCallback = std::function<void(int)>;  // 1 and 2: she was asked, or not; 3: her lounge opens
+    using ClickCallback = std::function<void(int)>;  // 1: invited; 2: not invited; 3: their lounge opens
 
     void InitSetting(LoungeParameter lparam, FriendParameter param, FriendSort sort, ClickCallback iOnClickCallback = {});
     void OnClick();

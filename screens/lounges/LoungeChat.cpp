@@ -115,7 +115,7 @@ bool LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newest
     const std::string known = served != chatDataList_.end() ? served->_chatId : chatDataList_.empty() ? "" : chatDataList_.back()._chatId;
     const auto& entries = newestPage.lounge_chat_list;
     if (entries.size() >= PageSize && !std::ranges::count(entries, known, &Connection::LoungeChatStatus::lounge_chat_id)) {
-        allHistoryFlg = false;  // what was written between these and the known ones comes with the older pages
+        allHistoryFlg = false;  // entries between these and the known ones are loaded with the older pages
         ParseChatData(newestPage);
         return true;
     }

@@ -1,4 +1,4 @@
-// What a lounge's chat shows: the entries that are known, and the rows made of them.
+// The model of a lounge's chat: the loaded entries, and the rows made of them.
 #pragma once
 #include <string>
 #include <vector>
@@ -19,7 +19,7 @@ struct ChatData {
     DateTime _createDate;      // local
     std::string _name, _chatId, _userid;
     Connection::CardStatus _cardStatus;
-    bool _clientMessage = false;  // made here; the server's copy of an entry replaces it
+    bool _clientMessage = false;  // created locally; replaced by the server's copy
     bool _cardAwakeBefore = false;
 };
 
@@ -30,7 +30,7 @@ public:
     explicit LoungeChat(std::string userId = {}) : userId_(std::move(userId)) {}  // the player's
 
     void ParseChatData(const Connection::GetLoungeChatListReply& firstPage);
-    bool AddNewChatData(const Connection::GetLoungeChatListReply& newestPage);  // false when nothing has come
+    bool AddNewChatData(const Connection::GetLoungeChatListReply& newestPage);  // false if there is nothing new
     bool AddMyChatData(const Connection::LoungeChatStatus& sent);  // false when it is known already
     void AddHistoryData(const Connection::GetLoungeChatListReply& olderPage);
 

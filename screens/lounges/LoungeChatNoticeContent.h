@@ -1,4 +1,4 @@
-// Tells which events the lounge notes in its chat.
+// Shows which events the lounge posts in its chat.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Social.h"

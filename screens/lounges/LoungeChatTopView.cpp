@@ -76,7 +76,7 @@ Routine LoungeChatTopView::OnBeginView() {
     co_return;
 }
 
-// One page at a time: an older one for who has come to the top or pulls there, else the newest one every few seconds.
+// Loads one page at a time: an older one if the list is at its top or pulled down there, else the newest one every few seconds.
 Routine LoungeChatTopView::OnUpdateCoroutine() {
     float place = scroll_->GetScrollPosition(), seconds = 0;
     while (ViewStatus() == ViewStatusType::Idol) {
@@ -90,7 +90,7 @@ Routine LoungeChatTopView::OnUpdateCoroutine() {
     }
 }
 
-// What stands on the screen stays there.
+// Keeps the visible rows in place.
 Routine LoungeChatTopView::GetOlder() {
     const auto reply = co_await _GetLoungeComment();
     if (!reply) co_return;
@@ -100,7 +100,7 @@ Routine LoungeChatTopView::GetOlder() {
     scroll_->SetScrollPosition(scroll_->GetScrollPosition() + scroll_->MaxScrollPosition() - length);
 }
 
-// A failure is as good as no news.
+// Ignores failures.
 Routine LoungeChatTopView::GetNewest() {
     const auto reply = co_await ConnectionManager::Instance()->Try([](auto& connection) { return connection.GetLoungeChatList({}); });
     if (!reply) co_return;
@@ -232,7 +232,7 @@ void LoungeChatTopView::ShowComment(const Vyxo::VyxoGUI& element, const ChatData
     bubble.GetGUI("Time").SetText(row._createDate.Text("HH:mm"));
 }
 
-// The entry would lead right back here.
+// Not by the view stack: the lounges' entry screen would lead right back here.
 void LoungeChatTopView::OnClickViewReturn() { LoungeWays::Leave(); }
 
 }  // namespace Ovra::Lumeth

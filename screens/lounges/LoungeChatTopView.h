@@ -1,4 +1,4 @@
-// Where the members of a lounge talk. The newest words stand at the bottom and come by themselves.
+// The chat of a lounge. The newest messages are at the bottom, and are loaded automatically.
 #pragma once
 #include "screens/lounges/LoungeChat.h"
 #include "shell/views/ViewBase.h"
@@ -21,7 +21,7 @@ public:
     static constexpr float RefreshSeconds = 5;
 
     Ref<SceneObject> irSideBlueprint, irHeader, irHeaderTimer;  // the last one: the day that is in view, while the list moves
-    Ref<SceneObject> irActions, irHiddenButton;                 // make room for the footer; bring it back
+    Ref<SceneObject> irActions, irHiddenButton;                 // irActions moves up for the footer; irHiddenButton shows it again
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<Vyxo::CustomGUI::VyxoButton> goButton;                  // a press on the list hides the footer
 

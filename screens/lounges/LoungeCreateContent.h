@@ -1,4 +1,4 @@
-// Founds a lounge: its name, and whether its master wants to know who comes. All else she can set later.
+// Creates a lounge: asks for its name, and whether members need the master's approval. The master can set the rest later.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Social.h"
@@ -29,7 +29,7 @@ private:
     void OnClickCreate();
 };
 
-// Shows it once more, then asks the server.
+// Shows the input once more for confirmation, then sends it.
 class LoungeCreateConfirmContent : public ViewPopupContentBase {
     COMPONENT(LoungeCreateConfirmContent, ViewPopupContentBase)
 public:

@@ -1,4 +1,4 @@
-// The lounges that would like to have the player.
+// The lounges that have invited the player.
 #pragma once
 #include "shell/views/ViewBase.h"
 #include "wire/Social.h"

@@ -1,4 +1,4 @@
-// Who is in the player's lounge and who wants to be. Its master decides about them here.
+// The members of the player's lounge and the applicants. Its master manages both here.
 #pragma once
 #include "assets/SpritePack.h"
 #include "engine/core/DateTime.h"
@@ -65,7 +65,7 @@ private:
     Connection::LoungeStatus myLoungeStatus_;
     Ref<LoungeSideMenu> sideMenu_;
     Asset<SpritePack> pRankSpritePack_;
-    bool bTabNew_ = false;  // somebody has applied since the master last looked:
+    bool bTabNew_ = false;  // there are new applicants since the master's last visit:
     DateTime newDate_;
     DateTime applicantsDate_;  // of their list
 };

@@ -11,8 +11,8 @@ enum class LoungeTransition { GuestProfile, ProducerSearch, UserList };
 
 struct LoungeParameter {
     std::string loungeId, loungeName;
-    Connection::LoungeUserState loungeUserStatus = Connection::LoungeUserState::None;  // the producer's, in that lounge
-    Lumeth::LoungeTransition loungeTransition = LoungeTransition::GuestProfile;        // the kind of screen that tells of it
+    Connection::LoungeUserState loungeUserStatus = Connection::LoungeUserState::None;  // the producer's state in that lounge
+    Lumeth::LoungeTransition loungeTransition = LoungeTransition::GuestProfile;        // the kind of screen that shows it
     std::string profileUserId, searchUserId;  // of the profile or the search to come back to
     std::any loungeArg;
 };

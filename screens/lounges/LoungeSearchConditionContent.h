@@ -26,7 +26,7 @@ public:
     void OnClickButton(int iButtonID) override;
 };
 
-// The same and the notes in the chat, for the master's own lounge.
+// The settings of the master's own lounge: the same, and which events are posted in the chat.
 class LoungeSettingContent : public LoungeSearchConditionContent {
     COMPONENT(LoungeSettingContent, LoungeSearchConditionContent)
 public:

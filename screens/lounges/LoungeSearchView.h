@@ -43,7 +43,7 @@ private:
     };
     Search& Last() { return Remembered<Search>(); }
 
-    RoutineHandle page_;        // a further one that is on its way
+    RoutineHandle page_;        // the further page that is loading
     float lastPosition_ = 0;
 };
 

@@ -12,12 +12,12 @@ public:
 
     Ref<SceneObject> irListButton;  // holds ListButton_1 and so on
     Ref<SceneObject> irListNew, irOpenButtonArrow;
-    std::function<void()> MasterCallback;  // the lounge may have another master
+    std::function<void()> MasterCallback;  // called when the lounge may have another master
 
     static Ref<LoungeSideMenu> Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType, const LoungeStatus& lounge);
     void Initialize(StartType startType, ButtonType buttonType, const LoungeStatus& myLoungeStatus);
-    void SetLounge(const LoungeStatus& lounge);  // has changed since
-    void DestroySideMenu(std::function<void()> argAction);  // which comes when the menu has gone
+    void SetLounge(const LoungeStatus& lounge);  // call it when the lounge has changed
+    void DestroySideMenu(std::function<void()> argAction);  // calls the action when the menu has closed
 
     void onClickOpenButton();
     void onClickLoungeDetail();
@@ -25,7 +25,7 @@ public:
     void onClickLoungeMember();
     void onClickMaster();
 
-    static bool IsMasterAbsent(const LoungeStatus& lounge, DateTime now);  // for a week: others may take over
+    static bool IsMasterAbsent(const LoungeStatus& lounge, DateTime now);  // absent for a week: others may take over
 
 private:
     void SetButton();
@@ -37,5 +37,5 @@ private:
     ButtonType buttonType_ = ButtonType::None;
     bool bMenuOpen_ = false;
     LoungeStatus dataLoungeStatus_;
-    std::function<void()> myCallback_;  // waits for the menu to go; the last one wins
+    std::function<void()> myCallback_;  // called when the menu has closed; the last one wins
 };

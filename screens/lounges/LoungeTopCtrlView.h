@@ -1,4 +1,4 @@
-// The way into the lounges, never seen itself: a member goes on to her chat, anybody else to the screen where lounges are found.
+// The entry to the lounges, never visible: opens the chat for members, and for others the screen to find lounges.
 #pragma once
 #include "shell/views/ViewBase.h"
 #include "wire/Social.h"

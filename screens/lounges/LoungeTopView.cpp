@@ -74,7 +74,7 @@ void LoungeTopView::OnMenuBtn(int iMenuId) {
     }
 }
 
-// The entry would lead right back here.
+// Not by the view stack: the lounges' entry screen would lead right back here.
 void LoungeTopView::OnClickViewReturn() { LoungeWays::Leave(); }
 
 }  // namespace Ovra::Lumeth

@@ -15,7 +15,7 @@ bool GetError(int eCode) {
     return false;
 }
 
-// A profile on the way in is left out: it would come back as the player's own.
+// Skips profiles on the stack: without their argument they would open as the player's own.
 void Leave() {
     const auto manager = ViewManager::Instance();
     if (manager->IsChanging()) return;

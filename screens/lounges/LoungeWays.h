@@ -1,15 +1,15 @@
-// How the lounge screens lead to each other, and out.
+// Navigation between the lounge screens, and out of them.
 #pragma once
 #include <any>
 
 namespace Ovra::Lumeth::LoungeWays {
 
-// Errors that mean the player is no longer in the lounge: tells her, leads to the entry and answers false. As error filter of
-// calls, all others are left to the common table.
+// An error filter for calls. If the error means that the player is no longer in the lounge, tells her so, opens the entry and
+// returns false. Other errors are shown as usual.
 bool GetError(int eCode);
 // Back to the screen before the lounges.
 void Leave();
-// Back to the entry, which decides anew where the player belongs.
+// Back to the entry, which opens the right screen for the player's present state.
 void ReturnToEntry();
 
 }  // namespace Ovra::Lumeth::LoungeWays

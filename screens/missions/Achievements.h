@@ -1,4 +1,4 @@
-// The achievements that the platform keeps for the player across games.
+// The achievements in the platform's game service.
 #pragma once
 #include <array>
 #include <string>
@@ -28,7 +28,7 @@ void SignIn();
 void SignOut();
 bool authenticated();
 
-// What follows answers later; dataRefreshed then tells whether it went well.
+// These are asynchronous; dataRefreshed then reports whether they have succeeded.
 void Load();
 void ReportProgress(Item item, double percent);  // above 0
 void ReportCleared(Item item);

@@ -10,7 +10,7 @@ constexpr int RowCount = 19;
 
 std::string GetHistoryTitleText(int iIdx);  // these two are empty for other rows
 std::string GetHistoryValueText(int iIdx, const Connection::GalleryStatus& gallery);
-// What a row's popup tells; empty for rows without one.
+// The text of a row's popup; empty for rows without one.
 std::string GetHistoryDetailText(int iIdx, const Connection::GalleryStatus& gallery, int albumNum);
 std::string LiveCourseToText(int iLiveCourse);
 

@@ -1,4 +1,4 @@
-// Where producers look back: the map, their titles, and the records of all that they have done.
+// The producer's gallery: the map, the titles, and the records.
 #pragma once
 #include <array>
 

@@ -1,4 +1,4 @@
-// Missions that what the player has just done completed, and their rewards.
+// Missions that the player has just completed, and their rewards.
 //
 //   co_await MissionCompleteContent::AllLoadRewardIcon(missions);
 //   const auto popup = MissionCompleteContent::ShowPopup(missions);
@@ -30,7 +30,7 @@ public:
     void SetParameter(const std::vector<MissionParameter>& missionParam);
 
 private:
-    float AddProgress(const MissionParameter& mission, float offset);  // answers the height that it takes
+    float AddProgress(const MissionParameter& mission, float offset);  // returns its height
     void AddReward(const MissionParameter& mission, float offset);
 };
 

@@ -1,4 +1,4 @@
-// The mission board: what the player can do today, this week, at any time and for a while, and what it brings.
+// The mission board: daily, weekly, permanent and limited missions, and their rewards.
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -23,8 +23,8 @@ public:
     Ref<SceneObject> irNoMission;
     std::vector<Ref<SceneObject>> irNewIcons;              // by MissionTab
 
-    static RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> Fetch();  // none when they don't come
-    // The first tab is that of missions for a while; -1 leaves the choice to the board.
+    static RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> Fetch();  // null after a failure
+    // Tab 0 has the limited missions; -1: the board chooses.
     static Ref<MissionContent> ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback = {},
                                          DestroyCallback iOnDestroyCallback = {}, int defaultTab = -1);
     static bool IsNew();  // by the kept list of missions

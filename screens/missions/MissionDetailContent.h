@@ -1,4 +1,4 @@
-// One mission that is still to be done, and the way to where it can be done.
+// An open mission, with a button that leads to where it can be done.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"

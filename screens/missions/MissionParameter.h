@@ -53,7 +53,7 @@ int SongOfDay();                      // 0 before the login
 // need that song.
 void Prepare(Connection::GetMissionListReply& missions, int songClass, bool hasSongOfDay);
 std::array<MissionGroupParameter, size_t(MissionTab::Num)> Group(std::vector<Connection::MissionScheduleStatus> schedules);
-// A schedule with missions has begun since the player last looked at its kind.
+// Whether a schedule of missions has begun since the player last opened this tab.
 bool IsNew(const std::vector<Connection::MissionScheduleStatus>& schedules, MissionTab tab);
 void MarkSeen(const std::vector<Connection::MissionScheduleStatus>& schedules, MissionTab tab);
 

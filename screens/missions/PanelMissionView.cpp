@@ -69,7 +69,7 @@ Routine PanelMissionView::OnInitialize() {
     co_await LoadSheets();
     if (!hasFailed_) co_await SpriteAssetManager::Instance()->LoadAndCacheAllSpriteAsset(BundleName, true);
     hasFailed_ = hasFailed_ || !FindSprites();
-    if (!hasFailed_) co_await Settle();  // the last thing that can fail: what is settled is told only once
+    if (!hasFailed_) co_await Settle();  // last, since nothing may fail after it: the server reports it only once
     if (hasFailed_) {
         co_await _Error();
         co_return;
@@ -90,8 +90,8 @@ Routine PanelMissionView::LoadSheets() {
                  std::ranges::any_of(statusPanelMissionSheetList_, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
 }
 
-// Each call settles one sheet at most, and the next one may be achieved as well. When a later call fails, the answers that have
-// come are presented all the same.
+// Each call settles one sheet at most, and the next sheet may be complete, too. If a later call fails, the earlier replies are
+// still presented.
 Routine PanelMissionView::Settle() {
     for (FinishPanelMissionReply& settled : replyFinishPanelMissionList_) {
         const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::FinishPanelMission);
@@ -198,7 +198,7 @@ void PanelMissionView::OnAttentionBtn() {
 Routine PanelMissionView::OnUpdateCoroutine() {
     if (!isReady_) co_return;
     std::optional<TouchLock> lock;
-    if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();  // what is told only once keeps her here
+    if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();  // locks touches: this is shown only once
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::PanelMission, {});
     for (const FinishPanelMissionReply& settled : replyFinishPanelMissionList_) {
         co_await Present(settled);

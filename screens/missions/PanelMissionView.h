@@ -1,5 +1,5 @@
-// Three panels, each a picture behind nine missions. What the player has achieved since her last visit is settled when she comes,
-// piece by piece.
+// Three panels, each a picture behind nine missions. Missions that were completed since the last visit are settled when the screen
+// opens, piece by piece.
 #pragma once
 #include <array>
 
@@ -62,9 +62,9 @@ private:
     std::vector<Sheet> statusPanelMissionSheetList_;
     std::array<Connection::FinishPanelMissionReply, m_c_nPanelNumMax> replyFinishPanelMissionList_;
     int nPanelIndex_ = 0;
-    int nChallengePanelIndex_ = 0;  // the panel that the player works on; all done: behind the last
+    int nChallengePanelIndex_ = 0;  // the panel in progress; one past the last if all are complete
     bool isReady_ = false;          // all is loaded
-    bool isAtRest_ = false;         // nothing is presented any more
+    bool isAtRest_ = false;         // the presentation is over
     bool hasFailed_ = false;
     std::array<Asset<Sprite>, m_c_nPanelNumMax> spritePanels_, spritePieces_;
     Asset<Sprite> spriteLinkButton_;

@@ -1,4 +1,4 @@
-// Numbers of the result screens that grow from what they were before the live.
+// Counts numbers on the result screens up from their values before the live.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -7,14 +7,14 @@
 
 namespace Ovra::Lumeth::LiveResult {
 
-constexpr double SecondsBeforeOK = 0.5;  // who taps the counting to its end sees what it came to
+constexpr double SecondsBeforeOK = 0.5;  // so that the player sees the result after a tap that ends the counting
 
 // How much of the difference one frame adds.
 double CountUpRatio();
 
 // Once the flag is set, the end is shown at once.
 Routine Count(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show);
-// The same with the sound of it.
+// The same with sound.
 Routine CountUp(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show);
 
 }  // namespace Ovra::Lumeth::LiveResult

@@ -1,4 +1,4 @@
-// What the server is told of a live, and what a finished one has released.
+// The reports of a live to the server, and what a finished one has unlocked.
 #pragma once
 #include <vector>
 
@@ -23,7 +23,7 @@ Args FinishArgs(const Live::RhythmGameResultData& result, int vitality) {
             .sp_appeal_success = result.specialAppealResult != Live::SpecialAppealResult::Failed};
 }
 
-// Of one that was given up.
+// For one that was given up.
 template <class Args>
 Args BreakArgs(const Live::RhythmGameResultData& result, int vitality) {
     return {.life = vitality, .seconds = result.playTime};

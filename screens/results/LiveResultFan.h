@@ -19,9 +19,9 @@ class LiveResultFan : public LiveResultPanel {
 public:
     Ref<Text> irAwakeGauge_, irFan_, irAddFan_;
     std::vector<Ref<LiveResultIdolStatus>> irIdolStatus;  // as the unit stands
-    Ref<SceneObject> textWindow;                          // in which idols speak of a full gauge
+    Ref<SceneObject> textWindow;                          // for the idols' lines about a full gauge
     Ref<SceneObject> awakeAnimationLayer;                 // active while they do
-    Ref<SceneObject> skipFilter;                          // takes taps to skip, but then
+    Ref<SceneObject> skipFilter;                          // takes taps to skip, except then
 
     Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReplay);
     Routine Play();

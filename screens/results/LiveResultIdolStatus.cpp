@@ -95,7 +95,7 @@ int LiveResultIdolStatus::PassedQuarter(int begin, int end, int max) {
     return 0;
 }
 
-// She speaks of the gauge when it passes a quarter, and at length when it has become full.
+// She comments on the gauge when it passes a quarter, and says more when it is full.
 Routine LiveResultIdolStatus::GaugeUp() {
     const int begin = idolResult_.before_awake_gauge, end = idolResult_.after_awake_gauge, max = idolResult_.max_awake_gauge;
     const double step = (end - begin) * CountUpRatio();

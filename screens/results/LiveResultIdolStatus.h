@@ -29,13 +29,13 @@ public:
 
     Ref<Text> irName_, irAwakeGauge_, irAddAwakeGauge_, irAffection_, irAddAffection_, irFan_, irAddFan_, irFukidashiText_;
     Ref<SceneObject> irAwakeGaugeBarRect_, irMemorial_, irFukidashi_;
-    Ref<Image> filterUpper, filterLower;  // over who wasn't on stage; where there are any
+    Ref<Image> filterUpper, filterLower;  // darken idols who weren't on stage; may be missing
 
     Routine Initialize(Connection::ResultIdol iResult, Connection::CardStatus iCard, EffectCreator setAwakeAnimCreator,
                        Gasha::GashaTextWindow* setTextWindow, std::shared_ptr<FlipstageEffectLayer> animationLayer, int Index, bool isSolo);
     Routine Play();
-    bool IsSpeaking() const { return isStanzaVoice_; }  // and is waited for
-    void OnSkip();  // ends what she says, or else the counts
+    bool IsSpeaking() const { return isStanzaVoice_; }  // the screen waits for her
+    void OnSkip();  // ends her line, or else the counting
 
     // The highest quarter of the gauge that has been passed: 25, 50, 75, or 0.
     static int PassedQuarter(int begin, int end, int max);

@@ -1,4 +1,4 @@
-// What the panels of the result screen share. The screen initialises them all, then shows and plays one after the other.
+// Base of the panels on the result screen. The screen initialises all of them, then shows and plays one after the other.
 #pragma once
 #include <memory>
 
@@ -16,7 +16,7 @@ public:
     using Setting = Asset<Live::LiveSceneParameterData>;
     using Reply = std::shared_ptr<Connection::FinishSongReply>;
 
-    void DisplayInitialize();  // into sight
+    void DisplayInitialize();  // makes the panel visible
     virtual void OnSkip() { isSkip_ = true; }  // a tap while it plays; later ones come, too
 
 protected:

@@ -24,7 +24,7 @@ class LiveResultReward : public LiveResultPanel {
 public:
     Ref<Text> irLv_, irExp_, irAddExp_, irMoney_, irAddMoney_, irGuestName_;
     Ref<SceneObject> levelMax, expAdd, moneyAdd, moneyOverText;
-    Ref<SceneObject> warningText;  // a live for tickets brings nothing of this
+    Ref<SceneObject> warningText;  // for lives paid with tickets, which give none of this
     Ref<Image> irRank_, irGuestRank_;
     Ref<Achievement> irGuestAchievement_;
     Ref<Vyxo::CustomGUI::VyxoButton> irGuestButton_;

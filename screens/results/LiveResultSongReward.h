@@ -42,7 +42,7 @@ private:
     bool isNewSongReward_ = true;
     int centerIdolId_ = 0;
     std::vector<RewardListContent::RewardParamater> nowGetRewardList_;
-    bool isEnd_ = false;  // from then on the stamps tell about themselves
+    bool isEnd_ = false;  // set when the stamps can be tapped for details
 };
 
 }  // namespace Ovra::Lumeth::LiveResult

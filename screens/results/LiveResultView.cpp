@@ -36,7 +36,7 @@ using Connection::SongStatus;
 
 namespace {
 
-// Who went to the title, or ended the game, before there was an answer sends the same bytes, and hears what the first ones brought.
+// If there was no reply before the player left, the same bytes are sent again, and the server repeats its reply.
 template <class Args, class Reply>
 Connection::Sent<Reply> Report(const Connection::Method::Call<Args, Reply>& method, const Args& args, const Live::RhythmGameResultData& result) {
     using namespace Connection::RequestWriter;
@@ -96,7 +96,7 @@ Routine LiveResultView::APIRequestController(Setting liveData, Result resultData
     else co_await LiveFinish(liveData, resultData);
 }
 
-// What wasn't reported stays in the play record. It is offered at once, before another live takes its place.
+// An unreported result stays in the play record. Offers to report it now, before another live overwrites it.
 void LiveResultView::OfferAgain() {
     InstanceCacheManager::ClearAll();
     JumpView(Ovra::ViewType::RestartCheck);
@@ -123,7 +123,7 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
         connection_->UpdateIdolListCache(reply.updated_idol_list);
     }
     if (changed) co_await ConnectionManager::Instance()->Refresh(changed, "FinishSong");
-    Live::PlayLog::Delete();  // until now the title may be all that she sees
+    Live::PlayLog::Delete();  // kept until here, since errors above lead to the title
     irOKBtn_->SetActive(false);
 }
 
@@ -138,7 +138,7 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
     JumpController();
 }
 
-// Given up is given up, also when the server refuses to hear of it.
+// Deletes the record even if the server refuses the report.
 Routine LiveResultView::Break(Result resultData, bool isRehearsal) {
     const auto server = ConnectionManager::Instance();
     const int vitality = Vitality();

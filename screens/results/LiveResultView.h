@@ -1,5 +1,5 @@
-// How the last live went. The server learns of it first; then the panels show one after the other, each until the player
-// says OK, and at last what the live has released.
+// The result of the last live. First it is reported to the server. Then the panels follow one by one, each until the player presses
+// OK, and finally what the live has unlocked.
 #pragma once
 #include "assets/SpritePack.h"
 #include "screens/results/LiveReport.h"
@@ -21,7 +21,7 @@ protected:
 
 private:
     // ---- the report ----
-    Routine APIRequestController(Setting liveData, Result resultData);  // finishReplay_ is there if there is something to show
+    Routine APIRequestController(Setting liveData, Result resultData);  // sets finishReplay_ if there is something to show
     Routine LiveFinish(Setting liveData, Result resultData);
     Routine RehearsalFinish(Result resultData);
     Routine Break(Result resultData, bool isRehearsal);
@@ -44,7 +44,7 @@ private:
     Releases releases_;
     bool isEventTour_ = false;
     bool isGashaPopUpDisplayed_ = false;
-    bool isHomeJump_ = false, isEventStoryJump_ = false;  // the player has chosen a story that the live has released
+    bool isHomeJump_ = false, isEventStoryJump_ = false;  // the player has chosen to read an unlocked story
     Asset<SceneObject> rankUpBlueprint_;
 };
 

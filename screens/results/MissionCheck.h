@@ -1,4 +1,4 @@
-// A word at the end of a live's result that it has completed a mission, where the layout wants one.
+// A message at the end of a live's result that it has completed a mission, if the layout has one.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

@@ -40,7 +40,7 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
     co_await Until([popup] { return !popup; });
 }
 
-// Now, or later.
+// Asks whether to read the story now or later.
 Routine AskForStory(std::string title, std::string message, std::string goTextKey, std::function<void()> go) {
     SystemSounds::Play("get_item");
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};

@@ -1,5 +1,4 @@
-// What lives and jobs may bring beyond numbers: a new rank, cleared missions, released stories. Each routine lasts until the
-// player has seen it.
+// Other results of lives and jobs: a new rank, completed missions, unlocked stories. Each routine ends when the player has seen it.
 #pragma once
 #include <functional>
 #include <vector>
@@ -16,7 +15,7 @@ using Connection::ResultUser;
 // By the effect "sse_prankup", and an idol whose live voices are loaded. Behind the effect the screen can show the new rank.
 Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std::function<void()> showRank = {});
 Routine PlayMission(std::vector<MissionStatus> missions);
-// The player may want to go there at once.
+// Asks whether to go to the story at once.
 Routine PlayReleaseEventStory(int story, std::function<void()> go);
 Routine PlayReleaseStory(int story, std::function<void()> go);
 

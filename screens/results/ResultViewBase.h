@@ -1,5 +1,5 @@
-// What the result screens of normal lives and of a new player's first one share: panels, one after the other, each until
-// the player says OK.
+// Base of the result screens of normal lives and of the tutorial's: shows panels one after the other, each until the player presses
+// OK.
 #pragma once
 #include "screens/results/LiveResultPanel.h"
 #include "shell/views/ViewBase.h"
@@ -27,7 +27,7 @@ public:
     Ref<LiveResultFan> irLiveResultFan_;
 
     void OnClickOK();
-    void OnClickViewReturn() override {}  // only on, to the end
+    void OnClickViewReturn() override {}  // no way back
     void OnWake() override;
 
 protected:
@@ -39,7 +39,7 @@ protected:
     Routine PlayScore();
     Routine Enter(LiveResultPanel* panel);  // it slides in
     Routine Leave(LiveResultPanel* panel);
-    void SkipWith(LiveResultPanel* panel);  // taps reach it from now on, as those before
+    void SkipWith(LiveResultPanel* panel);  // from now on taps go to this panel, too
     Routine WaitOK();
 
     LiveResultPanel::Reply finishReplay_;

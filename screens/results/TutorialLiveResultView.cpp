@@ -108,7 +108,7 @@ FinishSongReply TutorialLiveResultView::MakeReply(const Live::RhythmGameResultDa
     return reply;
 }
 
-// The kept replies say what the server will once the tutorial is over.
+// Sets the cached replies to what the server will send after the tutorial.
 void TutorialLiveResultView::TakeFirstCards(const Live::LiveSceneParameterData& setting) const {
     static constexpr int appeal[][3] = {{517, 517, 517}, {775, 517, 258}, {775, 258, 517}};  // vocal, dance, visual
     std::vector<CardStatus> cards;

@@ -1,5 +1,4 @@
-// How a new player's first live went. The server doesn't take part: the rewards are always the same, and the first cards
-// come with them.
+// The result of the tutorial's live. It isn't reported to the server: the rewards are always the same, and include the first cards.
 #pragma once
 #include "screens/results/ResultViewBase.h"
 

@@ -11,7 +11,7 @@ class Carousel : public Vyxo::SceneBehaviourSingleton<Carousel> {
 public:
     using CallBack = std::function<void(int songId)>;
 
-    void SetBeginDragCallBack(CallBack cb) { beginDragCallBack_ = std::move(cb); }  // of no song yet: 0
+    void SetBeginDragCallBack(CallBack cb) { beginDragCallBack_ = std::move(cb); }  // called with 0
     void SetEndDragCallBack(CallBack cb) { endDragCallBack_ = std::move(cb); }
 
     void BeginDrag();

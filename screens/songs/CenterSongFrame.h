@@ -1,4 +1,4 @@
-// What the song select tells about the song in the middle, over its jacket.
+// The details of the chosen song, shown over its jacket in the song select.
 #pragma once
 #include "assets/SpritePack.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -20,7 +20,7 @@ public:
         int songLP = 0;
         bool isNew = false, isDownload = false;
         int scoreRank = 0, comboRank = 0, clearRank = 0;  // 0: none
-        Asset<Sprite> bonusSprite;                        // of an event that favours this type
+        Asset<Sprite> bonusSprite;                        // for an event that gives a bonus for this type
         Connection::SongType songType = Connection::SongType::None;
     };
 

@@ -1,4 +1,4 @@
-// Tells when it is pressed, and when the finger lets go.
+// A button with events for press and release.
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/core/SceneBehaviour.h"

@@ -27,7 +27,7 @@ float DistanceOf(SceneObject* object) { return std::abs(XOf(object)); }
 float ShareOf(SceneObject* object) { return DistanceOf(object) / JacketManager::loopPositionX_; }
 void MoveX(SceneObject* object, float x) { RectOf(object).SetAnchoredPosition(RectOf(object).AnchoredPosition() + Vector2(x, 0)); }
 
-// Up to rounding, which adds up over many small movements.
+// With a tolerance for rounding errors, which add up over many small movements.
 bool IsBeyond(float x) { return x > JacketManager::loopPositionX_ - 0.001f; }
 
 }  // namespace
@@ -48,7 +48,7 @@ void JacketManager::SetSongList(Songs list, int iStartIndex) {
     Lay(std::clamp(iStartIndex, 0, std::max(0, int(songStatusList_.size()) - 1)));
 }
 
-// Each jacket in its exact place, that song in the middle.
+// Puts each jacket in its exact place, with the song of index start in the middle.
 void JacketManager::Lay(int start) {
     for (size_t i = 0; i < irJacketRectTransforms_.size(); ++i) {
         irJacketRectTransforms_[i]->SetActive(false);
@@ -122,7 +122,7 @@ void JacketManager::PositionCentoring() {
 
 void JacketManager::TranslateJacketX(float x) {
     if (x == 0) return;
-    SortByX(x < 0);  // those in front first
+    SortByX(x < 0);  // in the direction of the movement
     for (SceneObject* jacket : jacketRectTransforms_) MoveX(jacket, x * jacketXCurve.At(ShareOf(jacket)));
     if (isLoopOK_) GoRound();
 }
@@ -143,7 +143,7 @@ void JacketManager::TranslateJacketXTween(float x) {
     StartRoutine(Translate(x));
 }
 
-// What a frame too long for the rest leaves over, the centring at the end makes good.
+// Skips a last step that would go too far; the centring at the end moves the rest.
 Routine JacketManager::Translate(float x) {
     Carousel::Instance()->BeginDrag();
     float elapsed = 0, sum = 0;

@@ -1,5 +1,5 @@
-// The row of jackets of the song select. The one nearest the middle is the chosen song; size, opacity and brightness
-// follow the distance from there. Long lists go round, on as many objects as there is room for.
+// The row of jackets of the song select. The one nearest the middle is the chosen song; size, opacity and brightness depend on the
+// distance from there. Long lists wrap around, and reuse a fixed number of objects.
 #pragma once
 #include <vector>
 
@@ -19,17 +19,17 @@ public:
     enum class Direction { Left, Right };
     using Songs = std::vector<Connection::SongStatus>;
 
-    static constexpr float loopPositionX_ = 697;  // from the middle to where a jacket goes round
-    static constexpr int loopThr_ = 7;            // songs that make the row go round
-    static constexpr int rightJacketNum_ = 4;     // on one side, when it doesn't
+    static constexpr float loopPositionX_ = 697;  // distance from the middle at which a jacket wraps around
+    static constexpr int loopThr_ = 7;            // number of songs from which on the row wraps around
+    static constexpr int rightJacketNum_ = 4;     // on one side, when it doesn't wrap
     static constexpr float autoScrollX_ = 158, clickScrollX = autoScrollX_;
     static constexpr float centerJacketSize_ = 280;
 
-    // The middle, then by turns the next one to the right and to the left.
+    // The middle one, then alternately the next to the right and to the left.
     std::vector<Ref<SceneObject>> irJacketRectTransforms_;
     Ref<SceneObject> irRightBtn_, irLeftBtn_;
     float irJacketTweenTime_ = 0.5f;
-    // Over the distance from the middle, 1 where a jacket goes round.
+    // By the distance from the middle; 1 is where a jacket wraps around.
     Curve jacketXCurve, jacketScaleCurve, jacketAlphaCurve, jacketWhiteCurve;
 
     void SetSongList(Songs list, int iStartIndex);
@@ -38,12 +38,12 @@ public:
     Jacket* GetCenterJacket() const;  // none without songs
     int GetCenterMstSongId() const;   // 0 without songs
     int GetEdgeMstSongId(Direction direction);
-    int GetSideMstSongId(int songId, Direction direction) const;  // in the list, round its ends
+    int GetSideMstSongId(int songId, Direction direction) const;  // the neighbour in the list, which wraps around
 
-    void PositionCentoring();  // brings the nearest jacket to the middle, and all others into their places
+    void PositionCentoring();  // moves the nearest jacket to the middle, and the others along
     void TranslateJacketX(float x);
-    void TranslateJacketXTween(float x);  // over time; the music falls silent
-    bool IsTranslateOK(float x) const;    // an end isn't in the way
+    void TranslateJacketXTween(float x);  // animated; stops the music
+    bool IsTranslateOK(float x) const;    // false at the end of the list
     bool IsOnDrag() const;
 
     void OnRightShiftBtn() { StartShift(right_); }
@@ -60,7 +60,7 @@ private:
     struct Shift {
         float step;
         bool isRunning = false, isBreak = false;
-        bool isEnd = false;  // no song beyond the middle on that side
+        bool isEnd = false;  // there are no more songs on that side
         Ref<Image> image;
     };
 

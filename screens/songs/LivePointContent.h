@@ -1,4 +1,4 @@
-// The songs whose best scores make up the player's live points.
+// The songs whose best scores count for the player's live points.
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"

@@ -59,7 +59,7 @@ void LiveSettingContent::Initialize() {
     for (const auto& slider : {sliderSong, sliderSe, sliderTap}) SliderOf(slider).onChanged.Add(this, [this](float) { OnChangeVolumeSlider(); });
     sliderTiming->onChanged.Add(this, [this](float) { OnChangeTimingSlider(); });
     changeFlg_ = false;
-    OnClickSeChange(0);  // so even what came out of a repair is stored
+    OnClickSeChange(0);  // so that a corrected value is stored, too
     ShowMode();
     ViewPopupContentBase::Initialize();
 }
@@ -206,7 +206,7 @@ void LiveSettingContent::OnChangeVolumeSlider() {
     PreviewVolumes();
 }
 
-// The taps are heard through their slider alone.
+// The volume of taps is previewed only by its own slider.
 void LiveSettingContent::PreviewVolumes() const {
     const float song = liveParameter_.songMute ? liveParameter_.volumeSong * 0.1f : 0, se = liveParameter_.seMute ? liveParameter_.volumeSe * 0.1f : 0;
     Sonex::SoundManager::UpdateSystemBgmCategoryVolume(song);

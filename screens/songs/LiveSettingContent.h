@@ -1,4 +1,4 @@
-// How lives are played and shown. All is stored when the player confirms; volumes are heard at once.
+// The settings of lives. Volumes change at once; everything is stored when the player confirms.
 #pragma once
 #include "frame/data/UserSetting.h"
 #include "frame/data/ViewType.h"
@@ -22,8 +22,8 @@ public:
     using ToggleGroup = Ref<Vyxo::CustomGUI::VyxoToggleGroup>;
     using VisualMode = Live::VisualMode;
 
-    enum class InitMode { Visual, Live, Navi, Live_TimingSetting, Num, Begin = Visual };  // Navi: of no song
-    enum Button { Cancel, Confirm, Adjust };  // the last one asks for the calibration
+    enum class InitMode { Visual, Live, Navi, Live_TimingSetting, Num, Begin = Visual };  // Navi: without a song
+    enum Button { Cancel, Confirm, Adjust };  // the last one starts the calibration
 
     static constexpr std::string_view BlueprintPath = "Navi/LiveSettingContent";
     static constexpr float DefaultSpeed = 1, MaxSpeedPercent = 200, MinSpeedPercent = 50;
@@ -47,13 +47,13 @@ public:
     Toggle goBgmMute, goSeMute, goTapMute, goCheck_AllSong, goCheck_MvText, goCheck_MvTitle, goSameLine, goTargetInterval, goSeSetting;
     ToggleGroup goBackFilter2D, goBackFilter3D, goIconType, goDrawingSettingToggle, goMvDrawingSettingToggle, goSoloCameraToggle;
     Ref<ScrollView> goLiveSettingScroller;
-    // Without a song the list is so much shorter, and what lies below the speed stands so much higher.
+    // Without a song the list is shorter by the height, and the parts below the speed move up by the shift.
     float speedPanelHeight = 325, speedPanelShift = 190;
 
-    // For no song: 0.
+    // iSongId 0: without a song.
     static Ref<LiveSettingContent> ShowPopup(InitMode iMode, int iSongId, HiddenCallback iOnHiddenCallback = {},
                                              DestroyCallback iOnDestroyCallback = {});
-    // On to the live in which the player's delay is measured. It returns to that screen.
+    // Starts the live that measures the player's delay. It returns to iReturnView.
     static Routine LoadLiveCalibrationScene(ViewType iReturnView, bool iMemoryViewStack);
 
     void Initialize() override;
@@ -97,7 +97,7 @@ private:
     UserSetting::LiveSetting liveSetting_;
     LiveParameter liveParameter_;
     bool changeFlg_ = false;
-    VisualMode defaultVisualMode_ = VisualMode::Simple3D;  // the server's advice for this device
+    VisualMode defaultVisualMode_ = VisualMode::Simple3D;  // recommended by the server for this device
 };
 
 }  // namespace Ovra

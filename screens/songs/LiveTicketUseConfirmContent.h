@@ -1,4 +1,4 @@
-// How many live tickets a live is to cost: the more, the more it brings.
+// Asks how many live tickets to use for a live: more tickets give more rewards.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -14,7 +14,7 @@ public:
     static constexpr std::string_view BlueprintPath = "SongSelect/LiveTicketUseConfirmContent";
 
     struct TicketParamater {
-        int scale;  // times the cost
+        int scale;  // multiplier of the cost
     };
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;

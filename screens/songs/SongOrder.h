@@ -6,13 +6,13 @@
 
 namespace Ovra::Lumeth::SongSelect {
 
-// Both are stored in the preferences, and ids of the toggles in SongFilterContent.
+// Both enums are stored in the preferences, and used as toggle ids in SongFilterContent.
 enum class Filter { AllType, Princess, Fairy, Angel, NotClear, NotScoreS, NotComboS, NotClearNumS, AllSongs, Num, Begin = AllType, Defalut = AllSongs };
 enum class Sort { Defalut, SongName, SongLv, HiScore, Num, Begin = Defalut };
 
 using Songs = std::vector<Connection::SongStatus>;
 
-// Filters and orders look at one course. Videos have none: all songs count as equal then.
+// Filters and orders apply to one course. For videos, which have none, all songs are equal.
 bool IsKept(const Connection::SongStatus& song, Filter filter, Connection::LiveCourse course);
 Songs SongFilter(const Songs& songs, Filter filter, Connection::LiveCourse course);
 void SongSort(Songs& songs, Sort sort, Connection::LiveCourse course);

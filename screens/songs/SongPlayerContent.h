@@ -1,4 +1,4 @@
-// What the popups that play one song share: its picture and words, the time, and the download when it isn't there yet.
+// Base of the popups that play one song: its picture and text, the time, and the download if needed.
 #pragma once
 #include "engine/audio/Playback.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -17,7 +17,7 @@ public:
     void OnDownLoad();
 
 protected:
-    // Opens a popup for the song whose content is of the class; none when that can't be.
+    // Opens a popup with this class as content for the song; null if that fails.
     template <class Content>
     static Ref<Content> Show(std::string_view path, int songId, std::string_view resourceId, HiddenCallback onHidden, DestroyCallback onDestroyed) {
         const Ref<SongPlayerContent> content = Show(path, std::move(onHidden), std::move(onDestroyed));
@@ -28,8 +28,8 @@ protected:
     }
 
     virtual std::string_view TimeKey() const { return ""; }
-    bool IsReady(std::string_view sheet);  // to be played; then the sheet is registered, else it can be downloaded
-    void ShowPlaying(bool isPlaying);      // the time begins anew
+    bool IsReady(std::string_view sheet);  // whether the song can be played. If so, registers the sheet, else offers the download
+    void ShowPlaying(bool isPlaying);      // restarts the time
 
     int songId_ = 0;
     std::string resourceId_;

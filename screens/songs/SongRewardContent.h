@@ -19,7 +19,7 @@ public:
 
     static Ref<SongRewardContent> ShowPopup(int iSongId, const Connection::CourseStatus& iCourse, const Connection::CourseRewardStatus& iCourseReward,
                                             HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
-    // Each one once, in the order in which they stand: by clears, combos and scores.
+    // Each item once, in display order: by clears, combos and scores.
     static std::vector<int> GetItems(const Connection::CourseRewardStatus& iCourseReward);
 
 private:

@@ -1,4 +1,4 @@
-// How the song in the middle is played: its course or video, upright or not, and what pays for it.
+// How the chosen song is played: its course or video, the orientation, and the payment.
 #include <algorithm>
 
 #include "catalog/ItemUtility.h"
@@ -57,7 +57,7 @@ GameData::LastLiveSetting& LastLive() { return GameData::Instance()->lastLiveSet
 
 LiveCourse SongSelectView::FirstCourse() const { return LiveCourse(CurrentGroup()->ToggleList.front()->ToggleID); }
 
-// What is chosen, or the nearest easier course that the song in the middle has open. One without the video is played.
+// The chosen course, or the nearest easier one that is open for the middle song. A song without the chosen video is played instead.
 LiveCourse SongSelectView::OpenCourse() const {
     const Song* song = SelectedSong();
     if (!song) return liveCourse_;
@@ -71,7 +71,7 @@ LiveCourse SongSelectView::OpenCourse() const {
     return open;
 }
 
-// The song in the middle stays there. A filter that this course would leave no song gives way until another course has it again.
+// Keeps the song in the middle. If the filter leaves no song in this course, it is suspended until it fits another course.
 void SongSelectView::ChooseCourse(LiveCourse course) {
     const Song* song = SelectedSong();
     if (!song) return;

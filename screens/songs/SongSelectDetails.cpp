@@ -1,4 +1,4 @@
-// What the song select tells of today's event, and its popups about the song in the middle.
+// The song select's display of today's event, and its popups about the chosen song.
 #include <algorithm>
 
 #include "assets/SpriteAssetManager.h"

@@ -106,7 +106,7 @@ void SongSelectView::StoreLastSetting() {
     last.Store();
 }
 
-// Another screen has asked for a song, to be played. With another one than before, all else starts anew.
+// Applies the song that another screen has requested. If it differs from the last one, the other settings are reset.
 void SongSelectView::OverwriteLastSetting() {
     const auto* jump = Given<SongJumpParam>();
     const Song* song = jump ? SongUtility::GetStatus(jump->songId) : nullptr;
@@ -123,7 +123,7 @@ void SongSelectView::OverwriteLastSetting() {
     last.selectedSort = int(Sort::Defalut);
 }
 
-// On the stored tab, with the stored filter.
+// Whether the song is listed on the stored tab with the stored filter.
 bool SongSelectView::IsListed(int songId) const {
     const Song* song = SongUtility::GetStatus(songId);
     if (!song || song->song_type != selectedSongType_) return false;
@@ -169,7 +169,7 @@ Routine SongSelectView::InitializeSongList(int songId) {
     co_await NextFrame();
 }
 
-// It follows from tab, filter, order and course alone: songs that come to the middle leave it as it is.
+// The list depends only on tab, filter, order and course, not on the song in the middle.
 bool SongSelectView::RefreshSongList(int songId) {
     SongSelect::Songs list = SongSelect::SongFilter(songTypeGroup_[size_t(selectedSongType_)], filter_, liveCourse_);
     const bool hasSongs = !list.empty();
@@ -207,7 +207,7 @@ void SongSelectView::OnSongFilterButton() {
         if (id != 1 || !content || !content->IsChanged()) return true;
         const Filter filter = std::exchange(filter_, content->GetSelectedFilter());
         const Sort sort = std::exchange(sort_, content->GetSelectedSort());
-        const LiveCourse course = std::exchange(liveCourse_, OpenCourse());  // she means the one that she sees
+        const LiveCourse course = std::exchange(liveCourse_, OpenCourse());  // the player means the course that is displayed
         const int song = jackets_->GetCenterMstSongId();
         if (RefreshSongList(song)) {
             setAside_ = {};

@@ -1,4 +1,4 @@
-// The way to every live: the player's songs, their courses and videos, and how a live is paid for.
+// The song select, where every live starts: the player's songs, their courses and videos, and how to pay for the live.
 #pragma once
 #include <array>
 #include <optional>
@@ -60,7 +60,7 @@ public:
     std::vector<Ref<SceneObject>> irNextBtn_;      // by NextBtn
     Ref<Text> irSongName_, irLP_, irSongLv_, irCost_;
     Ref<Image> irSongType_;
-    Ref<SceneObject> selectedEffect;  // goes with the chosen course
+    Ref<SceneObject> selectedEffect;  // marks the chosen course
     Ref<OvraButton> ticketButton, irKakeraBtn_, irRehearsalBtn_;
     Ref<LiveTicketPanel> ticketPanel;
     Ref<SceneObject> rankingButton, songRewardButton, irEventBtn_, eventItemCount, eventLiveButtonDetail;
@@ -87,7 +87,7 @@ public:
 
     void OnQuit() override;
 
-    static int GetRehearsalMoneyCost();  // more than anybody has while it isn't known
+    static int GetRehearsalMoneyCost();  // a price that nobody can pay while it isn't known
     static bool IsRehearsalOK();
     static std::string GetSongLevelText(int level);  // the higher, the warmer its colour
 
@@ -100,7 +100,7 @@ private:
     using Song = Connection::SongStatus;
     using Course = Connection::CourseStatus;
 
-    // One of its popups is open or the jackets move. It can be asked for twice, and given back without having been taken.
+    // Locked while a popup is open or the jackets move. Locking twice, or unlocking without a lock, is harmless.
     bool IsLock() const { return lock_.has_value(); }
     void Lock() {
         if (!lock_) lock_.emplace();
@@ -111,11 +111,11 @@ private:
     }
 
     const Song* SelectedSong() const;
-    const Course* SelectedCourse() const;  // as it is shown; none for videos
+    const Course* SelectedCourse() const;  // null for videos
 
     // ---- the list ----
     Routine InitializeSongList(int songId);
-    bool RefreshSongList(int songId);  // with that one in the middle; whether there are songs
+    bool RefreshSongList(int songId);  // with that song in the middle; false if the list is empty
     void ShowFilterName();
     void RefreshSongUI(bool force);
     void RefreshSongFrameUI(const Song& song);
@@ -150,11 +150,11 @@ private:
 
     Ref<SongSelect::JacketManager> jackets_;  // hidden while the list is empty
     Filter filter_ = Filter::Defalut;
-    std::optional<Filter> setAside_;  // which left no song: until a course of the one in the middle has it again
+    std::optional<Filter> setAside_;  // a filter that left no song; restored once it fits the middle song's course again
     Sort sort_ = Sort::Defalut;
     Connection::LiveCourse liveCourse_ = Connection::LiveCourse::TwoMixHorizontal;  // the chosen one, none for videos
     Live::ScreenMode screenMode_ = Live::ScreenMode::Landscape;
-    bool isToNext_ = false;  // it goes on towards a live
+    bool isToNext_ = false;  // the next screen leads to a live
     int selectedSong_ = 0;   // 0 while the list is empty
     Connection::SongType selectedSongType_ = Connection::SongType::Normal;
     std::array<SongSelect::Songs, 4> songTypeGroup_;  // by SongType
@@ -167,7 +167,7 @@ private:
     Asset<Sprite> eventBonusSprite_;
     Connection::EventLiveInfoStatus currentEventInfo_;
     Connection::EventMacaroonStatus userKakeraStatus_;
-    bool isKakeraEvent_ = false;    // an event with items is held
+    bool isKakeraEvent_ = false;    // there is an event with items now
     bool isUseKakeraSong_ = false;  // and the song in the middle belongs to it
     Ref<CommonPopupWindow> playInfoPopup_;
 };

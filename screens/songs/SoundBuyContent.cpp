@@ -139,7 +139,7 @@ void SoundBuyContent::RefreshElementEvent(int iElementIndex, SceneObject* iEleme
 
 // ---- buying ----
 
-// A purchase would end with the window, and its answer be lost.
+// Keeps the window open, since closing it would end the purchase and lose the reply.
 Routine SoundBuyContent::OnBuyButtonClickEvent(Song song) {
     const WindowLock lock(Window);
     irInputBlocker_->SetActive(true);
@@ -147,7 +147,7 @@ Routine SoundBuyContent::OnBuyButtonClickEvent(Song song) {
     if (co_await Confirm(song)) co_await BuySong(song);
 }
 
-// With too few jewels the way leads through the jewel shop, as often as the player likes.
+// If there aren't enough jewels, opens the jewel shop and asks again, as often as the player wants.
 RoutineOf<bool> SoundBuyContent::Confirm(Song song) {
     enum { Cancel, Buy };
     const auto buttons = [](std::string_view buyKey) {
@@ -194,7 +194,7 @@ Routine SoundBuyContent::BuySong(Song song) {
 
     SetJewelNum();
     errorCode = co_await CommGetSoundList();
-    if (errorCode != 0 && !IsMaintenanceErrorCode(errorCode)) Hidden(0);  // the old list still sells the song
+    if (errorCode != 0 && !IsMaintenanceErrorCode(errorCode)) Hidden(0);  // the old list still offers the song
     else ShowSongList(errorCode);
 }
 

@@ -1,4 +1,4 @@
-// The shop for songs: what is on sale, what it costs, a taste of each, and the purchase.
+// The shop for songs: the songs on sale, their prices and previews, and the purchase.
 #pragma once
 #include "engine/core/DateTime.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -17,7 +17,7 @@ class SpritePack;
 class SoundBuyContent : public ViewPopupContentBase {
     COMPONENT(SoundBuyContent, ViewPopupContentBase)
 public:
-    static Routine Open();  // nothing opens without the list, unless the shop is closed
+    static Routine Open();  // opens only if the list can be fetched, or to tell that the shop is closed
     static bool HasList() { return firstErrorCode == 0; }
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
@@ -28,13 +28,13 @@ public:
     void Initialize() override;
     void Terminate() override;
 
-    // Those that the player lacks first, then by the begin of their sale, the latest first.
+    // Songs that the player lacks come first, then those with the latest start of sale.
     static void SortSongs(std::vector<Connection::SalesSongStatus>& songs);
 
 private:
     using Song = Connection::SalesSongStatus;
 
-    static RoutineOf<int> CommGetSoundList();  // these two tell the error, 0 without one
+    static RoutineOf<int> CommGetSoundList();  // these two return the error code, or 0
     RoutineOf<int> CommBuySong(Song song);
     static bool IsMaintenanceErrorCode(int errorCode);
     static bool IsBuySongErrorCode(int errorCode);

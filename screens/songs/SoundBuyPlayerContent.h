@@ -14,7 +14,7 @@ public:
     }
 
     void OnPlay() override;
-    void OnStop() override;  // the home's music comes back
+    void OnStop() override;  // restarts the home's music
     void Terminate() override { OnStop(); }
 
 protected:

@@ -17,7 +17,7 @@ void SoundCheckButton::OnClick() {
     });
 }
 
-// What was still playing then is the home's music from now on.
+// A song that still plays when the list closes becomes the home's music.
 void SoundCheckButton::OnHidden() {
     if (const int song = GameData::Instance()->playSongId_; song > 0) irPlayer_->Open(song);
     else {

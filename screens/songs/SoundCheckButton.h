@@ -1,4 +1,4 @@
-// The home's way to the songs that the player has cleared.
+// Opens the list of the songs that the player has cleared.
 #pragma once
 #include "screens/songs/SoundPlayerButton.h"
 

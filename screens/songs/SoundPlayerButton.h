@@ -1,4 +1,4 @@
-// On the home's screen, which of the player's songs is its music, and a way to end that.
+// Shows on the home which of the player's songs is its music, with a button to stop it.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -13,7 +13,7 @@ public:
     Ref<Text> irSongName_;
 
     void Open(int iSongId);
-    void OnStop();  // the home's own music comes back
+    void OnStop();  // restarts the home's own music
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -1,4 +1,4 @@
-// Plays a song as the home's music. It goes on when the popup is closed meanwhile.
+// Plays a song as the home's music. It goes on after the popup is closed.
 #pragma once
 #include "screens/songs/SongPlayerContent.h"
 

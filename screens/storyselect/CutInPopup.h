@@ -1,4 +1,4 @@
-// A picture over all else: the sprites of a bundle, put together. It goes when it is touched.
+// A picture over everything else, made of a bundle's sprites. It closes when it is touched.
 #pragma once
 #include <functional>
 #include <vector>
@@ -15,7 +15,7 @@ class CutInPopup : public PopupBase {
 public:
     std::vector<Ref<Image>> irParts;  // each takes a sprite
 
-    // With a touch prompt of the story scene, that one has to be touched.
+    // With iIsShowTouch it shows the story scene's touch prompt, which has to be touched.
     static Routine ShowPopup(std::string iAssetBundleName, bool iIsShowTouch, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
                              std::function<void()> iAppearCallback);
     void OnClick();

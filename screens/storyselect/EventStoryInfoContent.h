@@ -1,4 +1,4 @@
-// What opens a story of an event, and what reading it brings.
+// How to unlock an event's story, and the rewards for reading it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Events.h"
@@ -14,9 +14,9 @@ public:
     Ref<Text> irCondition_, irBonus_;
     Ref<Image> irBonusImage_;
 
-    // Closed with 1, it is to lead on by the story's hurdle.
+    // Closed with 1, the caller follows the story's Hurdle.
     static Ref<EventStoryInfoContent> ShowEventOpenPopup(const Connection::EventStoryStatus& status, bool isEpilogue, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
-    // For a story that an item opens early; closed with 1, the item is to be used.
+    // For a story that an item can open early. Closed with 1, the caller uses the item.
     static Ref<EventStoryInfoContent> ShowEventClosePopup(int iStoryMstId, int iOpenItemMstId, int iUseCount, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
 
 private:

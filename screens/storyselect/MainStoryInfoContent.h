@@ -1,4 +1,4 @@
-// What opens a main story, and what reading it brings: items, and its song with the courses that come open.
+// How to unlock a main story, and the rewards for reading it: items, and its song with the courses that become available.
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -22,7 +22,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irUnlockSong;
 
-    // Closed with 1, it is to lead on by the story's hurdle.
+    // Closed with 1, the caller follows the story's Hurdle.
     static Ref<MainStoryInfoContent> ShowPopup(const Connection::MainStoryStatus& iStory, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
 
     void Initialize() override;
@@ -31,7 +31,7 @@ public:
 private:
     Connection::MainStoryStatus story_;
     Lumeth::Hurdle hurdle_;
-    std::vector<int> openCourseList_;  // that any song has from the start
+    std::vector<int> openCourseList_;  // the courses that every song has from the start
     Asset<SpritePack> idolTypeSpritePack_;
 };
 

@@ -14,7 +14,7 @@ namespace Lumeth {
 class StoryEventSelect : public StorySelectPage {
     COMPONENT(StoryEventSelect, StorySelectPage)
 public:
-    struct StoryJumpParam {  // opens the archive on the stories of one event
+    struct StoryJumpParam {  // opens the archive at the stories of one event
         int eventId = 0;
     };
     struct EventStoryParameter {
@@ -26,10 +26,10 @@ public:
         int eventId = 0;
         int openStoryNum = 0, totalStoryNum = 0;
         bool isNew = false, isEnd = false;
-        std::string begin, end;  // its first story's: the epilogue has a date of its own
+        std::string begin, end;  // those of its first story, since the epilogue has its own
         std::vector<EventStoryParameter> story;  // the last one first; so are the events
     };
-    // Of today's event (0: none), one more story is listed than is open, and not the epilogue.
+    // For today's event (0: none), the list has the open stories and the next one, but not the epilogue.
     static std::vector<EventParameter> BuildParameter(std::span<const Connection::EventStoryStatus> stories, int today, DateTime now);
 
     Ref<SceneObject> irEventItem_, irEventStoryItem_, irStorySelectOption_;
@@ -42,7 +42,7 @@ public:
     Routine PlayOutStory();
 
     void OnStorySort();
-    // For stories that an item could open early.
+    // Asks whether to use an item to open a story early.
     void _ShowOpenUseEventItemPopup(int iEventId, int iItemId, Connection::ItemType iItemType, int iAmount) const;
     std::string GetStoryElementTitle(int number) const;
     static std::string GetEventHeaderTitle(int eventId);  // its subtitle, if it has one
@@ -62,7 +62,7 @@ private:
 
     std::vector<EventParameter> eventParameters_;
     EventParameter selectedEventParameter_;
-    int eventOfButton_ = 0;  // today's, when it has a screen of its own
+    int eventOfButton_ = 0;  // today's event, if it has its own screen
     bool isStorySortAsc_ = false;  // the first story first
 };
 

@@ -10,7 +10,7 @@ namespace Ovra::Lumeth {
 class StoryExtraSelect : public StorySelectPage {
     COMPONENT(StoryExtraSelect, StorySelectPage)
 public:
-    struct StoryJumpParam {  // opens the archive on the stories of one special
+    struct StoryJumpParam {  // opens the archive at the stories of one special
         int specialId = 0;
     };
     struct ExtraStoryParameter {
@@ -33,7 +33,7 @@ public:
     Routine PlayOut();
     Routine PlayInStory(int iExtraId);
     Routine PlayOutStory(bool isCharaOut);
-    bool IsChangeIdol() const { return !selectedExtraParameter_.Idols().empty(); }  // somebody stands in the navigator's place
+    bool IsChangeIdol() const { return !selectedExtraParameter_.Idols().empty(); }  // an idol is shown in the navigator's place
 
 private:
     void _SetExtra();

@@ -1,4 +1,4 @@
-// What keeps a story closed, and where that can be changed: the one source of what its row, popup and button tell.
+// Why a story is closed, and where it can be opened. Its row, popup and button all use this.
 #pragma once
 #include <string>
 
@@ -9,16 +9,16 @@
 namespace Ovra::Lumeth {
 
 struct Hurdle {
-    std::string row, popup;  // in either's words
+    std::string row, popup;  // the text for each
     ViewType way = ViewType::Home;
-    int song = 0;  // to be cleared there
-    int idol = 0;  // who waits at home
+    int song = 0;  // the song to clear there
+    int idol = 0;  // the idol who waits at home
 
     PopupButtonInfo Button() const;
     void Go() const;
 };
 
-Hurdle HurdleOf(const Connection::MainStoryStatus& story);  // by its live, which opens it in the archive
+Hurdle HurdleOf(const Connection::MainStoryStatus& story);  // clearing its live opens it in the archive
 Hurdle HurdleOf(const Connection::EventStoryStatus& story, bool isEpilogue);
 
 }  // namespace Ovra::Lumeth

@@ -28,7 +28,7 @@ namespace {
 
 bool IsUnread(const auto& story) { return story.is_released && !story.is_read; }
 
-// What is still closed, then the newest.
+// Closed stories first, then the newest.
 template <class Story>
 void SortCardStories(std::vector<Story>& stories) {
     std::ranges::stable_sort(stories, [](const Story& a, const Story& b) {
@@ -58,7 +58,7 @@ bool IsInLetters(std::string_view name) { return !name.empty() && uint8_t(name[0
 std::string ReadingOf(int idol) {
     constexpr int withShortName = 25;
     const std::string reading = idol == withShortName ? "ゆめ" : IdolUtility::GetFullNameHiragana(idol);
-    return IsInLetters(reading) ? Strings::Lower(IdolUtility::GetFullName(idol)) : reading;  // in letters it's a hint for pronouncing it
+    return IsInLetters(reading) ? Strings::Lower(IdolUtility::GetFullName(idol)) : reading;  // letters are only a hint for pronouncing it
 }
 
 IdolParameter MakeIdol(const Connection::IdolStatus& status) {

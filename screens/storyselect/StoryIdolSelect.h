@@ -22,7 +22,7 @@ public:
     enum class IdolNameFilter { Begin = 0, A2Sa = 0, Ta2Ha, Ma2Wa, None, Num };  // by how her name begins; in letters A to H, I to O and P to Z
     enum class IdolSort { Begin = 0, Name = 0, Fan, Affection, Num };
 
-    struct IdolJumpPamam {  // opens the archive on the stories of one idol
+    struct IdolJumpPamam {  // opens the archive at the stories of one idol
         int idolId = 0;
         IdolStoryTab tab = IdolStoryTab::Memorial;
     };
@@ -36,14 +36,14 @@ public:
 
     struct IdolParameter {
         int idolId = 0;
-        std::string name;  // as it sounds
+        std::string name;  // the phonetic name
         int affection = 0;
         int64_t fan = 0;
         int openStoryNum = 0, lockStoryNum = 0;
         IdolTypeFilter typeFilter = IdolTypeFilter::None;
         IdolNameFilter nameFilter = IdolNameFilter::None;
         bool isMemorialNew = false, isEpisodeNew = false, isBlogNew = false;
-        std::vector<Connection::MemorialStatus> memorialList;  // the last one first, and an empty one below when all are open
+        std::vector<Connection::MemorialStatus> memorialList;  // the last one first; an empty one follows if all are open
         std::vector<Connection::EpisodeStatus> episodeList;
         std::vector<Connection::CostumeAdvStatus> blogStoryList;
 
@@ -53,7 +53,7 @@ public:
         void SetBlogStories(std::vector<Connection::CostumeAdvStatus> all);
     };
     static IdolNameFilter NameFilterOf(std::string_view reading);
-    // Below 0: a comes first. Whoever has news does, in both directions.
+    // Negative: a comes first. Idols with news come first in both directions.
     static int Compare(const IdolParameter& a, const IdolParameter& b, IdolSort sort, bool isAscending);
 
     Ref<SceneObject> irAffection, irIdolSelectOption_, irStorySelectOption_;
@@ -101,7 +101,7 @@ private:
         Choice choice;
         bool isAscending = true, isLockOnly = false;
     };
-    static Order order_;  // also while one of the stories is read
+    static Order order_;  // static, so that it survives the scene of a story
 };
 
 }  // namespace Ovra::Lumeth

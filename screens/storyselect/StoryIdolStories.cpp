@@ -1,4 +1,4 @@
-// One idol's stories, in tabs, with her beside them.
+// The stories of one idol, in tabs, with the idol beside them.
 #include <algorithm>
 
 #include "catalog/CardUtility.h"
@@ -26,12 +26,12 @@ using Connection::MemorialStatus;
 
 namespace {
 
-// Of a row's three faces, one shows.
+// Shows one of a row's three layouts.
 Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, std::string_view name) {
     for (const char* face : {"Lock", "Unlock", "End"}) row.GetGUI(face).SetActive(face == name);
     return row.GetGUI(name);
 }
-// With the story's own title, if it has one, and what it tells of or how it opens.
+// Fills a layout: the story's own title, if it has one, and its summary, or how to open it.
 void Face(const Vyxo::VyxoGUI& row, bool isOpen, std::string_view name, std::string_view from, const std::string& story, const std::string& condition) {
     const auto face = Face(row, isOpen ? "Unlock" : "Lock");
     const std::string title = TextOf(story + "_title");

@@ -24,7 +24,7 @@ namespace {
 std::string TitleBundle(int story) { return StoryUtility::GetMainStoryTitleBundleName(story, Chapter::Live); }
 std::string TitleOf(int story) { return TextOf(TitleBundle(story) + "_title"); }
 
-// Shows one of a row's two faces; the other one goes.
+// Shows one of a row's two layouts and hides the other.
 Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, bool isOpen) {
     row.GetGUI("Lock").SetActive(!isOpen);
     row.GetGUI("Unlock").SetActive(isOpen);

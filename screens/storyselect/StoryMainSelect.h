@@ -15,15 +15,15 @@ public:
     struct MainStoryParameter {
         int number = 0;
         std::vector<Connection::MainStoryStatus> status;  // one a chapter
-        bool isEnd = false;  // none: it tells that there is no newer story yet
-        bool IsOpen() const { return status.size() > 1 && status[1].is_read; }  // by its live
+        bool isEnd = false;  // not a story: the row tells that there is no newer one yet
+        bool IsOpen() const { return status.size() > 1 && status[1].is_read; }  // it opens with its live
     };
     struct MainGroupParameter {
         int id = 0, begin = 0, end = 0;  // numbers of its first and last story
-        int thumbStoryId = 0;            // whose picture stands for it
+        int thumbStoryId = 0;            // the story whose picture represents the group
         std::vector<MainStoryParameter> story;  // the newest first; so are the groups
     };
-    // Up to one story behind the last open one, whose number is told.
+    // Lists the stories up to one after the last open one, whose number is returned in openStoryNumber.
     static std::vector<MainGroupParameter> BuildParameter(std::span<const Connection::MainStoryStatus> stories, int& openStoryNumber);
 
     Ref<SceneObject> irMainGroupItem_, irMainStoryItem_, irMainStoryChapterItem_;  // a row of each page
@@ -31,7 +31,7 @@ public:
     Routine Initialize();
     Routine PlayIn(bool iCharacter);
     Routine PlayOut(bool iCharacter);
-    Routine PlayInChapter(int iNumber);  // of a story; the first page when there is none
+    Routine PlayInChapter(int iNumber);  // shows a story's chapters; the first page if there is no such story
     Routine PlayInStory(int iNumber);
 
 private:

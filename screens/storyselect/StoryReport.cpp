@@ -1,4 +1,4 @@
-// The archive tells the server of a story that was read for the first time, and shows what that brings.
+// Reports a story that was read for the first time from the archive, and shows the rewards.
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
 #include "session/CommuSettings.h"

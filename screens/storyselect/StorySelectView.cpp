@@ -35,8 +35,8 @@ using Category = StorySelectView::Category;
 // ---- what idols say ----
 
 std::string StorySelectView::RandomIdolVoiceCueLabel(int affection) {
-    constexpr int idolVoiceNum_ = 8;  // that she always has
-    static constexpr int voiceReleaseAffectionTable[] = {50, 200, 500, 900, 1400, 2000};  // each releases one more
+    constexpr int idolVoiceNum_ = 8;  // lines that are always unlocked
+    static constexpr int voiceReleaseAffectionTable[] = {50, 200, 500, 900, 1400, 2000};  // each value unlocks one more
     const int special = int(std::ranges::count_if(voiceReleaseAffectionTable, [affection](int step) { return affection >= step; }));
     const int chosen = Random::Int(1, idolVoiceNum_ + special + 1);
     return chosen > idolVoiceNum_ ? Format("greetingsp_{0:D3}", chosen - idolVoiceNum_) : Format("greeting_{0:D3}", chosen);
@@ -73,7 +73,7 @@ Routine StorySelectView::OnInitialize() {
     StorySelectPage::Open(isWayBack);
     if (!isWayBack) {
         StoryIdolSelect::ForgetOrder();
-        CommuSettings::ForgetStory();  // its end was told when she came from it
+        CommuSettings::ForgetStory();  // its end was handled on the way back from it
     }
     if (const auto* category = Given<Category>(); category && *category != None) currentCategory_ = *category;
     co_await UICharacter2d::CreateNavi(irNaviT_);
@@ -98,11 +98,11 @@ Routine StorySelectView::OpenFirstPage() {
     } else if (CommuSettings::lumethAdvScenario) {
         co_await ReturnFromStory();
     }
-    // Also when what was asked for isn't there.
+    // Also if the requested page doesn't exist.
     if (!std::ranges::any_of(panels_, &Panel::isShown)) co_await Change(Begin, currentCategory_);
 }
 
-// Where the list is from which the story was started.
+// Opens the page from which the story was started.
 Routine StorySelectView::ReturnFromStory() {
     using Tab = StoryIdolSelect::IdolStoryTab;
     const LumethADVScenario story = *CommuSettings::lumethAdvScenario;
@@ -168,7 +168,7 @@ Routine StorySelectView::Change(Category from, Category to) {
     if (isEndUpdateCoroutine_) co_await ExplainPage();
 }
 
-// The lists of single stories have an idol beside them, who goes with them.
+// Lists of single stories have an idol beside them, who is hidden together with them.
 Routine StorySelectView::LeavePage(Category from, Category to) {
     if (from == Begin) co_return;
     const bool toTopics = to == TopicSelect;

@@ -31,15 +31,15 @@ public:
         ExtraSelect, ExtraStorySelect, TopicSelect, Num
     };
     static Category CurrentCategory() { return currentCategory_; }
-    static inline bool IsChanging = false;  // between two pages: no other change may begin
+    static inline bool IsChanging = false;  // true while pages change: no other change may start
 
     Ref<SceneObject> body;     // all but the header
     Ref<SceneObject> irNaviT_;  // where the navigator stands
-    // Each has two animation controllers: in, out. A list; who stands beside it; topics.
+    // Each has two animation controllers, in and out: for the list, the idol beside it, and the topics.
     Ref<SceneObject> irDefaultGroup_, irCharacterGroup_, irTopicGroup_;
-    std::vector<Ref<SceneObject>> irOptionGroup_;  // goes with every change
+    std::vector<Ref<SceneObject>> irOptionGroup_;  // hidden at every change
 
-    // What an idol says to who touches her: the more affection, the more there is.
+    // A random line for a touched idol. More affection unlocks more lines.
     static std::string RandomIdolVoiceCueLabel(int affection);
     static std::string GetIdolVoiceText(int mstIdolId, std::string_view cueBase);
 
@@ -68,7 +68,7 @@ private:
         Ref<SceneObject> group;
         bool isShown = false;
     };
-    template <class Page> Routine Take();  // its first use prepares it
+    template <class Page> Routine Take();  // prepares the page at its first use
     template <class Page> Page& Get() const { return *Host()->Get<Page>(); }
 
     Routine OpenFirstPage();

@@ -1,14 +1,14 @@
-// Into a story, and what the first reading of one brings.
+// Starts stories, and shows the rewards for reading one for the first time.
 #pragma once
 #include "catalog/StoryUtility.h"
 
 namespace Ovra::StoryUtility {
 
-// ---- into a story: the screen goes, and the archive opens after it ----
+// ---- starting a story: the archive opens after it ----
 
-Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice);  // what comes before a live goes on with it
+Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice);  // a chapter before a live is followed by that
 Routine PlayMemorialStory(MemorialStatus iMemorial, bool iVoice);
-Routine PlayEpisodeStory(EpisodeStatus iEpisode, bool iVoice);  // nothing happens without the card; so for the next one
+Routine PlayEpisodeStory(EpisodeStatus iEpisode, bool iVoice);  // this and the next one do nothing without the card
 Routine PlayBlogStory(CostumeAdvStatus iBlog, bool iVoice);
 Routine PlayEventStory(int iEventId, int storyNumber, bool iVoice);
 Routine PlayExtraStory(int iExtraId, int storyNumber, std::string resourceName, bool iVoice);
@@ -16,7 +16,7 @@ Routine PlayExtraStory(int iExtraId, int storyNumber, std::string resourceName, 
 // ---- rewards ----
 
 Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num);  // until it is closed
-Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList);   // one after the other; those without an item are passed over
+Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList);   // one after the other; entries without an item are ignored
 // After an event's introduction: its rewards, and whether to go on with the first story.
 Routine ShowEventStoryPopup(int eventId, std::function<void()> yesCallback, std::function<void()> noCallback);
 

@@ -76,7 +76,7 @@ void StoryTopicSelect::OnChangeTopicTab(int iTabId, int) {
     _SetTopicSelect();
 }
 
-// What is seen now is new no longer, the next time. Others may have come out since the list was told.
+// Marks the topics as seen for the next visit, by the newest one's date: others may have been published since the list was sent.
 void StoryTopicSelect::_SetTopicSelect() {
     DateTime newest = Current().stamp;
     for (const Group& group : Current().all)

@@ -1,4 +1,4 @@
-// Topics in the archive: short texts about idols and about the troupe, and little comics, in rows by whom they are about.
+// Topics in the archive: short texts about idols and about the troupe, and little comics, in one row for each subject.
 #pragma once
 #include <array>
 #include <vector>
@@ -28,8 +28,8 @@ public:
         std::vector<Connection::TopicsStatus> topics;
     };
     using Groups = std::vector<Group>;
-    static Groups GroupsOf(std::span<const Connection::TopicsStatus> topics, TopicType tab);  // as they come
-    static bool IsNewTab(const Groups& groups, DateTime stamp);  // by what its rows show
+    static Groups GroupsOf(std::span<const Connection::TopicsStatus> topics, TopicType tab);  // in the server's order
+    static bool IsNewTab(const Groups& groups, DateTime stamp);  // whether one of its rows has a mark
 
     Ref<SceneObject> irTopicItem_, irHitokomaItem, irFilter_;
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> irTab_;
@@ -45,7 +45,7 @@ private:
     struct Tab {
         Groups all;
         int filter = 0;   // the idol type; 0: all
-        DateTime stamp;   // when the player last saw it, as it was when this screen began
+        DateTime stamp;   // the player's last visit before this one
     };
     Tab& Current() { return tabs_[size_t(currentTopicTab_)]; }
     void _SetTopicSelect();

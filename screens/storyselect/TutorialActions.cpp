@@ -61,7 +61,7 @@ void TutorialPopupAction::OnEnter(StateEntry entry) {
     } else if (kind == "input_name") {
         Lumeth::NameInputContent::ShowPopup({}, [this](int) { EndNameInput(); });
     } else if (kind == "cutin_1" || kind == "cutin_2" || kind == "cutin_3") {
-        CommuMessageWindowCtrl::Instance()->SetActive(false);  // she introduces herself in its place
+        CommuMessageWindowCtrl::Instance()->SetActive(false);  // the popup replaces it
         StartRoutine(CutInPopup::ShowPopup("tutorial_prof_00" + kind.substr(kind.size() - 1), true, {}, goOn, {}));
     } else if (kind == "how2slide_4" || kind == "how2slide_24") {
         StartRoutine(How2SlidePopup::ShowPopup(kind == "how2slide_4" ? 4 : 24, {}, goOn));
@@ -74,7 +74,7 @@ void TutorialPopupAction::OnEnter(StateEntry entry) {
 
 void TutorialPopupAction::OnExit() { ADVTutorialLogic::TutorialSkipButtonSetActive(true); }
 
-// What is said from now on knows the name.
+// Later lines use the new name.
 void TutorialPopupAction::EndNameInput() const {
     CommuSettings::lumethAdvScenario->ProducerNameWithoutP = Preferences::GetString(PlayerPrefsKey::TutorialUserName);
     ADVTutorialLogic::ReimportProducerName();

@@ -4,14 +4,14 @@
 
 namespace Flowmark::Actions {
 
-// Which type of idols the player likes: kept in the story's ticket. Sends "selected".
+// Asks for the player's favourite type of idols, and stores it in the ticket. Sends "selected".
 struct TutorialAttrSelectAction : SelectBase {
     VARIANT_RECORD(TutorialAttrSelectAction, SelectBase)
     void OnEnter(StateEntry entry) override;
     void OnExit() override;
 };
 
-// The popup that the present row names; ends with it. An unknown one is passed over.
+// Shows the popup that the current command names, until it closes. Unknown names are ignored.
 struct TutorialPopupAction : StateAction {
     VARIANT_RECORD(TutorialPopupAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -21,7 +21,7 @@ private:
     void EndNameInput() const;
 };
 
-// Asks whether to skip; what can't be left out is still to come then. Sends "execute", or "next" to go on.
+// Asks whether to skip. Required inputs are still asked for. Sends "execute", or "next" to go on.
 struct TutorialSkipAction : StateAction {
     VARIANT_RECORD(TutorialSkipAction, StateAction)
     void OnEnter(StateEntry entry) override;

@@ -1,4 +1,4 @@
-// Begins and ends the tutorial's stories: the way goes on with the tutorial.
+// Handler of the tutorial's stories: returns to the tutorial.
 #pragma once
 #include "story/flow/LumethCommuHandler.h"
 

@@ -35,7 +35,7 @@ namespace {
 
 constexpr int PhasesPerStep = 100;  // as the server counts them
 
-// The first live's unit: whom the player knows by now, the chosen type's idol in front, and two more.
+// The first live's unit: the idols whom the player has met, with that of the chosen type in front, and two more.
 constexpr int Guests[] = {51, 52};
 constexpr int Leaders[][3] = {{14, 16, 15}, {15, 16, 14}, {16, 14, 15}};  // Princess, Fairy, Angel
 std::array<int, 5> UnitOf(IdolType type) {
@@ -51,7 +51,7 @@ std::array<int, 5> UnitOf(IdolType type) {
 
 bool IsChosen(IdolType type) { return type == IdolType::Princess || type == IdolType::Fairy || type == IdolType::Angel; }
 
-// Its own song, or the first that the player has.
+// The tutorial's own song, or the player's first one.
 int FirstSong() {
     constexpr int own = 34;
     const auto& songs = SongUtility::GetStatusList();
@@ -70,10 +70,10 @@ Step TutorialCtrlView::Decide(Progress& progress, std::optional<Step> asked, Com
     if (!asked && ended == int(Step::Befo)) {
         progress.type = IdolType(chosen);
         step = (IsChosen(progress.type) ? ended : 0) + 1;
-    } else if (!asked && ended == 0) {  // the program has been started anew
+    } else if (!asked && ended == 0) {  // the program was restarted
         step = progress.stored;
         if (step > int(Step::Befo) && !IsChosen(progress.type)) step = 0;
-        else if (step == int(Step::Result)) step = int(Step::Live);  // there is nothing left to show
+        else if (step == int(Step::Result)) step = int(Step::Live);  // the result is lost, so the live is repeated
     } else if (!IsChosen(progress.type)) {
         step = asked ? 0 : 1;
     } else {
@@ -239,7 +239,7 @@ Routine TutorialCtrlView::Show1stResult() {
     co_return;
 }
 
-// As long as the server hasn't heard of the end, with the player's name, the next login leads back here.
+// Reports the end with the player's name. Until the server has accepted that, each login leads back here.
 Routine TutorialCtrlView::_FinishTutorial() {
     bool isTold = ConnectionUtility::IsTutorialFinished();
     if (!isTold) {

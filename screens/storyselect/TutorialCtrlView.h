@@ -1,5 +1,5 @@
-// Leads a new player through the tutorial. It is never seen itself: each time it opens, it reports the step that has ended,
-// starts the next one and leaves. Steps hand back to it, some with the next one as the jump's parameter.
+// Leads a new player through the tutorial. It is never visible: each time it opens, it reports the finished step, starts the next
+// one and leaves. Steps return to it, some with the next step as argument.
 //
 //   a story: name and type - how notes are played - a story - the first live - its result - timing, if wanted - a story - the end
 #pragma once
@@ -25,10 +25,10 @@ class TutorialCtrlView : public ViewBase {
 public:
     enum class Step { Begin, Befo, NoteExplain, Middle, Live, Result, Adjust, After, Finish, Num };
 
-    // What is known of the way so far.
+    // The player's progress.
     struct Progress {
         int running = 0;          // the step of this run of the program; 0 after a login
-        int stored = 1;           // with which the next run begins
+        int stored = 1;           // the step at which the next run starts
         Connection::IdolType type = Connection::IdolType::None;  // chosen in the first story
         std::string name;
     };

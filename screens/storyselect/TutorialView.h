@@ -1,4 +1,4 @@
-// For developers: plays single pieces of the tutorial, in a scene of its own.
+// For developers: plays single parts of the tutorial, in its own scene.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

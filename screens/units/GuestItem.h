@@ -1,4 +1,4 @@
-// A guest in the list: what the card is worth, in turns with what it is made of.
+// A guest in the list: alternates between the card's appeal and its single values.
 #pragma once
 #include <array>
 #include <vector>

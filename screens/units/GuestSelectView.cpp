@@ -53,7 +53,7 @@ Routine GuestSelectView::OnBeginView() {
 }
 
 Routine GuestSelectView::ShowGuests(bool areOthers) {
-    const TouchLock lock;  // the rows still show those who were there before
+    const TouchLock lock;  // the rows still show the old guests
     co_await EndOfFrame();
     if (areOthers) {
         Last().guestList = list_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetRandomGuestList))->guest_list;
@@ -88,7 +88,7 @@ UnitUtility::UnitParameter GuestSelectView::ParameterOf(const CardStatus& card) 
     return UnitUtility::CalcCardParametar(card, int(liveSong_.idol_type), typeBonus_);
 }
 
-// Who lends nothing for this kind of song can't help.
+// Removes guests who lend no card for this type of song.
 void GuestSelectView::Sort() {
     std::erase_if(list_, [this](const UserSummary& guest) { return !GetTargetHelperCardStatus(guest); });
     std::ranges::sort(list_, [this](const UserSummary& a, const UserSummary& b) { return _GuestSort(a, b) < 0; });
@@ -140,7 +140,7 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
     item->ShowValue(0, shown.vocal, parameter.voTB);
     item->ShowValue(1, shown.dance, parameter.daTB);
     item->ShowValue(2, shown.visual, parameter.viTB);
-    for (const auto& button : {row.VyxoButton, GetGUI(icon).VyxoButton})  // the picture lies before the row
+    for (const auto& button : {row.VyxoButton, GetGUI(icon).VyxoButton})  // the picture covers part of the row's button
         button->SetOnClickEvent([this, iElementIndex] { Choose(list_[size_t(iElementIndex)]); });
 }
 

@@ -1,4 +1,4 @@
-// Other producers lend a card for one live: the player picks whose.
+// Lets the player choose a guest: another producer, who lends a card for one live.
 #pragma once
 #include "assets/SpritePack.h"
 #include "screens/cards/SortType.h"
@@ -23,7 +23,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
 
     void OnSortButton();
-    void OnUpdateBtn();  // other guests
+    void OnUpdateBtn();  // fetches other guests
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
     void OnClickViewReturn() override;
@@ -35,12 +35,12 @@ protected:
 private:
     using UserSummary = Connection::UserSummary;
 
-    Routine ShowGuests(bool areOthers);  // than the last time
-    Routine ChangeStatus();  // what the rows tell, every few seconds
+    Routine ShowGuests(bool areOthers);  // areOthers: not those of the last time
+    Routine ChangeStatus();  // alternates the values in the rows every few seconds
     void Sort();
     void ShowList();
     int _GuestSort(const UserSummary& a, const UserSummary& b);  // below 0: a comes first
-    const Connection::HelperCardStatus* GetTargetHelperCardStatus(const UserSummary& guest) const;  // lent for this kind of song
+    const Connection::HelperCardStatus* GetTargetHelperCardStatus(const UserSummary& guest) const;  // lent for this type of song
     UnitUtility::UnitParameter ParameterOf(const Connection::CardStatus& card) const;
     void Choose(const UserSummary& guest);
 

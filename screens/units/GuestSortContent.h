@@ -1,4 +1,4 @@
-// The popup in which the player says how guests are sorted.
+// The popup for the order of guests.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

@@ -1,5 +1,5 @@
-// The player's nine units: their cards, costumes and names. What she changes is sent to the server at once, and what didn't arrive
-// once more when she leaves.
+// The player's nine units: their cards, costumes and names. Changes are sent to the server at once. What failed is sent again when
+// the player leaves.
 #pragma once
 #include "screens/units/UnitSettingInfo.h"
 #include "shell/views/ViewBase.h"
@@ -31,7 +31,7 @@ public:
     Ref<SceneObject> CostumeIconGroupObject;             // with Costume0 to Costume4
     Ref<SceneObject> ParamDisplayObject;
     Ref<Vyxo::CustomGUI::VyxoToggle> ChangeDisplayTypeToggle;  // off: values, on: costumes
-    Ref<SceneObject> LiveObject;                         // stands at the tab of the unit that plays lives
+    Ref<SceneObject> LiveObject;                         // marks the tab of the unit that plays lives
     Ref<SceneObject> centreArt;                          // the picture of the one in the middle
     std::vector<Ref<Text>> TextList;                     // life, vocal, dance, visual, the centre effect's name and text, the name
 
@@ -60,8 +60,8 @@ private:
     std::shared_ptr<SettingInfo> settingInfo_;
     std::vector<Ref<CardIconL>> cardIconList_;
     std::vector<Ref<CostumeIconL>> costumeIconList_;
-    bool isTwice_ = false;  // the player comes back with an idol who is in the unit already
-    bool saveFlg_ = true;   // false on the way to a picker, which sees to it
+    bool isTwice_ = false;  // the player has picked an idol who is in the unit already
+    bool saveFlg_ = true;   // false on the way to a picker, which saves the changes itself
 };
 
 }  // namespace Lumeth

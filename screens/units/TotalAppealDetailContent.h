@@ -1,4 +1,4 @@
-// What a unit's appeal is made of, in bars against what the course asks for.
+// The parts of a unit's appeal, as bars relative to the course's target.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/units/UnitAppeal.h"

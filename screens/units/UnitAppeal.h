@@ -1,4 +1,4 @@
-// What a unit is worth in one song: its five cards, the guest's, and the best of the cards that stay behind.
+// The appeal of a unit for one song: from its five cards, the guest's card, and the best of the remaining cards as support.
 #pragma once
 #include <vector>
 
@@ -11,7 +11,7 @@ struct AppealRule {
     float typeBonus = 0.3f;           // for cards of the song's type
     float supportRev = 0.5f;          // the share that support members bring
     int supportMax = 10;
-    float targetAppealRatio = 0.75f;  // of a course's appeal, from which on it is recommended
+    float targetAppealRatio = 0.75f;  // the share of a course's target appeal from which on it is recommended
 
     static AppealRule Load();
 };
@@ -24,7 +24,7 @@ struct UnitAppeal {
 
     UnitParameter Total() const { return unit + guest + support; }
 
-    // Centre effects are those of the first slot and of the guest. Cards of the unit's own kinds don't support it.
+    // Centre effects are those of the first slot and of the guest. Cards of the same kinds as those in the unit don't support it.
     static UnitAppeal Calc(std::span<const Connection::CardStatus* const> slots, const Connection::CardStatus* guest,
                            std::span<const Connection::CardStatus> owned, int songType, const AppealRule& rule);
 };

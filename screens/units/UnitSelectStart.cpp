@@ -63,11 +63,11 @@ Routine UnitSelectView::LiveStart() {
         co_return;
     }
     if (!isStarted_) co_return;
-    if (!isMV_ && Live::PlayLog::IsExist()) {  // a live that was never reported would be lost
+    if (!isMV_ && Live::PlayLog::IsExist()) {  // the record of an unreported live would be overwritten
         JumpView(Ovra::ViewType::RestartCheck);
         co_return;
     }
-    // All that may take long or fail comes before the live is paid for; from then on its record must exist at once.
+    // Everything that may take long or fail is done before the live is paid for. After that its record must be written at once.
     if (!isRehearsal_) co_await LumethSoundManager::Instance()->LoadIdolVoice(Centre(), IdolVoiceType::Live);
     co_await CreateLiveRequest(live);
     if (!isStarted_) co_return;
@@ -86,7 +86,7 @@ Routine UnitSelectView::SaveChangeUnit() {
     isStarted_ = co_await SaveUnits(unitSettingInfo_, true);
 }
 
-// Without a course there is nothing to tell.
+// Lives without a course aren't reported.
 Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
     const GameData::LastLiveSetting& last = LastSetting();
     if (isMV_ || (!isRehearsal_ && last.course == Connection::LiveCourse::None)) {
@@ -181,7 +181,7 @@ void UnitSelectView::PrepareLive(Live::LiveSceneParameter& live) {
     game.rankThreshold = {};
     std::copy_n(scoreThreshold_.begin(), std::min(scoreThreshold_.size(), game.rankThreshold.size()), game.rankThreshold.begin());
 
-    // Nobody can dance twice: an idol's second place goes to one who isn't in the unit.
+    // If an idol is in the unit twice, her second place goes to one who isn't in it.
     const UnitInfo& unit = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1);
     const auto data = LocalData::Instance();
     const std::string lessonCostume = data->GetString("param_defalut_rehearsal_costume_name").value_or("");

@@ -311,7 +311,7 @@ void UnitSelectView::OnClickLiveSettings() {
     });
 }
 
-// It comes back to a new screen, which knows only the units that the server has, and which of them was the last one.
+// The calibration returns to a new screen, which gets the units from the server. So changes are saved first.
 Routine UnitSelectView::Calibrate() {
     const TouchLock lock;
     co_await SaveUnits(unitSettingInfo_, false);

@@ -1,5 +1,5 @@
-// The last screen before a live: the unit, its guest, what they are worth together, and the start. Rehearsals and videos
-// begin here, too. All that was chosen before stands in the last live setting.
+// The last screen before a live: the unit, its guest, their total appeal, and the start button. Rehearsals and videos start here,
+// too. Earlier choices are in GameData::lastLiveSetting.
 #pragma once
 #include "assets/SpritePack.h"
 #include "screens/units/UnitAppeal.h"
@@ -37,7 +37,7 @@ public:
     Ref<SceneObject> irVital_, irMoney_;                  // what the live costs: stamina, tickets or items; money
     Ref<Text> irResourceName, irPrevVital_, irAfterVital_, irPrevMoney_, irAfterMoney_;
     Ref<Text> irUnitName_, irUnitCount, irCenterEffect_, irAppeal_, irLife_, irGuestCenterEffect_;
-    Ref<SceneObject> irCosutumeButton, irStatusButton;    // lead from one panel to the other
+    Ref<SceneObject> irCosutumeButton, irStatusButton;    // switch between the two panels
     Ref<SceneObject> irRecommendButton;
     Ref<SceneObject> irCardsRootObject, irGuestObject;
     std::vector<Ref<SceneObject>> irCostumeIcons_;
@@ -80,7 +80,7 @@ private:
     void OnClickCardIcon(int iIconIndex);
     void OnClickCostumeIcon(int iIconIndex);
     void ApplyRecommendation(const std::vector<Connection::CardStatus>& cards);
-    const Connection::CardStatus* GuestCard() const;  // that is lent for this song; none without a guest
+    const Connection::CardStatus* GuestCard() const;  // the card lent for this song; null without a guest
 
     // ---- the start; see UnitSelectStart.cpp ----
     Routine LiveStart();
@@ -101,14 +101,14 @@ private:
     AppealRule rule_;
     UnitAppeal appeal_;
     bool isMV_ = false, isRehearsal_ = false;
-    bool isPicking_ = false;      // on the way to a card or a costume: the units travel along
+    bool isPicking_ = false;      // on the way to pick a card or a costume: the units are passed along
     bool isDuplication_ = false;  // the player has just put in an idol who was there already
     std::vector<Ref<CardIconL>> cardIconL_;
     Ref<SceneObject> guestCardIcon_;
 
-    bool isStarted_ = false;  // the last step of the start went well
+    bool isStarted_ = false;  // the start has succeeded
     std::vector<int> scoreThreshold_;
-    double centerVoicePrevTime_ = 0;  // when the centre began to speak; 0: she didn't
+    double centerVoicePrevTime_ = 0;  // when the centre began to speak; 0: she hasn't
 };
 
 }  // namespace Lumeth

@@ -15,8 +15,8 @@ namespace {
 
 constexpr size_t Units = 9, Slots = 5;
 
-// Changes on their way: one call after the other, or an older one might be the last to arrive. What the server doesn't take is
-// marked again.
+// Changes that are being sent, one call after the other, so that an older one can't arrive last. What the server doesn't accept is
+// marked as changed again.
 struct Sending {
     UnitSettingInfo& info;
     const Connection::SetUnitArgs& args;

@@ -1,4 +1,4 @@
-// The nine units while the player changes them. It travels to the screens that pick cards and costumes, and back.
+// The nine units while the player changes them. It is passed to the screens that pick cards and costumes, and back.
 #pragma once
 #include <memory>
 #include <string>
@@ -20,7 +20,7 @@ struct UnitSlotInfo {
 struct UnitInfo {
     int ID = 0;  // the server's number
     std::string Name;
-    bool ChangeSettingFlg = false;       // the server is still to be told
+    bool ChangeSettingFlg = false;       // not yet saved on the server
     std::vector<UnitSlotInfo> SlotList;  // five; the first one is the centre
 
     bool HasIdolTwice() const;
@@ -36,19 +36,19 @@ struct UnitSettingInfo {
     UnitInfo& CurrentUnit() { return UnitInfoList.at(size_t(SettingUnitIndex)); }
     UnitSlotInfo& CurrentSlot() { return CurrentUnit().SlotList.at(size_t(SettingSlotIndex)); }
 
-    // Puts the card that was picked into the current slot; one that stands elsewhere in the unit changes places, costume and
-    // all. True: it is new there, and its idol stands there twice now.
+    // Puts the picked card into the current slot. If it is in the unit already, the two slots are swapped, with their costumes.
+    // Returns true if the card is new in the unit and its idol is now there twice.
     bool ChangeCard(const std::string& resourceId);
 
-    static std::shared_ptr<UnitSettingInfo> FromCache();  // as the server knows them, and with what it hasn't heard of yet
+    static std::shared_ptr<UnitSettingInfo> FromCache();  // the units from the server, with changes that aren't saved yet
 };
 
-// For the screens that pick another card or costume for the current slot. Who goes elsewhere from there keeps her changes.
+// For the screens that pick another card or costume for the current slot. Leaving these for another screen saves the changes.
 Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& info);
 Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingInfo>& info);
 
-// Tells the server of the changed units; true when it has taken them.
+// Saves the changed units on the server; true if it has accepted them.
 RoutineOf<bool> SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent);
-void KeepChanges(std::shared_ptr<UnitSettingInfo> info);  // the same beside the game, after each change; what fails is left to SaveUnits
+void KeepChanges(std::shared_ptr<UnitSettingInfo> info);  // the same in the background, after each change; SaveUnits retries failures
 
 }  // namespace Ovra

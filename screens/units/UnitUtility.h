@@ -1,5 +1,4 @@
-// The player's units, and what cards are worth together: their own values, what the song's type adds, and what centre
-// effects add.
+// The player's units, and the total values of cards: their own values, the bonus for the song's type, and the centre effects.
 #pragma once
 #include <array>
 #include <span>

@@ -71,7 +71,7 @@ void CoinGashaEffectView::OnUpdate() {
 }
 
 Routine CoinGashaEffectView::OnTerminate() {
-    presenting_.Stop();  // it still runs when the player is sent elsewhere
+    presenting_.Stop();  // may still run if another screen was forced
     SetLayerActive(OverView, false);
     DestroyEffect(effect_);
     effect_ = nullptr;

@@ -73,7 +73,7 @@ Routine CoinGashaResultView::OnBeginView() {
 
 Routine CoinGashaResultView::OnUpdateCoroutine() {
     {
-        const TouchLock lock;  // "Once more" pays without a question, where the finger was that drew
+        const TouchLock lock;  // "Once more" pays without asking, and appears where the player has just tapped
         co_await RealSeconds(1);
     }
     for (const auto& reward : param_->CastGashaReply.coin_consumption_reward_result_list) {
@@ -82,7 +82,7 @@ Routine CoinGashaResultView::OnUpdateCoroutine() {
     }
 }
 
-// The way back from a new draw is that of the first one.
+// Removes this screen from the view stack before a new draw, so that the way back stays the same.
 Routine CoinGashaResultView::OnTerminate() {
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::CoinGashaResult);
     co_return;

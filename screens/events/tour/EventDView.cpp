@@ -14,7 +14,7 @@
 
 namespace Ovra::Lumeth {
 
-// What it has in common with the other kind goes into that one's reply.
+// Copies the parts that both kinds of events share into the other kind's reply.
 Routine EventDView::FetchEvent() {
     const int event = eventStatus_->mst_event_id;
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetEventType4({event}); });
