@@ -17,9 +17,9 @@ using Manager = AssetBundles::AssetBundleManager;
 namespace {
 
 constexpr std::string_view DefaultProgressPath = "UI/AssetBundleDownloader/AssetBundleDefaultProgress", GroupPath = "UICanvas/AssetBundleDownloaderGroup";
-constexpr int64_t AdvanceFrameSize = 100'000'000;  // the bar moves on by so many bytes a frame at most
-constexpr float LongestHold = 5;                   // seconds that it may lag behind at the end
-constexpr float ProgressDelay = 0.5f, ProgressFade = 0.2f;  // what is over sooner shows none
+constexpr int64_t AdvanceFrameSize = 100'000'000;  // limit for the bar's progress in a frame
+constexpr float LongestHold = 5;                   // seconds that the bar may lag behind at the end
+constexpr float ProgressDelay = 0.5f, ProgressFade = 0.2f;  // shorter downloads show no progress
 
 std::string_view BaseName(std::string_view file) {
     file.remove_prefix(file.rfind('/') + 1);
@@ -125,7 +125,8 @@ void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
     }
 }
 
-// What has ended: failures first, each in the order in which they were begun. What stands still may come to the disk alone.
+// Collects what has ended: failures first, each group in the order of the requests. Stalled optional downloads are left to finish
+// in the background.
 void AssetBundleDownloader::Collect() {
     if (What == Wanted::Ornament)
         std::erase_if(running_, [this](const AssetBundles::AssetBundleLoad& load) {
@@ -172,7 +173,7 @@ Routine AssetBundleDownloader::Run() {
 
 RoutineOf<bool> AssetBundleDownloader::Ask() {
     if (What == Wanted::Ornament || !DefaultErrorProc) co_return false;
-    if (progress_) progress_->Host()->SetActive(false);  // the question lies over it
+    if (progress_) progress_->Host()->SetActive(false);  // the popup covers it
     const bool isAgain = co_await DefaultErrorProc(*this);
     if (progress_) progress_->Host()->SetActive(true);
     co_return isAgain;
@@ -184,14 +185,14 @@ Routine AssetBundleDownloader::LoadAll() {
         co_await EndOfFrame();
         Collect();
     }
-    // A damaged file of the cache was fetched anew. Where the network spoilt that, it is a download like the others.
+    // A damaged cached file is downloaded again. If the network was the cause, it counts as a normal download.
     std::erase_if(Result.DownloadList, [this](const DownloadAsset& asset) {
         if (asset.ErrorCode != int(AssetBundleErrorCode::HTTPError)) return false;
         remaining_.push_back(*std::ranges::find(fileList_, asset.FileName, &DownloadFileInfo::FileName));
         downloadSize_ += Manager::GetFileSize(asset.FileName);
         return true;
     });
-    // With a retry all downloads begin anew; what has come is there at once.
+    // A retry requests all files again; those already downloaded are ready at once.
     const std::deque<DownloadFileInfo> files = remaining_;
     const DownloadResult before = Result;
     bool isAgain;

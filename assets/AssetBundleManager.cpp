@@ -52,14 +52,14 @@ bool AssetBundleManager::IsInitCompleted() { return instance_ && instance_->isIn
 bool AssetBundleManager::IsRunningInit() { return instance_ && instance_->runningInit_ && instance_->runningInit_->IsRunning(); }
 AssetBundleErrorCode AssetBundleManager::GetInitErrorCode() { return instance_ ? instance_->assetError_ : AssetBundleErrorCode::None; }
 
-// It runs on the manager, so it comes to its end even if the screen that asked for it is gone.
+// It runs on the manager, so it continues when the screen that requested it is closed.
 Routine AssetBundleManager::InitDefaultSettings(bool isForce) {
     AssetBundleManager& manager = Get();
     if (isForce || !manager.runningInit_) {
         if (manager.runningInit_) manager.runningInit_->Stop();
         manager.runningInit_ = manager.StartRoutine(manager.StartUp());
     }
-    while (IsRunningInit()) co_await *instance_->runningInit_;  // another may have taken its place
+    while (IsRunningInit()) co_await *instance_->runningInit_;  // another start-up may have replaced it
 }
 
 Routine AssetBundleManager::StartUp() {
@@ -74,7 +74,7 @@ Routine AssetBundleManager::StartUp() {
         co_return;
     }
     co_await cache_->InitCacheSystem(load.catalogue);
-    assetInfo_ = load.catalogue;  // not before the cache knows it, too
+    assetInfo_ = load.catalogue;  // not before the cache has the same catalogue
     isInitCompleted_ = true;
     StartRoutine(cache_->RemoveVoidFiles());
 }
@@ -150,7 +150,7 @@ Routine AssetBundleManager::Load(std::shared_ptr<RequestWWWData> request) {
     else loadedAssetBundles_[req.requestname] = {req.assetBundle, std::move(tags), req.info.Hash};
 }
 
-// Gives back a tag's hold on some; what nobody holds any more is unloaded.
+// Removes a tag's references to some bundles; bundles without references are unloaded.
 template <class F>
 void AssetBundleManager::Release(AssetBundleTag tag, F&& concerns) {
     if (!instance_) return;
@@ -195,7 +195,7 @@ bool AssetBundleManager::IsStill(const std::string& iName) {
     if (!IsComing(iName)) return false;
     auto& all = instance_->downloadingWWWs_;
     const auto still = std::ranges::count_if(all, [](const auto& one) { return one.second->req.Silence() > Patience; });
-    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && still > 1;  // a single one may be at fault itself
+    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && still > 1;  // a single one may have a problem of its own
     return all[iName]->req.Silence() > (isLineLost ? OnLostLine : Patience);
 }
 

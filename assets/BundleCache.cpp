@@ -9,12 +9,12 @@
 namespace AssetBundles {
 namespace {
 
-constexpr double MeasureSeconds = 3;  // how long the free space of the disk is taken as known
+constexpr double MeasureSeconds = 3;  // how long a measurement of the free disk space stays valid
 constexpr CachePriority Priorities[] = {CachePriority::Low, CachePriority::High};
 
 constexpr int Alone = -1;
 
-// Holds the files for one task.
+// Reserves the cache's files for one task.
 class Turn {
 public:
     explicit Turn(int& busy, int with) : busy_(busy), with_(with) { busy_ += with_; }
@@ -31,7 +31,7 @@ struct Found {
     std::vector<std::string> others;
 };
 
-// Files are called as their bundle, a point and its hash.
+// File names consist of the bundle's name, a dot and its hash.
 void LookThrough(const std::string& folder, const AssetBundleInfoList& catalogue, std::vector<CacheLedger::Entry>& entries,
                  std::vector<std::string>& others) {
     std::vector<std::pair<DateTime, CacheLedger::Entry>> found;
@@ -87,7 +87,7 @@ std::string BundleCache::Use(std::string_view iName, CachePriority iPriority) {
     if (!entry) return {};
     std::string path = PathOf(*entry, iPriority);
     if (Files::Size(path) != entry->size) return {};
-    Files::SetLastWrite(path, DateTime::UtcNow());  // the order is found again after a restart
+    Files::SetLastWrite(path, DateTime::UtcNow());  // keeps the order of use for the next start
     ledger.Touch(iName, iPriority);
     return path;
 }
@@ -115,7 +115,7 @@ RoutineOf<BundleCache::SaveResult> BundleCache::SaveFile(std::string iName, Cach
         return Files::CreateFolder(folder) && Files::ReplaceQuickly(path, data);
     });
     co_await write;
-    // It may be of a catalogue that has been replaced meanwhile.
+    // The catalogue may have been replaced meanwhile.
     const AssetBundleInfo* info = catalogue_ ? catalogue_->GetAssetBundleInfo(entry.name) : nullptr;
     if (write.Get() && info && info->Hash == entry.hash) ledger.CompleteFileWrite(*reservation, iPriority, std::move(entry));
     else ledger.ErrorWriteFile(*reservation);

@@ -24,14 +24,14 @@ struct DanceIdolInfoData {
 
 std::vector<DanceIdolInfoData> danceIdolInfoMap;  // in the order of registration
 
-// These have too little memory for it.
+// Devices with too little memory for the cache.
 constexpr std::string_view nouseTarget[] = {"iPhone6,1", "iPhone6,2", "iPhone7,1", "iPhone7,2", "iPad4,1", "iPad4,2", "iPad4,3",
                                             "iPad4,4",   "iPad4,5",   "iPad4,6",   "iPad4,7",   "iPad4,8", "iPad4,9", "iPod7,1"};
 
 std::string CreateKey(std::string_view headName, std::string_view bodyName) { return std::string(headName) + ":" + std::string(bodyName); }
 
 DanceIdolInfoData* Find(std::string_view headName, std::string_view bodyName) {
-    std::erase_if(danceIdolInfoMap, [](const DanceIdolInfoData& data) { return !data.body; });  // ended with the program's world
+    std::erase_if(danceIdolInfoMap, [](const DanceIdolInfoData& data) { return !data.body; });  // destroyed with all objects
     const auto found = std::ranges::find(danceIdolInfoMap, CreateKey(headName, bodyName), &DanceIdolInfoData::key);
     return found == danceIdolInfoMap.end() ? nullptr : &*found;
 }
@@ -40,7 +40,7 @@ void DestroyObjects(const DanceIdolInfoData& data) {
     data.ForObjects([](SceneObject& object) { Destroy(&object); });
 }
 
-// The idle one that was used least goes, of several the oldest.
+// Removes the idle entry that was used least; of several, the oldest.
 void CheckAndSweepDanceIdolInfo() {
     if (danceIdolInfoMap.size() < MAX_CACHE_NUM) return;
     auto least = danceIdolInfoMap.end();

@@ -87,7 +87,7 @@ std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::
     return data;
 }
 
-// Others wait for it, whatever comes of it.
+// Others wait for this load, so it ends in any case.
 Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, std::shared_ptr<Data> data) {
     const AtEnd done([&] { data->loaded = true; });
     const std::string& key = assetPath.empty() ? bundleName : assetPath;
@@ -97,11 +97,11 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
 
     const auto load = Manager::LoadAssetBundleAsync(file, AssetBundleTag::UISprite);
     co_await load;
-    if (load->GetErrorCode() == AssetBundles::AssetBundleErrorCode::HTTPError)  // whoever asks again, may get it
+    if (load->GetErrorCode() == AssetBundles::AssetBundleErrorCode::HTTPError)  // a new request may succeed
         if (const auto kept = data_.Find(key); kept && *kept == data) data_.Remove(key);
     if (const Asset<Bundle> bundle = load->GetAssetBundle(); bundle && !data->isBreak) {
         const std::string_view name = Manager::GetResourceName(assetPath);
-        // Mostly the picture is called as its sprite; then no other one needs unpacking.
+        // Usually the picture has the sprite's name; then no others need unpacking.
         const auto picture = name.empty() ? Loading<Sprite>() : bundle->GetInBackground<Sprite>(name);
         co_await picture;
         data->sprite = picture.Get();
@@ -114,7 +114,7 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
     }
 }
 
-// The oldest that has loaded goes; while none has, the cache grows.
+// Removes the oldest loaded entry. While none has been loaded, the cache grows.
 void SpriteAssetManager::MakeRoom() {
     if (data_.size() < CacheLimit) return;
     const auto oldest = std::ranges::find_if(data_, [](const auto& entry) { return entry.second->loaded; });
@@ -178,7 +178,7 @@ void SpriteAssetManager::AttachSprites(const std::string& iAssetBundleName, cons
     StartRoutine(Attach(iAssetBundleName, {}, {iTargets.begin(), iTargets.end()}, std::move(iIndexes), iCache));
 }
 
-// For what is loaded already, all this happens within the call.
+// If the sprite is already loaded, everything happens within the call.
 Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes, bool cache) {
     const SharedData data = Obtain(bundleName, assetPath, cache, false);
     for (const Ref<Image>& target : targets)
@@ -189,9 +189,9 @@ Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath
     co_await Until([&] { return data->loaded; });
     for (size_t i = 0; i < targets.size(); ++i) {
         SpriteAttachKey* latest = targets[i] ? targets[i]->Host()->Get<SpriteAttachKey>() : nullptr;
-        if (!latest || latest->awaited != data) continue;  // the image is gone, or is to show something else by now
+        if (!latest || latest->awaited != data) continue;  // the image was destroyed, or waits for another sprite now
         latest->awaited = nullptr;
-        if (targets[i]->sprite) continue;  // somebody has shown another one on it
+        if (targets[i]->sprite) continue;  // other code has set a sprite meanwhile
         const size_t index = i < indexes.size() ? size_t(indexes[i]) : i;
         const Asset<Sprite> sprite = !assetPath.empty() ? data->sprite : index < data->sprites.size() ? data->sprites[index] : nullptr;
         targets[i]->sprite = sprite;

@@ -19,7 +19,7 @@
 namespace {
 constexpr char SheetTag[] = "LCUE", BankTag[] = "LWVB";
 constexpr uint32_t Version = 1;
-constexpr int64_t Longest = int64_t{1} << 30;  // samples, more than six hours; beyond 2^31 the decoder seeks for ever
+constexpr int64_t Longest = int64_t{1} << 30;  // samples, more than six hours; beyond 2^31 the decoder seeks endlessly
 
 struct Header {
     char tag[4];
@@ -45,7 +45,7 @@ void Check(bool good, const char* what) {
     if (!good) throw Damaged(what);
 }
 
-// Begins with the index length, which decides where everything lies.
+// Includes the index length, as all positions depend on it.
 uLong SumOfHeader(const Header& header) {
     return crc32_z(0, reinterpret_cast<const uint8_t*>(&header.indexBytes), sizeof header.indexBytes);
 }
@@ -123,7 +123,7 @@ std::vector<uint8_t> Assemble(const char* tag, const std::string& index, const s
     return file;
 }
 
-// A bank is as large as it likes, so it is checked piece by piece.
+// A bank may be very large, so it is checked in pieces.
 void OpenBank(WaveData& data, const std::vector<CueWave>& waves, const std::string& path, uint32_t wanted) {
     File file(path);
     Check(file.size >= static_cast<int64_t>(sizeof(Header)), "its wave bank is missing");
@@ -199,7 +199,7 @@ void CueSheetFile::NewWave::Pack() { packed = WaveFile::Compress(samples, channe
 CueSheetFile::Written CueSheetFile::Write(std::vector<Cue> cues, std::span<const NewWave> waves) {
     std::vector<uint8_t> own, bank;
     SheetIndex index{.cues = std::move(cues)};
-    std::vector<std::future<std::vector<uint8_t>>> compressed;  // it takes long, so all at once
+    std::vector<std::future<std::vector<uint8_t>>> compressed;  // compressed in parallel, as it takes long
     for (const NewWave& wave : waves)
         compressed.push_back(std::async(wave.compressed && wave.packed.empty() ? std::launch::async : std::launch::deferred, [&wave] {
             return wave.compressed && wave.packed.empty() ? WaveFile::Compress(wave.samples, wave.channels, wave.quality) : wave.packed;

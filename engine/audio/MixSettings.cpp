@@ -16,7 +16,7 @@ std::map<std::string, MixFile>& Registered() {
     return files;
 }
 
-// Never freed: sounds read them until the program's end.
+// Never freed, as sounds read them until the program ends.
 std::map<std::string, float, std::less<>>& Volumes() {
     static auto& volumes = *new std::map<std::string, float, std::less<>>;
     return volumes;
@@ -34,7 +34,7 @@ bool Register(const std::string& path) {
     if (IsRegistered(path)) return true;
     std::optional<MixFile> file = MixFile::Read(path);
     if (!file) return false;
-    // What code has set before stays.
+    // Values that code has set before are kept.
     for (auto& [category, volume] : file->categories) Volumes().emplace(category, volume);
     Registered().emplace(path, std::move(*file));
     return true;

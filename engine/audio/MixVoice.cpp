@@ -15,7 +15,7 @@ bool PlaceTrail::Find(double frame, double& place) const {
     for (;;) {
         const uint32_t count = count_.load(std::memory_order_acquire);
         if (count == 0) return false;
-        const uint32_t oldest = count > Length / 2 ? count - Length / 2 : 0;  // the mixer writes on meanwhile
+        const uint32_t oldest = count > Length / 2 ? count - Length / 2 : 0;  // the mixer continues to write meanwhile
         uint32_t index = count - 1;
         while (index > oldest && entries_[index % Length].frame.load(std::memory_order_relaxed) > frame) --index;
         const Entry& entry = entries_[index % Length];

@@ -6,7 +6,7 @@
 #include <cstring>
 
 namespace {
-// The cubic through four samples, between the middle two.
+// Cubic interpolation between the middle two of four samples.
 float Between(float a, float b, float c, float d, float share) {
     const float slope = 0.5f * (c - a);
     const float bend = b - c, end = 0.5f * (d - b);
@@ -72,7 +72,7 @@ void AddStream(const Part& part, const SoundStream& stream, CuePlace place, CueP
     }
 }
 
-// `place` lies within one pass of the cue, `unrolled` counts on for ever.
+// `place` is a position within the cue, `unrolled` counts on through all repetitions.
 void AddTrack(Part part, const MixTrack& track, CuePlace place, CuePlace unrolled, CuePlace step) {
     if (track.stream) return AddStream(part, *track.stream, unrolled, step);
     const CuePlace begin = static_cast<CuePlace>(track.offset) << PlaceBits;
@@ -106,7 +106,7 @@ bool Mixer::Hand(std::span<const Order> batch) {
     return true;
 }
 
-// A batch waits until all of it can sound.
+// A batch waits until there is room for all of it.
 bool Mixer::CanTake(uint32_t from, uint32_t& end) const {
     for (end = from; queue_[end % QueueLength].kind != Order::Kind::EndOfBatch; ++end) {
         const Order& order = queue_[end % QueueLength];
@@ -141,7 +141,7 @@ void Mixer::Take(const Order& order) {
             voice.paused = order.paused;
             if (order.kind == Order::Kind::Start) {
                 voice.standing = true;
-                // The first sample of a recording keeps its edge; a start within it does not click.
+                // A recording's own beginning isn't faded in; a start in its middle is, to avoid a click.
                 voice.level = voice.place == 0 ? voice.gain : 0;
                 voices_[voiceCount_++] = &voice;
             }
@@ -170,7 +170,7 @@ bool Mixer::Mix(MixVoice& voice) {
         voice.end.store(frame, std::memory_order_release);
         return false;
     }
-    // A pause lets one more block fade out, for silent voices too, so that all stand at the same place.
+    // At a pause, all voices, also silent ones, fade out during one more block, so that they stop at the same position.
     const float begin = voice.level * voice.fade.level;
     voice.level = voice.paused ? 0 : voice.gain;
     voice.standing = voice.paused;
@@ -240,7 +240,7 @@ void Mixer::Sum(float* block) {
     }
     touches_.Mix(block);
 
-    // Quick to give way, slow to come back; what is too quick for it is bent, not cut.
+    // A limiter: reacts quickly, recovers slowly. Peaks that are too short for it are rounded off.
     constexpr float Ceiling = 0.98f, Knee = 0.9f;
     constexpr int Attack = 32;
     constexpr float Return = Block / (0.15f * AudioDevice::Rate);

@@ -9,10 +9,10 @@ SilentDevice::SilentDevice(Producer& producer)
 
 void SilentDevice::Advance(int64_t now) {
     constexpr int64_t Stopped = Clock::Second / 2;
-    if (const int64_t gap = now - std::exchange(last_, now); gap > Stopped) start_ += gap;  // a real output stands still with the program
+    if (const int64_t gap = now - std::exchange(last_, now); gap > Stopped) start_ += gap;  // a real output would pause, too
     float block[Block * 2];
     while (producer_.Produced() < Heard(now) + Ahead) {
-        // On the test clock the same script hears the same, however fast it runs.
+        // On the test clock, a script always hears the same, at any speed.
         if (TestClock::IsUsed()) producer_.WaitForDecoder();
         producer_.Produce(block);
     }

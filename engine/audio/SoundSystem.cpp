@@ -16,15 +16,15 @@
 
 namespace {
 constexpr size_t MostSounds = 64;
-constexpr int64_t Grace = Clock::Second;  // in which a lost output may come back before silence takes over
+constexpr int64_t Grace = Clock::Second;  // time for a lost output to come back, before the silent device replaces it
 constexpr int64_t RetryEvery = Clock::Second / 4;
-constexpr double Ahead = AudioDevice::Rate / 10;  // how far a late device's positions are guessed
-constexpr int LeaveMs = 300;  // in which a sound fades whose source or sheet has gone
+constexpr double Ahead = AudioDevice::Rate / 10;  // how far the positions of a late device are extrapolated
+constexpr int LeaveMs = 300;  // fade-out of a sound whose source or sheet is destroyed
 
 std::unique_ptr<SoundSystem> instance;
 
 const bool isHooked = [] {
-    // Programs without sound never make one.
+    // Programs without sound never create the system.
     FrameLoop::Add(FrameLoop::Phase::Clocks, [] {
         if (instance) instance->BeginFrame();
     });
@@ -94,7 +94,7 @@ void SoundSystem::WatchDevice(int64_t now) {
     if (now - triedAt_ < (lostSince_ ? RetryEvery : Clock::Second)) return;
     triedAt_ = now;
     if (watchesSystem_) {
-        // While silent, only a change around the program is worth the time that a try takes.
+        // While the silent device is used, a new attempt is made only if the system's devices have changed, as it takes time.
         const uint64_t surroundings = SystemDevice::Surroundings();
         if (lostSince_ || surroundings != surroundings_) {
             surroundings_ = surroundings;
@@ -129,7 +129,7 @@ void SoundSystem::BeginFrame() {
         Sound& sound = *sounds_[i];
         const int64_t end = sound.voice.end.load(std::memory_order_acquire);
         const bool isPaused = sound.isPaused || (sound.source && sound.source->IsPaused());
-        // However short a sound is, whoever started it sees it playing.
+        // Even the shortest sound is reported as playing for at least one frame.
         if (end >= 0 && heard >= end && !isPaused && frame_ >= sound.seenFrom + 2) End(sound, !sound.isStopping);
         else ++i;
     }
@@ -157,7 +157,7 @@ void SoundSystem::HandOver() {
     if (!batch_.empty() && mixer_.Hand(batch_)) batch_.clear();
 }
 
-// Tells the mixer what has changed: only the outcome of a frame is ever heard.
+// Sends the changes of a frame to the mixer, all at once.
 void SoundSystem::Update(Sound& sound) {
     using Kind = Mixer::Order::Kind;
     Mixer::Order wanted{.kind = Kind::Change, .voice = &sound.voice};
@@ -240,7 +240,7 @@ Playback SoundSystem::Play(const Start& start) {
     return Playback(sound.serial);
 }
 
-// Effects begin and end all the time: their books are used again.
+// Effects start and end all the time, so their records are reused.
 std::unique_ptr<SoundSystem::Sound> SoundSystem::Make() {
     if (spare_.empty()) return std::make_unique<Sound>();
     auto sound = std::move(spare_.back());
@@ -253,7 +253,7 @@ std::unique_ptr<SoundSystem::Sound> SoundSystem::Make() {
     return sound;
 }
 
-// Room for one more: the oldest short sound ends, never music or a voice.
+// If there are too many sounds, the oldest short one ends, never music or a voice.
 void SoundSystem::MakeRoom() {
     if (sounds_.size() < MostSounds) return;
     auto oldest = std::ranges::find_if(sounds_, &Sound::isShort);
@@ -269,11 +269,11 @@ void SoundSystem::End(Sound& sound, bool byItself, int fadeOutMs) {
     ended->source = nullptr;
     ended->fadeOutMs = fadeOutMs;
     if (ended->told.kind != Mixer::Order::Kind::EndOfBatch) leaving_.push_back(std::move(ended));
-    else for (auto& stream : ended->streams) decoder_.Remove(stream);  // the mixer has never heard of it
+    else for (auto& stream : ended->streams) decoder_.Remove(stream);  // the mixer doesn't know it yet
     if (source && !HasSounds(*source)) source->endedByItself_ = byItself;
 }
 
-// Its source or its sheet goes: it isn't cut off, but fades, or goes on with the fade that it has.
+// The sound's source or sheet is destroyed: the sound fades out, or continues its present fade.
 void SoundSystem::Leave(Sound& sound) {
     if (sound.isStopping && sound.fadeOutMs < 0) sound.told.kind = Mixer::Order::Kind::Stop;
     End(sound, false, sound.isStopping ? sound.fadeOutMs : LeaveMs);

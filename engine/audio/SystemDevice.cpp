@@ -10,12 +10,12 @@
 #include "engine/core/Clock.h"
 
 namespace {
-// An output that asks for nothing for so long has gone. Some need a while to wake up, or take two seconds of sound ahead.
+// If an output requests no data for this long, it is lost. Some take a while to start, or request two seconds of sound in advance.
 constexpr int64_t Silence = 3 * Clock::Second;
 }
 
 std::unique_ptr<AudioDevice> SystemDevice::Open(Producer& producer) {
-    // Trying in vain takes time, and the system's library complains at length.
+    // A failed attempt takes time, and the system's library logs many messages.
     if (!Surroundings() && !std::getenv("SDL_AUDIODRIVER") && !std::getenv("PULSE_SERVER")) return nullptr;
     if (!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
     std::unique_ptr<SystemDevice> device(new SystemDevice(producer));
@@ -28,7 +28,7 @@ std::unique_ptr<AudioDevice> SystemDevice::Open(Producer& producer) {
     wanted.userdata = device.get();
     device->id_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, &got, 0);
     if (!device->id_) {
-        // Leaves the way free for another driver at the next try.
+        // Lets the next attempt use another driver.
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return nullptr;
     }

@@ -5,7 +5,7 @@
 #include "engine/audio/AudioDevice.h"
 
 namespace {
-constexpr int Tail = AudioDevice::Rate * 3 / 1000;  // in which a sound that is cut off fades
+constexpr int Tail = AudioDevice::Rate * 3 / 1000;  // fade-out of a sound that is cut off
 static_assert(Tail < AudioDevice::Block);
 }  // namespace
 
@@ -31,7 +31,7 @@ void TouchMixer::Stop(int channel) {
 }
 
 void TouchMixer::Clean() {
-    // Whatever a channel was playing is cut off in the block after the change.
+    // The former sound of a channel is cut off in the block after the change.
     std::erase_if(held_, [&](const Held& held) { return held.channel < 0 && blocks_ - held.replaced > 2; });
 }
 

@@ -30,7 +30,7 @@ struct WaveFileCalls {
     }
     static sf_count_t Write(const void*, sf_count_t, void*) { return 0; }
 
-    // For writing: bytes that grow.
+    // A growing buffer, for writing.
     struct Sink {
         std::vector<uint8_t> bytes;
         size_t place = 0;
@@ -90,7 +90,7 @@ int64_t WaveFile::Read(float* samples, int64_t frames) {
     return file_ ? std::max<sf_count_t>(0, sf_readf_float(file_, samples, frames)) : 0;
 }
 
-// Ogg Opus. libsndfile could write it, too, but always looks for the best way to code each piece, which takes three times as long.
+// Ogg Opus. libsndfile could write it, too, but always searches for the best encoding of each part, which takes three times as long.
 std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int channels, double quality) {
     constexpr int Frame = 960;  // samples; the longest that music has
     const std::unique_ptr<OpusEncoder, decltype(&opus_encoder_destroy)> encoder(
@@ -99,7 +99,7 @@ std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int chan
     int ahead = 0;
     opus_encoder_ctl(encoder.get(), OPUS_SET_COMPLEXITY(0));
     opus_encoder_ctl(encoder.get(), OPUS_SET_BITRATE(static_cast<int>((6000 + 250000 * quality) * channels)));
-    opus_encoder_ctl(encoder.get(), OPUS_SET_LSB_DEPTH(16));  // what is softer is silence
+    opus_encoder_ctl(encoder.get(), OPUS_SET_LSB_DEPTH(16));  // anything quieter is silence
     opus_encoder_ctl(encoder.get(), OPUS_GET_LOOKAHEAD(&ahead));
 
     std::vector<uint8_t> file;

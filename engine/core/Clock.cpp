@@ -35,7 +35,7 @@ int64_t WallNow() {
 
 void WaitForFrame(int framesPerSecond) {
     if (testing) {
-        // Short naps, so that the run is fast again as soon as the answer has come.
+        // Short sleeps, so that the program continues as soon as the answer has come.
         while (MainQueue::Pending::Any() && RealNow() < frameEnd)
             SleepUntil(std::min(frameEnd, RealNow() + Second / 1000));
         frameEnd = RealNow() + TestClock::Frame;
@@ -44,8 +44,8 @@ void WaitForFrame(int framesPerSecond) {
     }
     const int64_t length = Second / framesPerSecond;
     const int64_t now = RealNow();
-    // A display may have held the frame back until its next picture. Then its beat counts: to wait for the clock's own
-    // would drift against it, and miss a picture now and then. A late frame is not made up for by shorter ones.
+    // If the display has delayed the frame to its next refresh (vsync), the display sets the pace: the clock's own would drift
+    // against it and miss a refresh now and then. A late frame isn't followed by shorter ones.
     constexpr int64_t near = Second / 1000;
     if (now < frameEnd - near) {
         SleepUntil(frameEnd);

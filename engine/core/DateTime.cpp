@@ -25,12 +25,12 @@ int64_t UnixSeconds(int64_t ticks) {
     return ticks / TimeSpan::Second - UnixStart / TimeSpan::Second;
 }
 
-// How far the zone's clock is ahead of UTC at a moment that UTC or the local clock shows.
+// The time zone's offset from UTC, at a moment given in UTC or in local time.
 TimeSpan OffsetAt(int64_t ticks, DateTime::Kind kind) {
     time_t moment = UnixSeconds(ticks);
     tm fields{};
     if (kind == DateTime::Kind::Local) {
-        // As if the reading were UTC; the library then says which moment the local clock showed it.
+        // Converts the local reading as if it were UTC; the library then finds the matching moment.
         gmtime_r(&moment, &fields);
         fields.tm_isdst = -1;
         moment = mktime(&fields);
@@ -39,7 +39,7 @@ TimeSpan OffsetAt(int64_t ticks, DateTime::Kind kind) {
     return TimeSpan(fields.tm_gmtoff * TimeSpan::Second);
 }
 
-// Reads a text piece by piece. Once something is missing, all that follows fails.
+// Reads a text part by part. After the first failure, all further calls fail.
 class Reader {
 public:
     explicit Reader(std::string_view text) : rest_(text) {}
@@ -122,7 +122,7 @@ struct Fields {
     }
 };
 
-// How often the pattern's first letter comes in a row.
+// How often the pattern's first letter is repeated.
 size_t Run(std::string_view pattern) { return std::min(pattern.find_first_not_of(pattern[0]), pattern.size()); }
 
 void AppendNumber(std::string& text, int64_t number, size_t width) {

@@ -42,7 +42,7 @@ void EventBase::ReplaceBindings(std::vector<Binding> bindings) {
 uint64_t EventBase::AddListener(const Object* owner, std::shared_ptr<void> call) {
     static uint64_t last = 0;
     Listeners& listeners = Writable();
-    // Those whose owners have ended make room before the list grows.
+    // Removes listeners whose owners have ended, before the list grows.
     if (listeners.size() == listeners.capacity())
         std::erase_if(listeners, [](const Listener& listener) { return listener.isOwned && !listener.owner; });
     listeners.push_back({++last, const_cast<Object*>(owner), owner != nullptr, std::move(call), {}});
@@ -63,7 +63,7 @@ void EventBase::Clear() { listeners_ = nullptr; }
 
 namespace {
 
-// Room for a constant turned into whatever type a handler takes.
+// Memory for a constant, converted to the type that a handler expects.
 struct Converted {
     const TypeInfo& type;
     alignas(16) unsigned char small[64] = {};
@@ -71,11 +71,11 @@ struct Converted {
 
     explicit Converted(const TypeInfo& type) : type(type) {}
     ~Converted() {
-        if (type.kind == Kind::Asset) type.point(small, nullptr);  // gives the lent share back
+        if (type.kind == Kind::Asset) type.point(small, nullptr);  // releases the temporary share
     }
 };
 
-// An argument made from a constant of the same kind; one of another kind arrives as none.
+// An argument for the handler, made from a stored constant. A constant of another type is passed as none.
 const void* Convert(const EventBase::Constant& constant, Converted& room) {
     const TypeInfo& type = room.type;
     auto store = [&]<class T>(T value) {
@@ -95,7 +95,7 @@ const void* Convert(const EventBase::Constant& constant, Converted& room) {
             if (auto* text = std::get_if<std::string>(&constant)) room.text = *text;
             return &room.text;
         case Kind::Handle: case Kind::Asset: {
-            // All handles have one layout, and all shares have one; zeros are none.
+            // All handles have the same layout, and so have all shares; all zeros mean none.
             static_assert(sizeof(Ref<Object>) <= sizeof room.small && sizeof(Asset<Object>) <= sizeof room.small);
             Object* target = nullptr;
             if (auto* handle = std::get_if<Ref<Object>>(&constant)) target = handle->Get();

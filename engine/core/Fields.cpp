@@ -213,7 +213,7 @@ std::string_view ClassInfo::ShortName() const {
     return colon == full.npos ? full : full.substr(colon + 1);
 }
 
-// One kind of shared record for all classes: one for each would take most of the time to compile them.
+// One control block type for the shared records of all classes: separate ones would take most of the compile time.
 std::shared_ptr<void> ClassInfo::CreateShared() const {
     if (share) return share(create());
     return {create(), destroy};
@@ -245,7 +245,7 @@ namespace {
 struct Registry {
     std::vector<const ClassInfo& (*)()> waiting;
     std::vector<const ClassInfo*> all;
-    std::unordered_map<std::string_view, const ClassInfo*> byName;  // a short name that two share leads to none
+    std::unordered_map<std::string_view, const ClassInfo*> byName;  // null for a short name that two classes share
 
     static Registry& Get() {
         static Registry registry;

@@ -9,8 +9,8 @@
 #include "engine/core/Strings.h"
 
 namespace {
-// A number as the digits that people read: 0.digits times ten to the `point`. Rounding these, not the binary value,
-// gives what is expected of 2.675.
+// A number as decimal digits: 0.digits times ten to the `point`. Rounding these instead of the binary value gives the expected
+// result for 2.675.
 struct Decimal {
     bool isNegative = false;
     std::string digits;
@@ -33,7 +33,7 @@ struct Decimal {
         ++point;
     }
 
-    // Halves go away from zero.
+    // Rounds halves away from zero.
     void Round(int decimals) {
         const int kept = point + decimals;
         if (kept >= static_cast<int>(digits.size())) return;
@@ -67,7 +67,7 @@ struct Decimal {
     }
 };
 
-// A picture of the number: 0 is a digit always shown, # one shown when needed, all else is text.
+// Formats by a pattern: 0 is a digit that is always shown, # one shown if needed, all else is text.
 std::string WritePicture(Decimal number, std::string_view form) {
     const size_t first = form.find_first_of("0#");
     if (first == form.npos) return std::string(form);
@@ -102,7 +102,7 @@ std::string WriteNumber(T number, std::string_view form) {
                 return decimal.Write(1, digits.value_or(2), digits.value_or(2), true) + " %";
             case 'X': case 'x': {
                 if constexpr (std::is_integral_v<T>) {
-                    // Negative numbers show the bits of an int, when they fit one.
+                    // Negative numbers show the 32 bits of an int if they fit.
                     const uint64_t bits = number < 0 && number >= INT32_MIN ? static_cast<uint32_t>(number) : static_cast<uint64_t>(number);
                     char text[20];
                     std::string out(text, std::to_chars(text, text + sizeof text, bits, 16).ptr);

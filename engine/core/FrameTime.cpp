@@ -34,7 +34,7 @@ void SetScale(float scale) { state.scale = std::max(0.0f, scale); }
 
 double RealTime() { return static_cast<double>(Clock::Now()) / Clock::Second; }
 
-// Scenes change before the clocks are sampled, and belong to the frame that begins.
+// Scenes change before the clocks are read, but belong to the new frame.
 void Begin() {
     ++state.count;
     state.isCounted = true;

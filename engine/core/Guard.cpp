@@ -29,7 +29,7 @@ void LogFailure(const char* phase, const Object* who) {
     try {
         throw;
     } catch (const GiveUp&) {
-        return;  // who is concerned knows why
+        return;  // not an error: whoever raised it knows the reason
     } catch (const std::exception& error) {
         what = error.what();
     } catch (...) {

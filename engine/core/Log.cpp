@@ -9,7 +9,7 @@
 
 namespace {
 constexpr int Nothing = -1;
-std::atomic<int> silenced{Nothing};  // the gravest level that isn't written
+std::atomic<int> silenced{Nothing};  // the highest level that isn't written
 
 void Write(Log::Level level, std::string_view text) {
     if (int(level) <= silenced.load(std::memory_order_relaxed)) return;
@@ -30,7 +30,7 @@ void Warning(std::string_view text) { Write(Level::Warning, text); }
 void Error(std::string_view text) { Write(Level::Error, text); }
 
 void Once(Level level, std::string_view text) {
-    // Never freed: statics that end late may still log.
+    // Never freed: destructors of static objects may still log.
     static auto& mutex = *new std::mutex;
     static auto& written = *new std::set<std::string, std::less<>>;
     {

@@ -9,14 +9,14 @@ Vector3 Unit(Vector3 v) {
     return v / Maths::Length(v);
 }
 
-// Some direction at a right angle to a unit vector: for the way ahead that is up, so turning back is a turn about y.
+// Any vector perpendicular to a unit vector. For the forward direction it is up, so that a half turn is a turn about y.
 Vector3 Perpendicular(Vector3 unit) {
     const Vector3 other = std::abs(unit.x) < 0.7f ? Vector3(1, 0, 0) : Vector3(0, 1, 0);
     return Unit(Maths::Cross(unit, other));
 }
 
 Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
-    // Four times the square of each part; the largest is the safe one to divide by.
+    // Four times the square of each component; dividing by the largest is the most precise.
     const float w4 = 1 + x.x + y.y + z.z, x4 = 1 + x.x - y.y - z.z;
     const float y4 = 1 - x.x + y.y - z.z, z4 = 1 - x.x - y.y + z.z;
     Quaternion q;
@@ -27,7 +27,7 @@ Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
     return Maths::Normalize(q);
 }
 
-// Into 0..360, also where a tiny negative angle would round up to the whole circle.
+// Into 0..360, without returning 360 for a tiny negative angle.
 float Positive(float degrees) {
     if (degrees < 0) degrees += 360;
     return degrees >= 360 ? 0 : degrees;
@@ -42,7 +42,7 @@ namespace Maths {
 
 float SmoothDamp(float current, float target, float& speed, float time, float delta) {
     if (delta <= 0) return current;
-    // A critically damped spring, solved exactly, so the frame rate does not matter.
+    // A critically damped spring, solved exactly, so the result doesn't depend on the frame rate.
     const float omega = 2 / std::max(time, 0.0001f);
     const float decay = std::exp(-omega * delta);
     const float distance = current - target;
@@ -60,7 +60,7 @@ Vector3 TurnToward(Vector3 from, Vector3 to, float degrees) {
     const float angle = Angle(from, to);
     if (angle == 0) return from;
     const Vector3 cross = Cross(from, to);
-    // Opposite ways leave the axis open.
+    // Opposite directions don't define an axis.
     const Vector3 axis = angle < 179.99f ? Unit(cross) : Perpendicular(Unit(from));
     return AngleAxis(std::min(degrees, angle), axis) * from;
 }
@@ -77,7 +77,7 @@ Vector3 EulerAngles(const Quaternion& rotation) {
     const Vector3 right = q * Vector3(1, 0, 0), up = q * Vector3(0, 1, 0), ahead = q * Vector3(0, 0, 1);
     const float level = std::sqrt(right.y * right.y + up.y * up.y);
     const float x = std::atan2(-ahead.y, level) * ToDegrees;
-    // Straight up or down, y and z turn about the same axis: all of it counts as y.
+    // Straight up or down, y and z turn about the same axis: the whole turn is given to y.
     if (level < 1e-5f) return {Positive(x), Positive(std::atan2(-right.z, right.x) * ToDegrees), 0};
     return {Positive(x), Positive(std::atan2(ahead.x, ahead.z) * ToDegrees),
             Positive(std::atan2(right.y, up.y) * ToDegrees)};
@@ -122,7 +122,7 @@ Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t) {
 
 Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t) {
     const float dot = Dot(a, b), cosine = std::abs(dot);
-    if (cosine > 0.9995f) return Lerp(a, b, t);  // so near that the straight way is the same
+    if (cosine > 0.9995f) return Lerp(a, b, t);  // close enough for linear interpolation
     t = Clamp01(t);
     const float angle = std::acos(cosine), sine = std::sin(angle);
     const float weight = std::sin(t * angle) / sine;

@@ -6,7 +6,7 @@
 #include "engine/core/SceneObject.h"
 
 namespace {
-// A scale of 0 leads nowhere back; what it flattened counts as lying at the origin.
+// A scale of 0 can't be inverted: the result is the origin.
 float Unscaled(float value, float scale) { return scale == 0 ? 0 : value / scale; }
 Vector3 Unscaled(Vector3 v, Vector3 scale) { return {Unscaled(v.x, scale.x), Unscaled(v.y, scale.y), Unscaled(v.z, scale.z)}; }
 }  // namespace
@@ -19,7 +19,7 @@ const Placement* Placement::Parent() const {
     return parent ? &parent->place : nullptr;
 }
 
-// Nodes below a stale one are stale already: a node becomes fresh only after all above it.
+// Nodes below an outdated one are outdated already: a node is only updated after all above it.
 void Placement::Touch() {
     if (isStale_) return;
     isStale_ = true;

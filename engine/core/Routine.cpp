@@ -13,7 +13,7 @@ struct Started {
     uint64_t phases = 0;
     uint64_t endsOfFrame = 0;
     bool isWalking = false;
-    int running = 0;  // each within the one before
+    int running = 0;  // depth of nested calls
     std::vector<std::function<void()>> afterwards;
 
     static Started& All() {
@@ -22,7 +22,7 @@ struct Started {
     }
 };
 
-constexpr int MostSteps = 100'000;  // of a routine run to its end
+constexpr int MostSteps = 100'000;  // limit for a routine that is run to its end at once
 
 }  // namespace
 
@@ -99,11 +99,11 @@ void RoutineRun::Resume() {
 
 void RoutineRun::Stop() {
     if (hasEnded_) return;
-    if (isResuming_) isStopping_ = true;  // it stops itself: takes effect at its next wait
+    if (isResuming_) isStopping_ = true;  // it stops itself, which takes effect at its next wait
     else Finish(true);
 }
 
-// Unwinds the innermost awaited routine first: each lies in the frame of the one that awaits it.
+// Destroys the innermost awaited routine first: each is part of the frame of the one that awaits it.
 void RoutineRun::Finish(bool stopped) {
     auto self = shared_from_this();
     hasEnded_ = true;
@@ -121,7 +121,7 @@ void RoutineRun::Finish(bool stopped) {
             LogFailure("routine", owner_);
         }
     }
-    // Others notice in the next routine phase: nobody resumes inside a stop call.
+    // Others notice it in the next routine phase: no routine is resumed inside a stop call.
     if (!stopped && Started::All().isWalking)
         for (auto& waiter : waiters)
             if (waiter->IsRunning() && waiter->IsWaitOver()) waiter->Resume();
@@ -210,7 +210,7 @@ void Routines::EndOfFrame() {
 void Routines::Walk(bool endOfFrame) {
     Started& all = Started::All();
     all.isWalking = true;
-    // Routines that are started meanwhile have run to their first wait already.
+    // Routines started meanwhile have already run to their first wait.
     const size_t count = all.runs.size();
     for (size_t i = 0; i < count; ++i) {
         RoutineRun* run = all.runs[i].get();

@@ -13,7 +13,7 @@ static const fields::Registration objectRegistered(&SceneObject::Info);
 SceneObject::SceneObject(std::string name) : place(*this) { SetName(std::move(name)); }
 
 SceneObject::~SceneObject() {
-    // Only a template still has anything here: the world ends what lives in scenes.
+    // Only templates still have components here: for objects in scenes, World has ended them.
     for (SceneBehaviour* component : components_) {
         component->host_ = nullptr;
         component->Release();
@@ -161,7 +161,7 @@ void Destroy(SceneObject* object) {
 void Destroy(SceneBehaviour* component) {
     if (component) World::Get().Doom(*component);
 }
-// A whole template belongs to those who hold it as an asset.
+// A template's root isn't destroyed here: it belongs to those who hold it as an asset.
 void DestroyNow(SceneObject* object) {
     if (object && object->IsAlive() && (!object->IsTemplate() || object->Parent())) World::Get().EndObjects({object});
 }

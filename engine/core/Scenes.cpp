@@ -20,7 +20,7 @@ Event<std::string> onUnloaded;
 
 namespace {
 
-// A change that waits for its turn.
+// A queued change of scenes.
 struct Request {
     SceneOperationHandle operation;
     std::string name;
@@ -87,11 +87,11 @@ void Unload(Request& request) {
 
 }  // namespace
 
-// What is asked for meanwhile, as by a wake, belongs to the next frame.
+// Changes requested meanwhile, such as by OnWake, are made in the next frame.
 void Change() {
     for (size_t count = requests.size(); count > 0 && !requests.empty(); --count) {
         Request& next = requests.front();
-        if (next.isLoad && next.operation->isDone) {  // whoever asked has given it up
+        if (next.isLoad && next.operation->isDone) {  // the caller has cancelled it
             requests.pop_front();
             continue;
         }
@@ -151,7 +151,7 @@ size_t Count() { return All().size(); }
 Scene* Active() {
     World& world = World::Get();
     if (!world.activeScene) {
-        // The active scene has gone, or none was loaded yet.
+        // The active scene has been unloaded, or none was loaded yet.
         auto all = All();
         if (all.empty()) {
             Asset<Scene> scene = World::NewScene("");

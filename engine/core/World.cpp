@@ -7,7 +7,7 @@
 #include "engine/core/Scenes.h"
 
 namespace {
-// Runs one callback; what it raises costs this callback only.
+// Runs one callback; an exception ends only this callback.
 template <class Call>
 void Run(const char* phase, SceneBehaviour& component, Call call) {
     try {
@@ -69,7 +69,7 @@ void World::SetFlags(SceneObject& object, bool active, std::vector<Ref<SceneBeha
 void World::UpdateActivity(SceneObject& object) {
     if (object.isTemplate_) return;
     const bool isAbove = object.parent_ ? object.parent_->isActiveInTree_ : !object.scene_ || object.scene_->isLive_;
-    // Kept from call to call: effects switch objects on and off in running frames. A call from within takes its own.
+    // Reused between calls, as effects switch objects on and off in every frame. A nested call gets a list of its own.
     static std::vector<Ref<SceneBehaviour>> kept;
     std::vector<Ref<SceneBehaviour>> changed = std::move(kept);
     SetFlags(object, isAbove, changed);
@@ -117,7 +117,7 @@ void World::StopRunning(SceneBehaviour& component) {
     ++treeVersion;
     (component.before_ ? component.before_->after_ : firstRunning) = component.after_;
     (component.after_ ? component.after_->before_ : lastRunning) = component.before_;
-    component.before_ = nullptr;  // its after_ stays, for a walk that stands on it
+    component.before_ = nullptr;  // its after_ stays valid, for a loop that has just reached it
     Delist(component);
     Run("disabled", component, [&] { component.OnDisabled(); });
 }
@@ -152,7 +152,7 @@ void World::Delist(SceneBehaviour& component) {
     }
 }
 
-// Takes in what has come and closes the gaps of what has gone. Equal orders keep the order of activation.
+// Adds new entries and removes old ones. Entries with equal order keep the order of activation.
 void World::Merge(StepList& list, Step step) {
     if (list.added.empty() && !list.hasHoles) return;
     auto& entries = list.entries;
@@ -172,7 +172,7 @@ void World::RunSteps(Step step) {
     StepList& list = steps_[step];
     Merge(list, step);
     const auto walk = [&](auto call, const char* phase) {
-        // One guard around the whole walk; after a failure it goes on behind the one that failed.
+        // One try block around the whole loop; after a failure the loop continues with the next entry.
         for (size_t i = 0; i < list.entries.size();) {
             SceneBehaviour* component = nullptr;
             try {
@@ -190,7 +190,7 @@ void World::RunSteps(Step step) {
 }
 
 void World::RunStarts() {
-    for (size_t i = 0; i < starts_.size(); ++i) {  // those that come up meanwhile start here too
+    for (size_t i = 0; i < starts_.size(); ++i) {  // those added meanwhile start here, too
         Ref<SceneBehaviour> component = starts_[i];
         if (!component) continue;
         component->waitsForStart_ = false;
@@ -226,7 +226,7 @@ void World::Doom(SceneBehaviour& component) {
 }
 
 void World::EndDoomed() {
-    for (size_t i = 0; i < doomed_.size(); ++i) {  // what ends may destroy more
+    for (size_t i = 0; i < doomed_.size(); ++i) {  // ending components may destroy more
         Object* target = doomed_[i].Get();
         if (auto* object = dynamic_cast<SceneObject*>(target)) EndObjects({object});
         else if (target) EndComponent(static_cast<SceneBehaviour&>(*target));
@@ -271,7 +271,7 @@ void World::EndComponent(SceneBehaviour& component) {
     if (target) Routines::StopAll(component);
     if (target && std::exchange(component.hasWoken_, false)) Run("destroyed", component, [&] { component.OnDestroyed(); });
     if (!target) return;
-    Routines::StopAll(component);  // its last callback may have started some: its object is still active
+    Routines::StopAll(component);  // its last callback may have started some, as its object is still active
     if (component.host_) std::erase(component.host_->components_, &component);
     Finish(component);
 }
@@ -321,7 +321,7 @@ void World::Open(Scene& scene) {
     sceneChanged_ = true;
     std::vector<Ref<SceneObject>> roots;
     for (SceneObject* root : scene.roots_) roots.push_back(root);
-    // The whole scene can be found before its first wake.
+    // All objects of the scene can be found before the first OnWake.
     std::vector<Ref<SceneBehaviour>> changed;
     for (Ref<SceneObject>& root : roots) SetFlags(*root, true, changed);
     for (Ref<SceneBehaviour>& component : changed)
@@ -333,7 +333,7 @@ void World::Close(const std::vector<Scene*>& closing) {
     for (Scene* scene : closing) roots.insert(roots.end(), scene->roots_.begin(), scene->roots_.end());
     EndObjects(roots);
     for (Scene* scene : closing) {
-        EndObjects(std::vector<SceneObject*>(scene->roots_));  // made by destroyed callbacks
+        EndObjects(std::vector<SceneObject*>(scene->roots_));  // created by destruction callbacks
         scene->isLoaded_ = false;
         Asset<Scene> share(scene);
         std::erase_if(scenes, [&](const Asset<Scene>& other) { return other.Held() == scene; });
@@ -344,7 +344,7 @@ void World::Close(const std::vector<Scene*>& closing) {
 
 // ---- copies ----
 
-// Leads references inside the copied tree to their copies.
+// References inside the copied tree are changed to the copies.
 void World::Repoint(const TypeInfo& type, void* value) {
     switch (type.kind) {
         case Kind::Handle: {

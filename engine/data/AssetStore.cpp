@@ -189,7 +189,7 @@ bool AssetStore::Gives(size_t entry, const ClassInfo& type) const {
 }
 
 size_t AssetStore::Find(std::string_view name, const ClassInfo* type, By by) const {
-    // A name may hold a dot without that being an ending: both readings are tried.
+    // A dot in a name needn't begin a file ending: both readings are tried.
     size_t best = None, bestRank = SIZE_MAX;
     for (const std::string& key : {Small(name), Small(WithoutEnding(name))}) {
         auto [from, to] = byName_.equal_range(key);
@@ -216,7 +216,7 @@ size_t AssetStore::Find(std::string_view name, const ClassInfo* type, By by) con
 
 const AssetStore::Item& AssetStore::Read(size_t entry) {
     Item& item = items_[entry];
-    if (item.isRead || item.whole) return item;  // or is being read, further out
+    if (item.isRead || item.whole) return item;  // or it is being read by an outer call
     item.isRead = true;
     StoreReader reader(*this, entry);
     Asset<Object> whole;
@@ -250,7 +250,7 @@ Asset<Object> AssetStore::Get(std::string_view name, const ClassInfo* type, By b
     if (entry == None) return nullptr;
     const Item& item = Read(entry);
     if (part.empty() && (!type || (item.whole && item.whole->Class().Is(*type)))) return item.whole;
-    // A part asked for by the name of its whole: the one that bears it, else the first.
+    // A part requested by the name of its whole: the part with that name, or else the first.
     Asset<Object> first;
     const std::string_view wanted = part.empty() ? WithoutEnding(LastPart(index_.entries[entry].path)) : part;
     for (const Asset<Object>& candidate : item.parts) {
@@ -284,7 +284,7 @@ bool AssetStore::DropUnused(bool keepsRecords) {
         Item& item = items_[i];
         item.text = {};
         if (!item.whole || (keepsRecords && index_.entries[i].path.ends_with(".record"))) continue;
-        // Its parts hold the whole, so that counts only beyond them.
+        // Its parts hold the whole, so only additional shares count.
         bool isUsed = item.whole->Shares() > int(1 + item.parts.size());
         for (const Asset<Object>& part : item.parts) isUsed = isUsed || part->Shares() > 1;
         if (isUsed) continue;

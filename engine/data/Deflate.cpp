@@ -6,7 +6,7 @@
 
 std::string Deflate::Pack(std::string_view plain) {
     const uint32_t plainSize = uint32_t(plain.size());
-    constexpr int level = 5;  // the best takes two to four times as long to save half a hundredth
+    constexpr int level = 5;  // the best level takes two to four times as long and saves 0.5 %
     uLongf size = compressBound(plain.size());
     std::string packed(sizeof plainSize + size, 0);
     std::memcpy(packed.data(), &plainSize, sizeof plainSize);
@@ -20,7 +20,7 @@ std::string Deflate::Unpack(std::string_view packed) {
     if (packed.size() < sizeof plainSize) return "";
     std::memcpy(&plainSize, packed.data(), sizeof plainSize);
     packed.remove_prefix(sizeof plainSize);
-    if (plainSize / 1100 > packed.size()) return "";  // no deflated bytes hold more
+    if (plainSize / 1100 > packed.size()) return "";  // deflated data can't expand more than that
     std::string plain(plainSize, 0);
     uLongf size = plainSize;
     const bool isFine = uncompress(reinterpret_cast<Bytef*>(plain.data()), &size, reinterpret_cast<const Bytef*>(packed.data()), packed.size()) == Z_OK;

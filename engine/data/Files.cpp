@@ -19,7 +19,7 @@ namespace {
 constexpr std::string_view ProgramName = "lumeth";
 constexpr int64_t UnixStart = 621'355'968'000'000'000;  // 1970-01-01 in steps of 100 ns from the year 1
 
-// A folder of the user's: one of the desktop's own, or all of them in the folder that the start options name.
+// A user folder: one of the desktop's, or below the folder that the start options name.
 std::string UserFolder(std::string_view kind, const char* variable, std::string_view inHome) {
     std::string own = Settings::Text("Folder");
     std::string folder;
@@ -54,12 +54,12 @@ void Flush(const std::string& folder) {
 }
 
 bool Put(const std::string& path, std::string_view content, mode_t rights, bool flushes) {
-    // Two threads that replace the same file take turns with its one aside file.
+    // Threads that replace the same file do so one after the other, as they share its temporary file.
     static std::array<std::mutex, 16> turns;
     std::lock_guard lock(turns[std::hash<std::string>()(path) % turns.size()]);
 
     std::string aside = path + ".new";
-    unlink(aside.c_str());  // one left behind may have wider rights, or be a link to another file
+    unlink(aside.c_str());  // a leftover may have wider access rights, or be a link to another file
     int file = open(aside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, rights);
     if (file < 0) return false;
     bool good = WriteAll(file, content) && (!flushes || fsync(file) == 0);
@@ -78,7 +78,7 @@ std::vector<std::string> Entries(const std::string& folder, fs::file_type type) 
     for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
         std::error_code ignored;
         if (entry->path().filename().native().starts_with('.')) continue;
-        // Unlike its status, these are mostly known from the folder itself.
+        // The type is mostly known from the folder's listing, without another system call.
         if (type == fs::file_type::regular ? entry->is_regular_file(ignored) : entry->is_directory(ignored)) paths.push_back(entry->path().string());
     }
     std::ranges::sort(paths);
@@ -111,7 +111,7 @@ const std::string& TemporaryFolder() {
 }
 
 const std::string& SettingsFolder() {
-    static const auto& folder = *new std::string(UserFolder("settings", "XDG_CONFIG_HOME", ".config"));  // for workers that outlive the statics
+    static const auto& folder = *new std::string(UserFolder("settings", "XDG_CONFIG_HOME", ".config"));  // never freed: workers may still need it
     return folder;
 }
 
@@ -143,7 +143,7 @@ std::optional<std::string> Read(const std::string& path) {
     if (file < 0) return std::nullopt;
     struct stat state {};
     fstat(file, &state);
-    // The length is only a hint: files of the system report none, and others may grow.
+    // The size is only a hint: system files report none, and others may grow.
     std::string content(static_cast<size_t>(state.st_size) + 1, '\0');
     size_t length = 0;
     ssize_t count;

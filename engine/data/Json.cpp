@@ -92,7 +92,7 @@ private:
         for (const auto& entry : info.stored->All()) {
             const TypeInfo& type = *entry.field->type;
             const void* value = entry.field->In(record);
-            // None becomes a record full of zeros, unless that would hold itself.
+            // A null record is written with default values, unless it would contain itself.
             if (!IsWritten(type) || (type.kind == Kind::Shared && !type.Count(value) && chain_.Has(type.record()))) continue;
             writer_.Key(entry.name.data(), unsigned(entry.name.size()));
             Value(type, value);

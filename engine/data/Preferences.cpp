@@ -112,7 +112,7 @@ Values& All() {
     return values;
 }
 
-// The newest text that is to be written. Whichever thread comes first takes it, one after the other.
+// The newest text to be written. Whichever thread comes first writes it, one at a time.
 struct Waiting {
     std::mutex guard, turn;
     std::optional<std::string> text;
@@ -141,8 +141,8 @@ struct Waiting {
     }
 };
 
-// Behind the components' own callbacks, which may have set some. Not every desktop tells that the window is minimised, but each
-// one that the player has left it.
+// After the components' callbacks, which may have changed preferences. Not every desktop reports that the window is minimised,
+// but each one reports that it has lost the focus.
 const bool savesWhenLeft = [] {
     FrameLoop::Add(FrameLoop::Phase::Results, [] {
         static bool wasLeft = false;

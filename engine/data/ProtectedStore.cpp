@@ -12,9 +12,9 @@
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 
-// Each value has a file of its own, so writing one never decides about another. A file holds a fresh vector, the
-// mark that proves it whole, and the coded value. The key lies in another folder than the values. Of each file there is
-// a copy beside it: an account must outlive any one of them.
+// Each value has its own file, so that writing one can't damage another. A file holds a random initialisation vector, a check
+// code and the encrypted value. The key is in another folder. Each file has a backup copy next to it: an account must survive the
+// loss of any one of them.
 namespace {
 
 constexpr size_t KeySize = 32, VectorSize = 12, MarkSize = 16;
@@ -27,7 +27,7 @@ std::string ValueFolder() {
 }
 std::string ValuePath(std::string_view name) { return Files::JoinOutside(ValueFolder(), name).value(); }
 
-// Only a file that is known to be missing counts; one that can't be looked at may be there.
+// Only a file that is known to be missing counts. One that can't be accessed may exist.
 bool IsMissing(const std::string& path) {
     std::error_code error;
     return std::filesystem::symlink_status(path, error).type() == std::filesystem::file_type::not_found;
@@ -62,7 +62,7 @@ const unsigned char* Bytes(std::string_view data) { return reinterpret_cast<cons
 struct Cipher {
     std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context{EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free};
 
-    // The name is part of what the mark proves: one value can't be put in another's place.
+    // The check code includes the name, so that a value can't be moved to another name.
     Cipher(std::string_view key, std::string_view vector, std::string_view name, bool encrypt) {
         int length;
         EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(vector), encrypt);
@@ -91,7 +91,7 @@ std::optional<std::string> Open(std::string_view name, std::string_view file, st
 
 struct Found {
     std::optional<std::string> value;
-    bool isWhole = true;  // either file tells it, with either key
+    bool isWhole = true;  // both files have this value, readable with both copies of the key
 };
 Found Find(std::string_view name) {
     Found found;
@@ -108,12 +108,13 @@ Found Find(std::string_view name) {
     return found;
 }
 
-// Gives each file its copy again, before that one is damaged, too. The keys come last, and only if no value may need the other one.
+// Writes missing or damaged copies again, before the other file is damaged, too. The keys come last, and only if no value may
+// need the other key.
 bool Mend() {
     const auto key = KeyToWriteWith();
     bool isDone = key.has_value();
     for (const std::string& path : Files::List(ValueFolder())) {
-        if (path.ends_with(".new")) continue;  // of a write that was cut off
+        if (path.ends_with(".new")) continue;  // a leftover of an interrupted write
         const std::string file = path.substr(path.rfind('/') + 1), name = file.substr(0, file.rfind(".copy"));
         const Found found = Find(name);
         isDone = found.value && (found.isWhole || ProtectedStore::Set(name, *found.value)) && isDone;
@@ -129,7 +130,7 @@ Entry Get(std::string_view name) {
     const auto paths = WithCopy(ValuePath(name));
     if (IsMissing(paths[0]) && IsMissing(paths[1])) return {};
     if (Found found = Find(name); found.value) {
-        static bool canMend = true;  // a disk that is full isn't asked each time
+        static bool canMend = true;  // if the disk is full, it isn't tried again each time
         if (!found.isWhole && canMend) canMend = Mend();
         return {State::Present, std::move(*found.value)};
     }

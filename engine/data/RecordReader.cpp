@@ -57,7 +57,7 @@ fields::Member Part(const char* name, Member Owner::*member) {
     return {{name, name, uint32_t(offset), &fields::typeInfo<Member>}, {}};
 }
 
-// Whether a new record has shared records inside that must not stay none.
+// Whether a new record contains shared records that must not be null.
 bool HoldsShared(const ClassInfo& info);
 bool HoldsShared(const TypeInfo& type) {
     if (type.kind == Kind::Array) return HoldsShared(*type.element);
@@ -73,7 +73,7 @@ bool HoldsShared(const ClassInfo& info) {
     return known;
 }
 
-// Absent records are full of zeros, down to their own; one that would hold itself stays none inside.
+// Missing records get default values, also inside. A record that would contain itself stays null there.
 struct Chain {
     const ClassInfo* record;
     const Chain* outer;
@@ -295,7 +295,7 @@ void RecordReader::BeginRecord(const ClassInfo& record, void* value, Frame::Mode
     frames_.push_back({mode, isOver, 0, nullptr, value, &record, record.stored.get()});
 }
 
-// A shared record may have other readers: they keep theirs.
+// Others may use the shared record: they keep the old one.
 void* RecordReader::Renew(const Slot& shared, const ClassInfo& record, bool isOver) {
     const TypeInfo& type = *shared.type;
     if (!isOver || !type.Count(shared.value)) {

@@ -8,13 +8,13 @@
 
 namespace {
 
-// Done in the next frame, or when somebody can't wait.
+// Runs in the next frame, or at once if a caller can't wait.
 class Clearing : public LoadingWork {
 public:
     void Wait() override {
         if (isDone) return;
         isDone = true;
-        // What a template held may be free once the template is gone.
+        // Destroying a template may release more assets, so this repeats until nothing is released.
         for (bool hasDropped = true; hasDropped;) {
             hasDropped = AssetStore::BuiltIn().DropUnused(true);
             for (Bundle* bundle : Bundle::AllOpen()) hasDropped |= bundle->Store().DropUnused(false);
@@ -67,7 +67,7 @@ std::optional<std::string> GetBytes(std::string_view path) {
 }
 
 std::vector<Object*> AllLoaded() {
-    GetAll("BuiltIn", nullptr);  // what the engine itself brings is there without being asked for
+    GetAll("BuiltIn", nullptr);  // the engine's own assets are available without a request
     std::vector<Object*> all = AssetStore::AllRead();
     for (SceneObject* top : Scenes::TopObjects())
         top->Walk(Search::All, [&](SceneObject& object) {

@@ -18,7 +18,7 @@ void StoreLoading::Start() {
             } catch (const std::exception& error) {
                 reader.Fault(error.what());
             }
-            // Moved, so that nothing of it ends on this thread.
+            // Moved to the main thread, so that nothing is destroyed on this one.
             MainQueue::Post([self = std::move(self), source = std::move(source), entry, item = std::move(item)]() mutable {
                 if (!source->items_[entry].isRead) source->Keep(entry, std::move(item));
                 self->Arrive();

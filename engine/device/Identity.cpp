@@ -21,7 +21,7 @@ std::string Country() {
     return "**";
 }
 
-// The machine's own id must not leave it; one made from it serves as well.
+// The machine's own id must stay private; an id derived from it is as good.
 std::string DeviceId() {
     auto machine = Files::Read("/etc/machine-id");
     if (!machine || machine->size() < 32) return "0";

@@ -15,7 +15,7 @@ namespace {
 
 using Clock = std::chrono::system_clock;
 
-// A thread waits for the next notice that is due and hands it to the desktop.
+// A thread waits for the next notification that is due and passes it to the desktop.
 class DesktopNotifications : public Notifications {
 public:
     ~DesktopNotifications() override {

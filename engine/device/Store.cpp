@@ -25,8 +25,8 @@ std::string JsonOf(std::initializer_list<std::pair<const char*, const std::strin
     return {text.GetString(), text.GetSize()};
 }
 
-// Each purchase that waits for confirmation is a file, named by its transaction, with the product's id in the
-// first line and the payload behind it. Names sort by time.
+// Each purchase that isn't confirmed yet is a file, named by its transaction, with the product's id in the first line and the
+// payload after it. Sorted names are in order of time.
 class LocalStore : public Store {
 public:
     void Initialize(StoreListener& listener, std::vector<std::string> productIds) override {
@@ -80,7 +80,7 @@ private:
 
     static StoreProduct Describe(std::string id) { return {.id = std::move(id), .currency = "JPY", .price = 120}; }
 
-    // Later than all before it, also when the clock was set back.
+    // Always later than earlier ones, even if the clock was set back.
     static std::string NewTransaction() {
         long long number = std::chrono::system_clock::now().time_since_epoch() / std::chrono::microseconds(1);
         auto files = Files::List(Folder());

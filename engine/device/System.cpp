@@ -20,7 +20,7 @@ bool HasDesktop() {
 
 std::string ownClipboard;  // without a desktop, or when it refuses
 
-// For whoever looks into a crash: written also when the log is silent.
+// For crash reports: also written when the log is off.
 void WriteReport(const std::string& line) { std::fprintf(stderr, "report: %s\n", line.c_str()); }
 
 }  // namespace

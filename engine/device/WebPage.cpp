@@ -75,7 +75,7 @@ private:
         blank_ = false;
     }
 
-    // Whether there is a picture that it belongs to.
+    // Whether the caption belongs to a picture.
     bool AddCaption(const xmlNode* node) {
         if (starts_ || page_.paragraphs.empty() || page_.paragraphs.back().runs.back().picture.empty()) return false;
         WebPage words;
@@ -88,7 +88,7 @@ private:
         return true;
     }
 
-    // Of the paragraph that is being written.
+    // The runs of the present paragraph.
     std::vector<WebPage::Run>& Runs() {
         if (starts_ || page_.paragraphs.empty()) page_.paragraphs.push_back({heading_, {}, std::exchange(id_, {})});
         starts_ = false;

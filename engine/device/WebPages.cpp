@@ -10,7 +10,7 @@ namespace {
 
 const std::string Blank = "about:blank";
 
-// How "scheme:handling;scheme:handling" says a scheme is handled, or "".
+// The handling of a scheme in "scheme:handling;scheme:handling", or "".
 std::string Handling(std::string_view list, const std::string& scheme) {
     while (!list.empty()) {
         std::string_view entry = list.substr(0, list.find(';'));
@@ -20,7 +20,7 @@ std::string Handling(std::string_view list, const std::string& scheme) {
     return "";
 }
 
-// Never log an address here: some carry an account's secret.
+// Never log an address here: some contain an account's secret.
 class TextWebPages : public WebPages {
 public:
     TextWebPages() { view_.page = std::make_shared<WebPage>(WebPage{.url = Blank}); }
@@ -78,7 +78,7 @@ private:
         ++turn_;
     }
 
-    // What an address leads to, in a later frame unless another one has been asked for by then.
+    // Loads the address in a later frame, unless another one has been requested by then.
     void Go(const std::string& url) {
         Cancel();
         Later([this, url, turn = turn_] {
@@ -98,14 +98,14 @@ private:
             if (turn == turn_) Show({.url = url}, turn);
         } else if (Handling(settings_.overrideURLScheme, scheme) == "app") {
             if (auto listener = listener_) listener->OnAppLink(scheme, url);
-        } else if (redirects_ == 0 || isTouched_) {  // a page that the game shows doesn't open others on the desktop by itself
+        } else if (redirects_ == 0 || isTouched_) {  // a page opens another one on the desktop only if the player has touched it
             // "browser:ADDRESS" asks for the desktop's own browser.
             System::OpenAddress(scheme == "browser" ? url.substr(scheme.size() + 1) : url);
         }
     }
 
     HttpHeaders HeadersFor(const std::string& url) const {
-        // Who the player is concerns only the server that the game turned to, not where its pages lead.
+        // The player's identity is sent only to the server that the game has chosen, not to servers that its pages link to.
         HttpHeaders headers;
         if (Address::Origin(url) == origin_) headers = sent_;
         headers.Set("User-Agent", settings_.replaceUserAgent.empty()
@@ -158,7 +158,7 @@ private:
         if (turn == turn_) Tell(&WebPageListener::OnPageFinished, url);
     }
 
-    // The listener may be replaced in the call.
+    // The listener may be replaced during the call.
     template <class... Parameters, class... Arguments>
     void Tell(void (WebPageListener::*notice)(Parameters...), const Arguments&... arguments) {
         if (auto listener = listener_) (listener.get()->*notice)(arguments...);

@@ -16,7 +16,7 @@
 namespace Afterimage {
 namespace {
 
-constexpr float LongestStep = 0.05f;  // a scene's first frames may take long: it is to be seen fading all the same
+constexpr float LongestStep = 0.05f;  // the first frames of a scene may take long; the fading must be visible nevertheless
 
 constexpr const char* Text = R"(shader "Hidden/Afterimage"
 texture _MainTex white

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr size_t LookBack = 24;     // draws that an element may slip under
+constexpr size_t LookBack = 24;     // number of earlier draws that an element may be moved in front of
 constexpr float FlatWithin = 0.01f;  // units off the canvas's plane
 constexpr float Everywhere = 1e9f;
 constexpr uint32_t None = ~0u;
@@ -136,7 +136,7 @@ void Batch::Append(uint32_t item, std::span<const BatchVertex> vertices, std::sp
     isSent_ = false;
 }
 
-// Triangles against the planes, one plane after the other. What is left lies in cutVertices_ and cutTriangles_.
+// Clips triangles by one plane after the other. The results are in cutVertices_ and cutTriangles_.
 bool Batch::Cut(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles) {
     cutVertices_.clear();
     cutTriangles_.clear();
@@ -193,7 +193,7 @@ void Batch::AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<
         triangles = cutTriangles_;
         area = AreaOf(vertices, isFlat);
     }
-    // Seen by a camera, what leaves the plane can cover any place of it.
+    // What isn't in the canvas's plane may appear anywhere on it when a camera draws it.
     if (!isFlat) area = {{-Everywhere, -Everywhere}, {Everywhere, Everywhere}};
     const uint32_t item = ItemFor(kind, texture, material, area);
     if (kind == Kind::Elements && !material && masks_.empty() && isFlat && IsOpaqueRectangle(vertices, area.min, area.max, *texture)) opaque_.push_back({area, item});
@@ -229,7 +229,7 @@ void Batch::PushClip(const ClipRectangle& rectangle) {
         Vector3 normal = Maths::Normalize(Maths::Cross(face, c[(i + 1) % 4] - c[i]));
         float distance = Maths::Dot(normal, c[i]);
         if (Maths::Dot(normal, middle) < distance) normal = -normal, distance = -distance;
-        // A rectangle without area lets nothing through.
+        // A rectangle without area hides everything.
         if (normal == Vector3()) distance = 1;
         planes_.push_back({normal, distance});
     }
@@ -285,7 +285,7 @@ void Batch::Send() {
     if (!array_) array_ = Graphics::MakeBatchArray(vertexBuffer_, indexBuffer_);
 }
 
-// What will be drawn over by all inside a mask; none when that can't be told or had.
+// A copy of what will be covered by the content of a mask; null if that is unknown or impossible.
 Target* Batch::CopyBehind(const Item& mask, const Matrix& toWorld) const {
     const View& view = Graphics::CurrentView();
     const Matrix toClip = view.projection * view.toView * toWorld;
@@ -303,7 +303,7 @@ Target* Batch::CopyBehind(const Item& mask, const Matrix& toWorld) const {
     return Graphics::CopyPart(low, high);
 }
 
-// What lies below an opaque element that fills the picture isn't drawn: loading screens cover much.
+// Elements below an opaque one that fills the picture aren't drawn: loading screens cover much.
 size_t Batch::FirstSeen(const Matrix& toWorld) const {
     constexpr float Edge = 0.9999f;
     const View& view = Graphics::CurrentView();
@@ -346,11 +346,11 @@ void Batch::Draw(const Matrix& toWorld, bool testsDepth) {
         Target*& copy = copies[item.masks];
         if (item.kind == Kind::Mark) copy = CopyBehind(item, toWorld);
         else if (copy) {
-            // Where the mask covers a part of a pixel only, the rest of it is what was there before.
+            // For pixels that are only partly inside the mask, the rest is taken from the copy.
             EdgeMaterial().SetTexture(behind, Asset<Texture>(copy));
             Graphics::SetMasks(item.masks + 1);
             DrawItem(source, EdgeMaterial(), toWorld);
-            EdgeMaterial().SetTexture(behind, nullptr);  // it is the pool's
+            EdgeMaterial().SetTexture(behind, nullptr);  // it belongs to the pool
         }
         Graphics::SetMasks(item.masks, item.kind == Kind::Mark ? Mark : Unmark);
         DrawItem(source, MaskMaterial(copy), toWorld);

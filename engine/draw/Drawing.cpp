@@ -36,7 +36,7 @@ struct Trial {
 };
 std::vector<Trial> trials;
 
-// What lies over all cameras: canvases, and things in them that name a sorting layer.
+// Draws what is in front of all cameras: canvases, and objects in them with a sorting layer.
 void DrawOverAll() {
     struct Item {
         Sheet* sheet;
@@ -73,7 +73,7 @@ const bool isRegistered = [] {
     FrameLoop::Add(FrameLoop::Phase::Drawing, [] {
         if (!Window::IsOpen()) return;
         const int framesAPicture = trials.empty() ? std::max(1, Application::FrameRate() / Application::TargetFrameRate()) : 1;
-        if (Drawing::isOnDemand || Application::IsPaused() || FrameTime::Count() % framesAPicture) Graphics::EmptyBin();  // what has ended goes, drawn or not
+        if (Drawing::isOnDemand || Application::IsPaused() || FrameTime::Count() % framesAPicture) Graphics::EmptyBin();  // also in frames without a picture
         else Drawing::Frame();
     });
     return true;

@@ -64,7 +64,7 @@ void SetBlend(const Material& material, const ShaderPass& pass) {
         factors[2] = int(material.Resolve(pass.alphaSource));
         factors[3] = int(material.Resolve(pass.alphaTarget));
     } else {
-        // What is added to a picture leaves its coverage; what covers it, covers it also for later showing.
+        // Additive drawing doesn't change a picture's coverage (alpha); drawing over it adds to the coverage.
         const bool adds = factors[1] == int(BlendFactor::One);
         factors[2] = int(adds ? BlendFactor::Zero : BlendFactor::One);
         factors[3] = int(adds ? BlendFactor::One : factors[1] == int(BlendFactor::Zero) ? BlendFactor::Zero : BlendFactor::OneMinusSourceAlpha);
@@ -144,7 +144,7 @@ void SendObject(const Matrix& toWorld) {
 void Graphics::Start() {
     layer = std::make_unique<Layer>();
     glGenBuffers(Views, layer->viewBuffers);
-    // What a mesh doesn't have: white, and zeros.
+    // Defaults for what a mesh doesn't have: white, and zeros.
     for (uint32_t place = 0; place < uint32_t(VertexPlace::Count); ++place) {
         const float absent = place == uint32_t(VertexPlace::Color) ? 1 : 0;
         glVertexAttrib4f(place, absent, absent, absent, absent);
@@ -352,7 +352,7 @@ void Graphics::FillBuffer(uint32_t& name, const void* data, size_t size) {
 void Graphics::Draw(Mesh& mesh, int subMesh, const Matrix& toWorld) {
     const MeshDevice& device = MeshDevice::Of(mesh);
     if (subMesh < 0 || subMesh + 1 >= int(device.firsts.size())) return;
-    if (device.highest >= mesh.VertexCount()) return;  // half refilled: its triangles lead to vertices that aren't there
+    if (device.highest >= mesh.VertexCount()) return;  // partly refilled: its triangles refer to missing vertices
     DrawArray(device.vertexArray, device.firsts[subMesh], device.firsts[subMesh + 1] - device.firsts[subMesh], toWorld);
 }
 
@@ -429,7 +429,7 @@ void Graphics::EmptyBin() {
         case Kind::Program: glDeleteProgram(name); break;
     }
     bin.emptied.clear();
-    // The device unbinds what ends, and may give its names out again.
+    // The device unbinds deleted objects, and may reuse their names.
     Forget();
     Rehearsal::Spoil();
 }

@@ -7,7 +7,7 @@
 #include "engine/draw/Shapes.h"
 
 namespace {
-constexpr float MostPointed = 0.4f;  // sharper bends are cut short
+constexpr float MostPointed = 0.4f;  // sharper corners are cut off
 }
 
 DESCRIBE(LineShape, FIELDS(points, isInWorld, startWidth, endWidth, startColor, endColor))
@@ -46,7 +46,7 @@ void LineShape::DrawPart(int, Material& material, int pass) {
         const auto sideOf = [&](Vector3 along) { return Maths::Normalize(Maths::Cross(along, sight)); };
         const Vector3 before = i ? sideOf(here - world(i - 1)) : Vector3(), after = i + 1 < points.size() ? sideOf(world(i + 1) - here) : Vector3();
         const Vector3 middle = Maths::Normalize(before + after);
-        // At a bend the strip keeps its width: the corner reaches out farther.
+        // At a bend the corner reaches farther out, so that the strip keeps its width.
         const float lean = Maths::Dot(middle, after == Vector3() ? before : after);
         if (middle != Vector3()) side = middle / std::max(lean, MostPointed);
         const float t = float(i) / float(points.size() - 1);

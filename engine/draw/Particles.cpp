@@ -37,7 +37,7 @@ const bool areParticlesRegistered = [] {
     return true;
 }();
 
-// Its own small generator: effects must not change what the game's shared one gives next.
+// A generator of its own, so that effects don't change the sequence of the game's shared one.
 float Next(uint32_t& state) {
     state ^= state << 13;
     state ^= state >> 17;

@@ -30,7 +30,7 @@ std::optional<PictureData> DecodePng(std::span<const uint8_t> bytes) {
     png_image image{};
     std::optional<PictureData> picture = BeginPng(image, bytes);
     if (picture) {
-        // Colours go through as they are stored, whatever gamma the file names.
+        // Colours are taken as they are stored, whatever gamma the file names.
         image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
         image.format = PNG_FORMAT_RGBA;
         picture->rgba.resize(size_t(image.width) * image.height * 4);
@@ -80,7 +80,7 @@ std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes, bool isOnl
             to[3] = 255;
         }
     }
-    // A cut file counts as damaged, although the library fills what is missing with grey.
+    // A truncated file counts as damaged, although the library fills the missing part with grey.
     const bool isWhole = errors.num_warnings == 0;
     jpeg_finish_decompress(&reader);
     jpeg_destroy_decompress(&reader);
@@ -112,7 +112,7 @@ std::vector<uint8_t> EncodePng(int width, int height, const uint8_t* rgba) {
     image.height = uint32_t(height);
     image.format = PNG_FORMAT_RGBA;
     image.flags = PNG_IMAGE_FLAG_FAST;
-    // What nothing shines through says so.
+    // Marks pictures without any transparency.
     const size_t pixels = size_t(width) * size_t(height);
     size_t opaque = 0;
     while (opaque < pixels && rgba[opaque * 4 + 3] == 255) ++opaque;

@@ -65,7 +65,8 @@ void SetSamples(int count) { samples = count; }
 
 int Turn() { return turn; }
 
-// The window stays as it is, with bars beside an upright picture: not every desktop lets it turn, has the room, or tells.
+// The window keeps its size and shows bars beside an upright picture: not every desktop allows a turned window, has room for it,
+// or reports it.
 void SetTurn(int degrees) { turn = degrees == 90 ? 90 : 0; }
 
 ScreenOrientation Orientation() { return orientation; }

@@ -148,7 +148,7 @@ void SendBlended(const SkinnedShape& shape, uint32_t& buffer) {
     Graphics::FillBuffer(buffer, vertices.data(), vertices.size() * sizeof(Vertex));
 }
 
-// Whether what the coarse form misses is less than a pixel in each of the views.
+// Whether the error of the simplified mesh is less than a pixel in each view.
 bool IsSmall(const SkinnedShape& shape, std::span<const View> views) {
     const float missed = shape.mesh ? shape.mesh->Coarse().missed : 0;
     if (missed <= 0) return false;
@@ -177,7 +177,7 @@ void Skinning::Remove(SkinnedShape& shape) { std::erase(shapes, &shape); }
 
 void Skinning::Begin() { ++turn; }
 
-// Gets a shape's buffers ready and notes its poses. False when there is nothing to move.
+// Prepares a shape's buffers and stores its poses. False if there is nothing to move.
 bool Skinning::Prepare(SkinnedShape& shape, bool isCoarse) {
     Skin& skin = *shape.skin_;
     Mesh* mesh = shape.mesh.Get();
@@ -210,13 +210,13 @@ bool Skinning::Prepare(SkinnedShape& shape, bool isCoarse) {
         skin.vertices = mesh->VertexCount();
     }
 
-    if (isBlended && (skin.blendedVersion != meshSkin.Version() || skin.blendedBy != shape.blendWeights)) {  // a face rests in most frames
+    if (isBlended && (skin.blendedVersion != meshSkin.Version() || skin.blendedBy != shape.blendWeights)) {  // most frames don't change a face
         SendBlended(shape, skin.blended);
         skin.blendedVersion = meshSkin.Version();
         skin.blendedBy = shape.blendWeights;
     }
 
-    // Rows of the poses. Bones that the weights name and the shape lacks follow the first.
+    // Rows of the poses. Bones that are missing from the shape use the first one's pose.
     jobs.push_back({&shape, int(poses.size())});
     const size_t bones = std::max(skin.poses.size(), meshSkin.Reaches().size());
     for (size_t i = 0; i < bones; ++i) {
@@ -267,7 +267,7 @@ void Skinning::SkinSeen(uint64_t frame, std::span<const View> views) {
         if (skin.turn != turn || !isCoarse) Prepare(*shape, isCoarse);
     }
     if (jobs.empty()) return;
-    // Vertices are moved without drawing anything, yet the device wants a whole target to be there.
+    // Vertices are moved without drawing, but the device still needs a complete target.
     const Graphics::Surface before = Graphics::CurrentSurface();
     Graphics::SetSurface(nullptr);
     Run();
@@ -276,7 +276,7 @@ void Skinning::SkinSeen(uint64_t frame, std::span<const View> views) {
 
 bool Skinning::Ensure(SkinnedShape& shape) {
     Skin& skin = *shape.skin_;
-    // A mesh exchanged or written inside a hook is skinned anew.
+    // A mesh that a hook has replaced or changed is skinned again.
     const bool isFresh = skin.turn == turn && skin.mesh == Ref<Mesh>(shape.mesh.Get()).Serial() && !shape.mesh->IsStale();
     if (isFresh) return true;
     shape.Pose();

@@ -17,7 +17,7 @@ struct Lent {
 };
 std::vector<Lent>& Pool() {
     static std::vector<Lent> pool;
-    // Most are as large as the window. While somebody drags its edge, each frame borrows others.
+    // Most targets have the window's size. When that changes, the unused ones are freed.
     static const uint64_t listener = Screen::Changed().Add([] { std::erase_if(pool, [](const Lent& lent) { return !lent.isLent; }); });
     (void)listener;
     return pool;

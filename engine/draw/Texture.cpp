@@ -71,7 +71,7 @@ struct Neighbours {
     }
 };
 
-// Behind the picture come its smaller copies, each half the size of the one before. The device would take long to make them.
+// After the picture come its mipmaps, each half as large as the one before. The device would need long to compute them.
 void AddSmallerCopies(PictureData& picture) {
     size_t total = 0;
     for (int level = 0; level < LevelCount(picture.width, picture.height); ++level) total += LevelSize(picture.width, picture.height, level);
@@ -226,7 +226,7 @@ void Texture::NeedBytes() {
 
 void Texture::NeedBytesToWrite() {
     NeedBytes();
-    bytes_.resize(size_t(width_) * height_ * PixelSize());  // the smaller copies hold no longer
+    bytes_.resize(size_t(width_) * height_ * PixelSize());  // the mipmaps are outdated
 }
 
 std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
@@ -241,7 +241,7 @@ std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
         else for (int i = 0; i < inside.right - inside.left; ++i) to[i] = {255, 255, 255, from[i]};
         if (isMultiplied_) std::for_each(to, to + (inside.right - inside.left), Divide);
     }
-    if (isTarget_) bytes_.clear();  // what it shows may be another picture by the next reading
+    if (isTarget_) bytes_.clear();  // its picture may have changed by the next reading
     return pixels;
 }
 
@@ -314,7 +314,7 @@ void Texture::Send() {
                             GL_UNSIGNED_BYTE, bytes_.data() + at);
     } else if (hasMipmaps_) glGenerateMipmap(GL_TEXTURE_2D);
     applied_ = {};
-    // Stored pictures are seldom read again; those that code writes stay at hand.
+    // Stored pictures are rarely read again, so their bytes are freed; those written by code are kept.
     if (hasMipmaps_ && written_.IsEmpty()) std::vector<uint8_t>().swap(bytes_);
 }
 
@@ -323,7 +323,7 @@ void Texture::ApplySampling() {
     Graphics::EditTexture(device_);
     const bool isPoint = filter_ == TextureFilter::Point;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isPoint ? GL_NEAREST : GL_LINEAR);
-    // Between two smaller copies software drivers take the nearer one: mixing them costs as much as all else at a pixel.
+    // For software drivers, mixing two mipmaps costs as much as everything else at a pixel: they use the nearer one.
     const GLint smaller = !hasMipmaps_ ? GL_LINEAR : Graphics::IsSoftware() ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPoint ? GL_NEAREST : smaller);
     const int wrap = wrap_ == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;

@@ -44,7 +44,7 @@ std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
 
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER"); }
 
-// As large as asked for, but with its title bar on the screen.
+// The requested size, but small enough for the title bar to be on the screen.
 IntVector2 FirstSize(const Options& options) {
     constexpr int TitleBar = 40;
     SDL_Rect free{};
@@ -60,7 +60,7 @@ Outcome OpenWindow(const Options& options, const char* driver) {
         Log::Warning(std::string("No display: ") + SDL_GetError());
         return Outcome::NoDisplay;
     }
-    // What it falls back to when none answers: the game would play on unseen.
+    // SDL's fallback if no display answers: the game would run invisibly.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !std::getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return Outcome::NoDisplay;
@@ -75,7 +75,7 @@ Outcome OpenWindow(const Options& options, const char* driver) {
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (context) {
-        // Some desktops give a title bar only to what they have shown as a window.
+        // Some desktops add a title bar only after the window was shown in normal size.
         if (Preferences::GetInt(FullScreenKey)) untilFull = 2;
         return Outcome::Open;
     }
@@ -85,7 +85,7 @@ Outcome OpenWindow(const Options& options, const char* driver) {
     return Outcome::CantDraw;
 }
 
-// SDL would take X11 where both are there, which a scaled desktop stretches. But it may be the only one that can draw.
+// SDL would prefer X11 if both are available, which a scaled desktop stretches. But X11 may be the only one that can draw.
 Outcome OpenWindow(const Options& options) {
     if (!std::getenv("WAYLAND_DISPLAY")) return OpenWindow(options, nullptr);
     const Outcome first = OpenWindow(options, "wayland");
@@ -144,7 +144,7 @@ Fitted Fit() {
     const bool isTurned = Screen::Turn() != 0;
     const float aspect = isTurned ? Screen::Height() / Screen::Width() : Screen::Width() / Screen::Height();
     Fitted place{0, 0, pixels.x, pixels.y};
-    // A pixel more or less is no bar.
+    // One pixel of difference doesn't need bars.
     if (float(pixels.x) > float(pixels.y) * aspect + 1) place.width = int(std::lround(float(pixels.y) * aspect));
     else if (float(pixels.y) > float(pixels.x) / aspect + 1) place.height = int(std::lround(float(pixels.x) / aspect));
     place.x = (pixels.x - place.width) / 2;

@@ -25,7 +25,7 @@ using Clock = std::chrono::steady_clock;
 constexpr size_t HeadLimit = 64 << 10;
 constexpr size_t BodyLimit = 64 << 20;
 constexpr auto SendLimit = std::chrono::seconds(30);  // for a request, from its first byte on
-constexpr size_t MostClients = 256;  // a screen full of new pictures takes some dozens
+constexpr size_t MostClients = 256;  // a screen full of new pictures opens some dozens
 
 std::string Unescape(std::string_view text) {
     std::string out;
@@ -63,7 +63,7 @@ public:
             if (state_ == State::Nothing) Send(404);
             if (head_) continue;
             if (state_ == State::Chunks) Put("0\r\n\r\n");
-            else if (left_ > 0) Cut();  // fewer bytes than announced
+            else if (left_ > 0) Cut();  // the answer was shorter than announced
         }
     }
 
@@ -114,7 +114,7 @@ private:
     enum class State { Nothing, Length, Chunks };
 
     bool ReadRequest(HttpServer::Request& request) {
-        if (buffer_.empty() && !ReadMore()) return false;  // however long it takes until the next one begins
+        if (buffer_.empty() && !ReadMore()) return false;  // waits for the next request without a time limit
         limit_ = Clock::now() + SendLimit;
         size_t end;
         while ((end = buffer_.find("\r\n\r\n")) == buffer_.npos)
@@ -139,8 +139,8 @@ private:
             request.headers.Add(head.substr(at, colon - at), head.substr(value, line - value));
         }
 
-        // A browser lets every page send requests here. It tells that it does, or by what name such a page has found this address.
-        // What the game opens in it comes from no page.
+        // Refuses requests from web pages: any page can make a browser send them, but the browser then adds Origin or
+        // Sec-Fetch-Site, or names another host. Pages that the game opens have none of these.
         const std::string host = Strings::Lower(request.headers.Get("Host")), site = request.headers.Get("Sec-Fetch-Site");
         if ((host != "127.0.0.1" + port_ && host != "localhost" + port_) || request.headers.Find("Origin") || (!site.empty() && site != "none")) {
             headers.Clear();
@@ -204,7 +204,7 @@ struct HttpServer::Work {
 
         const int socket;
         bool ended = false;
-        std::thread thread;  // last: it uses the others
+        std::thread thread;  // last member: it uses the others
     };
 
     Handler handler;
@@ -219,7 +219,7 @@ struct HttpServer::Work {
     void Serve(Client& client) {
         try {
             Connection(client.socket, port, handler).Serve();
-        } catch (const std::exception& error) {  // no room for what it sends
+        } catch (const std::exception& error) {  // out of memory while sending
             Log::Error(std::string("HTTP server: ") + error.what());
         }
         std::lock_guard lock(mutex);
@@ -238,7 +238,7 @@ struct HttpServer::Work {
                 return;
             }
             std::erase_if(clients, [](const Client& client) { return client.ended; });
-            if (accepted < 0) {  // there may be no descriptor left for it
+            if (accepted < 0) {  // probably out of file descriptors
                 lock.unlock();
                 std::this_thread::sleep_for(std::chrono::milliseconds(50));
                 continue;
@@ -250,7 +250,7 @@ struct HttpServer::Work {
                     clients.emplace_back(accepted, *this);
                     continue;
                 }
-            } catch (const std::exception& error) {  // no memory or no thread for it
+            } catch (const std::exception& error) {  // out of memory or threads
                 Log::Error(std::string("HTTP server: ") + error.what());
             }
             close(accepted);

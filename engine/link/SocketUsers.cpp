@@ -31,7 +31,7 @@ void Put(const sockaddr& end, __be32 (&address)[4], __be16& port) {
     }
 }
 
-// What the system would hand to one end whatever comes from the other: a connection's socket, or else one that listens.
+// Finds the socket that receives what the other end sends: a connection's, or else a listening one.
 std::optional<Socket> Find(const sockaddr& end, const sockaddr* other) {
     struct {
         nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
@@ -53,11 +53,11 @@ std::optional<Socket> Find(const sockaddr& end, const sockaddr* other) {
     const auto& head = reinterpret_cast<const nlmsghdr&>(answer);
     if (length < ssize_t(NLMSG_LENGTH(sizeof(inet_diag_msg))) || head.nlmsg_type != SOCK_DIAG_BY_FAMILY) return std::nullopt;
     const auto& found = *static_cast<const inet_diag_msg*>(NLMSG_DATA(&head));
-    if (!found.idiag_inode) return std::nullopt;  // it has been closed, and is nobody's
+    if (!found.idiag_inode) return std::nullopt;  // it has been closed and belongs to nobody
     return Socket{found.idiag_uid, found.idiag_state == TCP_LISTEN};
 }
 
-// A system without this table must not keep the player from her own server.
+// On a system without this table, the player must still be able to use her own server.
 bool IsTold() {
     static const bool isTold = [] {
         const int probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);

@@ -13,15 +13,15 @@
 
 #include "engine/link/SocketUsers.h"
 
-// Drives all transfers. It starts with the first one and ends with the program; the object itself is never freed,
-// since statics that end later may still give up requests.
+// Runs all transfers. It starts with the first one and ends with the program. The object is never freed, since static objects
+// that are destroyed later may still cancel requests.
 class NetworkThread {
 public:
     static NetworkThread& Instance() {
         static auto& thread = *new NetworkThread;
         static struct Stopper {
             ~Stopper() { thread.Stop(); }
-        } stopper;  // before the libraries' own clean-up, which was registered earlier
+        } stopper;  // runs before the libraries' own clean-up, which was registered earlier
         return thread;
     }
 
@@ -70,7 +70,7 @@ private:
             curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
         }
         while (!active_.empty()) {
-            curl_easy_setopt(active_.begin()->first, CURLOPT_QUICK_EXIT, 1L);  // don't wait for a name server
+            curl_easy_setopt(active_.begin()->first, CURLOPT_QUICK_EXIT, 1L);  // don't wait for a running name lookup
             Drop(active_.begin()->second);
         }
         curl_multi_cleanup(multi_);
@@ -163,7 +163,7 @@ bool Transfer::Prepare() {
     set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, order_.followsRedirects ? 1L : 0L);
     set(CURLOPT_MAXREDIRS, 10L);
-    set(CURLOPT_NOPROXY, isSecure ? "localhost,127.0.0.1,::1" : "*");  // one on this machine would pass plain HTTP on
+    set(CURLOPT_NOPROXY, isSecure ? "localhost,127.0.0.1,::1" : "*");  // a proxy on this machine would forward plain HTTP
     set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(order_.connectLimit * 1000));
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(order_.limit * 1000));
     set(CURLOPT_NOSIGNAL, 1L);
@@ -177,8 +177,8 @@ bool Transfer::Prepare() {
     return true;
 }
 
-// Plain HTTP reaches the user's own programs on this machine only, whatever a name resolves to and wherever a redirect leads:
-// once a server has ended, another user may take its port, and be told its account.
+// Plain HTTP is allowed only to the user's own programs on this machine, also after redirects or name lookups. If a server has
+// ended, another user could take its port and would receive the account's data.
 int Transfer::OpenSocket(void* self, int, curl_sockaddr* address) {
     auto& transfer = *static_cast<Transfer*>(self);
     const char* url = "";
@@ -197,8 +197,8 @@ int Transfer::OpenSocket(void* self, int, curl_sockaddr* address) {
     return socket(address->family, address->socktype | SOCK_CLOEXEC, address->protocol);
 }
 
-// When a kept connection ends without an answer, curl would send the order again, though the server may have carried it
-// out. It can't where it reads the body from here, since nothing lets it go back to the begin.
+// If a reused connection ends without an answer, curl would send the request again, though the server may have handled it. It
+// can't do so if it reads the body from here, since it can't rewind it.
 size_t Transfer::OnSend(char* buffer, size_t size, size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
     const size_t length = transfer.order_.body.copy(buffer, size * count, transfer.sent_);
@@ -209,7 +209,7 @@ size_t Transfer::OnSend(char* buffer, size_t size, size_t count, void* self) {
 size_t Transfer::OnHeader(char* data, size_t size, size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
     std::string_view line(data, size * count);
-    if (line.starts_with("HTTP/")) {  // another response begins, after a redirect for one
+    if (line.starts_with("HTTP/")) {  // a new response begins, such as after a redirect
         transfer.result_.headers.Clear();
         transfer.total_ = -1;
         return size * count;
@@ -248,7 +248,7 @@ void Transfer::Complete(int code) {
         result_.end = End::Finished;
         return;
     }
-    result_.data.clear();  // half a body must not pass for one
+    result_.data.clear();  // an incomplete body must not be used
     if (code == CURLE_OPERATION_TIMEDOUT) {
         curl_off_t connected = 0;
         curl_easy_getinfo(easy_, CURLINFO_PRETRANSFER_TIME_T, &connected);
@@ -259,7 +259,7 @@ void Transfer::Complete(int code) {
                                   : curl_easy_strerror(static_cast<CURLcode>(code));
 }
 
-// At most one call waits at a time, however many pieces arrive in a frame.
+// Only one call waits at a time, however many pieces arrive in a frame.
 void Transfer::TellProgress() {
     if (progressPosted_.exchange(true)) return;
     MainQueue::Post([self = shared_from_this()] {

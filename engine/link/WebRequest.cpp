@@ -17,10 +17,10 @@ struct WebRequest::State {
         if (!done) transfer->Cancel();
     }
 
-    // Callers take a progress that stands still for a dead transfer, so it moves with every arrival.
+    // Callers treat a progress that doesn't change as a stalled transfer, so each arrival must change it.
     void Move(int64_t received, int64_t total) {
         constexpr float almost = 0.999999f;
-        constexpr double half = 1 << 20;  // with the length unknown, 1 MB reads as 0.5
+        constexpr double half = 1 << 20;  // if the length is unknown, 1 MB counts as half
         double part = total > 0 ? double(received) / double(total) : received / (received + half);
         progress = std::max(std::min(float(part), almost), std::nextafter(progress, 1.0f));
     }
@@ -29,7 +29,7 @@ struct WebRequest::State {
         auto state = std::make_shared<State>();
         state->url = order.url;
         order.tellsProgress = true;
-        // The transfer must not hold the request: its last handle cancels it.
+        // The transfer must not hold the request, as it is cancelled with its last handle.
         State* self = state.get();
         state->transfer = Transfer::Start(
             std::move(order),

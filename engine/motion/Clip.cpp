@@ -31,7 +31,7 @@ bool Clip::AddTrack(Track track) {
         Log::Warning("clip \"" + Name() + "\": bad keys for \"" + track.node + "\"");
         return false;
     }
-    // A rotation and its negative are one: neighbours on the same side need no check while playing.
+    // A quaternion and its negative are the same rotation: with equal signs, neighbours needn't be checked while playing.
     if (track.drive == Drive::Rotation)
         for (size_t i = stride; i < track.keys.size(); i += stride) {
             float *a = &track.keys[i - stride + 1], *b = &track.keys[i + 1];

@@ -12,7 +12,7 @@ void ClipEvents::Gather(const Clip& clip, double from, double to, bool hasLanded
     const bool loops = clip.Loops() && length > 0;
     const double first = loops ? from : std::min(from, length);
     // An event at the very end of a pass lies where the next one begins.
-    constexpr double MostPasses = 1000;  // of a clip that is next to nothing; the last ones count
+    constexpr double MostPasses = 1000;  // limit for very short clips; the last passes are reported
     const double last = loops ? std::floor(to / length) : 0;
     for (double pass = loops ? std::max({0.0, std::floor(from / length) - 1, last - MostPasses}) : 0; pass <= last; ++pass)
         for (const Clip::Event& event : clip.Events()) {
@@ -22,7 +22,7 @@ void ClipEvents::Gather(const Clip& clip, double from, double to, bool hasLanded
 }
 
 static void CallHandler(SceneBehaviour& component, const Handler& handler, Object* argument) {
-    const Asset<Object> share(&component);  // it may end in its own handler
+    const Asset<Object> share(&component);  // it may be destroyed in its own handler
     try {
         if (handler.parameters.empty()) return handler.call(component, nullptr);
         const TypeInfo& type = *handler.parameters[0];

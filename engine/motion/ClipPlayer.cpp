@@ -15,7 +15,7 @@ struct ClipPlayer::Player {
     std::vector<std::unique_ptr<Rig::Tied>> tied;  // one for each clip
     int playing = -1;
     double shown = -1;  // the time when last moved; another one now is a jump
-    bool hasLanded = false;  // what lies exactly where a jump went is still to be reported
+    bool hasLanded = false;  // events exactly at the place of a jump are still to be reported
     Rig::Cursors cursors;
 
     void Show(const PlayedClip& clip) {
@@ -31,7 +31,7 @@ static const bool isStepped = Stepped<ClipPlayer>::Register(FrameLoop::Phase::An
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() = default;
 
-// The first call, or waking, ties the clips that were stored or copied.
+// On the first call, or on waking, the stored or copied clips are bound.
 ClipPlayer::Player& ClipPlayer::Need() {
     if (!player_) {
         player_ = std::make_unique<Player>();
@@ -125,7 +125,7 @@ void ClipPlayer::Move(double delta) {
     const bool ends = !clip->Loops() && played.time >= clip->Length();
     if (ends) played.time = clip->Length();
     player.Show(played);
-    // What lies exactly where a jump went is reported by the step that moves on, or by this one when it is the last.
+    // Events exactly at the place of a jump are reported by the next step, or by this one if it is the last.
     if (hasJumped) player.hasLanded = true;
     if (ends || played.time > from) events.Gather(*clip, from, std::max(from, played.time), std::exchange(player.hasLanded, false));
     player.shown = played.time;

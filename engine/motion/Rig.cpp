@@ -9,7 +9,7 @@ namespace {
 
 using Track = Rig::Tied::Track;
 
-// The last key at or before the time. Players move on by a key at most in most frames, so it is looked for nearby.
+// The last key at or before the time. Most frames advance by one key at most, so the search begins at the last one.
 inline uint32_t FindKey(const Track& track, uint32_t stride, float time, uint32_t cursor) {
     const float* keys = track.keys;
     if (cursor >= track.count || keys[cursor * stride] > time) {
@@ -28,7 +28,7 @@ inline uint32_t FindKey(const Track& track, uint32_t stride, float time, uint32_
     return cursor;
 }
 
-// Between keys, at an even speed. Neighbours lie on the same side.
+// Linear interpolation between two keys. Their quaternions have the same sign.
 inline void Between(const float* a, const float* b, float t, float* out) {
     const float dot = a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3];
     float wa = 1 - t, wb = t, scale = 1;
@@ -37,14 +37,14 @@ inline void Between(const float* a, const float* b, float t, float* out) {
         wa = std::sin(wa * angle) / sine;
         wb = std::sin(wb * angle) / sine;
     } else {
-        // So near that the straight way will do; one over its length is nearly 1.
+        // Close enough for linear interpolation; 1 / length is nearly 1.
         const float missing = 2 * wa * wb * (1 - dot);
         scale = 1 + missing * (0.5f + missing * 0.375f);
     }
     for (int i = 0; i < 4; ++i) out[i] = (a[i] * wa + b[i] * wb) * scale;
 }
 
-// Between two poses, the short way. Nobody sees whether a blend's speed is even.
+// Blends two poses the short way. It needn't have constant speed, as nobody sees it.
 inline void Blend(const float* a, const float* b, float t, float* out) {
     const float dot = a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3];
     const float wa = 1 - t, wb = dot < 0 ? -t : t;
@@ -186,7 +186,7 @@ void Rig::Forget() {
     mixes_.clear();
 }
 
-// Switching wakes components that may do anything, so it waits until the pose is written.
+// Switching an object runs its components' callbacks, which may do anything, so it waits until the pose is written.
 static std::vector<std::pair<Ref<SceneObject>, bool>> toSwitch;
 
 void Rig::SwitchObjects() {

@@ -84,7 +84,7 @@ void SpriteMotionShape::AddPicture(const SpriteMotion& motion, size_t place, con
     Rect coordinates = part.picture->Coordinates();
     if (number >= 0 && number < int(motion.materials_.size()) && motion.materials_[number]) {
         material = motion.materials_[number].Get();
-        // Another picture in the material fills the part, whatever its size.
+        // If the material's texture was replaced, it fills the part, whatever its size.
         if (material->MainTexture() != texture) coordinates = {0, 0, 1, 1};
         texture = material->MainTexture();
     }
@@ -92,7 +92,7 @@ void SpriteMotionShape::AddPicture(const SpriteMotion& motion, size_t place, con
     if (material != material_ || texture != texture_) Flush();
     material_ = material;
     texture_ = texture;
-    // One that is drawn finer than usual isn't larger for that.
+    // A picture with a higher resolution isn't drawn larger.
     const Vector2 size = part.picture->Size() * (Sprite::DefaultPixelsPerUnit / part.picture->PixelsPerUnit()), low = -(part.picture->Pivot() * size), high = low + size;
     const Matrix& toWorld = part.object->place.ToWorld();
     const Color32 shown = Maths::ToColor32(color);
@@ -124,7 +124,7 @@ void SpriteMotion::OnWake() {
 void SpriteMotion::OnEnabled() { Stepped<SpriteMotion>::Add(*this); }
 void SpriteMotion::OnDisabled() { Stepped<SpriteMotion>::Remove(*this); }
 
-// Makes the objects that aren't there yet: a copy brings its own.
+// Creates the missing objects: a copy already has its own.
 void SpriteMotion::Build() {
     parts_.clear();
     if (!data || Host()->IsTemplate()) return;
@@ -211,7 +211,7 @@ void SpriteMotion::Move(double delta) {
     Show();
 }
 
-// Passes all frames up to one. What a cue calls may stop the motion there or send it elsewhere; the rest is forgotten.
+// Plays all frames up to the target. A cue's listener may stop the motion or jump elsewhere; the remaining frames are skipped then.
 void SpriteMotion::Advance(double target, bool isFirst) {
     constexpr int MostJumps = 16;
     const Asset<SpriteMotionData> held = data;
@@ -231,7 +231,7 @@ void SpriteMotion::Advance(double target, bool isFirst) {
             frame_ = cue.frame;
             if (!onText) continue;
             try {
-                const auto call = onText;  // it may be replaced while it runs
+                const auto call = onText;  // it may be replaced during the call
                 call({*this, held->parts[cue.part].name, cue.frame, cue.text});
             } catch (...) {
                 LogFailure("motion text", this);

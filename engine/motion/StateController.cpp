@@ -17,7 +17,7 @@ struct StateController::Player {
     struct Playing {
         int state = -1;
         double time = 0, start = 0;
-        bool isFresh = false;    // shows its start in the next step, moves from the one after
+        bool isFresh = false;    // shows its first frame in the next step, and advances from then on
         bool hasLanded = false;  // events exactly at its start are still due
         Rig::Cursors cursors;
 
@@ -41,7 +41,7 @@ struct StateController::Player {
     std::vector<std::shared_ptr<Rig::Tied>> clips;  // of each state, none for those without
 
     Playing current, entered;
-    bool isBlending = false, isFromMix = false;  // sets out from a mix: the blend before was broken off
+    bool isBlending = false, isFromMix = false;  // the former blend was interrupted: this one starts from its mix
     float blendLength = 0;
     double blendTime = 0;
     Request request;
@@ -142,7 +142,7 @@ struct StateController::Player {
         return std::ranges::find(names, name) != names.end();
     }
 
-    // The first move from the current state that a trigger or a switch asks for; or the one at its clip's end.
+    // The first transition from the current state that a trigger or switch requests, or that follows its clip's end.
     const Controller::Move* FindMove(bool atEnd) {
         for (const Controller::Move& move : graph->moves) {
             if (move.from != current.state || (move.when == When::End) != atEnd) continue;
@@ -182,7 +182,7 @@ struct StateController::Player {
             atEnd = FindMove(true);
             Pass(current, delta, atEnd ? EndOf(current) : HUGE_VAL);
         }
-        // What follows at an end starts with the time left over, and may end in it too.
+        // The next clip starts with the time left over, and may end within it, too.
         for (int moves = 0; atEnd && moves < 100; ++moves) {
             const double left = current.time - EndOf(current);
             if (left < 0 || current.time == current.start) return;

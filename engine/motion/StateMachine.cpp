@@ -54,7 +54,7 @@ void StateMachine::MakeActions() {
         for (const auto& action : state.actions) Hook(*action, "prepare", [&] { action->OnPrepare(); });
 }
 
-// What leaves a hook costs that hook only.
+// An exception ends only the hook that raised it.
 template <class Call>
 void StateMachine::Hook(StateAction& action, const char* name, Call call) {
     const std::shared_ptr<StateAction> share = action.shared_from_this();
@@ -117,7 +117,7 @@ bool StateMachine::Handle(const Event& event) {
     return false;
 }
 
-// What hooks have raised goes first; what comes from outside meets a machine that rests.
+// Events raised by hooks come first; events from outside are handled when the machine has come to rest.
 void StateMachine::Work() {
     constexpr int Most = 10'000;  // moves a frame
     if (std::exchange(frame_, FrameTime::Count()) != FrameTime::Count()) moves_ = 0;

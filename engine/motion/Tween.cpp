@@ -64,7 +64,7 @@ public:
             if (!std::exchange(run.isFresh, false)) run.time += delta;
             ShowAt(run, run.time);
         }
-        // Only here are places given back, so a tween can end while its own calls are under way.
+        // Slots are freed only here, so a tween may end during its own callbacks.
         std::erase_if(active_, [&](uint32_t place) {
             Run& run = runs_[place];
             if (!run.isOver) return false;
@@ -105,7 +105,7 @@ public:
             const Shaken& shaken = shaken_.back();
             if (!shaken.object || shaken.object->place.LocalPosition() != shaken.away) continue;  // placed anew while drawn
             Placement& place = shaken.object->place;
-            // Each by what is stored, so that nothing drifts.
+            // Restores stored values instead of subtracting, so that rounding errors don't add up.
             if (Rectangle* rect = place.Rect()) rect->SetAnchoredPosition(shaken.anchored);
             else place.SetLocalPosition(shaken.position);
         }
@@ -119,7 +119,7 @@ private:
         Vector3 away;
     };
 
-    // What it raises costs this call only. False when the tween ended in it.
+    // An exception ends only this callback. False if the tween has ended in it.
     static bool Tell(Call& call, Run& run) {
         if (!call) return true;
         Call now = std::move(call);  // it may be replaced while it runs
@@ -133,14 +133,14 @@ private:
         return !run.isOver;
     }
 
-    // Its turn has come. False when it is over instead.
+    // The tween's delay is over. False if the tween has ended.
     bool Begin(Run& run) {
         if (run.kind != Moved::Sequence && !run.target) run.isOver = true;
         if (run.isOver || run.hasBegun) return !run.isOver;
         run.hasBegun = true;
         if (!Tell(run.onStart, run)) return false;
         run.ReadStart();
-        // From now on this one writes the value.
+        // From now on this tween controls the value.
         const TweenRun::Disputed value = run.Value();
         if (value == TweenRun::Disputed::None || (run.kind == Moved::Number && run.name == 0)) return true;
         for (uint32_t place : active_) {
@@ -182,7 +182,7 @@ private:
         return length;
     }
 
-    // With everything that it moved gone, nobody can want its calls.
+    // If all objects that it moved are gone, its callbacks aren't needed.
     static bool HasLostAll(const Run& sequence) {
         bool hasTargets = false;
         for (const Item& item : sequence.items) {
@@ -192,7 +192,7 @@ private:
         return hasTargets;
     }
 
-    // All that begins or ends up to a time happens in its order, so that each part sets out from where the last one led.
+    // Everything that begins or ends up to that time is played in order, so that each part starts where the last one ended.
     void PlayItems(Run& sequence, double time) {
         while (true) {
             if (HasLostAll(sequence)) {

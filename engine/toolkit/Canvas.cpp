@@ -89,7 +89,7 @@ void Canvas::Fit() {
     if (IsOverCameras()) {
         position = size * 0.5f;
     } else {
-        // A sheet that fills the view at its distance.
+        // With a camera: a plane that fills its view at the canvas's distance.
         const ::Camera& camera = *camera_;
         const Placement& eye = camera.Place();
         size = camera.PictureSize();
@@ -119,7 +119,7 @@ void Canvas::Fit() {
 namespace Canvases {
 
 namespace {
-// Those over all cameras, then by camera; later ones lie over earlier ones.
+// Canvases over all cameras first, then by camera; later ones cover earlier ones.
 std::vector<Canvas*>& InOrder() {
     static auto* order = new std::vector<Canvas*>;
     const auto isBehind = [](const Canvas* a, const Canvas* b) {
@@ -145,7 +145,7 @@ std::vector<Canvas*>& InOrder() {
 void Prepare() {
     for (Canvas* canvas : RunningCanvases()) canvas->Fit();
     Layouts::Run();
-    // Characters that had to move to make room are looked up again.
+    // If characters were moved in the texture, texts must be built again.
     for (int round = 0; round < 3; ++round) {
         const uint32_t glyphs = GlyphStore::Number();
         for (Canvas* canvas : RunningCanvases()) canvas->Update();

@@ -139,7 +139,7 @@ Element::Sight CanvasPart::MakeSight() {
     Camera* camera = camera_ ? camera_.Get() : canvas_.TouchCamera();
     if (IsOverAll()) return sight;
 
-    // The canvas's plane or, for what hangs below a camera, one through the first thing there.
+    // The canvas's plane or, below a camera, the plane through its first element.
     const Placement& place = canvas_.Place();
     const Vector3 middle = camera_.Serial() && !nodes_.empty() ? nodes_[0].object->place.Position() : place.Position();
     const Matrix& world = place.ToWorld();
@@ -157,7 +157,7 @@ Element::Sight CanvasPart::MakeSight() {
         sight.corner = place.Rect()->Local().Min();
         return sight;
     }
-    // In the open world: as fine as the middle is seen, in steps, so that a moving camera seldom has texts built anew.
+    // In a 3D scene: texts get the resolution needed at the middle, in steps, so that a moving camera rarely causes a rebuild.
     const View view = camera->MakeView();
     const float ahead = view.isOrthographic ? 1 : std::max(Maths::Dot(middle - view.position, view.ahead), view.near);
     const float pixels = view.size.y / 2 * std::abs(view.projection.m[5]) / ahead * density * scale;
@@ -181,7 +181,7 @@ void CanvasPart::Update() {
         if ((alpha > 0) != (node.alpha > 0)) ++content_;
         const bool isKnown = std::exchange(node.alpha, alpha) == alpha;
         if (alpha <= 0) {
-            // Shapes with a sorting layer of their own are drawn without being asked for here.
+            // Shapes with their own sorting layer are drawn elsewhere.
             for (size_t below = i; !isKnown && below < size_t(node.end); ++below)
                 if (nodes_[below].shape) nodes_[below].shape->tint = {1, 1, 1, 0};
             i = size_t(node.end);
@@ -212,7 +212,7 @@ void CanvasPart::PushCut(Batch& batch, const Node& node, bool isMask) {
     for (const Vector3& corner : corners) {
         cut.lowest = {std::min(cut.lowest.x, corner.x), std::min(cut.lowest.y, corner.y)};
         cut.highest = {std::max(cut.highest.x, corner.x), std::max(cut.highest.y, corner.y)};
-        if (std::abs(corner.z - corners[0].z) > 0.01f) {  // seen at a slant: what is outside can't be told so simply
+        if (std::abs(corner.z - corners[0].z) > 0.01f) {  // seen at an angle, where this simple test doesn't work
             cut.lowest = Vector2(-1, -1) * std::numeric_limits<float>::max();
             cut.highest = -cut.lowest;
             break;
@@ -224,7 +224,7 @@ void CanvasPart::PushCut(Batch& batch, const Node& node, bool isMask) {
         cut.highest = {std::min(cut.highest.x, outer.highest.x), std::min(cut.highest.y, outer.highest.y)};
     }
     if (isMask) {
-        // The shape counts, not its colour.
+        // Only the element's shape counts, not its colour.
         maskVertices_ = node.element->drawn_;
         for (BatchVertex& vertex : maskVertices_) vertex.color = {255, 255, 255, 255};
         batch.PushMask(maskVertices_, QuadTriangles(maskVertices_.size() / 4), node.element->texture_.Get());
@@ -258,7 +258,7 @@ void CanvasPart::Fill(Batch& batch, uint32_t layers) {
                 batch.AddQuads(element->drawn_, element->texture_.Get(), element->material.Get());
         }
         if (node.mask && hasPlace) {
-            // A plain rectangle is cheaper cut off than masked.
+            // Clipping by a plain rectangle is cheaper than a mask.
             const Element* element = node.element;
             const bool hasShape = element && element->texture_ && element->texture_ != &Texture::White() && !element->drawn_.empty();
             PushCut(batch, node, hasShape);

@@ -71,7 +71,7 @@ Control* Control::NextBelow() const {
         if (other == this || !other->takesInput) continue;
         const Vector3 way = centre(*other) - from;
         const float along = Maths::Dot(down, way);
-        const float score = along > 0.5f ? along / Maths::Dot(way, way) : 0;  // near ones and straight ones first
+        const float score = along > 0.5f ? along / Maths::Dot(way, way) : 0;  // prefers near controls and those straight ahead
         if (score > bestScore) bestScore = score, best = other;
     }
     return best;

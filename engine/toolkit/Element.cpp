@@ -39,7 +39,7 @@ bool Element::BuildMesh(float pixels) {
 }
 
 namespace {
-// Rounding aside: what stands still before a moving camera is computed anew each time.
+// Allows rounding errors: relative to a moving camera, fixed objects are computed anew each time.
 bool IsSamePlace(const Matrix& a, const Matrix& b) {
     for (int i = 0; i < 16; ++i)
         if (std::abs(a.m[i] - b.m[i]) > (i < 12 ? 1e-5f : 2e-3f)) return false;
@@ -59,7 +59,7 @@ bool Element::Refresh(const Sight& sight, float alpha) {
         if (hasMoved) place_ = place;
     }
 
-    // While it moves or grows it keeps its mesh and glides; at rest it is drawn for the pixels that it covers.
+    // While it moves or grows, its mesh is reused and moves smoothly; at rest it is built for the exact pixels.
     const Vector3 right{place_.m[0], place_.m[1], place_.m[2]}, up{place_.m[4], place_.m[5], place_.m[6]};
     bool rests = appears || !hasMoved;
     float pixels = sight.pixels * std::sqrt(std::max(Maths::Dot(right, right), Maths::Dot(up, up)));
@@ -81,7 +81,7 @@ bool Element::Refresh(const Sight& sight, float alpha) {
 
     Matrix place = place_;
     if (rests && sight.isFixed && SnapsToPixels()) {
-        // Only what stands upright or lies on a side can meet the pixels.
+        // Only elements turned by multiples of 90 degrees can be aligned to pixels.
         const float slant = std::min(std::abs(right.x), std::abs(right.y)), length = std::max(std::abs(right.x), std::abs(right.y));
         if (slant <= 1e-3f * length) {
             const float x = (place.m[12] - sight.corner.x) * sight.grid.x, y = (place.m[13] - sight.corner.y) * sight.grid.y;

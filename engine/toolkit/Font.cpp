@@ -48,7 +48,7 @@ float Font::Width(std::string_view text, float size, bool isBold) {
     return width * size;
 }
 
-// Files are opened when a character is first missing in those before.
+// A font file is opened only when the files before it lack a character.
 uint16_t Font::Face(Weight& weight, size_t index) {
     while (weight.faces.size() <= index) {
         const size_t next = weight.faces.size();
@@ -81,7 +81,7 @@ const Font::Character& Font::Load(char32_t character, bool isBold) {
         if (const uint16_t glyph = FontFaces::FindGlyph(face, character))
             return slot = Character{FontFaces::Advance(face, glyph), face, glyph};
     }
-    // The box that a font keeps for what it lacks.
+    // The font's own box for missing characters.
     if (first == FontFaces::None) return slot = Character{0.5f};
     return slot = Character{FontFaces::Advance(first, 0), first, 0};
 }

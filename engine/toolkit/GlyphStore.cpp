@@ -25,7 +25,7 @@ struct Picture_ {
 
 struct Store {
     int side = FirstSide;
-    Picture_ now, before;  // the one before the last renewal gives its characters without drawing them again
+    Picture_ now, before;  // before: the previous texture, from which characters are copied instead of drawing them again
     int beforeSide = 0;
     std::vector<Shelf> shelves;
     int top = 0;
@@ -45,7 +45,7 @@ struct Store {
         if (!texture || texture->Width() != side) texture = Texture::Blank("Glyphs", side, side, PixelFormat::Coverage);
     }
 
-    // Everything on screen asks again after this. When that fills it in the same frame, it is too small.
+    // Empties the texture: everything on the screen requests its characters again. If that fills it within a frame, it is too small.
     bool Renew() {
         const bool isTooSmall = renewedInFrame == FrameTime::Count();
         if (isTooSmall && side == LargestSide) return false;

@@ -7,7 +7,7 @@ DESCRIBE_ENUM(ImageType, Simple, Sliced)
 DESCRIBE(Image, FIELDS(sprite, type, fillsCentre, keepsAspect, isPlainArea, borderScale))
 
 namespace {
-// Art may hold more pixels than it takes units.
+// A picture may have more pixels than units.
 float UnitsPerPixel(const Sprite& sprite) { return Sprite::DefaultPixelsPerUnit / std::max(sprite.PixelsPerUnit(), 1e-3f); }
 }  // namespace
 
@@ -47,7 +47,7 @@ Texture* Image::Build(ElementMesh& mesh, float) {
         return texture;
     }
 
-    // Borders that don't fit side by side shrink together.
+    // Borders that don't fit are scaled down together.
     const float unit = UnitsPerPixel(*sprite) * borderScale;
     const auto cuts = [&](float from, float length, float low, float high, float (&at)[4]) {
         low *= unit;

@@ -21,7 +21,7 @@ std::string Hex(Color color) {
     return Format("#{0:X2}{1:X2}{2:X2}", int(bytes.r), int(bytes.g), int(bytes.b));
 }
 
-// As the page wants it; a side that it leaves open follows from the picture, and none is wider than the page. 0: not known yet.
+// The size that the page requests. A missing side is computed from the picture, and none is wider than the page. 0: not known yet.
 Vector2 SizeOf(const WebPage::Run& run, const Sprite* sprite, float width) {
     Vector2 size = run.size;
     const Vector2 own = sprite ? sprite->Size() : Vector2();
@@ -42,7 +42,7 @@ void PageView::OnLateStep() {
     const float width = list->place.Rect()->Width();
     const bool isNew = page_ != view.page || width_ != width;
     if (isNew || hasAllPictures_ != view.hasAllPictures) {
-        // Pictures that have come late move what is below them, but not the reader.
+        // Pictures that arrive late move the text below them, but the reader's position stays.
         Rectangle& place = *list->place.Rect();
         const bool isAtBegin = isNew || place.AnchoredPosition().y == begin_;
         page_ = view.page;
@@ -131,7 +131,7 @@ float PageView::AddPictures(Runs runs, const WebPageView& view, float top) {
         const Sprite* sprite = found == view.pictures.end() ? nullptr : found->second.Get();
         const bool isMissing = found != view.pictures.end() && !sprite;
         Vector2 size = SizeOf(run, sprite, width_);
-        if (!isMissing && size.x <= 0) continue;  // it finds its place once all have come
+        if (!isMissing && size.x <= 0) continue;  // it is placed once all pictures have arrived
         const std::string& words = isMissing && run.caption.empty() ? run.text : run.caption;
 
         Image* image = Clone(&*picture, &*scroll->content);
@@ -142,7 +142,7 @@ float PageView::AddPictures(Runs runs, const WebPageView& view, float top) {
         caption->text = words;
         caption->hasMarkup = false;
         if (!run.link.empty()) caption->color = linkColor;
-        // Its words alone take the place of a picture that can't be shown.
+        // Shows the alternative text in place of a missing picture.
         if (isMissing) size = {size.x > 0 ? size.x : std::min(caption->PreferredWidth() + 1, width_), 0};
         if (left > 0 && left + size.x > width_) {
             above += row + space;

@@ -18,7 +18,7 @@ enum Kind : uint16_t {
     Hovers = Enter | Exit, Presses = Down | Up, Drags = BeginDrag | Drag | EndDrag
 };
 
-// Found out once for each class: the mouse is judged in every frame.
+// Stored for each class, as the mouse is checked in every frame.
 uint16_t HandledBy(SceneBehaviour& component) {
     static std::unordered_map<const ClassInfo*, uint16_t> known;
     auto [entry, isNew] = known.try_emplace(&component.Class());
@@ -126,7 +126,7 @@ public:
     }
 
 private:
-    // Who has been pressed or dragged and runs no more gets its end now.
+    // Sends the end events for pressed or dragged components that no longer run.
     void EndStopped() {
         event_.movement = {};
         const auto end = [&](Handlers& handlers, auto operation) {

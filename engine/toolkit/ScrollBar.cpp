@@ -54,7 +54,7 @@ void ScrollBar::OnPointerDown(const PointerEvent& event) {
     const float own = HandlePart();
     grip_ = *part - Maths::Clamp01(value) * (1 - own);
     if (grip_ >= 0 && grip_ <= own) return;
-    grip_ = own / 2;  // beside the handle: it comes under the finger
+    grip_ = own / 2;  // pressed beside the handle: its middle moves under the finger
     Follow(event.position);
 }
 

@@ -25,8 +25,8 @@ float& Get(Vector2& v, int axis) { return axis ? v.y : v.x; }
 
 }  // namespace
 
-// The content's anchored position along an axis at its two ends. They are computed as code that places the content
-// itself does, so that positions meet them exactly.
+// The content's anchored position on an axis at both ends. It is computed in the same way as by code that places the content
+// itself, so that the values are exactly equal.
 struct ScrollView::Span {
     Rectangle* rect = nullptr;
     int axis = 0;
@@ -132,7 +132,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
 void ScrollView::OnDrag(const PointerEvent& event) {
     if (!isDragged_) return;
     if (IsLocked()) return EndDragNow();
-    // What it took to begin the drag is left out, so that the content doesn't jump.
+    // The distance that was needed to start the drag isn't counted, so that the content doesn't jump.
     const float length = Maths::Length(event.movement), slack = std::min(std::exchange(slack_, 0.0f), length);
     const Vector2 movement = length > 0 ? event.movement * (1 - slack / length) : Vector2();
     drag_ = event;
@@ -179,7 +179,7 @@ void ScrollView::OnWheel(const PointerEvent& event) {
     span.Put(movement == ScrollMovement::Unrestricted ? to : std::clamp(to, span.atOne, span.atZero));
 }
 
-// Moves on by itself: with the speed it was let go with, and back from past an end.
+// Continues with the speed of the drag, and returns from beyond an end.
 void ScrollView::Glide(int axis, float seconds) {
     const Span span = Measure(axis);
     if (!span.rect || seconds <= 0) return;

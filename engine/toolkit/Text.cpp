@@ -13,7 +13,7 @@ TextFormat Text::Format() const { return {font.Get(), size, style, lineFactor, h
 
 namespace {
 
-// What can't be broken needs this much.
+// The width of the longest unbreakable part.
 float LongestWord(const TextLayout& layout) {
     float longest = 0, word = 0;
     for (const TextGlyph& glyph : layout.Glyphs()) {
@@ -23,9 +23,9 @@ float LongestWord(const TextLayout& layout) {
     return longest;
 }
 
-// As many lines as before, but about equally long: no single word stays behind.
+// Keeps the number of lines but makes them about equally long, so that no single word remains.
 void BreakEvenly(TextLayout& layout, std::string_view text, const TextFormat& format, float width) {
-    constexpr size_t most = 8;  // a page of text looks well anyway
+    constexpr size_t most = 8;  // longer texts look well without it
     constexpr float exact = 8;
     const size_t lines = layout.Lines().size();
     const auto isBroken = [&](const TextLine& line) { return line.offset > 0 && text[line.offset - 1] != '\n'; };
@@ -39,7 +39,7 @@ void BreakEvenly(TextLayout& layout, std::string_view text, const TextFormat& fo
     layout.Set(text, format, width);
 }
 
-// As much of a line as leaves room for the dots behind it.
+// As much of a line as fits together with the dots.
 std::string CutShort(const TextLayout& layout, const std::string& text, const TextFormat& format, float width) {
     constexpr const char* dots = "…";
     const float room = width - TextLayout::WidthOf(dots, format);
@@ -134,7 +134,7 @@ size_t Text::ByteAt(Vector2 local) {
     const float x = local.x - shown.Origin(line).x;
     for (uint32_t g = line.first; g < line.end; ++g)
         if (x < layout.Glyphs()[g].x + layout.Glyphs()[g].advance / 2) return layout.Glyphs()[g].offset;
-    // Behind the line's last character: before the line end, or before what was broken off.
+    // After the line's last character: before its line end, or before spaces that were cut off.
     if (i + 1 == lines.size()) return text.size();
     size_t next = lines[i + 1].offset;
     if (next > 0 && text[next - 1] == '\n') --next;

@@ -91,7 +91,7 @@ void TextLayout::EndLine(uint32_t end, uint32_t next, const TextFormat& format, 
     float size = line.first == end ? format.size : 0;
     for (uint32_t i = line.first; i < end; ++i) size = std::max(size, glyphs_[i].size);
     uint32_t last = end;
-    // Where a line was broken, spaces hang over its end; those of a whole line count.
+    // At a line break, trailing spaces don't count for the width; at the end of a paragraph they do.
     if (isBroken)
         while (last > line.first && glyphs_[last - 1].isSpace) --last;
     line.width = last > line.first ? glyphs_[last - 1].x + glyphs_[last - 1].advance : 0;

@@ -21,7 +21,7 @@ struct State {
     std::vector<int64_t> sources;    // who reports each of them
     bool isMultiTouch = true;
     Switches<3> buttons;
-    int first = -1;                  // the finger that is button 0; one that stays behind never becomes it
+    int first = -1;                  // the finger that acts as button 0; other fingers never take over
     Vector2 position;
     std::optional<Vector2> hover;
     float wheel = 0, turned = 0;
@@ -64,7 +64,7 @@ int CountTap(Vector2 position) {
     return state.taps = follows ? state.taps + 1 : 1;
 }
 
-// False: it must wait for the next frame, since this one has already seen a change that it follows.
+// False if it must wait for the next frame, as this one already has a change that must come first.
 bool Take(const Report& report, std::span<const Report> waiting) {
     const auto waits = [&](int64_t finger) {
         return std::ranges::any_of(waiting, [&](const Report& other) { return other.finger == finger; });

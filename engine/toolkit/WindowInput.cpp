@@ -20,7 +20,7 @@ Vector2 PlaceOf(const SDL_TouchFingerEvent& finger) {
     return Screen::FromWindow({finger.x * size.x, finger.y * size.y});
 }
 
-// By the key's place, whatever is printed on it.
+// By the key's position, not by its label.
 Key KeyOf(SDL_Scancode code) {
     if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return Key(int(Key::A) + code - SDL_SCANCODE_A);
     if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return Key(int(Key::Digit1) + code - SDL_SCANCODE_1);
@@ -43,7 +43,7 @@ SDL_Scancode CodeOf(Key key) {
 }
 
 std::optional<EditKey> EditKeyOf(const SDL_Keysym& key) {
-    // On a keyboard without Latin letters they count by their places.
+    // On keyboards without Latin letters, shortcuts use the keys' positions.
     const SDL_Keycode letter = key.sym < 128 ? key.sym : key.scancode - SDL_SCANCODE_A + SDLK_a;
     if (key.mod & KMOD_CTRL) switch (letter) {
         case SDLK_a: return EditKey::SelectAll;
@@ -109,7 +109,7 @@ void OnEvent(const SDL_Event& event) {
             if (const auto key = EditKeyOf(event.key.keysym)) TypingSource::Press(*key, event.key.keysym.mod & KMOD_SHIFT);
             return;
         case SDL_KEYUP: return KeySource::Release(KeyOf(event.key.keysym.scancode));
-        case SDL_TEXTINPUT:  // with Ctrl it was an order; with Alt, too, a character of the third level
+        case SDL_TEXTINPUT:  // with Ctrl it was a shortcut; with Ctrl and Alt it is a character
             if (const int held = SDL_GetModState(); !(held & KMOD_CTRL) || held & (KMOD_ALT | KMOD_MODE)) TypingSource::Type(event.text.text);
             return;
         case SDL_TEXTEDITING: return Compose(event.edit.text, event.edit.start);
@@ -125,8 +125,8 @@ void OnEvent(const SDL_Event& event) {
     }
 }
 
-// The system's input method follows whoever is edited. What it was composing for the last one is dropped there: the
-// field has taken it.
+// The system's input method follows the field being edited. Unfinished input for the last field is dropped, as the field has
+// taken it over.
 void FollowTyping() {
     static int session = -1;
     static SDL_Rect told;

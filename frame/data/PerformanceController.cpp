@@ -72,7 +72,7 @@ void PerformanceController::SetLumethQualityLevel(LumethQualityLevel level) {
 
 // ---- profiles ----
 
-// What isn't set stays as it is.
+// Settings without a value stay unchanged.
 struct PerformanceController::Profile {
     bool isLive = false;  // starts from a clean state
     int frameRate = 60;

@@ -7,7 +7,7 @@
 namespace PlayerPrefsKey {
 namespace {
 
-// Keys didn't always tell whose they are. What stands under such a one is the player's who was stored then.
+// Old keys didn't include the player's id. Values under them belong to the player who was stored at that time.
 constexpr std::string_view FirstPlayer = "first player";
 
 std::string player;

@@ -6,7 +6,7 @@
 namespace Ovra {
 namespace {
 
-// Every mark becomes its character, in place. Answers the new length.
+// Replaces escape sequences in place. Returns the new length.
 size_t Unescape(char* text, size_t length, std::string_view mark, char character) {
     char* const end = text + length;
     char* from = std::search(text, end, mark.begin(), mark.end());

@@ -16,7 +16,7 @@ struct ServerTime {
     DateTime last, since;  // what the server said, and the device's clock at that moment
 };
 
-// Before the server has said anything the device's clock counts.
+// Until the server has sent its time, the device's clock is used.
 ServerTime& Known() {
     static ServerTime known{DateTime::UtcNow(), DateTime::UtcNow()};
     return known;

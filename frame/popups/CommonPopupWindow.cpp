@@ -146,7 +146,8 @@ void CommonPopupWindow::OnClickButton(int iButtonIndex) {
     else Hidden(info.ID);
 }
 
-// The first button is the safe one, unless another tries again what has failed: then the first gives it up.
+// The back key clicks the first button, which is the safe choice, unless another one retries a failed action: then the first
+// gives it up.
 void CommonPopupWindow::ClickDefaultBackKey() {
     const auto retry = std::ranges::find(buttonInfoList_, "common_popup_error_btn_0", &PopupButtonInfo::TextKey);
     const int button = retry == buttonInfoList_.end() ? 0 : int(retry - buttonInfoList_.begin());
@@ -159,7 +160,7 @@ void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {
 }
 
 void CommonPopupWindow::OnActiveStep() {
-    // The key does what a touch could do.
+    // The key works only when a touch would.
     if (GeneralUtility::IsPressBackKey() && TakesTouches() && VyxoDialogSystem::Instance()->GetForegroundDialog() == this) {
         if (Content) Content->OnClickBackKey();
         else ClickDefaultBackKey();

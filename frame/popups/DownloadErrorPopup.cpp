@@ -1,4 +1,4 @@
-// What the player is told when a batch of downloads fails.
+// The popups for failed downloads.
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
@@ -11,7 +11,7 @@ namespace Ovra {
 
 using AssetBundles::AssetBundleErrorCode;
 
-// Only what the network may have spoilt can be tried again.
+// A retry is only offered if the network may be the cause.
 static RoutineOf<bool> AskAfterFailure(const AssetBundleDownloader& batch) {
     const auto popups = PopupManager::Instance();
     if (!popups) co_return false;
@@ -34,7 +34,7 @@ static RoutineOf<bool> AskAfterFailure(const AssetBundleDownloader& batch) {
 
     const PopupAnswer answer(popups->ShowMessagePopup(std::move(param)));
     co_await answer.Given();
-    const bool isAgain = answer.ID() != 0;  // a change of screens closes it unanswered
+    const bool isAgain = answer.ID() != 0;  // a change of screens closes it without an answer
     if (!isAgain && !canStay) GeneralUtility::JumpTitle();
     co_return isAgain;
 }

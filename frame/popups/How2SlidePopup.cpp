@@ -55,7 +55,7 @@ Routine How2SlidePopup::Run(std::string iFileName, std::string iTextPrefix, std:
     const auto isClosed = std::make_shared<bool>(false);
     co_await ShowPopup(std::move(iFileName), std::move(iTextPrefix), {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex);
     if (!*isClosed) onShown();
-    co_await Until([&] { return *isClosed || isClosed.use_count() == 1; });  // a change of screens takes the callback away
+    co_await Until([&] { return *isClosed || isClosed.use_count() == 1; });  // a change of screens removes the callback
 }
 
 static Routine LetGo(std::shared_ptr<TouchLock> lock) {
@@ -93,7 +93,7 @@ void How2SlidePopup::Initialize() {
 
 // ---- a slide ----
 
-// One that lacks a picture leaves those of the panel.
+// A page without a picture keeps those of the panel.
 void How2SlidePopup::ShowPictures() {
     const std::string& key = panelKey_[currentSlide_];
     const auto first = sprites_.find(key + "_00"), second = sprites_.find(key + "_01");
@@ -151,7 +151,7 @@ void How2SlidePopup::OnBackKey() {
     StartRoutine(Shift(-1));
 }
 
-// There is no way back from it: out, when it is the only one, else on.
+// The first page has no way back: the button closes the popup if it is the only page, else it continues.
 Routine How2SlidePopup::AskOnFirst() {
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("tutorial_title_0044"),
                                                                         TextOf(HasOneSlide() ? "tutorial_pu_text_0020" : "tutorial_pu_text_0021")));

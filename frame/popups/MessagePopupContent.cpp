@@ -17,7 +17,7 @@ struct Size {
 } constexpr SizeTypeInfoList[] = {{200, 678, 720}, {678, 678, 936}, {200, 678, 690}};
 constexpr float FooterRoom = 102, HeaderRoom = 72, WarningGap = 24;
 
-// None for a custom one, whose list the caller brings. The back key clicks the first button.
+// Null for a custom layout, whose buttons the caller gives. The back key clicks the first button.
 const std::vector<PopupButtonInfo>* Layout(MessagePopupButtonType type) {
     static const std::vector<PopupButtonInfo> layouts[] = {
         {{0, White, Decide, "common_popup_btn_ok"}},

@@ -19,7 +19,7 @@ Ref<PopupBase> PopupManager::ShowPopup(const SceneObject* iPopupBlueprint, Hidde
         DestroyNow(copy);
         return nullptr;
     }
-    // Only once something is there that will end and give the touches back.
+    // Blocks touches only when the popup exists, as its end releases them again.
     if (const auto frame = TouchGate::Instance(); frame && !holdsLock_) {
         frame->SetEnableCollisionUIDisplay(false);
         holdsLock_ = true;

@@ -10,7 +10,7 @@ double lastLongPress = -LongPressGap;  // of any button
 
 void VyxoButton::OnInitialize() {
     isSetOnClick_ = false;
-    // A text that was set before the start stays.
+    // Keeps a text that was set before the start.
     for (size_t i = 0; i < TextSet.Base.size(); ++i)
         if (!TextKey.empty() && TextSet.Base[i].TextKey.empty()) TextSet.SetKey(i, TextKey);
     VyxoButtonToggleGUIBase::OnInitialize();
@@ -27,14 +27,15 @@ void VyxoButton::ClearOnLongPressEvent() {
 }
 
 void VyxoButton::RunClick() {
-    // With a long press from the template, only short presses click.
+    // If the template has a long-press handler, only short presses count as clicks.
     if (OnLongPress.BindingCount() && ValidOnLongPress && !(pressTime_ >= 0 && pressTime_ < LongPressTime)) return;
     OnAcceptedClick();
     OnClick();
 }
 
 void VyxoButton::OnStep() {
-    // Where nobody waits for it, a slow press is no long one: the next button's would have to wait for its gap.
+    // Without a listener for long presses, a slow press is a normal click: the next button would otherwise be blocked for the
+    // usual interval.
     const bool isHeard = OnLongPress.BindingCount() || (isSetOnLongPress_ && ValidOnLongPress);
     if (Status() == STATUS_INVALID || IgnoreClick || !isHeard) return;
     if (Status() != STATUS_PRESS) {

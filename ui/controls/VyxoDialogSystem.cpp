@@ -84,7 +84,7 @@ void VyxoDialogSystem::OnLateStep() {
     DestroyDialogs();
 }
 
-// Of those that wait, all of the highest priority, unless the active one in front is more urgent.
+// Opens all waiting dialogs of the highest priority, unless the active one in front has a higher one.
 void VyxoDialogSystem::AppearDialogs() {
     std::optional<uint32_t> priority;
     for (const DialogInfo& info : dialogList_)
@@ -92,7 +92,7 @@ void VyxoDialogSystem::AppearDialogs() {
     if (!priority) return;
     if (const DialogInfo* front = Foreground(DialogStatus::Active); front && front->Priority > *priority) return;
 
-    // Registered in the order of their ids. What a routine does at once may register more, which wait for the next frame.
+    // Registered in the order of their ids. Dialogs that a routine registers meanwhile wait for the next frame.
     std::vector<Ref<VyxoDialogBase>> appearing;
     for (const DialogInfo& info : dialogList_)
         if (info.Dialog && info.Dialog->Status == DialogStatus::Init && info.Priority == *priority) appearing.push_back(info.Dialog);
@@ -112,7 +112,7 @@ void VyxoDialogSystem::DisappearDialogs() {
     }
 }
 
-// Last ones first. One whose object somebody else destroyed is told as gone, too: callers wait for it.
+// From last to first. A dialog whose object was destroyed by other code is reported as closed, too, as callers wait for it.
 void VyxoDialogSystem::DestroyDialogs() {
     for (size_t i = dialogList_.size(); i-- > 0;) {
         if (i >= dialogList_.size()) continue;
@@ -135,7 +135,7 @@ bool VyxoDialogSystem::IsAsking(uint32_t id, uint32_t questionsEnd) const {
     return std::ranges::any_of(dialogList_, [=](const DialogInfo& info) { return info.DialogID > id && info.DialogID < questionsEnd; });
 }
 
-// A frame after the last answer, when whoever waited for it has gone on.
+// A frame after the last answer, so that whoever waited for it has continued.
 void VyxoDialogSystem::DestroyAskers() {
     std::erase_if(askers_, [this](const Asker& asker) {
         if (IsAsking(asker.DialogID, asker.QuestionsEnd)) return false;
@@ -146,7 +146,7 @@ void VyxoDialogSystem::DestroyAskers() {
 
 namespace {
 
-// While a dialog comes or goes, touches reach neither it nor those behind it.
+// While a dialog opens or closes, neither it nor those behind it get touches.
 struct Cover {
     explicit Cover(const SceneObject& dialog) : area(SceneObject::Create("Cover", dialog.Parent())) {
         area->place.MakeRect().SetAnchors({0, 0}, {1, 1});
@@ -164,7 +164,7 @@ struct Cover {
 
 }  // namespace
 
-// A dialog whose stage fails ends, so that whoever waits for it goes on.
+// A dialog whose routine fails is closed, so that its callers continue.
 Routine VyxoDialogSystem::AppearDialog(Ref<VyxoDialogBase> dialog) {
     const Cover cover(*dialog->Host());
     VyxoGUI gui(dialog->Host());

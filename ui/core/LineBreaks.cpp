@@ -19,7 +19,7 @@ struct Character {
 bool IsLetter(char32_t c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
-// How many characters at a line's end move on to the next one.
+// How many characters at the end of a line must move to the next one.
 size_t Carried(const std::vector<Character>& line) {
     if (line.empty()) return 0;
     const char32_t last = line.back().code;
@@ -28,7 +28,7 @@ size_t Carried(const std::vector<Character>& line) {
     if (!isSame) return 0;
     size_t run = 1;
     while (run < line.size() && isSame(line[line.size() - run - 1].code)) ++run;
-    return run == line.size() ? 0 : run;  // what fills the line is cut
+    return run == line.size() ? 0 : run;  // a run that fills the whole line is cut
 }
 
 std::string Join(const std::vector<Character>& characters, size_t count) {

@@ -8,7 +8,7 @@ SceneBehaviour* FindSingleton(const ClassInfo& type) {
     for (SceneBehaviour* component = Scenes::FirstRunning(); component; component = Scenes::NextRunning(*component))
         if (component->Class().Is(type)) return component;
 
-    // While a scene wakes, those that come later are active but don't run yet. At other times the long search is spared.
+    // While a scene wakes, components that haven't woken yet are active but don't run. At other times this long search isn't needed.
     if (!Scenes::AreWaking()) return nullptr;
     SceneBehaviour* found = nullptr;
     for (SceneObject* top : Scenes::TopObjects()) {

@@ -25,7 +25,7 @@ void VyxoCloneSceneObjectManager::Reset() {
     parentObject_ = nullptr;
 }
 
-// Owners may have moved copies elsewhere; those go, too.
+// Also destroys copies that were moved elsewhere.
 void VyxoCloneSceneObjectManager::Clear() {
     if (parentObject_)
         for (SceneObject* child : parentObject_->Children()) Destroy(child);

@@ -127,7 +127,7 @@ HorizontalAnchorType VyxoGUI::GetHorizontalAnchorType() const {
          : min == 0.5f ? HorizontalAnchorType::Center : HorizontalAnchorType::Other;
 }
 
-// The lower edge is called Top here; its users compare and ask for Stretch only.
+// The lower edge is called Top here; callers only compare values and use Stretch.
 VerticalAnchorType VyxoGUI::GetVerticalAnchorType() const {
     const float min = Rectangle().AnchorMin().y, max = Rectangle().AnchorMax().y;
     if (min != max) return VerticalAnchorType::Stretch;
@@ -208,7 +208,7 @@ Ref<VyxoGUIAnimationController> VyxoGUI::GetAnimationController(std::string_view
 }
 
 namespace {
-// It goes at the end of the frame, and must not move anything or report its end until then.
+// It is destroyed at the end of the frame, and must neither move anything nor report its end until then.
 void End(VyxoGUIAnimationController* controller) {
     if (controller) controller->Pause = true;
     Destroy(controller);

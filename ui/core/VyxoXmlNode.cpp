@@ -26,7 +26,7 @@ std::optional<bool> ParseBool(std::string_view text) {
 
 }  // namespace
 
-// Children that somebody still holds become roots.
+// Children that are still referenced become roots.
 VyxoXmlNode::~VyxoXmlNode() {
     for (const Node& child : childNodeList_)
         if (child->parentNode_ == this) child->parentNode_ = nullptr;

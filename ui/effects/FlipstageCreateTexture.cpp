@@ -11,7 +11,7 @@ namespace Ovra {
 
 namespace {
 
-// A canvas of its own before a camera, far from everything, for as long as one picture takes.
+// A temporary canvas with its own camera, far away from everything, to draw one picture.
 class Rig {
 public:
     Rig(int width, int height) : target_(Target::Make("CreateCardTexture", {.width = width, .height = height, .depthBits = 0})) {

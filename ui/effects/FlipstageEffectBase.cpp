@@ -42,7 +42,7 @@ void FlipstageEffectBase::Update() {
     OnUpdate();
 }
 
-// Routines that still run on a screen keep the parts, but find nothing in them.
+// The parts stay in memory for routines that still run, but are emptied.
 void FlipstageEffectBase::Terminate(bool isDestroySceneObject) {
     while (!listenerList_.empty()) RemoveTouchListener(listenerList_.back());
     OnTerminate();
@@ -58,7 +58,7 @@ void FlipstageEffectBase::Terminate(bool isDestroySceneObject) {
 // ---- running ----
 
 Routine FlipstageEffectBase::Run(std::function<Routine()> iEndCallback) {
-    // Also when the screen that runs it goes away.
+    // Ends the effect also when the screen that runs it is destroyed.
     struct Playing {
         FlipstageEffectBase& effect;
         explicit Playing(FlipstageEffectBase& effect) : effect(effect) { effect.IsPlaying = true; }
@@ -121,7 +121,7 @@ FlipstageEffectBase::Listener FlipstageEffectBase::AddTouchListener(std::functio
 }
 
 bool FlipstageEffectBase::RemoveTouchListener(const Listener& iListenerInfo) {
-    const Listener listener = iListenerInfo;  // the given one may be the list's own
+    const Listener listener = iListenerInfo;  // a copy: the given one may be in the list that is changed
     if (!listener || std::erase(listenerList_, listener) == 0) return false;
     const Animation* part = Part(listener->mAnimation);
     ::Button* button = ButtonOf(part);

@@ -29,7 +29,7 @@ void FlipstageEffectManager::OnStep() {
         effect->Update();
     }
 
-    // A layer that is on but has neither an effect nor a ground to show isn't drawn.
+    // A layer without effect and background isn't drawn, even if it is on.
     for (const FlipstageLayer& layer : layerList_) {
         const auto isOn = [&](const auto& effect) {
             return std::ranges::any_of(effect->mAnimation, [&](const auto& part) { return part->Layer == layer; });
@@ -86,8 +86,8 @@ FlipstageLayer FlipstageEffectManager::GetPresetLayer(int iLayerIndex) const {
     return iLayerIndex >= 0 && iLayerIndex < int(layerList_.size()) ? layerList_[size_t(iLayerIndex)] : nullptr;
 }
 
-// Its memory, a screen's worth with four samples a pixel, is taken when the layer is first drawn and given back when it is
-// switched off. Software drivers, to whom each sample costs as much as a picture, have one.
+// The picture needs the memory of a whole screen with four samples a pixel, so it exists only while the layer is used. With
+// software drivers it has one sample, as each costs as much as a picture.
 static void MakePicture(FlipstageEffectLayer& layer) {
     const SceneObject& object = *layer.LayerGUI.GO;
     const Vector2 size = object.place.Rect()->Size();
@@ -138,7 +138,7 @@ bool FlipstageEffectManager::TerminateLayer(const FlipstageLayer& iLayer) {
 
 bool FlipstageEffectManager::SetLayerActive(const FlipstageLayer& iLayer, bool iActive) {
     if (!iLayer || !iLayer->LayerGUI) return false;
-    // What comes next begins on nothing, not on the last one's ground.
+    // The next effect begins without the last one's background.
     if (!iActive && iLayer->Camera) iLayer->Camera->background = {0.5f, 0.5f, 0.5f, 0};
     if (!iActive && iLayer->RenderTexture) iLayer->RenderTexture->Free();
     iLayer->LayerGUI.SetActive(iActive);

@@ -43,7 +43,7 @@ std::ranges::iota_view<int, int> VyxoDisplayElementManager::RowsOn(int page, con
 
 void VyxoDisplayElementManager::Update(float iPosition) {
     const unsigned change = ++changes_;
-    // A list shorter than one unit has no pages to speak of.
+    // A list shorter than one unit has no pages.
     const bool isEmpty = itemFieldSize_ <= 0 || DisplayFieldSize <= 0 || (LoopFlg && PageLength() < 1);
     const View view = isEmpty ? View{{0, 0}, {-1, 0}} : Visible(iPosition - Offset);
 

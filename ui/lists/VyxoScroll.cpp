@@ -51,7 +51,7 @@ void VyxoScroll::ResetScroll() {
     FitPosition();
 }
 
-// A view of another size may need more elements. What stood at the end stays there.
+// A view of another size may need more elements. The list's position stays.
 void VyxoScroll::FollowView() {
     if (maskGroup_.GetSize() == madeFor_) return;
     const bool isAtEnd = IsAtEnd();
@@ -77,7 +77,7 @@ void VyxoScroll::MakeElements() {
     mCloneManager.SetCloneBlueprint(ScrollElementObject);
     mCloneManager.Refresh();
 
-    // The limit of elements may leave the last rows without theirs; those are not made.
+    // If the number of elements is limited, the last rows may get none; those rows aren't created.
     const Objects elements = mCloneManager.GetElementList();
     const size_t perRow = size_t(std::max(ElementsPerRow(), 1));
     for (size_t first = 0; first + perRow <= elements.size(); first += perRow) {
@@ -190,7 +190,7 @@ void VyxoScroll::FitPosition() {
     else if (maxScrollPosition_ == 0 || ScrollMovementType == CustomGUI::ScrollMovementType::Clamped) scroll_->movement = ScrollMovement::Clamped;
     else scroll_->movement = ScrollMovement::Elastic;
     const float position = std::clamp(currentPosition_, 0.0f, maxScrollPosition_);
-    currentPosition_ = std::numeric_limits<float>::quiet_NaN();  // the rows are shown anew, wherever the list stands
+    currentPosition_ = std::numeric_limits<float>::quiet_NaN();  // forces all rows to be shown again
     SetScrollPosition(position);
 }
 
@@ -209,13 +209,13 @@ void VyxoScroll::ResetDisplay() {
     displayManager_.Update(currentPosition_);
 }
 
-// The event's listeners may rebuild the list; then this showing is over.
+// The event's listeners may rebuild the list; this call then ends.
 void VyxoScroll::ShowRow(int displayId, int group, int page, float position, float size) {
     size_t index = placementGroupInfoList_.size();
     for (size_t i = 0; i < placementGroupInfoList_.size(); ++i) {
         const PlacementGroupInfo& row = placementGroupInfoList_[i];
         if (row.DisplayID >= 0) continue;
-        const bool showedIt = row.PrevGroupIndex == group;  // as a rule, its elements still look right
+        const bool showedIt = row.PrevGroupIndex == group;  // its elements usually still look right
         if (showedIt || index == placementGroupInfoList_.size()) index = i;
         if (showedIt) break;
     }

@@ -1,4 +1,4 @@
-// Where a scroll list stands, and what moves it: code, tweens, and lines on which it comes to rest.
+// The position of a scroll list and what moves it: code, tweens, and lines at which it stops.
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Touches.h"
@@ -7,8 +7,8 @@
 namespace Vyxo::CustomGUI {
 
 namespace {
-constexpr float SlowEnough = 60;    // units a second, below which a flung list looks for a line
-constexpr float JumpDistance = 5;   // to a line; what is farther away takes time
+constexpr float SlowEnough = 60;    // units a second; a slower list moves to the nearest line
+constexpr float JumpDistance = 5;   // distance to a line that is closed at once; larger ones take time
 constexpr float AdhesionTime = 0.5f;
 }  // namespace
 
