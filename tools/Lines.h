@@ -31,9 +31,9 @@ struct TextLine {
     int Whole(size_t index, const char* what, int least, int most) const;
 };
 
-// Without empty lines and comments, which begin with a '#' at the begin of a line or by itself.
+// Without empty lines and comments. A comment begins with '#' at the beginning of a line or as a word of its own.
 std::vector<TextLine> ReadLines(const std::string& path);
-// For who builds while reading: whatever fails meanwhile is told with the line.
+// Calls the function for each line; an error that it raises is reported with the line.
 void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read);
 
 double ParseNumber(const TextLine& line, const std::string& text);
@@ -43,10 +43,10 @@ Vector3 ParseVector(const TextLine& line, const std::string& text);
 std::optional<Color> ColorOf(std::string_view text);                             // "#RRGGBB"
 Color ParseColor(const TextLine& line, const std::string& text);
 
-// What a line may begin with, and the keys that it then may have.
+// For each first word of a line, the keys that the line may have.
 using Keys = std::map<std::string_view, std::vector<std::string_view>>;
 
-// A line with words like "key=value", which stand apart.
+// A line with words like "key=value".
 struct NamedLine : TextLine {
     NamedLine(TextLine line, const Keys& known);
 
@@ -56,7 +56,7 @@ struct NamedLine : TextLine {
     std::vector<float> NumbersOf(std::string_view key, std::vector<float> usual) const;  // as many as usual
 };
 
-// Options after an index: "loud -20 room 0.3". Who doesn't take one, or its value, answers false.
+// Reads options from that index on: "loud -20 room 0.3". The function returns false for an unknown option or a wrong value.
 template <class F>
 void EachOption(const TextLine& line, size_t from, F&& call) {
     for (size_t i = from; i < line.words.size(); i += 2) {

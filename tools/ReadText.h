@@ -1,4 +1,4 @@
-// Texts that people write. Whatever can't be read is told with its file, and its line.
+// Reads texts that people write. Errors name the file and the line.
 #pragma once
 #include <algorithm>
 #include <stdexcept>
@@ -11,12 +11,12 @@
 inline std::string ReadText(const std::string& path) {
     auto text = Files::Read(path);
     if (!text) throw std::runtime_error(path + ": cannot be read");
-    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // some editors put it there
+    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // some editors add it
     if (text->starts_with(byteOrderMark)) text->erase(0, byteOrderMark.size());
     return std::move(*text);
 }
 
-// What the player would read as it stands: "{p}" for "{$P$}", "{0 h" for "{0} h".
+// Finds misspelt placeholders, which the player would see: "{p}" for "{$P$}", "{0 h" for "{0} h".
 inline bool HasOddBraces(std::string_view text) {
     for (size_t at; (at = text.find_first_of("{}")) != text.npos;) {
         if (text[at] == '}') return true;

@@ -1,4 +1,4 @@
-// What tools make. An error names the file.
+// Writes the files that tools make. Errors name the file.
 #pragma once
 #include <filesystem>
 #include <stdexcept>
@@ -10,19 +10,19 @@
 
 inline std::string_view AsText(const std::vector<uint8_t>& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
-// Always: for files by whose time the build knows that a step is done.
+// Writes even if nothing has changed: for files whose time tells the build that a step is done.
 inline void WriteOutput(const std::string& path, std::string_view content) {
     Files::CreateFolder(std::filesystem::path(path).parent_path());
-    if (!Files::ReplaceQuickly(path, content)) throw std::runtime_error(path + ": cannot be written");  // it can be made again: no need to wait for the disk
+    if (!Files::ReplaceQuickly(path, content)) throw std::runtime_error(path + ": cannot be written");  // no fsync: the file can be made again
 }
 
-// Only when it differs: what is made of it stays, too.
+// Writes only if the content differs, so that later build steps don't run needlessly.
 inline void WriteFile(const std::string& path, std::string_view content) {
     if (Files::Read(path) != content) WriteOutput(path, content);
 }
 
-// Tells the build from which files something was made. Names are as seen from the build's folder: the tree may lie below one whose
-// name the build would misread.
+// Lists for the build the files from which something was made. Names are relative to the build's folder, as the build could
+// misread characters in the path above it.
 inline void WriteDependencies(const std::string& path, const std::string& target, const std::vector<std::string>& files) {
     std::string text = std::filesystem::proximate(target).string() + ":";
     for (const std::string& file : files) text += " " + std::filesystem::proximate(file).string();

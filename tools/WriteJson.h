@@ -53,7 +53,7 @@ public:
     void Add(const JsonPart& value) { Put(value); }
 };
 
-// Measures need no more digits.
+// Fewer digits: enough for measures.
 template <std::floating_point T>
 T Rounded(T number, T steps = 10000) {
     return std::round(number * steps) / steps + T(0);

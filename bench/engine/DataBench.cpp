@@ -1,4 +1,4 @@
-// Reading what servers and templates say, beside the bare parse that nobody can do without.
+// Reading server replies and templates, compared with the bare parsing.
 #include <benchmark/benchmark.h>
 #include <rapidjson/reader.h>
 

@@ -1,5 +1,5 @@
-// Our own work for a frame's drawing. What the graphics card does is left out: here its driver would do it on the
-// processor, so the calls that draw are taken out.
+// The engine's own work to draw a frame. Calls that draw are left out, since here the driver would do the graphics card's work on
+// the processor.
 #include <benchmark/benchmark.h>
 
 #include <epoxy/gl.h>

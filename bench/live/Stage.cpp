@@ -1,5 +1,4 @@
-// What a frame costs a stage beside its drawing: the watched template and the sticks of a full audience, running fades, turning
-// beams.
+// A stage's work in a frame, without drawing: the watched template, the sticks of a full audience, running fades, turning beams.
 #include <benchmark/benchmark.h>
 
 #include "chara/model/GlobalColorCtrl.h"

@@ -1,4 +1,4 @@
-// What talking to the game server costs, beside the libraries alone.
+// The cost of calls to the game server, compared with the libraries alone.
 #include <benchmark/benchmark.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>

@@ -97,7 +97,8 @@ TEST_F(AssetBundleDownloaderTest, TheCallerMayTakeCareOfFailures) {
     }
 }
 
-// Silent files hold up those who need them, nobody else; they come to the disk. Patience is that of the line, not of each file.
+// Stalled files delay only callers who need them; the others go on, and the files are saved when they come. The time limit
+// depends on the whole connection, not on each file.
 TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
     std::promise<void> end;
     const auto ended = end.get_future().share();
@@ -108,8 +109,8 @@ TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
         const char* codes;
     } cases[] = {
         {{"a", "b"}, 5, 8, "a0+ b-20001 "},
-        {{"c"}, 5, 8, "c-20001 "},  // a single one may be at fault itself
-        {{"d"}, 1, 3, "d-20001 "},  // nothing has come for so long already
+        {{"c"}, 5, 8, "c-20001 "},  // if only one stalls, the cause may be that file
+        {{"d"}, 1, 3, "d-20001 "},  // nothing has arrived for that long already
         {all, 0, 3, "a0+ b-20001 c-20001 d-20001 e0+ "},
     };
     for (const auto& [files, least, most, codes] : cases) {
@@ -156,7 +157,7 @@ TEST_F(DownloadErrors, WhatTheNetworkSpoiltCanBeTriedAgain) {
     EXPECT_EQ(tries, 3);
     EXPECT_EQ(Codes(downloader), "a0+ b0+ c0+ d0+ e0+ ");
 
-    // Also for a file of the cache that turns out damaged.
+    // Also for a cached file that is found to be damaged.
     Manager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
     Files::Replace(Files::Join(Files::PersistentFolder(), "Cache00/b.engine3d." + Manager::GetBundleInfo("b.engine3d")->Hash), "cut");
     server.Answer("b.engine3d", 503);

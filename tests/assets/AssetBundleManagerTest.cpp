@@ -99,7 +99,7 @@ TEST_F(AssetBundleManagerTest, ABundleIsDownloadedOnceAndHeldByTags) {
     EXPECT_EQ(server.Asked(), "GET a.engine3d");
     EXPECT_EQ(Manager::GetHTTPRequestProgress("a.engine3d"), -1);
 
-    // Each who waited holds it.
+    // Each caller who waited holds a reference.
     Manager::UnloadAssetBundle("a.engine3d", AssetBundleTag::UISprite);
     EXPECT_TRUE(one->GetAssetBundle());
     Load("a", AssetBundleTag::Live2D);
@@ -116,7 +116,7 @@ TEST_F(AssetBundleManagerTest, ABundleIsDownloadedOnceAndHeldByTags) {
     EXPECT_TRUE(Manager::RemoveCacheFile("a.engine3d", CachePriority::Low));
     EXPECT_FALSE(Files::Exists(FileOf("a")));
 
-    // Whoever asked has gone before it comes: it stays on the disk alone.
+    // The caller is gone before the bundle comes: it is only saved to the disk.
     Manager::LoadAssetBundleAsync("a.engine3d", AssetBundleTag::Default);
     for (int i = 0; i < 3000 && Manager::GetHTTPRequestProgress("a.engine3d") >= 0; ++i) Frames(1);
     EXPECT_FALSE(Manager::GetLoadedAssetBundle("a.engine3d"));

@@ -31,11 +31,11 @@ TEST(CacheLedger, TheOldestThatNobodyUsesGoFirst) {
     ledger.Touch("a", CachePriority::Low);
 
     EXPECT_TRUE(ledger.ReserveFileWrite(299)->evicted.empty());  // leaves a room of 1
-    const auto reservation = ledger.ReserveFileWrite(150);       // what fits exactly is too tight
+    const auto reservation = ledger.ReserveFileWrite(150);       // a file may not fill the cache completely
     ASSERT_TRUE(reservation);
     EXPECT_EQ(Names(ledger, CachePriority::Low), "b a ");
     EXPECT_EQ(reservation->surplus, 51);
-    // All the room that it made is held until it is settled: another write has to make its own.
+    // The space that it has freed is reserved until it is finished: another write must free its own.
     EXPECT_EQ(ledger.ReserveFileWrite(1)->evicted[0].name, "a");
     EXPECT_FALSE(ledger.ReserveFileWrite(100));
     EXPECT_EQ(Names(ledger, CachePriority::Low) + Names(ledger, CachePriority::High), "b h ");
@@ -48,7 +48,7 @@ TEST(CacheLedger, AFullDiskMakesRoomToo) {
     EXPECT_EQ(ledger.ReserveFileWrite(120)->evicted.size(), 1u);
 }
 
-// Random work against books kept in the simplest way.
+// Random operations, compared with the simplest possible implementation.
 TEST(CacheLedger, TheBooksStayRight) {
     std::mt19937 random(5);
     const auto pick = [&](int count) { return int(random() % count); };

@@ -1,4 +1,4 @@
-// What developers' tools work out by themselves.
+// The computations of the developers' tools.
 #include <gtest/gtest.h>
 
 #include "debug/CPUFreqInfo.h"

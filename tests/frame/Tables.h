@@ -18,7 +18,7 @@ struct TableTest : ContentTest {
     void Serve(const std::string& name, std::string_view plain) { Serve(name, {{name, Ovra::TableCipher::Encrypt(plain)}}); }
 
     template <class T> static T* Make() { return SceneObject::Create("manager")->Add<T>(); }
-    // With what is served by now.
+    // Loads what is served now.
     static void Run(Routine routine) {
         ContentTest::Run(AssetBundles::AssetBundleManager::InitDefaultSettings(true));
         ContentTest::Run(std::move(routine));

@@ -31,7 +31,7 @@ TEST_F(BatchedCalls, AsksInOneCallForWhatIsWanted) {
     EXPECT_FALSE(Server().GetCardListFromCache()->card_list.empty());
 }
 
-// What the server has closed is open again some day.
+// A service that the server has closed may open again later.
 TEST_F(BatchedCalls, WhatIsMissingComesWithAny) {
     server->Order("fail JobService.GetJobList -42700");
     EXPECT_EQ(Refresh(Kept::All), 0);

@@ -9,7 +9,7 @@ using namespace Ovra::Connection;
 using Kept = Ovra::Connection::Connection::MakeCacheFlag;
 
 struct Failures : ServerScene {
-    // Runs a call as a player would: trying again while that is offered, else taking the only way there is.
+    // Makes a call like a player: retries if that is offered, otherwise takes the only way offered.
     template <class F>
     std::string Play(F send, bool givesUp = false) {
         std::string end = "nobody";
@@ -87,7 +87,7 @@ TEST_F(Failures, WhoNeedsAReplyGoesOnWithOneAlone) {
     }
 }
 
-// However the line breaks, and for how long.
+// The result must not depend on how and for how long the connection fails.
 TEST_F(Failures, WhatIsDoneIsToldAndPaidForOnce) {
     Finish(ConnectionManager::Instance()->Refresh(Kept::All));
     int jewels = UserData::Instance()->Jewel();
@@ -101,7 +101,7 @@ TEST_F(Failures, WhatIsDoneIsToldAndPaidForOnce) {
     EXPECT_EQ(Play(Draw, true), "title");
 }
 
-// What the server closes for a while keeps nobody out, but what is hers is asked for until it is there.
+// A closed service doesn't lock players out, but their own data are requested until they come.
 TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
     for (const char* list : {"CardService.GetCardList -41800", "UnitService.GetUnitList -43800", "JobService.GetJobList -42700 always"})
         ASSERT_TRUE(server->Order(std::string("fail ") + list));
@@ -114,7 +114,7 @@ TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
     EXPECT_FALSE(Server().cache.getUnitListReply->unit_list.empty());
     EXPECT_FALSE(Server().cache.getJobListReply);
 
-    // After a deed the old one stays, until the next call that has an answer.
+    // After a call that changes something, the old list stays until the next call with an answer.
     const int jewels = UserData::Instance()->Jewel();
     ASSERT_TRUE(server->Order("fail JewelService.GetJewel -42600"));
     EXPECT_EQ(Play(Draw), "reply");
@@ -123,7 +123,7 @@ TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 }
 
-// By a screen that has gone, or beside the game: nobody is asked.
+// Calls by a closed screen or in the background don't ask the player.
 TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     const auto manager = ConnectionManager::Instance();
     Finish(manager->Refresh(Kept::All));
@@ -142,7 +142,7 @@ TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     EXPECT_EQ(kept.getJewelReply, jewels);
     EXPECT_EQ(kept.getItemListReply, items);
 
-    // Which finds them also while something quiet waits for a list of its own.
+    // The next call brings them, even while a background call waits for a list of its own.
     ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest silent"));
     manager->StartRoutine(manager->TryRefresh(Kept::BannerList));
     Finish(manager->Request(&ServerCalls::GetSelfProfile));
@@ -150,7 +150,7 @@ TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     EXPECT_NE(kept.getItemListReply, items);
 }
 
-// Another call may have taken over what is owed, and hang with it.
+// Another call may be sending the outstanding requests, and hang.
 TEST_F(Failures, WhoTriesAgainEndsWithHerLists) {
     const auto manager = ConnectionManager::Instance();
     Finish(manager->Refresh(Kept::All));

@@ -40,7 +40,7 @@ TEST_F(Stamina, IsCountedFromTheTimeWhenItIsFull) {
     }
 }
 
-// Spending may leave the seconds to the next point as they are.
+// After spending, the seconds to the next point may be unchanged.
 TEST_F(Stamina, ARefreshAlwaysCounts) {
     Read(299);
     const DateTime before = user->LastUpdateDateTime();

@@ -1,4 +1,4 @@
-// The main scene with views that write down what happens to them.
+// The main scene with views that record their events.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -95,7 +95,7 @@ struct MainScene : World0 {
         World0::TearDown();
         assets = nullptr;
     }
-    // Until that view runs and nothing holds touches.
+    // Waits until that view runs and takes touches.
     void Open(ViewType first) {
         opens = first;
         Scenes::Load("Lumeth");

@@ -44,7 +44,7 @@ struct ServerScene : MainScene {
     // The routine, with its value kept.
     template <class T>
     static Routine Into(T& value, RoutineOf<T> routine) { value = co_await std::move(routine); }
-    // As a player would, for one frame: the good answer where there are several. Who gives up goes to the title.
+    // Answers popups like a player, for one frame: with the positive answer if there are several. givesUp: returns to the title.
     static void AnswerPopups(bool givesUp = false) {
         for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
             const auto second = popup->GetButton(1);

@@ -46,7 +46,7 @@ TEST_F(LoadersTest, GeneralSoundsAreFetchedWhereTheyAreOutOfDate) {
     EXPECT_EQ(server.Asked(), "");
     EXPECT_EQ(SoundRegistry::Count(), 15);
 
-    // A new one, which can't be written: the others are up to date, this one isn't, and nothing is registered anew.
+    // A new sheet that can't be written: the others are up to date, this one isn't, and none is registered again.
     Serve("se_titlecall", {"a", "b"});
     StartUp();
     const std::string path = Ovra::SonexGeneralSoundUtility::getFullPathForGeneral("se_titlecall");
@@ -73,7 +73,7 @@ TEST_F(LoadersTest, WhatIsCurrentIsNotFetchedAgain) {
     EXPECT_FALSE(Needs({"song3_x.cue"}));
     EXPECT_EQ(Heard(), 1);  // the look at its files doesn't end it
 
-    // A damaged record means that all is fetched again; what comes is the same, so the file stays.
+    // With a damaged record, everything is downloaded again. The content is the same, so the file isn't written.
     Files::Replace(SonexFileInfoList::Instance().path, "{\"Keys\": [");
     EXPECT_TRUE(Needs({"song3_x.cue"}));
     load();

@@ -1,4 +1,4 @@
-// The game's sound with sheets made on the spot, a content server that hands them out, and an output pulled by hand.
+// The game's sound with generated sheets, a content server that offers them, and an output that the test advances.
 #pragma once
 #include <cmath>
 

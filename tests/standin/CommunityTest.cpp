@@ -115,7 +115,7 @@ TEST_F(CommunityServer, GalleryAndAlbumCountTheSamePictures) {
     EXPECT_EQ(Call(UserService::GetSelfProfile).album_count, seen);
 }
 
-// Or the home would promise a reward that can't be had yet.
+// Otherwise the home would announce a reward that isn't available yet.
 TEST_F(CommunityServer, WhatIsReachedOnALaterPanelWaitsForItsTurn) {
     ReceivePresentArgs taken;
     for (const PresentStatus& present : Call(PresentService::GetPresentList).present_list) taken.id_list.push_back(present.present_id);

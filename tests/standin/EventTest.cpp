@@ -36,13 +36,13 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
     Visit();
     const int items = State().event_macaroon.amount, vitality = Self().vitality;
     Begin(EventSong, 0, Error::EventInvalidMacaroonCount);
-    for (const int times : {1, 2}) Begin(EventSong, times);  // the client hasn't heard of the first one
+    for (const int times : {1, 2}) Begin(EventSong, times);  // the client has lost the first answer
     EXPECT_EQ(State().event_macaroon.amount, items - 80);
     EXPECT_EQ(Self().vitality, vitality);
     const auto twice = Finish(60'000);
     EXPECT_EQ(twice.result_event_point.after_event_point, 2 * 200);
     EXPECT_EQ(twice.result_macaroon.after_macaroon, items - 80);
-    // It counts on among the player's best, when it can't be played any more.
+    // It still counts among the player's best songs when it can't be played any more.
     EXPECT_TRUE(Self().lp_list.at(0).is_playable);
     Begin(EventSong, 1);
     server->Order("time season+21d1h");
@@ -51,7 +51,7 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
     EXPECT_EQ(Finish(60'000).mst_event_id, 0) << "it was played four weeks ago";
 }
 
-// What 20 minutes, 45 minutes and two hours an evening bring in an event of one's first month.
+// The results of playing 20 minutes, 45 minutes and two hours every evening, in the first event of a new player.
 TEST(EventRankings, HaveAPlaceForEverybody) {
     const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
     const struct {

@@ -17,7 +17,7 @@ std::vector<CardStatus> CardsOf(const World& world, const IdolMaster& idol) {
 int Appeal(const CardStatus& card) { return card.vocal + card.dance + card.visual; }
 double TimeAtWork(const CardSkill& skill, double oftener = 1) { return std::min(skill.probability * oftener / 100, 1.0) * skill.duration / skill.interval; }
 
-// What she brings as the centre of a unit of her type, in percent of a faultless show. Notes are seven tenths of it, combos three.
+// Her effect as the centre of a unit of her type, in percent of a faultless live. Notes make up seven tenths of the score, combos three.
 double WorthAsCentre(const World& world, const CardStatus& centre) {
     constexpr int Skills = 6, Unit = 5;
     constexpr double ShareOfValue = 0.4, ShareOfUnit = 0.5;  // guests and support have appeal, too
@@ -35,7 +35,7 @@ double WorthAsCentre(const World& world, const CardStatus& centre) {
     return sum * Unit / idols;
 }
 
-// Who has no card that brings a costume wins it like others.
+// Idols without the card that includes a costume can win it like other costumes.
 TEST(Gain, EachCostumeCanBeHad) {
     const World world = Texts();
     for (const IdolMaster& idol : world.idol_list)
@@ -46,7 +46,7 @@ TEST(Gain, EachCostumeCanBeHad) {
         }
 }
 
-// What a player raises is felt, for each card that there is.
+// Each improvement has a noticeable effect, for every card.
 TEST(Gain, WhateverGrowsCounts) {
     const World world = Texts();
     const struct {
@@ -88,7 +88,8 @@ TEST(Gain, AGreaterCardHelpsMore) {
     }
 }
 
-// Sixty points of stamina bring a "?" box: first costumes for those who were on stage, and something also for who has everything.
+// Sixty points of stamina earn a "?" box: first with costumes for the idols on stage. It still contains something when the player
+// has everything.
 TEST_F(StandInServer, BoxesGoOnForEver) {
     const auto play = [&] {
         server->Order("time now+1h");
@@ -135,7 +136,7 @@ TEST_F(StandInServer, BoxesGoOnForEver) {
     EXPECT_EQ(items, 2);
 }
 
-// Whatever stamina is spent on, it is worth the same, and nothing is lost by a harder course.
+// All uses of stamina earn the same, and harder courses are no disadvantage.
 TEST_F(StandInServer, StaminaDecidesWhatComes) {
     EXPECT_EQ(GainOf(1, 9).portions, 1) << "the cheapest show pleases, too, but not for each ticket";
     ASSERT_NO_FATAL_FAILURE(NeedEvents({3}));

@@ -111,7 +111,7 @@ TEST(GashaPages, TellWhatABouquetHolds) {
         EXPECT_NE(page.find(Format("{0} × {1}", ItemMaster(world, bonus.mst_item_id).name, bonus.amount)), page.npos) << page;
 }
 
-// A rarity of which a gasha has no cards would leave draws without any.
+// If a gasha had no cards of a rarity, some draws would be empty.
 TEST(GashaOdds, MakeAWholeForEachGasha) {
     const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
     for (const GashaMaster& gasha : world.gasha_list)

@@ -26,7 +26,7 @@ struct StandInServer : ::testing::Test {
         server.emplace(Server::Options{texts, Files::Join(Files::TemporaryFolder(), "bundles"), state});
         ASSERT_TRUE(server->Order("time season+17d1h"));  // the same event on any day
     }
-    // Who takes an event out of the content is told what counts on it.
+    // Fails with a clear message if the content no longer has an event that the test needs.
     void NeedEvents(std::initializer_list<int> events) {
         const World world = World::Load(texts, Calendar{DateTime::UtcNow()});
         for (const int event : events) ASSERT_TRUE(std::ranges::count(world.event_master_list, event, [](const EventMaster& one) { return one.event.mst_event_id; })) << "there is no event " << event;

@@ -46,7 +46,7 @@ TEST_F(StandInServer, AnAccountMovesWithASecretForOneLogin) {
     const auto lost = Call(AuthService::Login, LoginArgs{user, link});
     Self();  // of the other player
     Start();
-    const auto login = Call(AuthService::Login, LoginArgs{user, link});  // who has never had an answer begins anew
+    const auto login = Call(AuthService::Login, LoginArgs{user, link});  // without the answer, the client starts again
     token = login.token;
     const std::string next = handedOver();
     Self();
@@ -101,7 +101,7 @@ TEST_F(StandInServer, WhatHasItsTimeIsOfferedWithinIt) {
     EXPECT_EQ(tour.event_tour_item_list.size(), 3u) << "a job that is over is dealt";
 }
 
-// Whoever plays already gets what a new player does, and keeps what she has made of it.
+// Existing players get everything that new players get, and keep their progress.
 TEST_F(StandInServer, ALoginBringsAnAccountUpToWhatTheGameIsNow) {
     World world = World::Load(texts, {Calendar{DateTime::UtcNow()}.Next("season+17d1h").value()});
     world.song_list[0].stage_id = 77;
@@ -175,7 +175,7 @@ TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
 TEST_F(StandInServer, ACallThatFailsTakesNothing) {
     const std::string card = Cards()[0].card_id;
     const int money = Self().money;
-    // There are tickets of the first kind, but not of the second.
+    // The player has tickets of the first kind, but not of the second.
     Call(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 999, 1}, Error::ItemAmountNotEnough);
     EXPECT_EQ(Self().money, money);
     const auto lesson = Call(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 0, 5});
@@ -188,7 +188,7 @@ TEST_F(StandInServer, ACallThatFailsTakesNothing) {
 TEST_F(StandInServer, WhatCantBeStoredHasntHappened) {
     const int jewels = Jewels();
     const std::string file = Files::Join(state, user + ".json"), aside = file + ".new";
-    ASSERT_TRUE(Files::CreateFolder(aside));  // in the way of the next state, as a full disk is
+    ASSERT_TRUE(Files::CreateFolder(aside));  // prevents the next state from being written, like a full disk
     const std::string body = Body(GashaService::CastGasha.name, CastGashaArgs{.currency_type = CurrencyType::Jewel, .times = 1, .mst_gasha_id = 1});
     EXPECT_EQ(Send("rpc/GashaService.CastGasha", body)->Response()->status, 507);
     EXPECT_EQ(Jewels(), jewels);
@@ -287,7 +287,7 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     constexpr int TourSong = 9;
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::TwoMixHorizontal}, Error::LiveNotPlayable);
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::VantorMix}, Error::LiveNotPlayable);
-    for (int i = 0; i < 2; ++i) {  // the second time by a client that hasn't heard of the first one
+    for (int i = 0; i < 2; ++i) {  // the second time by a client that has lost the first answer
         Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
         EXPECT_EQ(Self().vitality, before.max_vitality - 10);
     }
@@ -305,7 +305,7 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_EQ(Call(UserService::GetPendingData).pending_song.mst_song_id, 0);
 }
 
-// Or a new version of the song would reward them twice.
+// Otherwise a new version of the song would give the reward twice.
 TEST(Mastery, RanksOutliveTheNotesTheyWereReachedWith) {
     World world;
     world.course_reward.combo_reward_item_list.resize(4);
@@ -342,7 +342,7 @@ TEST_F(StandInServer, GoingOnIsPaidOnceInALiveThatCanStillBeFinished) {
     const int jewels = Jewels();
     const auto start = [&] { Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal}); };
     start();
-    // A client that was started anew without an answer tells the same number again.
+    // A client that was restarted without the answer sends the same number again.
     for (const auto& [count, paid] : {std::pair(1, 1), std::pair(1, 1), std::pair(2, 2)}) {
         Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = count});
         EXPECT_EQ(Jewels(), jewels - paid * Price);
@@ -395,7 +395,7 @@ TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     Call(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
 }
 
-// Its client has never heard of it.
+// The client has lost the answer to the start.
 TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     const GetSelfReply before = Self();
     const auto jobs = Call(JobService::GetJobList).job_list;
@@ -424,7 +424,7 @@ TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     EXPECT_EQ(Self().money, before.money);
 }
 
-// Servers of before there was one note of it have written it in members of their own.
+// Older servers stored running lives and jobs in members of their own.
 TEST_F(StandInServer, WhatIsUnderWayDuringAnUpdateKeepsItsPrice) {
     const StartSongArgs song{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::FourMix};
     const struct {
@@ -449,7 +449,7 @@ TEST_F(StandInServer, WhatIsUnderWayDuringAnUpdateKeepsItsPrice) {
     }
 }
 
-// A client that was started anew since asks in other bytes.
+// A client that was restarted meanwhile sends other random bytes.
 TEST_F(StandInServer, AJobEndsOnceAndIsToldAgain) {
     const FinishJobArgs end{Call(JobService::StartJob, StartJobArgs{1}).token};
     const auto told = Json::Write(Call(JobService::FinishJob, end));
@@ -460,7 +460,7 @@ TEST_F(StandInServer, AJobEndsOnceAndIsToldAgain) {
     EXPECT_EQ(exp, Json::Read<GetSelfReply>(self).exp);
 }
 
-// Mails that are read while the list is open no longer fit what she asked for; those behind them do.
+// Mails read while the list is open no longer match the request; the following ones do.
 TEST_F(StandInServer, APageGoesOnBehindTheLastMailThatWasTold) {
     ASSERT_TRUE(server->Order("time now+20d"));
     LogIn();
@@ -540,14 +540,14 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
     EXPECT_EQ(first.present_list[0].present_id, all[0].present_id);
     EXPECT_EQ(presents({.cursor = first.cursor}).size(), all.size() - 6);
 
-    // What has no room stays in the box.
+    // What exceeds the player's limits stays in the box.
     const GetSelfReply self = Self();
     for (const PresentStatus& present : presents({.present_filter_type = PresentFilterType::Money})) {
         const bool hasRoom = self.money + present.amount <= self.max_money;
         EXPECT_EQ(take({present.present_id})[0].present_state, hasRoom ? PresentState::Received : PresentState::OverLimited);
     }
 
-    // What has been there for too long is lost, and nothing else with it.
+    // Expired presents are lost, and nothing else.
     const auto rest = presents();
     const auto [fleeting, lasting] = std::ranges::minmax_element(rest, {}, &PresentStatus::end_date);
     server->Order("time now+4d");
@@ -677,7 +677,7 @@ struct NewPlayer : StandInServer {
     }
 };
 
-// Five lives, two talks and what the box holds, each evening: nothing is over too soon, and nothing runs out.
+// Five lives, two talks and the present box every evening: the content lasts, and the player never runs out of anything.
 TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     constexpr int Days = 14, Lives = 5, TenDraws = 2500;
     int draws = 0, lastStory = 0;
@@ -720,7 +720,7 @@ TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     EXPECT_LT(Self().money, 300'000);
 }
 
-// The client has told it without asking the server.
+// The client has shown it without asking the server.
 TEST_F(NewPlayer, HasWhatTheFirstResultTells) {
     const GetSelfReply before = Self();
     Call(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Angel});

@@ -55,7 +55,7 @@ TEST_F(TourServer, TicketsOfAStartThatNobodyHasHeardOfComeBackAfterAJob) {
     EXPECT_EQ(Now().playable_count, 1);
 }
 
-// The one that is reported first ends the tour; the other brings what it brings without one.
+// The first one reported ends the tour; the other gets its normal earnings.
 TEST_F(TourServer, ItsJobAndALiveCanBothBeFinished) {
     const StartSongArgs song{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true};
     for (const bool isJobFirst : {true, false}) {

@@ -4,7 +4,7 @@
 
 #include "engine/data/Files.h"
 
-// Each is a slip that the server itself would read in silence.
+// Each is a mistake that the server itself would ignore.
 TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "worldcheck");
     const auto faults = [&](const std::string& text) {

@@ -1,4 +1,4 @@
-// Counts what this thread takes from the heap, for tests of steady frames.
+// Counts this thread's heap allocations, for tests of frames that mustn't allocate.
 #pragma once
 #include <cstddef>
 

@@ -1,4 +1,4 @@
-// A content server for tests: hands out bundles made of texts, and misbehaves when told.
+// A content server for tests: offers bundles made of texts, and can be told to fail.
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -18,7 +18,7 @@ class ContentServer {
 public:
     using Script = std::function<void(HttpServer::Answer&)>;
 
-    // The client learns of it with its next forced start-up.
+    // The client notices it at its next forced start-up.
     void Serve(const std::string& name, const Texts& files) {
         const std::lock_guard lock(mutex_);
         std::string& bytes = files_[name + ".engine3d"];
@@ -31,7 +31,7 @@ public:
         catalogue_.assetbundles.Remove(name + ".engine3d");
         files_["catalogue"] = MessagePack::Write(catalogue_);
     }
-    // What happens instead when the file is asked for; an empty one ends that.
+    // Replaces the normal answer for a file; an empty script restores it.
     void Answer(const std::string& file, Script script) {
         const std::lock_guard lock(mutex_);
         scripts_[file] = std::move(script);
@@ -39,12 +39,12 @@ public:
     void Answer(const std::string& file, int status, std::string body = {}) {
         Answer(file, [=](HttpServer::Answer& answer) { answer.Send(status, body); });
     }
-    // "GET catalogue, GET a.engine3d": what was asked for since the last question.
+    // The requests since the last call: "GET catalogue, GET a.engine3d".
     std::string Asked() {
         const std::lock_guard lock(mutex_);
         return std::exchange(asked_, {});
     }
-    // The client loads from here.
+    // Makes the client load from this server.
     void Use() {
         AssetBundles::AssetBundleManager::SetSourceAssetBundleURL(server_.Address());
         AssetBundles::AssetBundleManager::SetAssetsInfoName("catalogue");

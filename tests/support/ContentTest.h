@@ -1,4 +1,4 @@
-// A world with a content server. Frames are simulated; while the server is still to answer they last as long as real ones.
+// A world with a content server. Frames are simulated, but take real time while the server hasn't answered.
 #pragma once
 #include <chrono>
 #include <functional>
@@ -15,7 +15,7 @@ struct ContentTest : World0 {
         server.Use();
     }
 
-    // To its end, one step a frame. The network takes as long as it takes on a busy machine.
+    // Runs a routine to its end, one step a frame. The time limit allows for a slow network on a busy machine.
     static void Run(Routine routine, const std::function<void()>& each = {}) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
         while (routine.Step()) {

@@ -18,7 +18,7 @@ struct ExpectedFailure::Listener {
                 one->hasCome_ = true;
                 return;
             }
-        static std::set<std::pair<const void*, std::string>> told;  // what fails in every frame is told once a case
+        static std::set<std::pair<const void*, std::string>> told;  // errors repeated in every frame are reported once per case
         if (told.emplace(::testing::UnitTest::GetInstance()->current_test_info(), line).second) ADD_FAILURE() << line;
     }
 } static const listener;

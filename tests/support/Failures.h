@@ -1,4 +1,4 @@
-// A raised error that is logged fails the test case. One that is meant to be is announced by some of its words, and must come:
+// A raised error that is logged fails the test case. An expected error is declared in advance by a part of its text, and must occur:
 //
 //   const ExpectedFailure expected("no such place");
 #pragma once

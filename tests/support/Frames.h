@@ -1,4 +1,4 @@
-// Lets the main thread take in results as the frame loop does, for tests that wait for another thread.
+// Runs the main thread's queue like the frame loop, for tests that wait for another thread.
 #pragma once
 #include <chrono>
 #include <functional>

@@ -1,4 +1,4 @@
-// Gives every test program data folders of its own, before anything can ask for the player's, and the build's settings.
+// Gives every test program its own data folders and the build's settings, before anything can access the player's.
 #include <filesystem>
 
 #include <stdlib.h>

@@ -1,4 +1,4 @@
-// Components that write down what happens to them.
+// Components that record their events.
 #pragma once
 #include <string>
 #include <vector>

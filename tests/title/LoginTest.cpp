@@ -87,7 +87,7 @@ struct Login : MainScene {
         GeneralUtility::JumpTitle();
         EXPECT_TRUE(FramesUntil([&] { return !before && IsAtRest(); }));
     }
-    // Scenes load, files are compared and the server answers beside the frames: however many of them that takes.
+    // Scenes load, files are compared and the server answers in real time, so the number of frames varies.
     static bool FramesUntil(const std::function<bool()>& condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
         do {
@@ -102,7 +102,7 @@ struct Login : MainScene {
         Frames(2);
     }
 
-    // From the title to wherever the player ends: trying again a few times where that is offered, else taking the other way.
+    // From the title to the screen where the player ends: retries a few times if that is offered, then takes the other way.
     ViewType LogIn() {
         ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
         return Arrive();
@@ -151,7 +151,7 @@ TEST_F(Login, FirstTheDownloadThenTheGreetingThenHome) {
     EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Register"), 0);
 }
 
-// Whatever the server or the network does to a call of the login, the player ends on a screen that takes touches.
+// Whatever the server or the network does to a login call, the player ends on a screen that takes touches.
 TEST_F(Login, NoFailureLeavesThePlayerStuck) {
     struct Case {
         const char *call, *how;
@@ -186,7 +186,7 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
         EXPECT_EQ(TraceView::NameOf(LogIn()), TraceView::NameOf(item.end));
         EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
     }
-    // Nor does a damaged letter of the settings, or what a spoilt answer has left behind.
+    // A damaged byte of the settings, or the leftovers of a damaged answer, don't lock her out either.
     server->Order("fail nothing");
     OpenTitle();
     Preferences::SetString("userId", "x" + user);
@@ -227,7 +227,7 @@ TEST_F(Login, NewTermsAndNewContentComeFirst) {
     EXPECT_EQ(Preferences::GetString("AssetVersion"), version);
 }
 
-// An account whose secret can't be read just now must not be replaced by a new one.
+// If an account's secret is temporarily unreadable, it must not be replaced by a new account.
 TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     LogIn();
     const std::string user = Preferences::GetString("userId");
@@ -238,7 +238,7 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     EXPECT_EQ(std::ranges::count(server->TakeLog(), "AuthService.Register"), 0);
     EXPECT_EQ(Preferences::GetString("userId"), user);
 
-    // But she isn't locked out: the title offers to try once more, and then what it offers to new players.
+    // But the title offers another attempt, and a new account.
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Press(1);
     ASSERT_TRUE(FramesUntil([] { return Scenes::FindAll<CommonPopupWindow>().empty(); }));
@@ -258,7 +258,7 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     EXPECT_FALSE(Preferences::HasKey(PlayerPrefsKey::TutorialStep));
 }
 
-// Nor is the server asked for accounts that nobody could keep.
+// The server isn't asked for accounts that can't be stored.
 TEST_F(Login, WithoutRoomForAnAccountThePlayerHearsWhy) {
     const std::string folder = Files::Join(Files::PersistentFolder(), "protected");
     Files::Delete(folder);
@@ -290,7 +290,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         int songInRecord;
         std::vector<int> answers;  // buttons, from popup to popup
     };
-    // Whether to go on with it, whether to give it up; of a live that can't go on the player is only told.
+    // Answers: whether to continue the live, whether to give it up. If it can't continue, the player is only informed.
     for (const Case& item : {Case{1, {0, 0, 0, 1}}, Case{2, {0}}}) {
         SCOPED_TRACE(item.songInRecord);
         Connection::StartSongArgs args{.unit_num = 1, .mst_song_id = 1, .mode = Connection::LiveMode::Horizontal};
@@ -303,7 +303,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         record.songId = item.songInRecord;
         record.rhythmGameData.course = args.course;
         Live::PlayLog::SaveSetting(record);
-        if (item.songInRecord == 1) {  // while the songs aren't known, nothing is given up, and a job doesn't wait for them
+        if (item.songInRecord == 1) {  // until the songs are known, nothing is given up, and a job doesn't wait for them
             Lumeth::JobUtility::SetJobSetting({.JobMstId = -1});
             OpenTitle();
             server->Order("fail SongService.GetSongList -43400");

@@ -153,7 +153,7 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     EXPECT_GT(PlaceOf(frames.back(), Bones::Base).z, 1.85f);
 }
 
-// Further, and the forearm is wrung like a cloth.
+// Beyond that, the forearm would look twisted.
 TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
     MotionBook book;
     ReadMotions(book, "content/figures/motions");
@@ -227,7 +227,7 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
         }
 }
 
-// On what everybody looks at: no special appeal and no last picture of a song has a hand in her waist or chest.
+// Checked where everybody looks: special appeals and the last pose of songs.
 TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
     MotionBook book;
     ReadMotions(book, "content/figures/motions");

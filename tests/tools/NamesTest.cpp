@@ -89,7 +89,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     }
 }
 
-// Whoever adds something begins with its entry, and reads what it needs besides, where, and like what.
+// To add something, one writes its entry first; the tool then lists what else is needed, where, and an example.
 TEST_F(NamesTest, TellsWhatANewThingLacks) {
     Write("content/server/needs.txt", R"(# What belongs to each.
 idol_list

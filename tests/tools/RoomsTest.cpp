@@ -61,7 +61,7 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: she stands or sits");
     EXPECT_EQ(refusal("", "rest door 1 love x"), "room001.acts:1: \"x\" is no number");
 
-    // Who has nothing to say would move her lips in silence; of lines said in turn, one will do.
+    // Without a voice line, her lips would move in silence; of alternating lines, one is enough.
     EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));
     const auto fault = [&](const char* file, const char* text) -> std::string {
         EXPECT_TRUE(Files::Replace(Files::Join(folder, file), text));

@@ -1,4 +1,4 @@
-// Whoever writes a screen begins with the example in engine/data/Template.h.
+// The example in engine/data/Template.h, from which new screens start, works.
 #include <gtest/gtest.h>
 
 #include <filesystem>

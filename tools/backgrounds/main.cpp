@@ -19,11 +19,11 @@ using namespace Figures;
 
 namespace {
 
-constexpr float scale = 1.2f, edge = 7;  // pixels for a unit of the screen; what is cut off, for brushes end raggedly
+constexpr float scale = 1.2f, edge = 7;  // scale: pixels for each unit of the screen; edge: cut off, as brushes leave ragged borders
 constexpr int Pixels(int units) { return int(float(units) * scale); }
 constexpr int mainWidth = Pixels(1022), subWidth = Pixels(1280) - mainWidth, height = Pixels(720), gap = 4;
 
-// Each pixel comes from a place nearby. The drawing's own filter for it takes a hundred times as long.
+// Moves each pixel by a small random distance. The SVG filter for it takes a hundred times as long.
 Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
     constexpr int Fine = 16;  // steps between pixels
     std::array<int, 256> steps;
@@ -47,7 +47,7 @@ Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
     return ragged;
 }
 
-// As wet paint runs: each pixel takes something of those beside it, then of those above and below.
+// Smears the picture like wet paint: each pixel is mixed with its neighbours, first horizontally, then vertically.
 void Soften(Picture& picture) {
     const auto pass = [&](int count, int length, int across, int along) {
         std::vector<Color32> line(size_t(length) + 4);
@@ -70,7 +70,7 @@ Picture Cut(const Picture& whole) {
     pieces.Cover(whole.Cropped(0, 0, mainWidth, height));
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < subWidth; ++x) pieces.At(height - 1 - y, height + gap + x) = whole.At(mainWidth + x, y);
-    for (int x = 0; x < mainWidth; ++x)  // nothing strange shines in at the edge
+    for (int x = 0; x < mainWidth; ++x)  // no other picture must show at the edge
         for (int row = 0; row < gap; ++row) pieces.At(x, height + row) = row < gap / 2 ? pieces.At(x, height - 1) : pieces.At(x, height + gap);
     return pieces;
 }

@@ -18,17 +18,17 @@ namespace {
 
 constexpr int MostFingers = 2;
 constexpr double SlowestCourse = 0.5, QuickestCourse = 3;
-constexpr double Quick = 1.4, Slow = 0.75;  // notes beside the course's speed
+constexpr double Quick = 1.4, Slow = 0.75;  // a note's speed relative to the course's
 
 // Seconds.
-constexpr double DoubleHit = 0.2, TripleHit = 0.45;  // the least that one thumb takes for two strikes, and for three
-constexpr double FlickReach = 0.5;  // so long a thumb still comes from the note before
-constexpr double BeforeEnd = 0.2;   // who lets go late is still in time for the song's end
+constexpr double DoubleHit = 0.2, TripleHit = 0.45;  // shortest times in which one thumb can hit two notes, and three
+constexpr double FlickReach = 0.5;  // seconds in which a thumb still comes from the note before
+constexpr double BeforeEnd = 0.2;   // so that a hold released late still ends within the song
 
 // What stands behind a lane's digit.
 const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"}, {'>', "FLICK_RIGHT"}};
 
-// What a chart tells the game and the stage, in the order in which it happens.
+// The chart's orders to the game and the stage, in the order in which they occur.
 constexpr std::string_view OrderNames[] = {"TITLE_IN", "TITLE_LEAVE", "UI_IN", "UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END", "FINE_START"};
 
 int FirstTrack(int lanes, int difficulty) {
@@ -183,7 +183,7 @@ void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLin
         const auto next = [&](char sign) { return i < token.size() && token[i] == sign && ++i; };
 
         if (isBend || (i < token.size() && (token[i] == '}' || token[i] == ')'))) {
-            // A winding hold is known by where it began, whatever lane it has reached.
+            // A winding hold is identified by the lane where it began.
             const bool isWinding = isBend || token[i] == '}';
             const auto hold = isWinding ? std::ranges::find_if(holds, [](auto& one) { return one.second.isWinding; }) : holds.find(lane);
             if (hold == holds.end() || hold->second.isWinding != isWinding) fail("no such hold has begun");
@@ -245,10 +245,10 @@ void Chart::Check(const Course& course) const {
     CheckFlicks(course);
 }
 
-// Tries all ways to share the notes between two thumbs; one must do.
+// Tries all ways to divide the notes between two thumbs. One must be playable.
 void Chart::CheckThumbs(const Course& course) const {
     struct Thumb {
-        double before = -INFINITY, last = -INFINITY, free = -INFINITY;  // its last two strikes, and the end of what it held
+        double before = -INFINITY, last = -INFINITY, free = -INFINITY;  // the thumb's last two hits, and the end of its last hold
         auto operator<=>(const Thumb&) const = default;
     };
     using Thumbs = std::array<Thumb, MostFingers>;
@@ -274,7 +274,7 @@ void Chart::CheckThumbs(const Course& course) const {
     }
 }
 
-// A thumb that comes from the neighbouring lane goes on in that direction.
+// A thumb that comes from the neighbouring lane continues in that direction.
 void Chart::CheckFlicks(const Course& course) const {
     for (const Note& note : course.notes) {
         const int way = note.type == "FLICK_RIGHT" ? 1 : note.type == "FLICK_LEFT" ? -1 : 0;
@@ -290,7 +290,7 @@ void Chart::CheckFlicks(const Course& course) const {
 std::string Chart::NotesJson() const {
     JsonPart json{{"id", "Vantor"}, {"version", 1}, {"offset", 0}};
     for (const Course& course : courses_) {
-        const std::string name = course.lanes == 1 ? "2A" : course.name;  // the single lane goes by the first course
+        const std::string name = course.lanes == 1 ? "2A" : course.name;  // the single lane uses the first course's chart
         const auto& judge = course.judge;
         json.Add("speed" + name, course.speed).Add("judgeRange" + name, {{"perfect", judge[0]}, {"great", judge[1]}, {"good", judge[2]}, {"bad", judge[3]}});
     }

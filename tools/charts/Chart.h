@@ -26,7 +26,7 @@ public:
     };
     struct Note {
         int64_t tick = 0;
-        int lane = 0, from = 0;  // where it ends and where it enters the field
+        int lane = 0, from = 0;  // where the note ends, and where it appears
         double speed = 1;
         std::string type;
         int duration = 0;
@@ -41,17 +41,17 @@ public:
         double speed = 1;
         std::vector<double> judge{4, 8, 11, 15};  // frames
         std::vector<Note> notes;                  // in order
-        int Combo() const;                        // the longest that there can be: a hold counts twice
+        int Combo() const;                        // the highest possible combo: a hold counts twice
     };
     const std::vector<Course>& Courses() const { return courses_; }
     const std::vector<std::string>& Pictures() const { return pictures_; }  // for the stage: film_NAME, floor_NAME
     const synth::Score& Score() const { return *score_; }
-    std::optional<double> FindOrder(std::string_view type) const;  // the bar of the first one, from 0
+    std::optional<double> FindOrder(std::string_view type) const;  // the bar of the first one, counted from 0
     int64_t BarTicks() const { return int64_t(480) * score_->beats; }
     double Seconds(double bar) const { return bar * score_->beats * 60 / score_->tempo; }
 
 private:
-    using Bar = std::vector<std::string>;  // its tokens share its time evenly
+    using Bar = std::vector<std::string>;  // tokens; each takes an equal share of the bar's time
     struct Section {
         tools::TextLine head;
         std::vector<std::pair<tools::TextLine, Bar>> bars;

@@ -5,20 +5,20 @@ namespace concerts {
 namespace {
 
 constexpr int Samples = 24;
-constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // around a dancer, with arms and all
-constexpr float Shoulders = 0.34f;                    // half a body, for who hides whom
-constexpr float HalfFilm = 11.43f;                    // millimetres: by the lens, how far a picture reaches up at a metre
+constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // space around a dancer, including her arms
+constexpr float Shoulders = 0.34f;                    // half the width of a body, to check who hides whom
+constexpr float HalfFilm = 11.43f;                    // millimetres; with the focal length it gives the height of the picture
 constexpr float Wide = 16 / 9.0f;
 constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;  // shares of half a picture's width
 constexpr float Arm = 0.55f;                                          // how far it reaches beside the head
-constexpr float Waiting = 3;                                          // how far behind the camera somebody is out of the way
-constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // where it stands, and how high the heads are on it
-constexpr float FarFromScreen = 16;                      // from there on, figures on it are blurred dolls
+constexpr float Waiting = 3;                                          // how far behind the camera dancers wait
+constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // position of the big screen, and the height of the heads on it
+constexpr float FarFromScreen = 16;                      // metres; from farther away, faces on the screen can't be recognised
 constexpr float ScreenRadius = 6.8f, LowestEye = 0.12f, Hall = 24;
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 
-// How near a point comes to the line between two others, and where along it.
+// The smallest distance of a point from a line, and where along the line that is.
 std::pair<float, float> NearLine(Vector2 point, Vector2 from, Vector2 to) {
     const Vector2 way = to - from;
     const float along = Maths::Clamp01(Maths::Dot(point - from, way) / std::max(Maths::Dot(way, way), 1e-6f));
@@ -51,7 +51,7 @@ CameraPlace CameraPath::At(float share) const {
     return place;
 }
 
-// Whether another one looks out from behind whom the camera shows.
+// Whether another dancer is partly visible behind the one whom the camera shows.
 bool CameraPath::LooksOut(int other, Vector3 camera) const {
     const Vector2 eye = Flat(camera), shown = Flat(middle_) - eye, behind = Flat(formation_.at[size_t(other)]) - eye;
     const float near = Maths::Length(shown), far = Maths::Length(behind);
@@ -60,7 +60,7 @@ bool CameraPath::LooksOut(int other, Vector3 camera) const {
     return apart < Shoulders / near + Shoulders / far;
 }
 
-// Whether the picture's left or right edge runs through a dancer's head; in a shot of one, also through an arm.
+// Whether the left or right edge of the picture cuts through a dancer's head or, in a shot of one dancer, an arm.
 bool CameraPath::IsHalved(int dancer, const CameraPlace& place) const {
     const Vector3 ahead = Maths::Normalize(place.aim - place.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
     const Vector3 head = formation_.at[size_t(dancer)] + Vector3(0, Heads, 0) - place.at;

@@ -1,4 +1,4 @@
-// The way of the camera through one shot.
+// The path of the camera through one shot.
 #pragma once
 #include <optional>
 #include <string>
@@ -14,20 +14,21 @@ struct CameraPlace {
 
 class CameraPath {
 public:
-    // Of a dancer, from 0, or of all (-1). Mirrored: from the other side.
+    // dancer: index of the one shown, or -1 for all. Mirrored: from the other side.
     CameraPath(const Shot& shot, const Formation& formation, int dancer, bool isMirrored);
 
-    CameraPlace At(float share) const;  // of the shot's time
+    CameraPlace At(float share) const;  // share: of the shot's time, 0 to 1
 
-    // Where they stand meanwhile: of whom a shot of one would mostly show an arm or half a face, she waits behind the camera.
+    // The dancers' places during the shot. In a shot of one dancer, others of whom only an arm or half a face would be seen wait
+    // behind the camera.
     std::array<Vector3, Dancers> Places() const;
 
-    // What a viewer would mind: the camera comes too near to a dancer, is in the scenery, somebody stands before whom it
-    // shows, or right behind, or half a face looks in at the edge of a picture of all. None when all is well.
-    // Alone: the others have left the stage.
+    // Checks the shot for what viewers would mind: the camera is too near to a dancer or inside the scenery; somebody stands
+    // before or right behind the dancer shown; half a face is visible at the edge of a picture of all. None if all is well.
+    // isAlone: the others have left the stage.
     std::optional<std::string> Fault(bool isAlone = false) const;
 
-    bool SuitsScreen() const;  // whenever the big screen is in sight, a figure's head is, too, and near enough to have a face
+    bool SuitsScreen() const;  // whenever the big screen is visible, so is a dancer's head, near enough to recognise her face
 
 private:
     bool LooksOut(int other, Vector3 camera) const;

@@ -11,17 +11,17 @@ namespace concerts {
 
 namespace {
 
-constexpr double ShortestRest = 0.09;  // seconds between syllables in which a mouth closes
-constexpr double MouthLead = 0.1;      // by which lips begin to move before they are heard: half of what a change takes them
-constexpr double SilentGlance = 0.5;   // seconds for which somebody may be shown who keeps still while others sing
-constexpr double Behind = 0.01;        // bars after the appeal's end, from which on the song's own orders count again
-constexpr double PaperFalls = 6.5;     // seconds for which the air is full of what a cannon has shot
-constexpr double AroundNote = 0.6;     // seconds by which the special note may be hit early, and more
-constexpr double AfterCamera = 0.017;  // seconds by which orders mostly take effect after the camera
+constexpr double ShortestRest = 0.09;  // seconds; in shorter pauses between syllables, the mouth stays open
+constexpr double MouthLead = 0.1;      // seconds; lips begin to move before the sound: half of the time that a change takes
+constexpr double SilentGlance = 0.5;   // seconds; longer, a dancer who doesn't sing while others do can't be shown alone
+constexpr double Behind = 0.01;        // bars after the appeal's end when the song's own orders apply again
+constexpr double PaperFalls = 6.5;     // seconds until a cannon's paper has fallen
+constexpr double AroundNote = 0.6;     // seconds around the special note: a little more than it may be hit early or late
+constexpr double AfterCamera = 0.017;  // seconds; most orders take effect this much after the camera's
 constexpr int FilmCells = 32;
 constexpr int LastStickColor = 50;  // of the stage's table
 
-// How the audience swings its sticks: the motion's number and the beats it lasts. It is called again and again, which keeps it in time.
+// The audience's motion: its number and its length in beats. It is started again and again to stay in time.
 struct Swing {
     int motion, beats;
 };
@@ -124,7 +124,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
     for (size_t i = 0; i < lights.size(); ++i) {
         const double end = i + 1 < lights.size() ? lights[i + 1].bar : begin + bars;
         AddLight(lights[i], end);
-        // What the appeal has changed is put right when it is over.
+        // Restores what the appeal has changed when it is over.
         const bool isLeftBehind = !isAppeal && appealEnd_ > appealBegin_ && appealEnd_ >= lights[i].bar && appealEnd_ < end;
         if (isLeftBehind) AddLight({appealEnd_ + Behind, lights[i].light, lights[i].pictures}, end);
     }
@@ -152,7 +152,7 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
         Add(bar, {{"type", "UP_CAMERA_SET"}, {"track", 10}, {"idol", std::max(cut.dancer, 0)}, {"param", follow->At(cut.isMirrored)}}, Way::Landscape);
         Add(end, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 1}}, Way::Landscape);
     }
-    // She knows that the camera is on her.
+    // She looks into the camera.
     if (cut.dancer >= 0) {
         const std::string before = faces_.Last(cut.dancer);
         faces_.Look(cut.dancer, true, chart_.Seconds(bar), isAppeal_);
@@ -178,7 +178,7 @@ void Concert::AddSwitch(const Line& line, size_t word, double bar) {
     switches_.push_back(next);
 }
 
-// The last one up to a bar; none: nobody has been told yet.
+// The last change of singers up to a bar, or null.
 const Concert::Switch* Concert::SwitchAt(double bar) const {
     constexpr double Beside = 0.001;
     const Switch* last = nullptr;
@@ -211,7 +211,7 @@ void Concert::AddLips(const synth::Score& score) {
             const synth::Note& note = player.notes[i];
             if (note.word.empty()) continue;
             const auto add = [&](double time, std::string_view kana) {
-                // Whoever takes over ignores what is told before.
+                // Orders from before a change of singers are ignored.
                 const Switch* last = SwitchAt(time / barSeconds);
                 const double bar = std::max((time - MouthLead) / barSeconds, last ? last->bar : 0);
                 Add(bar, {{"type", "LIP_CHANGE"}, {"str", kana}});
@@ -223,7 +223,7 @@ void Concert::AddLips(const synth::Score& score) {
     }
 }
 
-// Who is shown alone sings what is heard, unless she is only glanced at.
+// A dancer who is shown alone must sing the voice that is heard, unless she is shown only briefly.
 void Concert::CheckVoices(const synth::Score& score) const {
     for (const Cut& cut : cuts_) {
         if (cut.dancer < 0) continue;
@@ -258,7 +258,7 @@ bool Concert::ReadAudience(const Line& line, size_t word, double bar, double end
         if (swing == Swings.end()) line.Fail("the audience can't \"" + line.words[word] + "\"");
         if (!isAppeal_) swings_.emplace_back(bar, swing->second.motion, swing->second.beats);
     } else if (what == "wave") {
-        // Call after call, in the song's own time.
+        // The audience's calls, in time with the song.
         const double bars[] = {chart_.Score().beats % 2 ? 1 : 0.5, 1, 2};
         const int call = line.Whole(word, "which call", 0, int(std::size(bars)) - 1);
         for (; bar < end - 0.01; bar += bars[call]) Add(bar, {{"type", "OTEFURI_IN"}, {"param", call}});
@@ -292,8 +292,8 @@ bool Concert::ReadEffect(const Line& line, size_t word, double bar) {
     return true;
 }
 
-// The appeal begins and ends with the special note: what the song orders around it may be lost, and what the appeal has switched
-// on would stay.
+// The appeal begins and ends with the special note. Orders of the song around it may be lost, and what the appeal has switched on
+// would stay on.
 void Concert::AddEffects() {
     for (const EffectAt& effect : effects_) AddEffect(effect.target, effect.isOn, effect.bar, effect.isOfAppeal);
     if (appealEnd_ <= appealBegin_) return;
@@ -301,7 +301,7 @@ void Concert::AddEffects() {
         const EffectAt* last = nullptr;
         for (const EffectAt& effect : effects_)
             if (effect.target == target && !effect.isOfAppeal && effect.bar <= appealEnd_ && (!last || effect.bar >= last->bar)) last = &effect;
-        // Paper that is still in the air may fall.
+        // Paper that is still falling isn't removed.
         const bool isFalling = std::ranges::any_of(effects_, [&](const EffectAt& effect) { return name == "cannon" && effect.target == target && !effect.isOn && effect.bar > appealEnd_ && effect.bar - appealEnd_ < PaperFalls / chart_.Seconds(1); });
         if (!isFalling) AddEffect(target, last && last->isOn, appealEnd_ + Behind, false);
     }
@@ -344,13 +344,13 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     return true;
 }
 
-// From near, the stage on the big screen would be bodies without heads, from afar dolls without faces.
+// The stage on the big screen isn't shown if the camera is so near that heads are cut off, or so far that faces can't be recognised.
 bool Concert::ShowsStage(double bar) const {
     const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.bar > bar; });
     return next == cuts_.begin() || std::prev(next)->Path().SuitsScreen();
 }
 
-// A film goes on where it was: each order to the screen begins it anew.
+// Each order restarts the film, so its start is set back accordingly.
 void Concert::AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const {
     if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) order.Add("texture", pictures.floor).Add("speed", Rounded(pictures.turns, 1000.0));
     if (target != "LED_SCREEN" || pictures.film.empty()) return;
@@ -387,7 +387,7 @@ void Concert::AddLight(const LightAt& at, double end) {
                     const double change = cut.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
                     if (change > bar && change < until) Add(change, shown(0, 1, cut.bar));
                 }
-            // It strikes at once; what follows takes over from there.
+            // The light flashes at once; the next order fades it.
             for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
                 Add(hit, shown(0, 1, hit, hit == begin));
                 Add(hit + beat / 4, shown(lamp->hits - 0.3, Sunk, hit + beat / 4));

@@ -1,6 +1,6 @@
-// The concert of one song: who stands where, what the camera shows, and how light, faces and mouths go along. Made of its text,
-// of the song's score and of the orders in its chart. content/concerts/README.md tells how to write one. Two files share the work:
-// this one's reads, ConcertFiles writes what the game gets.
+// The show of one song: places of the dancers, camera, light, faces and mouths. It is computed from a text, the song's score and
+// the orders in its chart. content/concerts/README.md tells how to write one. Two files share the work: this one's reads,
+// ConcertFiles writes what the game gets.
 #pragma once
 #include <array>
 #include <memory>
@@ -20,10 +20,10 @@ std::string Short(double number);  // to a thousandth
 
 class Concert {
 public:
-    // Raises an error that names the place, also where the camera would run into somebody.
+    // Raises an error that names the place in the text, also if the camera would hit a dancer.
     Concert(const std::string& path, const charts::Chart& chart, const Stagecraft& craft);
 
-    // The direction for one way of holding the screen, as the game reads it. Upright, one dancer is shown by the program's camera.
+    // The direction for landscape or portrait, as the game reads it. In portrait, the program's camera shows a single dancer.
     std::string DirectionJson(bool isPortrait) const;
     // The camera's work: all of the song, and that of a special appeal.
     Asset<Clip> SongWork() const;
@@ -52,12 +52,12 @@ private:
         bool isOfAppeal = false;
         Way way = Way::Both;
     };
-    // What the light falls on from the big screen, and paints on the floor.
+    // The pictures on the big screen, which also lights the surroundings, and on the floor.
     struct Pictures {
-        std::string film, floor;  // as the chart lists them; none: the stage's own
-        double filmBegin = 0, filmBeats = 8;  // bars; how long it takes to run through once
+        std::string film, floor;  // names from the chart's list; "": the stage's own
+        double filmBegin = 0, filmBeats = 8;  // filmBegin in bars; filmBeats: length of one run
         bool isLive = false;      // the screen shows the stage itself
-        double turns = 1;         // how fast the floor's moves
+        double turns = 1;         // speed of the floor's picture
     };
     struct LightAt {
         double bar;
@@ -102,13 +102,13 @@ private:
     std::vector<Cut> cuts_, appealCuts_;
     std::vector<Order> orders_;
     std::vector<Switch> switches_;
-    std::vector<std::tuple<double, int, int>> swings_;  // from which bar, which motion, how many beats
+    std::vector<std::tuple<double, int, int>> swings_;  // first bar, motion, length in beats
     std::vector<EffectAt> effects_;
     Pictures pictures_;  // as last told
     Faces faces_;
     bool isAppeal_ = false;
     double end_ = 0;  // bars
-    double appealBegin_ = 0, appealEnd_ = 0;  // likewise; the same when there is none
+    double appealBegin_ = 0, appealEnd_ = 0;  // in bars, too; equal if there is none
 };
 
 }  // namespace concerts

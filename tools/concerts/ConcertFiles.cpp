@@ -7,11 +7,11 @@ namespace concerts {
 
 namespace {
 
-constexpr double AfterSong = 10;       // seconds for which the last cut is there
+constexpr double AfterSong = 10;       // seconds that the last cut lasts after the song
 constexpr double Applause = 4;         // seconds after the music in which the last cut moves on, and nobody stops blinking
 constexpr double SamplesPerSecond = 15;
-constexpr double NoTime = 0.00005;     // between the end of a cut and the next one; what is drawn then lies between both
-constexpr double ForNote = 0.06;       // seconds for which a cut waits where the special note is due: it would be seen for a moment only
+constexpr double NoTime = 0.00005;     // seconds from the end of a cut to the next one; in between, pictures would be a mix of both
+constexpr double ForNote = 0.06;       // seconds that a cut is delayed for the special note, before which it would only flash up
 
 }  // namespace
 
@@ -27,8 +27,8 @@ std::string Concert::DirectionJson(bool isPortrait) const {
         std::optional<std::array<Vector3, Dancers>> stand;
         for (size_t i = 0; i < cuts.size(); ++i) {
             const Cut& cut = cuts[i];
-            // The first places are also those for who moves the camera herself. The program's camera comes and goes a picture behind
-            // the bar: around its shots, nobody may leap in or out.
+            // The first positions are also used when the player moves the camera. The program's camera starts and ends a frame
+            // late, so dancers mustn't change places around its shots.
             const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
             const auto next = isAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1) ? cut.formation->at : cut.Path().Places();
             if (next != stand && !(isPortrait && !isAppeal && i > 0)) {
@@ -72,8 +72,8 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
     const auto timeOf = [&](double bar) { return chart_.Seconds(bar - cuts[0].bar) + (isSong && appealEnd_ > appealBegin_ && std::abs(bar - appealBegin_) < 0.01 ? ForNote : 0); };
     for (size_t i = 0; i < cuts.size(); ++i) {
         const Cut& cut = cuts[i];
-        // While the program's camera shows something else, this one waits where it is needed next: they change places a picture or
-        // two beside the bar.
+        // While the program's camera shows something else, this one moves to its next place. The cameras change a frame or two
+        // beside the bar.
         const bool isElsewhere = cut.shot->follow && i > 0 && i + 1 < cuts.size();
         const CameraPath path = cut.Path(), before = cuts[i - isElsewhere].Path(), after = cuts[i + isElsewhere].Path();
         const double begin = timeOf(cut.bar), length = timeOf(cut.bar + cut.bars) - begin + (isSong && i + 1 == cuts.size() ? Applause : 0);

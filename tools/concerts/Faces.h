@@ -1,4 +1,4 @@
-// The faces of all dancers through a song: their looks, their eyes, and lids that never stay open for long. Times are seconds.
+// The faces of all dancers during a song: expressions, eyes, and blinking. Times are seconds.
 #pragma once
 #include <array>
 #include <functional>
@@ -13,14 +13,14 @@ namespace concerts {
 class Faces {
 public:
     struct Appeal {
-        double begin = 0, end = 0;  // when the special appeal does; the same: there is none
+        double begin = 0, end = 0;  // of the special appeal; equal if there is none
     };
 
     // The first dancer is 0.
     void Show(const tools::TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal);
     void Close(int dancer, bool isClosed, double time, bool isOfAppeal);
     void Look(int dancer, bool atCamera, double time, bool isOfAppeal);
-    const std::string& Last(int dancer) const { return last_[size_t(dancer)]; }  // as last told; empty: nothing yet
+    const std::string& Last(int dancer) const { return last_[size_t(dancer)]; }  // the last expression set; "" at first
 
     using Add = std::function<void(double time, JsonPart members, bool isOfAppeal)>;
     void Write(double end, const Appeal& appeal, bool isPortrait, const Add& add) const;
@@ -30,7 +30,7 @@ private:
         double time;
         int dancer;
         bool isOfAppeal;
-        std::string face;  // empty: as it was
+        std::string face;  // "": unchanged
         std::optional<bool> isClosed, atCamera;
     };
     struct Moment {  // what holds from then on

@@ -1,4 +1,4 @@
-// What a mouth does while it sings.
+// The mouth movements of singing.
 #pragma once
 #include <string>
 #include <string_view>
@@ -7,7 +7,7 @@ namespace concerts {
 
 constexpr std::string_view ClosedLips = "＿";
 
-// The kana of a sung syllable such as "shi", as faces know them; its vowel alone where there is none.
+// The kana of a sung syllable such as "shi", in FaceCtrl's spelling; if there is none, the kana of its vowel.
 std::string_view KanaOf(std::string_view syllable);
 
 }  // namespace concerts

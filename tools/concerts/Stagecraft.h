@@ -1,4 +1,4 @@
-// What all concerts draw on: shots of the camera, places of the dancers and moods of the light, by name.
+// Definitions that all concerts use: shots of the camera, places of the dancers and moods of the light, by name.
 // content/concerts/README.md tells how they are written.
 #pragma once
 #include <array>
@@ -14,14 +14,14 @@ namespace concerts {
 
 constexpr int Dancers = 5;
 
-// Where a camera stands, seen from what it shows.
+// The camera's position relative to what it shows.
 struct Stand {
     float turn = 0;      // degrees to the right of the front, as the audience sees it
     float rise = 0;      // degrees above
     float distance = 5;  // metres
 };
 
-// A place of the camera that follows a dancer's head; the game knows them by number.
+// A camera position that follows a dancer's head. The game knows these by number.
 struct Follow {
     int place, mirrored;
     int At(bool isMirrored) const { return isMirrored ? mirrored : place; }
@@ -34,11 +34,11 @@ struct Shot {
     float aimFrom = 1.2f, aimTo = 1.2f;  // height that it looks at, on a figure of the usual size
     float right = 0;                     // by how much what it shows stands to the side, in metres
     float roll = 0;                      // degrees, at the end
-    float glide = 0.4f;                  // 0: at an even pace, 1: from rest to rest
-    float upright = 1.35f;               // by how much longer the lens is where the picture stands upright
+    float glide = 0.4f;                  // 0: constant speed, 1: starts and stops smoothly
+    float upright = 1.35f;               // factor for the focal length in portrait
     int reach = 1;                       // distance class of the lens' effects: 0 near, 1 middle, 2 far
     bool isOfOne = false;                // shows a dancer, not all
-    std::optional<Follow> follow;        // in landscape; the shot's own way tells what it would see
+    std::optional<Follow> follow;        // in landscape; the shot's path is used to check what it would show
     tools::TextLine line;
 };
 
@@ -55,7 +55,7 @@ struct Lamp {
     int color = 0;       // 0: white; others count from 1
     float strength = 0;
     float every = 0;     // bars; 0: it stays
-    float hits = 0;      // beats between strikes, after which it sinks again; 0: it burns evenly
+    float hits = 0;      // beats between flashes, each of which fades; 0: constant
     std::string trigger;
 };
 struct Light {
@@ -67,7 +67,7 @@ class Stagecraft {
 public:
     explicit Stagecraft(const std::string& path);  // raises an error that names the place
 
-    // They fail on the line that names them.
+    // Raise an error with that line if the name is unknown.
     const Shot& FindShot(const tools::TextLine& line, const std::string& name) const;
     const Formation& FindFormation(const tools::TextLine& line, const std::string& name) const;
     const Light& FindLight(const tools::TextLine& line, const std::string& name) const;

@@ -1,4 +1,4 @@
-// The body under the clothes: one closed, smooth surface from the neck to fingers and feet. Clothes are cut from it.
+// The body under the clothes: one closed, smooth surface from neck to fingers and feet. Clothes are cut from this surface.
 #pragma once
 #include "tools/figures/Skeleton.h"
 #include "tools/figures/Solid.h"
@@ -11,14 +11,14 @@ namespace Figures {
 //   along >= 10            a leg, 10 + metres from the hip (the ankle is at 0.78)
 constexpr float Leg = 10, Trunk = -1, Wrist = 0.432f;
 
-// Who has another skin gets it when she is set up.
+// The program recolours it for idols with another skin.
 constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};
 
-// Where it bends less than may be seen, in metres, it has fewer corners.
+// Leaves out vertices where the surface deviates from a plane by less than `seen` metres.
 Solid MakeBody(float seen);
-// What slighter and fuller figures have of hips and waist at a height.
+// How slim and full figures differ in hips and waist at that height.
 void Widen(Vertex& vertex, float height);
-// How far the trunk reaches at a height, by the angle from the front.
+// The trunk's radius at a height, by the angle from the front.
 float TrunkRadius(float angle, float height);
 
 }  // namespace Figures

@@ -1,4 +1,4 @@
-// The cards' pictures, as content/figures/cards tells: each an idol in a setting, with a pose, a face and a light.
+// The cards' pictures, defined in content/figures/cards: each shows an idol in a setting, with a pose, a face and a light.
 #pragma once
 #include <map>
 #include <memory>
@@ -24,17 +24,17 @@ public:
         int rarity = 1;
     };
     const std::vector<Card>& All() const { return cards_; }
-    // What the texts choose for a card: its "set", "pose", "prop" and the like.
+    // The card's settings from the texts: "set", "pose", "prop" and the like.
     std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual = "") const;
 
-    // Without frame; what belongs to the largest cards is wide, and the card shows its middle.
+    // Without frame. The largest cards have a wide picture, whose middle is on the card.
     const Picture& Paint(const Card& card, bool isAwakened);
-    // Idols side by side in one wide setting. Of each, what isn't told (who, wear, pose, face, shot, side and all else that
-    // cards have) is as on her plain card.
+    // Several idols side by side in one wide setting. Settings that aren't given for an idol (who, wear, pose, face, shot, side
+    // and others) are those of her plain card.
     using Words = std::map<std::string, std::string, std::less<>>;
     const Picture& PaintTogether(const std::string& set, const std::vector<Words>& idols);
     Vector2 FaceMiddle() const { return face_.middle; }  // on what was painted last
-    // The part around the face of what was painted last.
+    // Cuts the face out of the picture painted last.
     Picture Face(int size) const;
 
     void Write(const Card& card, const std::string& folder);
@@ -52,7 +52,7 @@ private:
     };
     Picture Pose(const Card& card, bool isAwakened, int width, int height);  // the idol alone
     void FitHands(const Shown& shown, Vector3 up, int width, int height, float margin, View& view);
-    // What is seen of the greatest cards before they are: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
+    // Teasers of the greatest cards: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
     const tools::NamedLine& Named(const std::string& kind, const std::string& name) const;
     Setting::Words ColorsOf(const Card& card) const;

@@ -7,7 +7,7 @@ namespace Figures {
 
 namespace {
 
-// Squares of distances to planes, each counted by the surface that it stands for.
+// A quadric error: squared distances to planes, weighted by area.
 struct Quadric {
     double xx = 0, xy = 0, xz = 0, xw = 0, yy = 0, yz = 0, yw = 0, zz = 0, zw = 0, ww = 0, surface = 0;
 
@@ -33,7 +33,7 @@ float ShareOf(const Weights& weights, int bone) {
     return share;
 }
 
-// Places merge into their neighbours, the least missed first. A place has several vertices where a seam passes.
+// Simplifies by edge collapses, smallest error first. A place on a seam has several vertices.
 class Coarser {
 public:
     explicit Coarser(const Part& part)
@@ -98,7 +98,7 @@ private:
         return found;
     }
 
-    // Rims and seams keep their course, as if walls stood on them.
+    // Keeps the shape of rims and seams by adding planes perpendicular to the surface.
     void HoldEdges() {
         for (const Triangle& triangle : all_)
             for (int i = 0; i < 3; ++i) {
@@ -114,7 +114,7 @@ private:
             }
     }
 
-    // Layers of cloth stay in their order: each moves by less than half of the room between them.
+    // Keeps the order of layers of cloth: each moves by less than half of the distance between them.
     void HoldLayers() {
         std::vector<int> pieces(triangles_.size(), -1), open;
         for (size_t first = 0; first < triangles_.size(); ++first) {
@@ -146,7 +146,7 @@ private:
             }
     }
 
-    // What else would show: light, bones and expressions that tell the two apart, other colours and outlines.
+    // The visible difference of two vertices: light, bones, expressions, colours and outlines.
     float Apart(int from, int to) const {
         const Vertex &a = vertices_[from], &b = vertices_[to];
         // Elbows and knees bend far; fingers are small, all else bends little from bone to bone.
@@ -172,7 +172,7 @@ private:
         if (missed < std::min(room_[from], room_[to])) offers_.push({missed, from, to, changes_[from] + changes_[to]});
     }
 
-    // False if a seam would tear or a triangle turn over.
+    // False if this would open a seam or flip a triangle.
     bool Merge(int from, int to) {
         std::map<int, int> ways;  // of the place's vertices
         for (int triangle : triangles_[from])

@@ -135,7 +135,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                       "figures/mat_cloth_glow", "figures/mat_cloth_lace"}, {}};
             DropUnused(part);
             BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
-            // What hardly moves stays.
+            // Tiny movements are left out.
             const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };
             for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
             part.blends = {slight, full};

@@ -8,7 +8,7 @@
 
 namespace Figures {
 
-// Rises and falls only where its points do. Flat beyond them.
+// Monotonic between its points, constant outside of them.
 class Curve {
 public:
     Curve() = default;
@@ -58,7 +58,7 @@ inline Vector3 Along(const std::vector<Vector3>& points, float t) {
     return (b * 2 + (c - a) * u + (a * 2 - b * 5 + c * 4 - d) * (u * u) + (b * 3 - a - c * 3 + d) * (u * u * u)) * 0.5f;
 }
 
-// The same evenly by length.
+// The same, but with constant speed.
 class Path {
 public:
     explicit Path(const std::vector<Vector3>& points) : places_(Steps + 1), lengths_(Steps + 1) {

@@ -23,7 +23,7 @@ struct Danced {
 
 int Opposite(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
 
-// Appends a move at a time; what the last one touched and this one doesn't goes back to the start.
+// Appends a move. What the last move used and this one doesn't returns to the initial pose.
 void Append(Motion& dance, const Motion& move, bool isMirrored, float at, float beat, float end, std::vector<bool>& touched) {
     std::vector<bool> own(Count);
     std::vector<std::pair<float, float>> last(Count, {at, 0.0f});  // when each dial was told something, and what
@@ -35,20 +35,20 @@ void Append(Motion& dance, const Motion& move, bool isMirrored, float at, float 
         if (time > end + 1e-3f) continue;
         const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
         const float value = isNegative ? -key.value : key.value;
-        // Feet wait for their beat.
+        // Feet don't move before their beat.
         if (dial >= Left && (dial - Left) % PerSide >= FootOut && time - last[dial].first > beat * 1.1f) dance.keys.push_back({time - beat, dial, last[dial].second});
         dance.keys.push_back({time, dial, value, key.ease});
         last[dial] = {time, value};
     }
     for (int dial = 0; dial < Count; ++dial) {
         if (touched[dial] && !own[dial]) dance.keys.push_back({at + beat, dial, dance.start[dial]});
-        // What it takes up later stays at rest till then.
+        // What it uses for the first time stays at rest until then.
         if (own[dial] && !touched[dial]) dance.keys.push_back({at - 0.02f, dial, dance.start[dial]});
     }
     touched = own;
 }
 
-// A move whose length is the way to its pose. What stands behind that comes while she holds it.
+// The part of a move up to its pose, stretched to the given time. The rest follows while she holds the pose.
 Motion AppealOf(Motion move, const AppealTimes& times) {
     constexpr float Rest = 1;
     for (MotionKey& key : move.keys) key.time *= times.pose / move.length;
@@ -56,7 +56,7 @@ Motion AppealOf(Motion move, const AppealTimes& times) {
     return move;
 }
 
-// Who holds a pose still is out of breath, and shifts her weight. From a share of nothing to all.
+// While she holds a pose, she breathes heavily and shifts her weight; this grows from nothing.
 void Pant(Dialed& dials, float seconds, float share) {
     const float breath = std::sin(seconds * 2 * Maths::Pi / 1.9f) * share, weight = std::sin(seconds * 2 * Maths::Pi / 4.3f) * share;
     dials[ChestLean] -= 1.3f * breath;

@@ -4,7 +4,7 @@
 
 namespace Figures {
 
-// Of a song's special appeal, in seconds from its begin: when its pose is due, and its end.
+// Seconds from the beginning of a song's special appeal to its pose, and to its end.
 struct AppealTimes {
     float pose = 6, end = 8;
 };

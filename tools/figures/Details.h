@@ -1,5 +1,5 @@
-// What a text tells of one thing: an idol's hair, a piece of a costume. Raises an error for what it can't be, and for what nobody
-// has asked about: that is a slip.
+// The settings of one thing in a text, such as an idol's hair or a piece of a costume. Raises an error for invalid values, and
+// for settings that the program never reads, as they are probably misspelt.
 #pragma once
 #include <set>
 #include <string>
@@ -18,7 +18,7 @@ public:
     float Number(const char* name, float usual) const;
     bool Flag(const char* name) const;
     Color ColorOf(const char* name, const Color& usual) const;
-    std::string_view Choice(const char* name, std::initializer_list<std::string_view> choices) const;  // the first is the usual one
+    std::string_view Choice(const char* name, std::initializer_list<std::string_view> choices) const;  // the first one is the default
     void CheckAsked() const;
 
 private:

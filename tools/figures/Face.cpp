@@ -159,7 +159,7 @@ private:
         return solid_.Add(vertex);
     }
 
-    // Light falls on a simpler shape than that of the face: no stray shadows.
+    // Normals come from a simpler shape than the face, to avoid unwanted shadows.
     Vector3 Shading(float angle, float height) const {
         const Vector3 own = shape_.Normal(angle, height), round = Maths::Normalize(shape_.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.095f, -0.03f));
         const float below = SmoothStep(1.4f, 1.9f, std::abs(angle)) * SmoothStep(0.060f, 0.035f, height);  // the jaw shades its lower side
@@ -179,7 +179,7 @@ private:
         const auto angleAt = [&](int column) { return (column <= Half ? half[column] : -half[columns - column]) * Maths::ToRadians; };
         const auto place = [&](int row, int column) { return row * columns + (column + columns) % columns; };
 
-        // Where the grid has to give way, and how it does around there.
+        // The grid is moved for the openings, and more weakly around them.
         std::vector<Vector2> moves(size_t(count) * columns);
         std::vector<bool> isFixed(moves.size());
         const auto pin = [&](int row, int column, Vector2 to) {
@@ -388,7 +388,7 @@ private:
             top.push_back(Put(OfMouth(upper + Vector2(0, 0.0006f)), -0.0042f, dark));
             bottom.push_back(Put(OfMouth(lower - Vector2(0, 0.0006f)), -0.0042f, dark));
             const float room = upper.y - lower.y;
-            // Short of the corners and of the lip: seen small, they would be fangs below a line with gaps.
+            // Ends before the corners and the lip: from a distance, separate teeth would look like fangs.
             const Vector2 tooth = mouth_.Upper(in * 0.74f) - Vector2(0, std::min(0.0012f, open * 0.1f));
             toothTop.push_back(Put(OfMouth(tooth), -0.0030f, white));
             toothBottom.push_back(Put(OfMouth(tooth - Vector2(0, teeth * std::sqrt(std::max(0.0f, 1 - in * in)))), -0.0030f, white));

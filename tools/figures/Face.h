@@ -6,7 +6,7 @@
 
 namespace Figures {
 
-// How an idol's face is cut. Lengths are shares of the usual ones.
+// The shape of an idol's face. Lengths are relative to the usual ones.
 struct FaceCut {
     float eyeWidth = 1, eyeHeight = 1, eyeTilt = 0, eyeApart = 1, eyeLow = 0;  // tilt: the outer corner goes up with it
     float round = 0.5f;      // 0: a narrow chin, 1: full cheeks
@@ -56,9 +56,9 @@ private:
     Curve width_, front_, back_, widest_;  // half its width; z of its front, its back and where it is widest
 };
 
-Solid MakeFace(const FaceCut& cut, const Expression& expression = {}, bool isShape = false);  // a shape: only its vertices' places count
+Solid MakeFace(const FaceCut& cut, const Expression& expression = {}, bool isShape = false);  // isShape: only the vertices' positions matter
 enum FaceMaterial { FaceSkin, FaceLines };
-// What lies behind the lids: materials 0 and 1, right and left.
+// The eyeballs: materials 0 and 1, right and left.
 Solid MakeEyes(const FaceCut& cut);
 constexpr Vector2 EyeTexture{0.050f, 0.047f};  // what the whole texture covers, in metres
 

@@ -77,7 +77,7 @@ private:
         return float(x & 0xffff) / 32767.5f - 1;
     }
 
-    // As many as the bends ask for, and some for the width, most at the tip.
+    // The number of rings depends on the bends and the width, with most of them at the tip.
     static std::vector<float> Rings(const Path& path) {
         constexpr int fine = 80;
         constexpr float seen = 0.0017f;  // what a straight piece may cut off, in metres
@@ -175,7 +175,7 @@ private:
     // The hairline behind the ears falls to the neck.
     static float Nape(float from) { return -16 - 44 * SmoothStep(88, 145, from) - (from - 95) * 0.06f; }
 
-    // What shows between the locks.
+    // The surface below the locks.
     void Cap() {
         Solid cap;
         constexpr int rows = 7, columns = 22;

@@ -1,4 +1,4 @@
-// Hair out of locks: tapered, curved, each with its own body, flowing over the skull and then free.
+// Builds hair from locks: tapered, curved solids that follow the skull and then hang free.
 #pragma once
 #include <string>
 
@@ -22,11 +22,11 @@ struct HairStyle {
     Color ribbon{0, 0, 0, 0};     // ties tails; clear: none
     std::string ornament;         // band, clip, flower, star, leaf, beret, hat, glasses, bandana
     Color ornamentColor{1, 1, 1, 1};
-    std::string festive;          // what a great costume brings, on the other side: rose, tiara, circlet, sunburst
+    std::string festive;          // the ornament of a great costume, on the other side: rose, tiara, circlet, sunburst
     Color festiveColor{1, 1, 1, 1};
 };
 
-// A chain of bones that swings; its last bone is only an end.
+// A chain of swaying bones; the last one only marks its end.
 struct SwayChain {
     std::vector<int> bones;
     float stiff = 0.002f, drag = 0.16f, radius = 0.018f;
@@ -38,7 +38,7 @@ struct Hair {
     std::vector<SwayChain> chains;
 };
 
-// Adds the bones of what swings to the skeleton.
+// Adds the swaying bones to the skeleton.
 Hair MakeHair(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton);
 
 }  // namespace Figures

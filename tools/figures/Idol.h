@@ -1,4 +1,4 @@
-// Who the idols are to look at, as content/figures/idols.json tells.
+// What the idols look like, from content/figures/idols.json.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,7 +10,7 @@
 
 namespace Figures {
 
-// How far her face goes with what she feels, as shares of the usual.
+// How strongly her face shows feelings, relative to the usual.
 struct Temper {
     float mouth = 1, brows = 1, lids = 1;
     float lopsided = 0;      // 0..1: smiles with one corner of the mouth
@@ -23,24 +23,24 @@ struct Idol {
     FaceCut face;
     IrisLook iris;
     HairStyle hair;
-    Color skin, color;       // her own colour shows on shared costumes
+    Color skin, color;       // color: her personal colour, on shared costumes
     std::string manner;      // cute, cool or passion: how she moves
-    std::string habit;       // a pose that nobody else takes as often
+    std::string habit;       // a pose that she takes more often than others
     Temper temper;
-    std::string wear, gown;  // outfits for every day, and for her great night
-    Color cloth[3];          // her everyday clothes; clear: after her own colour
+    std::string wear, gown;  // everyday outfit, and the dress for her great night
+    Color cloth[3];          // colours of her everyday clothes; transparent: chosen to suit her personal colour
 
-    bool IsOnStage() const { return id[0] != '9'; }  // the theatre's own people never are
+    bool IsOnStage() const { return id[0] != '9'; }  // the theatre's staff never are
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line
-const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols);  // of whom the game server's texts tell
+const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols);  // the idol of a record in the game server's texts
 
-// The head that goes with a costume: great ones ("sr", "ss") bring something in the hair. It is made once, and its face keeps still.
+// Her head for a costume: great ones ("sr", "ss") add an ornament in the hair. It is built once, with a neutral face.
 const Model& HeadOf(const Idol& idol, std::string_view costume = "pr001");
-// How her face's corners go with one of the FaceMoves.
+// How the vertices of her face move for one of the FaceMoves.
 const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
-void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // with all that her face can do
+void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // with all blend shapes
 
 // The faces of all idols: how each shows the 28 expressions.
 JsonPart FaceTable(const std::vector<Idol>& idols);

@@ -1,11 +1,11 @@
-// Paints eyes: what moves behind the lids.
+// Paints the texture of eyes.
 #pragma once
 #include "tools/figures/Face.h"
 #include "tools/figures/Picture.h"
 
 namespace Figures {
 
-// The white of the eye all around, the middle of the picture is the pupil's.
+// The iris in the middle, white around it.
 Picture PaintIris(const IrisLook& look, int size = 256, int fine = 3);  // fine: samples across a pixel
 
 }  // namespace Figures

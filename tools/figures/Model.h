@@ -1,4 +1,4 @@
-// A head or a body as the program loads it: a template with the skeleton, skinned meshes, what swings and what is what.
+// A head or a body as the program loads it: a template with skeleton, skinned meshes, swaying parts and the kinds of its parts.
 #pragma once
 #include <optional>
 #include <string>
@@ -16,7 +16,7 @@ struct BlendMove {
     std::vector<Vector3> moves;  // one a vertex
 };
 
-// What stands out from the body: as wide to both sides, in metres.
+// Something that stands out from the body; width to each side, in metres.
 struct Bump {
     Vector3 at;
     float wide = 0, radius = 0;

@@ -69,7 +69,7 @@ void Tell(const TextLine& line, const std::string& name, const std::string& valu
     else line.Fail("there is no \"" + name + "\"");
 }
 
-// How far a hand has to go outward so that it neither touches the head nor hides the face: beside a ball that reaches far ahead.
+// How far a hand must move outward so that it neither touches the head nor hides the face.
 float BesideHead(const Dialed& dials, int side, float size = 1) {
     Vector3 head = HeadPlace(dials);
     if (side == Left) head.x = -head.x;
@@ -210,7 +210,7 @@ const Dialed* MotionBook::FindPose(std::string_view name) const {
 
 namespace {
 
-// One dial over time: smooth through its keys, still where two keys are equal.
+// The course of one dial over time: smooth through its keys, constant between two equal keys.
 class Track {
 public:
     Track(std::vector<MotionKey> keys, float start, float length, bool loops) : keys_(std::move(keys)) {
@@ -256,7 +256,7 @@ private:
     std::vector<float> slopes_;
 };
 
-// How a dial trails behind what it is told: how fast it answers, in turns of a spring, and how much it overshoots.
+// How a dial follows its target, like a spring: speed in oscillations, and how much it overshoots.
 struct Follow {
     float speed, damping;
 };
@@ -277,7 +277,7 @@ Follow FollowOf(int dial) {
 
 namespace {
 
-// A foot doesn't glide: it stands, and shortly before it is wanted elsewhere it is lifted there. Hips follow the feet.
+// Feet don't slide: a foot stands, and shortly before it is needed elsewhere it is lifted there. Hips follow the feet.
 void MakeStep(std::vector<Dialed>& frames, const Motion& motion) {
     for (int side : {int(Left), int(Right)}) {
         std::vector<float> times;
@@ -333,7 +333,7 @@ std::vector<Dialed> PlayedPlain(const Motion& motion) {
             for (int i = 0; i <= count; ++i) frames[i][dial] = track.At(i / framesPerSecond);
             continue;
         }
-        // A spring drawn along, asked a little ahead so that it arrives on time.
+        // A spring follows the target, shifted a little into the future so that it arrives on time.
         const float speed = follow.speed * motion.speed, lead = 1.7f * follow.damping / speed;
         constexpr int steps = 8;
         const float step = 1 / (framesPerSecond * steps);
@@ -344,7 +344,7 @@ std::vector<Dialed> PlayedPlain(const Motion& motion) {
                 if (frame >= 0) frames[frame][dial] = value;
                 ++frame;
             }
-            // Whoever doesn't loop starts and ends where she is told.
+            // Motions without a loop start and end exactly at the given poses.
             const float ahead = motion.loops ? lead : lead * SmoothStep(0, 0.3f, time);
             const float wanted = track.At(std::min(time + ahead, motion.loops ? 1e9f : motion.length));
             rate += (speed * speed * (wanted - value) - 2 * follow.damping * speed * rate) * step;
@@ -364,7 +364,7 @@ std::vector<Dialed> PlayedPlain(const Motion& motion) {
 
 namespace {
 
-// On their way from above to the chest hands go round the head, in an arc that begins before it is needed.
+// Hands that move from above the head to the chest go around the head, in an arc that begins early enough.
 void PassHead(std::vector<Dialed>& frames, bool loops) {
     constexpr int reach = 4;
     const int count = int(frames.size());
@@ -372,7 +372,7 @@ void PassHead(std::vector<Dialed>& frames, bool loops) {
     for (int side : {int(Left), int(Right)}) {
         std::vector<float> aside(frames.size()), next(frames.size());
         for (int i = 0; i < count; ++i) {
-            // One that only passes keeps farther off than one that was told to be there.
+            // A hand that only passes by keeps a larger distance than one that the text has placed there.
             const Dialed &before = frames[place(i - 2)], &after = frames[place(i + 2)];
             const auto moved = [&](int dial) { return after[side + dial] - before[side + dial]; };
             const float speed = Maths::Length(Vector3(moved(HandOut), moved(HandUp), moved(HandAhead))) / 4 * FramesPerSecond;  // centimetres a second
@@ -402,7 +402,7 @@ std::vector<Dialed> Played(const Motion& motion, const Manner& manner) {
 
 void Enliven(std::vector<Dialed>& frames, const Motion& motion, const Manner& manner) {
     const int count = int(frames.size()) - 1;
-    // Breath and balance never rest, and come around with the loop.
+    // Breathing and balance never stop, and repeat with the loop.
     const float breaths = std::max(1.0f, std::round(motion.length / 3.6f)), sways = std::max(1.0f, std::round(motion.length / 5.2f));
     for (int i = 0; i <= count; ++i) {
         Dialed& d = frames[i];
@@ -453,7 +453,7 @@ Asset<Clip> MakeClip(const std::string& name, const std::vector<Dialed>& frames,
         constexpr std::string_view root = "MODEL_00/BASE";
         return plain.starts_with(root) ? "MODEL_00/BODY_SCALE" + plain.substr(root.size() - 5) : plain;
     };
-    // Keys that lie on the way between their neighbours aren't needed.
+    // Removes keys that interpolation would give anyway.
     const auto keep = [&](auto&& isNear) {
         std::vector<int> kept{0};
         const int last = int(frames.size()) - 1;

@@ -1,11 +1,12 @@
-// The motions as the program asks for them: which clip lies in which bundle, and the controllers that play them.
+// Packs the motions as the program needs them: clips in bundles, and the controllers that play them.
 #pragma once
 #include "tools/figures/Idol.h"
 #include "tools/figures/Motion.h"
 
 namespace Figures {
 
-// A file, or all of a folder: poses first, the rest by name. Each manner (cute, cool, passion) stands in a way of its own.
+// Reads a file, or all files of a folder: poses first, then the others by name. Each manner (cute, cool, passion) has its own way
+// to stand.
 void ReadMotions(MotionBook& book, const std::string& place, const std::string& manner = "");
 
 void WriteStoryMotions(const MotionBook& book, const std::string& manner, const std::string& folder);

@@ -1,4 +1,4 @@
-// Pictures of idols for the blog, the home's banners and the help pages, as photos.txt and slides.txt in content/figures/cards tell.
+// Pictures of idols for blogs, the home's banners and help pages, defined by photos.txt and slides.txt in content/figures/cards.
 #pragma once
 #include <string>
 

@@ -1,4 +1,4 @@
-// What stands beside an opened card: the idol's name, and how she signs it (content/figures/letters.txt).
+// Name plates and signatures of idols, shown next to an opened card (content/figures/letters.txt).
 #pragma once
 #include <string>
 #include <vector>

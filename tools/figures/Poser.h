@@ -1,8 +1,7 @@
-// How a figure stands, told by what one sees: where hips, hands and feet are, which way chest and head look. Everything
-// between them follows.
+// Poses a figure by visible measures: positions of hips, hands and feet, directions of chest and head. All other joints are computed.
 //
-// Lengths are centimetres on a figure of the usual size, angles degrees. Sideways is toward the figure's right, or outward
-// for what comes in pairs. A positive turn goes to her right, a tilt leans to her right, a lean goes forward.
+// Lengths are centimetres on a figure of the usual size, angles degrees. Sideways is toward the figure's right, or outward for
+// what comes in pairs. A positive turn goes to her right, a tilt leans to her right, a lean goes forward.
 #pragma once
 #include <array>
 #include <string_view>

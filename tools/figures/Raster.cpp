@@ -4,7 +4,7 @@ namespace Figures {
 
 void Raster::Begin(int width, int height, const View& view) {
     width_ = width * Fineness, height_ = height * Fineness;
-    constexpr size_t spare = Square;  // places are compared by fours, and whole squares
+    constexpr size_t spare = Square;  // samples are compared in fours and in whole squares
     if (const size_t places = size_t(width_) * height_ + spare; places > depths_.size()) depths_.resize(places), owners_.resize(places);
     squares_ = (width_ + Square - 1) / Square;
     farthest_.assign(size_t(squares_) * ((height_ + Square - 1) / Square), 0.0f);
@@ -72,7 +72,7 @@ bool Raster::IsHidden(const Box& box, float w) const {
     return true;
 }
 
-// Row by row, from one edge to the other. Neighbours find the same place for the edge that they share, so there are no gaps.
+// Row by row, from one edge to the other. Neighbouring triangles compute their common edge in the same way, so there are no gaps.
 Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const Corner& c, int owner) {
     const Corner *top = &a, *middle = &b, *bottom = &c;
     if (middle->y < top->y) std::swap(top, middle);
@@ -149,7 +149,7 @@ void Raster::Draw(Triangles triangles) {
                 if (look.through > 0 && behind_.empty()) through_.Add(box);
             }
         }
-        if (isFacing) Survey(all);  // most of what doesn't face the eye lies behind what does
+        if (isFacing) Survey(all);  // front faces come first, as they hide most back faces
     }
     touched_.Add(all);
     for (const auto& [look, indices] : t.surfaces) {
@@ -254,7 +254,7 @@ void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
     }
 }
 
-// Of the places of one pixel. Each triangle tells its own all at once.
+// The samples of one pixel. Each triangle computes all of its samples together.
 Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
     const auto of = [&](int owner, Owners places) {
         const Facet& facet = facets_[owner - 1];

@@ -1,5 +1,5 @@
-// Draws figures without any device: two tones with a soft edge, thin coloured outlines. Drawing only finds out which
-// triangle is seen where; colours are found when the picture is finished, for what is seen alone.
+// Draws figures without any device: two tones with a soft edge, thin coloured outlines. Drawing only records which triangle is
+// visible at each place; colours are computed at the end, for visible places only.
 #pragma once
 #include "tools/figures/Picture.h"
 
@@ -10,11 +10,11 @@ struct Look {
     bool repeats = false, hasHoles = false, isUnlit = false, isTwoSided = false;
     Vector2 offset, tiling{1, 1};
     Color color{1, 1, 1};
-    Color shade{0.80f, 0.72f, 0.82f};      // multiplies what the light doesn't reach
+    Color shade{0.80f, 0.72f, 0.82f};      // factor for the parts in shadow
     Color outline{0.30f, 0.18f, 0.22f};
     float width = 0;                       // of the outline, in metres
     bool isHair = false;                   // with a band of light
-    bool glints = false;                   // an eye: the light mirrors in it
+    bool glints = false;                   // an eye: it gets a highlight
     float through = 0;                     // shows through hair that is drawn later
     float gloss = 0;
     bool isSpangled = false;
@@ -34,7 +34,7 @@ struct Triangles {
 
 struct View {
     Vector3 eye{0, 1.2f, 3}, target{0, 1, 0};
-    float height = 0;      // what fits at the target's distance, in metres; else the angle counts
+    float height = 0;      // the height in metres that fits into the picture at the target's distance; 0: the lens angle decides
     float degrees = 20;
     Vector3 light{-0.35f, 0.55f, 0.75f};  // from where it comes
     Color rim{1, 1, 1, 0.35f};            // alpha is its strength
@@ -73,7 +73,7 @@ private:
         bool Has(int x, int y) const { return x >= left && x < right && y >= top && y < bottom; }
         void Add(const Box& other);
     };
-    // Of each square of places, how near all that was drawn there is at least: most triangles lie behind others.
+    // For each square of samples, the farthest depth drawn there: triangles behind it can be skipped.
     static constexpr int Square = 16;
     void Survey(const Box& box);
     bool IsHidden(const Box& box, float w) const;

@@ -1,4 +1,4 @@
-// Where cards' pictures take place: drawings whose colours follow the idol, with things scattered about.
+// Backgrounds of cards' pictures: drawings with the idol's colours and scattered details.
 //
 //   <shared/>                                   the common pieces
 //   <scatter of="petal" count="20" in="x y width height" size="0.5 1.5" alpha="0.5 1" turn="180" colors="#FFF $light"/>

@@ -66,8 +66,7 @@ void Shown::SetPose(const Clip& clip, float time, float seconds) {
     if (seconds > 0) Hang(seconds);
 }
 
-// Chains of bones that no pose knows fall into place: each bone's end is a weight that the bone's own stiffness, its
-// neighbours and the body hold.
+// Simulates the swaying bones until they rest: each bone's end is a weight, held by the bone's stiffness, its neighbours and the body.
 void Shown::Hang(float seconds) {
     struct Ball {
         Vector3 at;

@@ -102,7 +102,7 @@ namespace {
 uint64_t Key(int a, int b) { return a < b ? uint64_t(a) << 32 | uint32_t(b) : uint64_t(b) << 32 | uint32_t(a); }
 int Corners(const Polygon& polygon) { return polygon.IsTriangle() ? 3 : 4; }
 
-// All that its first corner sees.
+// Triangles from the first corner to all others.
 void Fan(Solid& solid, const std::vector<int>& rim, int material) {
     for (size_t i = 1; i + 1 < rim.size(); i += 2)
         i + 2 < rim.size() ? solid.Quad(rim[0], rim[i], rim[i + 1], rim[i + 2], material) : solid.Triangle(rim[0], rim[i], rim[i + 1], material);
@@ -206,7 +206,7 @@ Solid Solid::Subdivided(const Bends& bends) const {
 Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
     Solid result;
     result.vertices = vertices;
-    // The cut goes through corners that it all but meets: around them would be slivers, whose normals point anywhere.
+    // Moves the cut to corners that are very near to it: otherwise there would be tiny triangles with useless normals.
     constexpr float OnCut = -1e-6f;
     std::vector<float> values(vertices.size());
     for (size_t i = 0; i < vertices.size(); ++i) {
@@ -221,7 +221,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
         }
         return Mix(a, b, (in + out) / 2);
     };
-    // What is kept of an edge begins and ends there; both ends may lie outside of it.
+    // The remaining part of each cut edge.
     std::unordered_map<uint64_t, std::array<int, 2>> crossings;
     const auto crossingsOf = [&](int from, int to) {
         auto [found, isNew] = crossings.try_emplace(Key(from, to), std::array{-1, -1});
@@ -357,7 +357,7 @@ std::vector<Vector3> Solid::SurfaceNormals() const {
         const float size = std::sqrt(Maths::Dot(across, across));
         if (size <= 0) continue;
         const Vector3 normal = across / size;
-        // By the angle at each corner: long thin triangles don't pull.
+        // Weighted by the angle at each corner, so that long thin triangles don't dominate.
         for (int i = 0; i < count; ++i) {
             const Vector3 to = vertices[c[(i + 1) % count]].at - vertices[c[i]].at, from = vertices[c[(i + count - 1) % count]].at - vertices[c[i]].at;
             const float lengths = std::sqrt(Maths::Dot(to, to) * Maths::Dot(from, from));

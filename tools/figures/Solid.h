@@ -1,5 +1,5 @@
-// Surfaces of polygons that figures are modelled from. All that a vertex carries follows every change of the surface:
-// skinning weights, colours, and the moves to slighter and fuller figures.
+// Polygon meshes from which figures are modelled. All data of a vertex are kept or interpolated by every operation: skinning
+// weights, colours, and the moves to slighter and fuller figures.
 #pragma once
 #include <array>
 #include <functional>
@@ -67,13 +67,13 @@ public:
     void SetMaterial(int material) { for (Polygon& polygon : polygons) polygon.material = material; }
     void Flip();
 
-    // Rounded by one step; open edges stay where they are in height and smooth along themselves. An edge gets a corner in
-    // its middle only if it bends, which is asked with its ends and the middle as they will lie.
+    // Subdivides and smooths once. Open edges keep their height and are smoothed along themselves. An edge is only divided if it
+    // bends; `bends` gets its ends and its middle at their new places.
     using Bends = std::function<bool(const Vertex& from, const Vertex& middle, const Vertex& to)>;
     Solid Subdivided(const Bends& bends) const;
-    // What lies where the field is above 0, cut exactly along it.
+    // Keeps the part where the field is above 0, cut exactly along its border.
     Solid Cut(const std::function<float(const Vertex&)>& field) const;
-    // Moved outward along the normals.
+    // Moves all vertices outward along their normals.
     void Inflate(const std::function<float(const Vertex&)>& by);
     // Gives open edges a thickness: a rim that turns inward. If told where, only there.
     void AddRims(float depth, const std::function<bool(int corner)>& where = {});

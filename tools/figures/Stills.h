@@ -1,4 +1,4 @@
-// Whole idols on nothing, for lives without 3D: "chara2d_ex001_CODE" and so on, in four pieces each.
+// Pictures of whole idols without background, for lives in 2D: "chara2d_ex001_CODE" and so on, in four pieces each.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace Figures {
 
-// In all that they can sing in: those of every OFth idol, from the Nth.
+// In all costumes that they can sing in. Only every OFth idol, starting with the Nth: several processes share the work.
 void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
 
 // The first five in their great dresses, side by side: "Troupe.png" with a sprite for each.

@@ -1,4 +1,4 @@
-// The texts that tell what of a model swings, and what it keeps out of.
+// Writes the texts that define which parts of a model sway, and what they collide with.
 #pragma once
 #include "tools/figures/Hair.h"
 #include "tools/figures/Model.h"

@@ -15,8 +15,8 @@ bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
 bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
 
 constexpr float Seen = 0.0013f;   // what bends less is flat
-constexpr float Apart = 0.002f;   // at least, each piece from those below it
-constexpr float Below = 0.011f;   // so far from a hem on nothing is seen of what a piece covers
+constexpr float Apart = 0.002f;   // smallest distance between pieces of cloth
+constexpr float Below = 0.011f;   // covered parts are kept up to this distance from a hem
 
 const Solid& FineBody() {  // to find places on, and for what puffs
     static const Solid body = MakeBody(0);
@@ -67,7 +67,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         const float high = Height(worn_, v);
         return high > 0 ? std::max(told(v), high + Apart) : told(v);
     };
-    // What lies below goes. The further off this is, the deeper one sees in below its edge.
+    // Removes covered parts. The larger the distance, the farther one can see below the edge.
     for (Solid* below : {&socks_, &clothes_})
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;

@@ -1,4 +1,4 @@
-// Cuts and hangs the pieces of a costume.
+// Builds the pieces of a costume.
 #pragma once
 #include <functional>
 #include <map>
@@ -39,7 +39,7 @@ private:
     using Field = std::function<float(const Vertex&)>;
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
     Trim TrimOf(const Details& piece, float usual) const;
-    // What lies where the field is above 0, so far above the skin as told and above all that is on already; what lies below goes.
+    // Covers the body where `field` is above 0, at the given height above the skin and above other pieces; removes what is hidden below.
     void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, bool hides = true, bool isFine = false);
 
     void Top(const Details& piece);
@@ -62,7 +62,7 @@ private:
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
     Spot OnTrunk(float angle, float height, float lift) const;
 
-    struct Tier {  // a skirt that is on already; later ones lie over it
+    struct Tier {  // a skirt; later ones lie over it
         float high;
         std::function<float(float angle)> length;
         std::function<float(float angle, float t)> radius;
@@ -70,8 +70,8 @@ private:
     std::vector<Tier> tiers_;
     float SkirtRadius(float angle, float y, float gap = 0) const;  // of the outermost there; 0 without one
     static constexpr int Panels = 8;
-    Tier hung_{};  // the one that the swaying bones lie in
-    Weights Swinging(Vector3 at) const;  // as the skirts do there: all that lies on them goes along
+    Tier hung_{};  // the skirt that contains the swaying bones
+    Weights Swinging(Vector3 at) const;  // of the skirts there, so that what lies on them moves along
 
     std::map<std::string, Color> palette_;
     Skeleton& skeleton_;

@@ -1,4 +1,4 @@
-// Steps: a body that goes somewhere while each foot stands still as long as it is on the floor.
+// Steps: moves the body while each foot stays fixed as long as it is on the floor.
 #pragma once
 #include <functional>
 #include <vector>
@@ -15,7 +15,7 @@ struct Step {
 struct Walk {
     float length = 1;
     float framesPerSecond = 60;
-    bool loops = false;                         // then it stays on the spot, and the floor goes by
+    bool loops = false;                         // stays in place, as if the floor moved
     std::function<Vector3(float)> way;          // x and z in centimetres, y the turn in degrees, at any time
     std::vector<Step> steps;                    // in order of time; what loops repeats them
     Dialed start = Standing();

@@ -15,7 +15,7 @@ float Of(Vector3 v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; 
 Vector3 Least(Vector3 a, Vector3 b) { return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)}; }
 Vector3 Most(Vector3 a, Vector3 b) { return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)}; }
 
-// How often looks come by.
+// Surface area: proportional to the number of rays that hit a box.
 float Surface(Vector3 low, Vector3 high) {
     const Vector3 size = high - low;
     return size.x * size.y + size.y * size.z + size.z * size.x;
@@ -38,7 +38,7 @@ Obstacles::Range Obstacles::RangeOf(int first, int count) const {
     return range;
 }
 
-// Where looks have the least to do: as small boxes with as few triangles as can be. Gives how many go to the first half.
+// Finds the best split (surface area heuristic): small boxes with few triangles. Returns the size of the first half.
 int Obstacles::Split(const Range& range) {
     constexpr int Bins = 14;
     struct Part {

@@ -1,4 +1,4 @@
-// All that may stand in the way of light: triangles, sorted into boxes so that a look through them meets few.
+// Finds what blocks light: all triangles, sorted into a tree of boxes so that a ray is tested against few of them.
 #pragma once
 #include <span>
 #include <vector>
@@ -23,11 +23,11 @@ public:
     bool Any(Vector3 from, Vector3 along, float longest) const;
 
 private:
-    static constexpr int AtOnce = 8;  // the processor does as many together
+    static constexpr int AtOnce = 8;  // the processor tests as many at once
     using Lanes = float __attribute__((vector_size(AtOnce * sizeof(float))));
     struct Boxes {
         Lanes low[3], high[3];
-        int inside[AtOnce];  // others from 0 on, a leaf below 0
+        int inside[AtOnce];  // index of the boxes inside; below 0: a leaf
     };
     struct Leaf {
         Lanes a[3], ab[3], ac[3];

@@ -1,13 +1,13 @@
-// What stands in a text that people write, piece by piece.
+// Splits a text that people write into its named values.
 #pragma once
 #include <string>
 #include <vector>
 
-// A place where something is named: a member of JSON with those around it, a key, or a line's words before it.
+// Where a value is: a JSON member with its parents, a key, or the words before it on its line.
 struct NamedEntry {
     std::string member, value;
     int line;
-    std::string below;  // the line that it is set in under
+    std::string below;  // the line above, to which this indented line belongs
 };
 
 std::vector<NamedEntry> ReadEntries(const std::string& file);

@@ -32,7 +32,7 @@ bool LooksLikeText(std::string_view name) {
     return std::ranges::count(name, '_') >= 2 && std::ranges::all_of(name, isPart);
 }
 
-// What stands there is the key of a text, or one of two.
+// Whether the value there is a text's key, or one of two.
 bool AsksForText(std::string_view before) {
     constexpr std::string_view calls[] = {" TextOf(", "(TextOf(", "{TextOf(", "TextOfTime(", "->GetText(", ".GetText(", "->GetGUIText(", "TextKey = ", "WebViewContent::ShowPopup(",
                                           "KeyPopup::Show(", "KeyPopup::White(", "KeyPopup::Red("};
@@ -43,7 +43,7 @@ bool AsksForText(std::string_view before) {
     });
 }
 
-// A letter is wrong, missing, too many, or changed places with the next one.
+// Whether two names differ by one wrong, missing, extra or swapped letter.
 bool IsSlipOf(std::string_view text, std::string_view name) {
     const size_t shorter = std::min(text.size(), name.size());
     if (std::max(text.size(), name.size()) > shorter + 1) return false;
@@ -153,7 +153,8 @@ void Names::Learn() {
         for (size_t end = SecondWordEnd(text); end != text.npos; end = text.find('_', end + 1)) textBeginnings_.emplace(text.substr(0, end));
 }
 
-// Where one more would be written: beside a bundle's drawing or sounds, by the line that a picture is made from, or where the name itself stands.
+// Where to add the missing thing: next to the bundle's drawing or sounds, at the line that a picture is made from, or where the
+// name itself is.
 std::string Names::PlaceOf(const std::string& kind, const std::string& name, const std::string& place) const {
     const std::string stem = name.substr(0, name.rfind('.'));
     if (const auto made = known_.find("made picture"); kind == "picture" && made != known_.end())
@@ -164,8 +165,8 @@ std::string Names::PlaceOf(const std::string& kind, const std::string& name, con
     return place;
 }
 
-// One to copy from: it differs by its numbers alone, or is made of another name in the same way, or is at least of the same kind;
-// of several the one that begins most like it.
+// An example to copy: a name that differs only in its numbers, or is built in the same way, or is at least of the same kind; of
+// several, the most similar one.
 std::string Names::ModelOf(const std::string& kind, std::string_view form, const std::string& name) const {
     const std::string_view begin = form.substr(0, form.find('{')), end = form.substr(std::min(form.find('}'), form.size() - 1) + 1);
     const auto withoutNumbers = [](std::string text) {
@@ -188,7 +189,7 @@ std::string Names::ModelOf(const std::string& kind, std::string_view form, const
     return model;
 }
 
-// What is to be made is told once, wherever else it is named; a number of something that is gone, at each place.
+// A missing thing is reported once, however often it is named. A number of something that was removed is reported at each place.
 void Names::Check(const std::string& file, const NamedEntry& entry, std::string_view wanted) {
     const auto number = Numbers::ParseInt(entry.value);
     const FormatValue value = number && std::to_string(*number) == entry.value ? FormatValue(*number) : FormatValue(entry.value);
@@ -207,8 +208,9 @@ void Names::CheckSigns(const std::string& file, const NamedEntry& entry) {
     for (size_t i = 1; i < parts.size(); i += 2) Check(file, {"", parts[i], entry.line}, "sign {0}");
 }
 
-// In a template, a member that ends in "Key" holds one. In code, what is asked for by its whole key is one. Whatever else begins like
-// a text is one, too, or the beginning of some, unless it is a picture's or a voice's name; and so is what is only a slip away from one.
+// Finds keys of texts. In templates, members whose names end in "Key" contain them. In code, arguments of functions that take a
+// whole key do. All other strings that begin like a text, or differ from one by a typing error, count as keys, too, unless they
+// are names of pictures or voices.
 void Names::CheckTexts(const std::string& file) {
     const auto& texts = known_["text"];
     const std::string content = Files::Read(file).value_or("");
@@ -237,7 +239,7 @@ void Names::CheckTexts(const std::string& file) {
     });
 }
 
-// A poster's words are a picture of their own. Whom they name must stand on the poster.
+// The texts of posters are part of their pictures. The idols that they name must be on the poster.
 void Names::CheckPosters() {
     std::map<std::string, std::string> idols, codes;  // who stands on each; by their names
     std::string poster;
@@ -263,7 +265,7 @@ void Names::CheckPosters() {
     }
 }
 
-// Asked for are whole keys, and all that begin as one is put together: "home_{0}", "home_".
+// Used keys are whole ones, and all that begin like one that is put together: "home_{0}", "home_".
 std::set<std::string> Names::Unmet(std::string_view kind) const {
     const auto known = known_.find(kind);
     if (known == known_.end()) return {};

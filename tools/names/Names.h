@@ -1,5 +1,5 @@
-// Refuses names that nothing bears. Code, templates, tables and the server's data name texts, bundles, cues, items, cards and
-// the like; the table in Rules.cpp tells where, and what must be there for each.
+// Finds references to things that don't exist. Code, templates, tables and the server's data refer by name to texts, bundles,
+// cues, items, cards and the like; the table in Rules.cpp lists where, and what must exist for each.
 #pragma once
 #include <map>
 #include <set>
@@ -12,12 +12,12 @@
 
 class Names {
 public:
-    // The code lies beside the first root; others, of the same form, hold what tools have made of it.
+    // The code lies beside the first root; the other roots hold generated content of the same form.
     explicit Names(std::vector<std::string> roots) : roots_(std::move(roots)) {}
 
     void Know(std::string_view kind, std::string name, std::string place = "") { known_[std::string(kind)].emplace(std::move(name), std::move(place)); }
     std::set<std::string> Faults();  // "file:line: what"
-    std::set<std::string> Unmet(std::string_view kind) const;  // after that: keys of texts, or of values, that nobody asks for
+    std::set<std::string> Unmet(std::string_view kind) const;  // call it after the checks: names of that kind that nothing refers to
 
 private:
     const std::vector<NamedEntry>& EntriesOf(const std::string& file);
@@ -32,9 +32,9 @@ private:
 
     std::vector<std::string> roots_;
     std::map<std::string, std::vector<NamedEntry>> entries_;  // by file
-    std::map<std::string, std::map<std::string, std::string>, std::less<>> known_;  // by kind; where each is written, if it's known
+    std::map<std::string, std::map<std::string, std::string>, std::less<>> known_;  // by kind; with the place of each, if known
     std::set<std::string, std::less<>> textBeginnings_;  // of two words and more
     std::set<std::string> quoted_;                        // in templates and code
-    std::map<std::string, int, std::less<>> values_;      // how many a text takes, if any
+    std::map<std::string, int, std::less<>> values_;      // the number of values that a text takes, if any
     std::set<std::string> missing_, faults_;
 };

@@ -1,4 +1,4 @@
-// Tells what a new thing lacks: content/server/needs.txt says what belongs to each.
+// Reports what is missing for a new thing: content/server/needs.txt lists what each kind needs.
 #pragma once
 #include <map>
 #include <set>

@@ -1,6 +1,6 @@
-// Who names what. Files lie below content/, or are made by other tools; "*" stands for any name. A member is a key of JSON, with
-// as many of those around it as it takes, or the key or first word of a line; "walk 2" is the second word after "walk", and
-// "act stand" what follows "stand" further on in a line of "act". "" are these words themselves, "file" is the file's name.
+// The rules for references by name. Files lie below content/, or are made by other tools; "*" stands for any name. A member is a
+// key of JSON, with as many of those around it as it takes, or the key or first word of a line; "walk 2" is the second word after
+// "walk", and "act stand" what follows "stand" further on in a line of "act". "" are these words themselves, "file" is the file's name.
 #pragma once
 #include <span>
 

@@ -1,4 +1,4 @@
-// Reads an asset to see whether it holds together, and notes what it looked at.
+// Reads an asset to check that it is complete, and records what it refers to.
 #pragma once
 #include "tools/pack/Packer.h"
 

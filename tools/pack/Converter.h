@@ -1,12 +1,12 @@
-// What turns a source file of content/ into stored assets. A converter goes by the ending of its sources and registers
-// itself in its own file in this folder:
+// Converts a source file of content/ into stored assets. Each converter handles one file ending and is registered in a file of
+// its own in this folder:
 //
 //   const Converter sheets(".sheet.json", [](Conversion& source) {
 //       source.Add(source.Name() + ".cue", MakeCue(source.Text(), source.Beside("score.txt")));
 //   });
 //
-// Without one, "x.KIND.json" is stored as "x.KIND" and every other file as it is. Converters run side by side on
-// several threads, and again only when a source, something beside it, or a file in this folder has changed.
+// Without one, "x.KIND.json" is stored as "x.KIND" and every other file as it is. Converters run side by side on several threads,
+// and again only when a source, something beside it, or a file in this folder has changed.
 #pragma once
 #include <optional>
 #include <string>
@@ -30,14 +30,14 @@ public:
     const std::string& File() const { return file_; }
     const std::string& Text();
 
-    // Another file in the same folder, or none. It belongs to this source then and is no asset itself.
+    // Another file in the same folder, or none. It then counts as part of this source and isn't an asset itself.
     std::optional<std::string> Beside(std::string_view name);
 
     void Add(Output output) { outputs.push_back(std::move(output)); }
     void Fault(std::string_view what, int line = 0);
 
     std::vector<Output> outputs;
-    std::vector<std::string> beside;  // files asked for, there or not
+    std::vector<std::string> beside;  // files requested, whether they exist or not
     std::vector<std::string> faults;
     std::string_view ending;
 

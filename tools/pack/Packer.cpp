@@ -319,7 +319,7 @@ void Packer::CheckAll() {
     summary_ += std::to_string(count) + " checked, ";
 }
 
-// The largest file by far: what has not changed is taken from the old one.
+// By far the largest file, so unchanged parts are copied from the old one.
 bool Packer::WriteBuiltIn(const std::string& file, AssetStore::Index index, const std::vector<Found>& items) {
     const std::shared_ptr<AssetStore> old = AssetStore::Open(file, false);
     std::unordered_map<std::string_view, size_t> entries;
@@ -344,7 +344,7 @@ void Packer::Write() {
     Catalogue catalogue;
     for (auto& [name, package] : packages_) {
         if (name == Shared) continue;
-        // What its assets lead to among the shared ones comes behind them.
+        // Shared assets that its own assets refer to come at the end.
         std::vector<Found> all;
         for (size_t i = 0; i < package.items.size(); ++i) all.push_back({&package, i});
         Package& shared = packages_[std::string(Shared)];
@@ -358,7 +358,7 @@ void Packer::Write() {
             entry.description = item.description;
             entry.parts = item.parts;
             entry.needs = state_.checks[all[i].Key()].needs;
-            entry.stamp = name.empty() ? item.stamp : 0;  // of use here alone: players would fetch unchanged bundles again for it
+            entry.stamp = name.empty() ? item.stamp : 0;  // not in bundles: players would download them again for a new time
             stamp.Add(item.path).Add(item.stamp).Add(item.description).Add(item.type);
             for (const std::string& part : item.parts) stamp.Add(part);
             for (const std::string& need : entry.needs) {

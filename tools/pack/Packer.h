@@ -1,4 +1,4 @@
-// Packs content/ into what the program and the content server read, and refuses what doesn't hold together.
+// Packs content/ into the files that the program and the content server read, and reports inconsistent content.
 //
 //   content/UI/CardIcon.blueprint.json          built in, as "UI/CardIcon"
 //   content/Bundles/songs/comets.engine3d/...   the bundle "comets.engine3d" with all below its folder, by name; a file
@@ -6,10 +6,10 @@
 //   content/Bundles/stage_parts/SpinCalm.clip.json   goes into every bundle that leads to it, as "stage_parts/SpinCalm"
 //   content/sound/...                           top folders in small letters belong to other tools
 //
-// Several roots of this form are laid over each other: what other tools make goes to a root of its own.
-// The output is resources.engine3d and a folder bundles/, which a content server hands out file by file: the bundles by
-// name, and "catalogue" with the name, hash and size of each in MessagePack. The catalogue's file changes only when a
-// bundle does, so the sum of its bytes serves as entity tag and as version of all content.
+// Several roots of this form are laid over each other: what other tools make goes to a root of its own. The output is
+// resources.engine3d and a folder bundles/, which a content server hands out file by file: the bundles by name, and "catalogue"
+// with the name, hash and size of each in MessagePack. The catalogue's file changes only when a bundle does, so the sum of its
+// bytes serves as entity tag and as version of all content.
 #pragma once
 #include <map>
 #include <set>
@@ -22,7 +22,7 @@
 
 class Packer {
 public:
-    // Converters run again when their sum, any text, has changed.
+    // `converters`: any text that identifies the converters' version. When it changes, all of them run again.
     Packer(std::vector<std::string> roots, std::string output, std::string converters = "")
         : roots_(std::move(roots)), output_(std::move(output)), converters_(std::move(converters)) {}
 
@@ -31,7 +31,7 @@ public:
     const std::set<std::string>& Faults() const { return faults_; }  // "file:line: what"
     const std::string& Summary() const { return summary_; }
 
-    // ---- what is kept from run to run ----
+    // ---- kept between runs ----
 
     // Size and time of a file, as one number; 0 when it is missing.
     static uint64_t StampOf(const std::string& file);
@@ -55,7 +55,7 @@ public:
         std::vector<Aside> beside;
         std::vector<Item> items;
     };
-    // One look at another asset while checking, and what was found there.
+    // A reference to another asset, checked while packing, and what was found.
     struct Look {
         RECORD(Look)
         std::string package, path, type;  // from which package it was looked for
@@ -83,7 +83,7 @@ private:
         std::string package, path, file;
         uint64_t stamp = 0;
     };
-    // Everything that becomes one file; the built-in content has no name, what bundles share is called "shared".
+    // Everything that goes into one file. The built-in content has no name; the part shared by bundles is called "shared".
     struct Package {
         std::string name;
         std::vector<Item> items;
@@ -111,7 +111,7 @@ private:
     Found Find(const Package& from, std::string_view path, const ClassInfo* type);
     uint64_t Answer(const Look& look);
     JsonValue Text(const Item& item);
-    Asset<Object> Read(const Found& found);  // the real thing, for those who refer to it
+    Asset<Object> Read(const Found& found);  // loads the asset itself, for others that refer to it
     void CheckItem(const Found& found);
 
     std::vector<std::string> roots_;

@@ -5,7 +5,7 @@
 #include "engine/data/Files.h"
 #include "tools/pack/Packer.h"
 
-// The library that finds fonts for drawings keeps what it has found to the end. Only builds with a leak sanitizer ask.
+// The font library keeps its data until the end. Only leak sanitizers call this.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
 
 int main(int count, char** arguments) {
@@ -13,7 +13,7 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "pack OUTPUT CONVERTERS ROOT...\n");
         return 2;
     }
-    AssetStore::SetBuiltIn(AssetStore::ForIndex({}));  // what was packed before mustn't answer for what is packed now
+    AssetStore::SetBuiltIn(AssetStore::ForIndex({}));  // assets packed earlier must not be found instead of the present ones
     Packer packer({arguments + 3, arguments + count}, arguments[1], Files::Read(arguments[2]).value_or(""));
     const bool isFine = packer.Run();
     for (const std::string& fault : packer.Faults()) std::fprintf(stderr, "%s\n", fault.c_str());

@@ -45,7 +45,7 @@ std::string Capital(std::string word) {
     return word;
 }
 
-// Of lines that are said in turn, "LABEL_xxx", the first one.
+// The first of several alternating lines, "LABEL_xxx".
 std::string FirstLine(const std::string& name) {
     constexpr std::string_view several = "_xxx";
     return name.ends_with(several) ? name.substr(0, name.size() - several.size()) + "_1" : name;
@@ -62,7 +62,7 @@ bool CanDo(const Idol& idol, const Block& act) {
     return can;
 }
 
-// Whoever does an act says its lines; those of no act are for all.
+// Idols who do an act say its lines; lines without an act are for all.
 bool CanSay(const Idol& idol, const std::string& name, const std::map<std::string, Block>& acts) {
     bool isOfActs = false;
     for (const auto& [key, act] : acts)
@@ -84,7 +84,7 @@ Row Make(const std::vector<std::pair<Column, std::string>>& values) {
     return row;
 }
 
-// A script on its way: what several acts share is written once.
+// Builds a script. Parts shared by several acts are written once.
 class Maker {
 public:
     Maker(const std::set<std::string>& lines, const std::vector<Idol>& idols, std::string music) : written_(lines), idols_(idols), music_(std::move(music)) {
@@ -225,7 +225,7 @@ private:
         else line.Fail("\"" + what + " " + value + "\" means nothing here");
     }
 
-    // Stories have their own lines, and the navigator says what there is to tell.
+    // Lines of stories and of the navigator are written elsewhere.
     void CheckLine(const Line& line, const std::string& name) const {
         const std::string first = FirstLine(name);
         if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !written_.contains(first)) line.Fail("nobody has written the line \"" + first + "\"");

@@ -1,4 +1,4 @@
-// Things that rooms are furnished with, part by part. All stand on their bottoms, in the middle, with their fronts toward -z.
+// Furniture for rooms, built from simple forms. All stand on the floor, centred, with their fronts toward -z.
 #pragma once
 #include <functional>
 #include <vector>
@@ -7,7 +7,7 @@
 
 namespace rooms {
 
-// Chances that fall the same way in every build.
+// Random numbers that are the same in every build.
 class Chance {
 public:
     explicit Chance(uint32_t seed) : state_(seed * 2654435761u + 1) {}

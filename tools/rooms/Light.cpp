@@ -8,9 +8,9 @@ namespace {
 
 constexpr float Lift = 0.004f, Far = 60;
 constexpr float Grain = 0.55f;      // of the pieces that throw light back, in metres
-constexpr float MostInside = 0.25f; // of the looks that may meet backs
+constexpr float MostInside = 0.25f; // share of rays that may hit back faces; with more, the place is inside something
 
-// Over the half room above a surface, evenly by what they bring.
+// Directions over the hemisphere above a surface, distributed by their effect.
 Vector3 Look(int number, int count) {
     const float share = (float(number) + 0.5f) / float(count), angle = float(number) * 2.39996f, side = std::sqrt(share);
     return {side * std::cos(angle), std::sqrt(1 - share), side * std::sin(angle)};
@@ -39,7 +39,7 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
     }
     faces_ = light::Obstacles(triangles);
 
-    // What comes at once, then what it brings about, twice.
+    // Direct light first, then two reflections.
     const auto middle = [&](size_t i) { return triangles[i].a + (triangles[i].ab + triangles[i].ac) / 3; };
     std::vector<Lit> all(faces.size());
     for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], 2);

@@ -1,4 +1,4 @@
-// Finds how much of each light reaches a place: through windows, from lamps, and thrown back by all that stands in the room.
+// Computes how much of each light source reaches a place: through windows, from lamps, and reflected by the room.
 #pragma once
 #include <array>
 #include <vector>
@@ -28,7 +28,7 @@ class Light {
 public:
     Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun);
 
-    // False where the place lies inside of something; only part of the light is found there, unless it goes on to the end.
+    // False if the place lies inside something; the result is incomplete then, unless the function runs to its end.
     bool AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;
     void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const;  // steps: how finely windows are looked at
     bool IsInside(Vector3 at, Vector3 normal) const;

@@ -1,4 +1,4 @@
-// What floors, walls and cloths are covered with: pictures that go on without a seam. They only vary a paint's colour.
+// Seamless patterns for floors, walls and cloths. They only vary a paint's colour.
 #pragma once
 #include <string>
 #include <vector>

@@ -21,7 +21,7 @@ public:
 
 private:
     using Line = tools::TextLine;
-    using Names = std::map<std::string, std::string>;  // paints that go by another name here
+    using Names = std::map<std::string, std::string>;  // replacements of paints in this room
 
     struct Wall {
         std::string side;
@@ -87,7 +87,7 @@ private:
     std::map<std::string, const Paint*> paintOf_;
     std::map<std::string, std::vector<Line>> parts_;
     std::vector<Wall> walls_;
-    Form room_, unseen_;  // unseen: keeps the light in
+    Form room_, unseen_;  // unseen: only blocks light
     std::vector<Opening> openings_;
     std::vector<Bulb> bulbs_;
     Vector3 toSun_{0, 1, 0};

@@ -22,7 +22,7 @@ constexpr std::string_view Glow = "glow";  // triangles once more, to tell the c
 
 bool IsPicture(const std::string& pattern) { return !pattern.empty() && (std::isupper(uint8_t(pattern[0])) || pattern == View); }
 
-// As eyes see it, and without harsh ends.
+// Converts to perceived brightness, with soft limits.
 Color Seen(const Lit& lit, const std::array<Vector3, Sources>& lights) {
     Vector3 sum;
     for (size_t i = 0; i < lit.size(); ++i) sum += lit[i] * lights[i];
@@ -90,7 +90,7 @@ std::vector<size_t> Room::Meshed::Pack(const std::vector<Plane>& planes, const M
 }
 
 void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Matrix& place) {
-    // What is thrown back changes slowly: every few texels will do. Direct light and its shadows are exact.
+    // Reflected light changes slowly, so it is computed only every few texels. Direct light and its shadows are exact.
     const Vector3 normal = Turned(place, plane.Normal());
     const auto placeOf = [&](int u, int v) {
         const auto along = [](int at, int count, float length) { return std::clamp(float(at) / float(count - 1) * length, std::min(0.02f, length / 4), length - std::min(0.02f, length / 4)); };
@@ -127,7 +127,7 @@ void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Mat
     Fill(std::move(isKnown));
 }
 
-// Below things that stand there, light goes on as beside them.
+// Below objects on a surface, the light continues from beside them.
 void Room::Meshed::Chart::Fill(std::vector<bool> isKnown) {
     for (bool isOpen = true; std::exchange(isOpen, false);) {
         std::vector<bool> now = isKnown;
@@ -168,13 +168,14 @@ void Room::Meshed::Add(const Plane& plane, const Chart& chart) {
 }
 
 void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 facing) {
-    // What stands on the floor reaches into it, and its rounded lower edge is lit as its side: a dark line would show.
+    // Things on the floor reach a little into it, and their rounded lower edges are lit like their sides: otherwise a dark line
+    // would be visible.
     if (inRoom.y < 0.015f && facing.y < -0.01f) {
         at.y -= 0.01f;
         inRoom.y = 0.03f;
         if (facing.y > -0.95f) facing = Maths::Normalize(Vector3(facing.x, 0, facing.z));
     }
-    // Feet stand with their ends in the floor: the light a little higher will do.
+    // The ends of feet are inside the floor, so the light a little higher is used.
     Vector3 free;
     for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
         lit = {}, free = inRoom + off;
@@ -221,7 +222,7 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
     return meshed;
 }
 
-// Corners within other things have the light of those beside them.
+// Vertices inside other things get the light of their neighbours.
 void Room::Spread(Meshed& meshed) {
     for (int again = 0; again < 4; ++again) {
         std::map<uint32_t, std::pair<Lit, int>> found;

@@ -1,4 +1,4 @@
-// What rooms are built of: triangles with their paint, and large flat pieces whose light is kept on a picture.
+// The surfaces that rooms are built from: triangles with their paint, and large flat pieces whose light is stored in a texture.
 #pragma once
 #include <array>
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace rooms {
 
-// Lights that are set apart, so that each time of day can mix them anew.
+// Lights that are stored separately, so that each time of day can mix them.
 enum Source { Sky, Sun, Ceiling, Lamps, Sources };
 
 struct Paint {
@@ -18,7 +18,7 @@ struct Paint {
     float gloss = 0;
     Source follows = Sources;  // shines with that light
     float glow = 0;
-    bool isLeaf = false;   // lit from both sides, seen from both
+    bool isLeaf = false;   // thin: lit and visible from both sides
 
     bool Shines() const { return glow > 0; }
 };
@@ -57,14 +57,14 @@ struct Form {
     std::vector<Face> faces;
     std::vector<Plane> planes;
 
-    // Whatever the order of the corners, the front is where the normals point.
+    // In any order of the corners: the front is where the normals point.
     void Triangle(const Paint& paint, Corner a, Corner b, Corner c);
     void Quad(const Paint& paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d) { Triangle(paint, a, b, c), Triangle(paint, a, c, d); }
     void Flat(const Paint& paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outside);
     void Append(const Form& other, const Matrix& place);
 };
 
-// Until no edge is longer. Pieces of one face stay side by side: devices draw neighbours quickly.
+// Divides the faces until no edge is longer. Pieces of one face stay next to each other, which devices draw faster.
 void Divide(std::vector<Face>& faces, float longest);
 
 }  // namespace rooms

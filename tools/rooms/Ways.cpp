@@ -1,4 +1,4 @@
-// What can be measured of places and ways: nobody walks or stands in somebody else, or in things.
+// Checks places and paths: nobody may walk into or stand in other idols or things.
 #include <algorithm>
 #include <cmath>
 #include <set>

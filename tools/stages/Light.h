@@ -1,4 +1,5 @@
-// Lights the surfaces of a stage before it is packed: what of its own glow, of the air and of each source reaches every corner.
+// Computes the light on the surfaces of a stage before it is packed: for each vertex its own glow, the light of the air and the
+// share of each light source.
 #pragma once
 #include <vector>
 
@@ -15,7 +16,7 @@ struct Lamp {
 };
 
 struct Lit {
-    Vector3 own;    // from what doesn't change
+    Vector3 own;    // the light that never changes
     Shares shares;  // of the sources
 };
 
@@ -38,7 +39,7 @@ private:
     std::vector<Glow> glows_;
     std::vector<Lamp> lamps_;
     Color air_, ground_;
-    std::vector<Vector3> looks_;  // over the half room above, evenly by what they bring
+    std::vector<Vector3> looks_;  // directions over the hemisphere above, distributed by their effect
 };
 
 }  // namespace stages

@@ -1,4 +1,4 @@
-// A mesh of lit corners: what the stage's shaders draw.
+// A mesh of lit vertices for the stage's shaders.
 #pragma once
 #include <string>
 

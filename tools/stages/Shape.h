@@ -1,4 +1,4 @@
-// Surfaces of a stage on their way to a mesh: triangles with their paint, not yet lit.
+// Surfaces of a stage before they are lit: triangles with their paint.
 #pragma once
 #include <array>
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace stages {
 
-// Light that changes while a song plays. Whatever it falls on answers to it by a share of its own.
+// Light sources that change during a song. Each vertex stores the share of each source that reaches it.
 enum Source { Screen, Back, Sides, Floor, Sources };
 using Shares = std::array<float, Sources>;
 
@@ -25,7 +25,7 @@ struct Paint {
 struct Corner {
     Vector3 at, normal;
     Vector2 place;     // on a texture
-    float shines = 1;  // of the paint's glow
+    float shines = 1;  // factor for the paint's glow
 };
 
 struct Face {
@@ -35,7 +35,7 @@ struct Face {
 
 using Faces = std::vector<Face>;
 
-// The light around something small that shines.
+// The glow around a small light.
 struct Halo {
     Vector3 at;
     float size;
@@ -62,7 +62,7 @@ void AddSmooth(Faces& faces, const Paint& paint, const Corner& a, const Corner& 
 
 // Stands on its bottom.
 void AddBox(Faces& faces, const Paint& paint, Vector3 size);
-// Lies flat, seen from above.
+// Horizontal, visible from above.
 void AddDisc(Faces& faces, const Paint& paint, float radius, float inner, float from, float to, int steps);
 // A band that stands in a bow around the origin; 0 degrees lie at -z. Seen from inside or from outside.
 void AddWall(Faces& faces, const Paint& paint, float radius, float height, float from, float to, int steps, bool isInside, float lean = 0);
@@ -73,7 +73,8 @@ void AddTruss(Faces& faces, const Paint& paint, Vector3 from, Vector3 to, float 
 void AddTurned(Faces& faces, const Paint& paint, const std::vector<Vector2>& rings, int sides);
 
 void Move(Faces& faces, const Matrix& matrix);
-// Until no edge is longer; far from the middle longer ones may stay. Pieces of one face stay side by side: devices draw neighbours quickly.
+// Divides the faces until no edge is longer; far from the middle, longer ones are allowed. Pieces of one face stay next to each
+// other, which devices draw faster.
 void Divide(Faces& faces, float longest);
 
 }  // namespace stages

@@ -156,8 +156,8 @@ void Circuit(Cell& cell, float t) {
     cell.Disc(middle, 0.03f, 0.12f, Color(1, 1, 0.9f) * (0.5f + 0.5f * open));
 }
 
-// Sweets fall out of a thunderstorm; it strikes with every second beat. They are few, slow and of one brightness with the sky: one
-// behind the other they would flicker, which some eyes can't bear.
+// Sweets fall out of a thunderstorm; lightning strikes with every second beat. There are few sweets, slow and as bright as the
+// sky: a faster flicker could trigger seizures.
 void Sweets(Cell& cell, float t) {
     const Vector2 middle(Cell::Wide / 2, 0.35f);
     cell.Fill([&](Vector2 p) {

@@ -1,5 +1,4 @@
-// Moving pictures for a stage's screen, as a sheet of cells: eight across, four down, in the order of their showing. The last one
-// leads to the first.
+// Films for a stage's screen, each a sheet of cells: eight across, four down, in order. The last cell continues with the first.
 #pragma once
 #include <string>
 

@@ -481,7 +481,7 @@ static std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
     return (c[edge].at + c[(edge + 1) % 3].at) * 0.5f;
 }
 
-// What shines above the deck, as it is seen in it: panes are soft at their rims.
+// The reflection of shining things in the deck, with soft rims.
 Raw Stage::Mirrored() const {
     constexpr float Rim = 0.1f, Middle = 1.3f;
     Raw raw;
@@ -510,7 +510,7 @@ Raw Stage::Mirrored() const {
     return raw;
 }
 
-// Cards that are spread towards the eye. The shares' place holds their size.
+// Halos are quads that the shader spreads toward the camera. The vertices' light shares contain their size.
 Raw Stage::Halos() const {
     Raw raw;
     for (const Halo& halo : scenery_.halos) {
@@ -519,7 +519,7 @@ Raw Stage::Halos() const {
         for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
             corners[i++] = raw.Add(halo.at, halo.paint->color * std::max(halo.paint->glow, 1.0f), {halo.size, 0, 0}, halo.paint->follows, c);
         raw.AddQuad(corners[0], corners[1], corners[2], corners[3]);
-        // A mesh is drawn while its box is in sight: these two make it hold all that the card spreads to.
+        // These two vertices enlarge the mesh's bounding box to the spread quad, as a mesh is only drawn while its box is visible.
         for (const float reach : {-1.4f, 1.4f}) raw.Add(halo.at + Vector3(1, 1, 1) * (reach * halo.size), {}, {}, {});
     }
     return raw;

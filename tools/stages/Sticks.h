@@ -5,6 +5,6 @@
 namespace stages {
 
 void WriteSticks(const std::string& list, const std::string& folder);
-void WriteCards(const std::string& folder);  // on which lamps glow and light falls, one metre to each side
+void WriteCards(const std::string& folder);  // quads that show the glow of lamps, one metre to each side
 
 }  // namespace stages

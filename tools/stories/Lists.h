@@ -1,4 +1,4 @@
-// What developers' tools are told of all stories and of the places where they happen.
+// Lists of all stories and their places, for developers' tools.
 #pragma once
 #include <string>
 #include <string_view>
@@ -12,10 +12,10 @@ class Lists {
 public:
     explicit Lists(const Idols& idols) : idols_(idols) {}
 
-    // `source` is its file; one for developers is mute.
+    // `source` is the story's file. Stories for developers have no voices.
     void Add(const Story& story, std::string source, bool isForDevelopers);
-    // A place is told by the remark that its drawing begins with, its light and ambience by the local data; what has
-    // no light is no place.
+    // A place's title comes from the first remark in its drawing, its light and ambience from the local data. What has no light
+    // isn't a place.
     void AddPlace(const std::string& name, std::string_view drawing, std::string_view localData);
     void Sort();  // main stories first, as they are read, and those for developers last
 

@@ -1,4 +1,4 @@
-// Who stands where on a story's stage, who looks at whom, and how the camera sees them: told as rows of a cut.
+// Places idols on a story's stage, turns their eyes, and sets the camera. The results are rows of a cut.
 #pragma once
 #include <map>
 #include <set>
@@ -29,22 +29,22 @@ public:
     JsonPart Heights() const;  // of all idols, as stories download them
 
     const std::vector<std::string>& Cast() const { return cast_; }  // from left to right
-    // One to three idols take their places, everybody else goes; the camera shows all.
+    // One to three idols take their places, everybody else leaves; the camera shows all.
     StageRows SetCast(std::vector<std::string> cast);
     StageRows ShowAll();
-    StageRows Refresh();  // all of it, where the story may have come from elsewhere
-    // Nearer: one of them, or two side by side.
+    StageRows Refresh();  // everything again, for a point that the story can reach from several places
+    // Moves the camera closer: to one of them, or two side by side.
     StageRows Show(const std::vector<std::string>& idols);
-    // Where she stands, but lower, until she rises or gets a new place. It takes her some frames when it's seen.
+    // Lowers her in her place until she rises or gets a new place. Takes some frames if it is visible.
     StageRows Seat(const std::string& idol, bool isSeen);
     StageRows Rise(const std::string& idol);
     // Over the upper or lower edge of the picture: out of a tree, from behind a chimney.
     StageRows Climb(const std::string& idol, bool isAbove, bool comes);
-    bool Push(bool isNearer);  // the camera moves from where it was told to be; not twice nearer
-    void SetAway(const std::string& idol, bool isAway) { isAway ? void(away_.insert(idol)) : void(away_.erase(idol)); }  // she has gone, but keeps her place
+    bool Push(bool isNearer);  // moves the camera from its position; never nearer twice
+    void SetAway(const std::string& idol, bool isAway) { isAway ? void(away_.insert(idol)) : void(away_.erase(idol)); }  // she has left, but keeps her place
     bool IsAway(const std::string& idol) const { return away_.contains(idol); }
-    StageRows Return(const std::string& idol);  // is seen again, unless the camera is too near for it
-    // The others look at her; at nobody, all look ahead.
+    StageRows Return(const std::string& idol);  // she is visible again, unless the camera is too close to others
+    // The others look at the speaker; "": all look ahead.
     StageRows LookAt(const std::string& speaker);
 
 private:

@@ -79,7 +79,7 @@ constexpr std::pair<std::string_view, size_t> eased[] = {
 constexpr std::string_view things[] = {"cup", "phone", "mic", "book", "camera", "can", "lantern"};
 constexpr std::string_view facial[] = {"mask", "sunglasses"};  // sit on a nose
 
-// How long a movement keeps her from beginning another one: into a pose, out of it, to the end of an action, a nod, in or out.
+// Frames for which a movement blocks the next one: into a pose, out of it, to the end of an action, a nod, walking in or out.
 constexpr int intoPose = 54, outOfPose = 60, action = 170, nodding = 84, walking = 140, running = 92;
 
 std::vector<std::string> WordsOf(const std::string& text) {
@@ -276,7 +276,7 @@ std::vector<std::string> Story::IdolsOf(const Words& names) const {
     return idols;
 }
 
-// Who has held a pose for so many cuts lets go of it, unless something else is told.
+// An idol who has held a pose for this many cuts returns to the idle pose, unless the text says something else.
 void Story::Relax(int after) {
     std::erase_if(posed_, [&](const auto& posed) {
         if (cuts_ - posed.second < after) return false;
@@ -286,7 +286,7 @@ void Story::Relax(int after) {
     });
 }
 
-// Sheets that aren't always there come with the story, which finds them by the begin of their names.
+// Some sheets aren't always loaded: the story loads them, and finds them by the beginning of their names.
 void Story::Bring(const std::string& sheet, std::string_view begin) {
     static constexpr std::string_view there[] = {"se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth"};
     if (std::ranges::find(there, sheet) != std::end(there)) return;
@@ -311,7 +311,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
     constexpr int curtain = 28;
     int at = 0;
     if (cut_ != "open") {
-        StageRows arranged;  // behind a dark screen: who has jumped here sees what she saw before go dark
+        StageRows arranged;  // for players who have jumped to this place: the old picture must be visible before it goes dark
         if (!isWiped) arranged.swap(waiting_);
         BeginCut("l");
         if (isWiped) {
@@ -478,7 +478,7 @@ void Story::Pan(const Words& places, int from) {
     isPanned_ = true;
 }
 
-// One movement after the other: she would ignore what begins while she is under way.
+// One movement after the other: a movement that starts during another one would be ignored.
 void Story::Wait(const std::string& who, int frames, Span& span) {
     int& free = busy_[who];
     if (span.from < free) {
@@ -544,7 +544,7 @@ void Story::Hold(const std::string& who, const Words& words, Span span) {
     held_.insert(thing);
 }
 
-// Who comes or goes by the edge of the picture passes whoever stands between.
+// An idol who enters or leaves must not walk through others.
 void Story::CheckWay(const std::string& who, const Words& words) {
     if (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways)) Fail("which way? \"walk IN_LEFT\"");
     Words there = staging_.Cast();
@@ -756,14 +756,14 @@ void Story::CheckWays(const std::map<std::string, size_t>& labels) const {
         if (!ends[row]) Fail("the story goes round for ever: nothing leads to its end", written_[row]);
 }
 
-// With fewer points than the lowest result has, the story would just end.
+// With fewer points than the lowest result needs, the story would end without a result.
 void Story::CheckPoints(const std::map<std::string, size_t>& labels) const {
     constexpr int bad = 5, many = 1000000;
     struct End {
         int points = many, line = 0;  // and the last answer on the way there
     };
     const auto& rows = scenario.datas.Scenario;
-    // The worst end from each row on. Beside it, the one for who has been told her result: only "auto" counts her points again.
+    // The worst result from each row on, without and with a result already shown: only "auto" counts the points again.
     std::vector<std::array<End, 2>> worst(rows.size() + 1);
     worst.back()[0].points = 0;
     for (bool changes = true; changes;) {

@@ -1,4 +1,4 @@
-// Makes a scenario of a story that people write; content/stories/README.md tells how.
+// Converts a story that people write into a scenario; see content/stories/README.md.
 #pragma once
 #include <map>
 #include <set>
@@ -35,7 +35,7 @@ private:
         std::string text, label, effect, points;
         int line;
     };
-    struct Way {  // from a row of the walk to a label
+    struct Way {  // from a row of the branch to a label
         std::string label;
         int points = 0, line = 0;
     };
@@ -88,12 +88,12 @@ private:
     const Idols idols_;
     Staging staging_;
     StageRows waiting_;           // for the next cut
-    StageRows passing_;           // how the present cut's feelings end
-    StageRows passed_;            // and how those of all cuts so far did
+    StageRows passing_;           // the feelings at the end of the present cut
+    StageRows passed_;            // and those at the end of all cuts before it
     bool hasSet_ = false;         // it is in the entrance once
-    bool isPanned_ = false;       // two places lie side by side
+    bool isPanned_ = false;       // two places are shown side by side
     int stageFrom_ = 0;           // the frame of the present cut from which its place is there
-    int sceneCut_ = 0, castCut_ = 0;  // the last ones in which a place, and a cast, appeared
+    int sceneCut_ = 0, castCut_ = 0;  // the last cuts in which a place, and a cast, appeared
     std::map<std::string, int> newcomers_;  // by `cast`, in a bright picture: with the line that tells it
     std::map<std::string, int> posed_;  // who holds a pose, and since which cut
     std::set<std::string> moved_;       // who has posed in this scene, on any way through it

@@ -8,7 +8,7 @@ namespace synth {
 namespace effects {
 
 namespace {
-// A fourth of the sound at once from each of its quarters, both sides of it.
+// Processes the four quarters of the sound at once, both channels of each.
 Lanes Quarters(const Stereo& sound, size_t step, size_t i) {
     const size_t size = sound.Size();
     const auto at = [size](const std::vector<float>& side, size_t place) { return place < size ? side[place] : 0; };
@@ -16,10 +16,10 @@ Lanes Quarters(const Stereo& sound, size_t step, size_t i) {
             at(sound.left, i + 2 * step), at(sound.right, i + 2 * step), at(sound.left, i + 3 * step), at(sound.right, i + 3 * step)};
 }
 
-// So long before its begin each quarter is listened to, which brings filters into the state in which the one before it ends.
+// Each quarter starts this much earlier, so that filters have the right state at its beginning.
 constexpr size_t RunUp = Rate / 10;
 
-// For what treats both sides alike and forgets soon.
+// For effects that treat both channels alike and have a short memory.
 template <class F> void Each(Stereo& sound, F&& change) {
     const size_t size = sound.Size(), step = (size + 3) / 4;
     for (size_t i = 0 - RunUp; i != 0; ++i) change(Quarters(sound, step, i));
@@ -91,7 +91,7 @@ void Drive(Stereo& sound, float amount) {
     Lanes last{};
     Each(sound, [&](Lanes s) {
         const Lanes in = tight.High(s) * push;
-        // Twice the steps, so that the new overtones do not fold back.
+        // Oversampling by two, to avoid aliasing by the new overtones.
         const Lanes between = Soften((last + in) * 0.5f + 0.12f), now = Soften(in + 0.12f);
         last = in;
         const Lanes boxed = boxAgain.Low(box.Low(smooth.Low((between + now) * 0.5f - 0.119f)));
@@ -243,7 +243,7 @@ float Loudness(const Stereo& sound) {
         }
         for (int k = 0; k < 8; k += 2) powers.push_back((sum[k] + sum[k + 1]) / Step);
     }
-    // Twice: what lies far below the mean of the rest is a pause.
+    // Twice: parts far below the mean of the rest are pauses and don't count.
     double floor = 1e-7;
     for (int pass = 0; pass < 2; ++pass) {
         double total = 0;
@@ -261,7 +261,7 @@ float Loudness(const Stereo& sound) {
     return -120;
 }
 
-// Looks 3 ms ahead, gives way smoothly, comes back in a tenth of a second.
+// A limiter: looks 3 ms ahead, reduces the gain smoothly, and recovers in a tenth of a second.
 void Master(Stereo& sound, float gain, float peakDb) {
     constexpr size_t Ahead = Rate * 3 / 1000, Ring = 256;
     const float ceiling = Db(peakDb);

@@ -1,4 +1,4 @@
-// What happens to a part or to the whole mix after it has been played. All work in place.
+// Effects for a part or the whole mix. All change the sound in place.
 #pragma once
 #include "tools/synth/Dsp.h"
 
@@ -13,17 +13,17 @@ void Swirl(Stereo& sound, float amount);                   // a chorus
 void Tremolo(Stereo& sound, float amount, float hertz);    // from side to side
 void Level(Stereo& sound, float amount);                   // evens out loud and soft
 
-// What is sent in comes back as echoes, or as a room of some length, and is added to what is heard. Both may be the same sound.
+// Adds `send` to the sound as echoes, or as the reverberation of a room. Both may be the same sound.
 void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, float level = 1);
 void Room(const Stereo& send, float seconds, float bright, Stereo& heard, float level = 1);
 
-float Loudness(const Stereo& sound);  // as an ear judges it, in dB; pauses don't count
+float Loudness(const Stereo& sound);  // perceived loudness in dB, without the pauses
 float Peak(const Stereo& sound);
 
 void Master(Stereo& sound, float gain, float peakDb);  // lifts or lowers all, but no peak above that one
-void FadeEnd(Stereo& sound, double seconds);  // the last ones, to nothing
-void Trim(Stereo& sound);                     // takes the silence off the end
-void Join(Stereo& sound, int64_t begin, int64_t end);  // makes the end flow into the begin of a loop
+void FadeEnd(Stereo& sound, double seconds);  // fades out the end
+void Trim(Stereo& sound);                     // removes silence at the end
+void Join(Stereo& sound, int64_t begin, int64_t end);  // blends the end into the beginning of a loop
 
 }  // namespace effects
 

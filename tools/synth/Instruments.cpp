@@ -23,7 +23,8 @@ const Instrument* FindInstrument(std::string_view name) {
 
 Stereo Perform(const Instrument& instrument, const Line& notes, int player) {
     if (instrument.part) return instrument.part(notes);
-    // The same note sounds the same, but for a few takes that keep repeats alive. It is kept until nobody needs it any more.
+    // Notes are cached: the same note sounds the same, except for a few variants, so that repeats don't sound mechanical. A note
+    // is freed when no longer needed.
     constexpr int Takes = 2;
     struct Made {
         Stereo sound;

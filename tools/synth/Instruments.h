@@ -1,5 +1,4 @@
-// What scores and recipes play on. An instrument takes notes and gives sound; how loud it stands in a mix is not its
-// business.
+// Instruments for scores and recipes. They turn notes into sound; their volume is set in the mix.
 #pragma once
 #include <string>
 #include <string_view>
@@ -20,7 +19,7 @@ using Line = std::vector<Note>;
 
 // One note at time 0, as long as it rings.
 using Tone = Stereo (*)(const Note&, int take);  // each take of a noisy sound differs a little
-// A whole part, for instruments that bind their notes.
+// Plays a whole part, for instruments that connect their notes.
 using Part = Stereo (*)(const Line&);
 
 struct Instrument {

@@ -7,7 +7,7 @@
 namespace synth {
 
 namespace {
-// So long a loop goes on into its own repeat: by then the echoes of what came before have gone.
+// A loop's end overlaps its repetition by this many seconds; later echoes are inaudible.
 constexpr double Overlap = 3;
 
 struct Desk {
@@ -82,7 +82,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
         length = std::min<size_t>(length, Samples(std::min(end, options.to) - options.from + 4));
     }
 
-    // All layers share one gain, found for the first two together; each keeps below the ceiling by itself.
+    // All layers have the same gain, computed for the first two together; each is limited by itself.
     Stereo together;
     if (desks.size() > 1) {
         together = desks[0].dry;

@@ -1,4 +1,4 @@
-// A score played, mixed and mastered.
+// Plays, mixes and masters a score.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,7 +9,7 @@ namespace synth {
 
 struct Mixdown {
     struct Layer {
-        std::vector<std::string> in;  // the switch names with which it is heard; empty: always
+        std::vector<std::string> in;  // it is heard with these switch names; empty: always
         Stereo sound;
     };
     std::vector<Layer> layers;  // the first one is always heard

@@ -1,4 +1,4 @@
-// Many ringing partials at once: the sound of struck and plucked things.
+// A sum of many decaying partials: the sound of struck and plucked things.
 #pragma once
 #include <vector>
 
@@ -55,7 +55,7 @@ private:
     int count_ = 0;
 };
 
-// Softens the first edge and lets the sound go when its note ends.
+// Softens the attack, and fades the sound when its note ends.
 inline void Shape(Stereo& sound, double length, float release, float attack = 0.0015f) {
     Envelope envelope(attack, 1, 1, release, length);
     for (size_t i = 0; i < sound.Size(); ++i) {

@@ -25,7 +25,7 @@ public:
         float pan = 0, room = 0.2f, echo = 0, swirl = 0, drive = 0, even = 0, tremolo = 0, bright = 0;
         float lowCut = 0, highCut = 0;
         float swing = 0, strum = 0;  // seconds
-        std::vector<std::string> layers;  // the switch names with which it is heard; empty: always
+        std::vector<std::string> layers;  // it is heard with these switch names; empty: always
         Line notes;
     };
     struct Section {

@@ -1,4 +1,4 @@
-// Somebody who sings: the same throat and mouth for all, in many sizes.
+// A singing voice: one model of throat and mouth, in many sizes.
 #pragma once
 #include <functional>
 #include <span>
@@ -11,15 +11,15 @@ namespace synth {
 struct Singer {
     float detune = 0, late = 0, breath = 0.05f;
     float vibrato = 0.28f, vibratoHertz = 5.6f;
-    float size = 1;    // how high the mouth rings; higher sounds younger
+    float size = 1;    // raises the resonances of the mouth; higher sounds younger
     float edge = 1.1f; // how much of it shines
     uint32_t seed = 1;
 };
-// Up to four sing at once, which takes hardly longer than one. What each of them sings is handed over piece by piece; `at` is
-// its place in samples.
+// Computes up to four singers at once, in hardly more time than one. The sound of each is passed on piece by piece; `at` is its
+// position in samples.
 constexpr size_t MostSingers = 4;
 using Sung = std::function<void(size_t who, size_t at, std::span<const float> piece)>;
 void Sing(std::span<const Singer> singers, const Line& notes, const Sung& sung);
-size_t SungLength(const Line& notes);  // in samples, whoever sings
+size_t SungLength(const Line& notes);  // in samples; the same for all singers
 
 }  // namespace synth

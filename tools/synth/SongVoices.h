@@ -1,4 +1,4 @@
-// Songs that the idols sing themselves: a sheet for each of them, with the part that the score calls "voice".
+// Voices of songs that the idols sing: a sheet for each of them, with the part that the score calls "voice".
 #pragma once
 #include <string>
 

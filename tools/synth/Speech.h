@@ -1,4 +1,4 @@
-// What the idols say: calls that all of them know, and written lines, each in a voice of her own. content/sound/speech.txt tells
+// The idols' speech: calls that all of them use, and written lines, each in the idol's own voice. content/sound/speech.txt tells
 // which, and content/sound/voices.txt how each of them sounds.
 #pragma once
 #include <string>
@@ -13,13 +13,13 @@ struct Speaker {
     std::string code;
     float pitch = 0;  // semitones above the usual
     float pace = 1;
-    float lilt = 1;   // how far the melody of her speech moves
+    float lilt = 1;   // range of her speech melody
     Singer throat{};
 };
 std::vector<Speaker> ReadVoices(const std::string& voices);
 CueSheetFile::NewWave Say(Line notes, const Speaker& speaker);
 
-// Writes a bundle folder for each cue sheet. Lines whose cue has a text, in files of such, are that text; others are calls.
+// Writes a bundle folder for each cue sheet. A cue whose name is in the files of lines gets that text; others are calls.
 void WriteSpeech(const std::string& text, const std::string& voices, const std::string& idols, const std::string& folder,
                  const std::vector<std::string>& texts);
 

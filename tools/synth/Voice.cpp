@@ -96,7 +96,7 @@ template <class Get> Four OfEach(const std::array<Singer, MostSingers>& singers,
 
 size_t SungLength(const Line& notes) { return notes.empty() ? 0 : Samples(notes.back().at + notes.back().length + 0.65); }
 
-// All keep the same time, so that whatever follows from the notes is worked out once. Who is late is heard later.
+// All singers share one timing, so that everything that depends on the notes is computed once. Late singers are delayed afterwards.
 void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
     if (notes.empty()) return;
     constexpr int Step = 16;  // samples, for which throat and mouth keep their shape
@@ -122,7 +122,7 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
     const size_t length = Samples(notes.back().at + notes.back().length + 0.6);
     for (size_t from = 0; from < length; from += Step) {
         const double time = static_cast<double>(from) / Rate;
-        // A note begins with its consonant, so that the vowel falls on the beat.
+        // A consonant comes before the beat, so that the vowel is on the beat.
         while (index + 1 < notes.size()) {
             if (time < notes[index + 1].at - syllables[index + 1].before->seconds) break;
             syllable = syllables[++index];
@@ -155,8 +155,8 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
         const Mouth& shape = Vowel(isBefore && before->from ? before->from : syllable.vowel);
         const float quick = isBefore ? 0.05f : 0.022f;
         for (int k = 0; k < Formants; ++k) {
-            // High notes are sung with an open mouth: its first colour rises to the second overtone, which makes
-            // them ring rather than whistle.
+            // High notes are sung with an open mouth: its first resonance rises to the second harmonic, so that they sound full
+            // instead of whistling.
             const Four wide = shape.hertz[0] > 450 ? __builtin_elementwise_min(hertz * 1.85f, Four{} + 1250) : hertz * 1.25f;
             const Four target = k == 0 ? __builtin_elementwise_max(Four{} + shape.hertz[0], wide) : shape.hertz[k] * size;
             formants[k] += (target - formants[k]) * quick;

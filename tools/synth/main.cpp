@@ -88,12 +88,12 @@ void PrintTimes(const std::string& path) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    // Buffers of minutes of sound come and go: memory once taken is kept.
+    // Keeps freed memory for reuse, as large sound buffers are allocated all the time.
     mallopt(M_ARENA_MAX, 1);
     mallopt(M_MMAP_THRESHOLD, 1 << 30);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
 #ifdef __SSE__
-    _mm_setcsr(_mm_getcsr() | 0x8040);  // sounds that fade away must not slow the machine down
+    _mm_setcsr(_mm_getcsr() | 0x8040);  // flush denormals to zero: they would make fading sounds slow to compute
 #endif
 
     const std::vector<std::string> words(arguments + 1, arguments + count);

@@ -1,4 +1,4 @@
-// Ten figures of 57 animated nodes against copying as many poses, in one run: within four times is the aim.
+// Ten figures of 57 animated nodes, compared with copying as many poses in the same run. The aim is at most four times as long.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -65,7 +65,7 @@ struct Troupe {
     }
 };
 
-// Both in turn, so that whatever else the machine does hits both.
+// Alternates both, so that disturbances by other programs affect both.
 void Compare(benchmark::State& state, bool isBlending) {
     Troupe troupe;
     using Timer = std::chrono::steady_clock;

@@ -53,7 +53,7 @@ TEST_F(SwayRules, ATipKeepsItsSpeedWhileForcesGrowWithTheStep) {
     bone_->gravity = {0, -0.01f, 0};
     EXPECT_TRUE(IsNear(bone_->SwayMove(0.025f), {1, 0.06f - 0.01f * 2.44140625f, 0}));
 
-    // A moved root takes the tip along in part, and gives it no speed.
+    // A moved root moves the tip partly, without giving it speed.
     bone_->ResetTipPos();
     bone_->gravity = {};
     bone_->followForce = 0.4f;
@@ -204,7 +204,7 @@ TEST_F(Swaying, StaysOutOfTheBodyAndComesToRest) {
         run(3, still);
         EXPECT_LT(speed(), 0.06f) << rate;
 
-        // Placed anew, it goes on as if nothing had been.
+        // After a jump it continues as if nothing had happened.
         figure.root->place.SetLocalPosition({3, 0, 5});
         figure.root->place.SetLocalEuler({0, 170, 0});
         run(0.1f, still);

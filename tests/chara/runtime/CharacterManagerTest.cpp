@@ -33,7 +33,7 @@ TEST_F(CharacterManagerTest, OneAtATime) {
     }
     EXPECT_EQ(all[1]->Host()->Name(), "Character1");
 
-    // Who is ended while she is being made makes way for the next one.
+    // If a character is released during her creation, the next one's creation starts.
     Character* ended = manager->CreateCharacter(Describe("001mir"));
     Character* next = manager->CreateCharacter(Describe("002tov"));
     for (int frames = 0; !ended->GetEyeTracking() && frames < 3000; ++frames) Frames(1);
@@ -63,7 +63,7 @@ TEST_F(CharacterManagerTest, SleepersAreWokenAsTheyWere) {
     EXPECT_EQ(first->GetDescriptor().costumeNumber, 2);
     EXPECT_EQ(Listed(), "002tov 001mir 001mir~");
 
-    // One who is let go before she is ready gets ready first, and sleeps.
+    // If she is released before she is ready, she is completed first and then kept for reuse.
     Character* hasty = manager->CreateCharacter(Describe("003sel"));
     hasty->Release();
     EXPECT_TRUE(hasty->IsSleep());
@@ -72,7 +72,7 @@ TEST_F(CharacterManagerTest, SleepersAreWokenAsTheyWere) {
     EXPECT_TRUE(hasty->IsSleep());
     EXPECT_EQ(hasty->GetCreationResult(), Result::Success);
 
-    // Ten at most, but sleepers always wake.
+    // Ten at most, but characters kept for reuse are always available.
     while (manager->GetCharacterCount() < 10) manager->CreateCharacter(Describe("002tov"));
     EXPECT_EQ(manager->CreateCharacter(Describe("002tov")), nullptr);
     EXPECT_EQ(manager->CreateCharacter(Describe("001mir")), second);
@@ -89,7 +89,7 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
     const auto fails = [&](const CharacterDescriptor& desc, Result result) {
         Character* character = Make(desc);
         EXPECT_EQ(character->GetCreationResult(), result);
-        character->Release();  // who failed is not kept asleep
+        character->Release();  // a failed character isn't kept
         Frames(1);
         EXPECT_EQ(manager->GetCharacterCount(), 0);
     };
@@ -149,7 +149,7 @@ TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
     manager->RemoveReferenceFromAnimBundle("a.engine3d", 2);
     EXPECT_FALSE(isLoaded("a.engine3d") || manager->IsAnimBundleLoadDone("a.engine3d"));
 
-    // Nobody waits for it any more when it comes.
+    // Nobody needs the bundle any more when it comes.
     Routine load = manager->StartLoadAnimBundles({"a.engine3d"}, 3, false);
     load.Step();
     manager->RemoveReferenceFromAnimBundle("a.engine3d", 3);
@@ -165,7 +165,7 @@ TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
     Run(manager->StartLoadAnimBundles({"d.engine3d"}, 1, false));
     EXPECT_FALSE(manager->GetAnimBundle(Category::Dance, "d.engine3d"));  // its reduced variant is meant
 
-    // Who waits for another's load doesn't wait for ever when all are let go.
+    // A caller who waits for another one's load must not wait for ever when all bundles are released.
     Routine endless = manager->StartLoadAnimBundles({AnimBundles::Login}, 99, false);
     endless.Step();
     Character* waiting = manager->CreateCharacter(Describe("001mir", Mode::Login));

@@ -1,4 +1,4 @@
-// A character manager and a content server with the least that characters are made of.
+// A character manager, and a content server with the smallest set of files that characters need.
 #pragma once
 #include "chara/actors/CharacterActorBase.h"
 #include "chara/actors/CommuPoseSet.h"
@@ -80,7 +80,7 @@ struct CharacterTest : ContentTest {
             moveList += Format(R"({0}{{"from": "{1}", "to": "{2}", "blend": 0.05}})", moveList.empty() ? "" : ", ", move.substr(0, move.find('>')), move.substr(move.find('>') + 1));
         return Format(R"({{"states": [{0}], "moves": [{1}]}})", stateList, moveList);
     }
-    // The clips that she plays in so many frames, without what their names begin with.
+    // The clips that she plays in that many frames, without their common prefix.
     static std::string Watch(const Character& character, int frames, size_t prefix) {
         std::string all, last;
         for (int i = 0; i < frames; ++i) {

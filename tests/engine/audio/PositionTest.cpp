@@ -11,12 +11,12 @@ struct PositionTest : SoundStage {
         AddSheet("ruler", {song, loop}, {Ruler(6)});
     }
 
-    // After a new start, until nothing is heard of what was there before.
+    // Waits after a new start until the old sound is no longer heard.
     void LetGo(HandDevice& device) {
         for (int i = 0; i < 3; ++i) NextFrame(device, 4'000'000);
     }
 
-    // Follows a playback for some frames: what it says is what is heard, it moves evenly, and never back.
+    // Follows a playback for some frames: its position must match what is heard, advance evenly and never go back.
     void Follow(HandDevice& device, const Playback& playback, int frames, double rate = 1, bool loops = false) {
         double last = -1;
         for (int i = 0; i < frames; ++i) {

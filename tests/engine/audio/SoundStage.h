@@ -1,5 +1,5 @@
-// A stage for sound tests: sheets made on the spot, an object with sources, and an output pulled by hand whose blocks
-// are asked for late, as a busy machine does.
+// A stage for sound tests: sheets made on the spot, an object with sources, and an output that the test advances, whose blocks
+// are requested late, as on a busy machine.
 #pragma once
 #include <cmath>
 #include <filesystem>
@@ -80,7 +80,7 @@ struct SoundStage : World0 {
         TestClock::Advance(end - Clock::Now());
         FrameLoop::Frame();
     }
-    // What the loudspeaker gives off now, whatever the device's habits.
+    // The sample now heard from the loudspeaker, whatever the device's delay.
     const float* HeardSample() const {
         const double frame = double(Clock::Now() - firstPull) * Rate / Clock::Second - HandDevice::Latency;
         const size_t at = size_t(std::max(0.0, frame)) * 2;

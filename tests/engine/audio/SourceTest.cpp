@@ -33,7 +33,7 @@ TEST_F(SourceTest, SwitchCuesChangeTheTracksOfWhatRuns) {
     source->Play("theme_sw_idol");  // nothing runs yet
     EXPECT_EQ(source->GetStatus(), SoundSource::Status::Stop);
     source->Play();
-    EXPECT_EQ(source->Play("theme_sw_idol"), Playback());  // with the start: no fade
+    EXPECT_EQ(source->Play("theme_sw_idol"), Playback());  // a start has no fade
     Run(3);
     EXPECT_NEAR(Last(), 0.3, 0.001);
     source->Play("theme_sw_shop");
@@ -131,7 +131,7 @@ TEST_F(SourceTest, WhatGoesWhileItSoundsIsntCutOff) {
     source->SetFadeOut(100);
     source->Stop();
     Run(3);
-    Destroy(source);  // the fade that it has goes on
+    Destroy(source);  // its present fade continues
     Run(2);
     EXPECT_GT(Last(), 0.005);
     Run(3);
@@ -141,7 +141,7 @@ TEST_F(SourceTest, WhatGoesWhileItSoundsIsntCutOff) {
     source->Pause(true);
     Run(2);
     source->Pause(false);
-    Destroy(source);  // what a pause has silenced stays so
+    Destroy(source);  // a paused sound stays silent
     Run(1);
     EXPECT_EQ(Last(), 0);
 

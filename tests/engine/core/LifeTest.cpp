@@ -4,13 +4,13 @@
 
 namespace {
 
-// Runs a given function when something happens to it, and notes what did.
+// Calls a given function at each event, and records the event.
 class Recorder : public SceneBehaviour {
     COMPONENT(Recorder, SceneBehaviour)
 public:
     void OnWake() override {
         Note("wake");
-        if (text == "guard") Destroy(Host());  // as duplicates of a kept object do
+        if (text == "guard") Destroy(Host());  // like a duplicate of an object that may exist only once
     }
     void OnEnabled() override { Note("on"); }
     void OnDisabled() override { Note("off"); }
@@ -39,7 +39,7 @@ DESCRIBE(Recorder, FIELDS(text))
 TEST_F(Life, EachStageHasItsPlaceInTheFrame) {
     Recorder* a = Make("a");
     EXPECT_EQ(Traced(), "a.wake a.on");
-    // Switched on in a late step, b has started before the frame ends; an end-of-frame wait sees it.
+    // b is switched on in a late step and starts before the frame ends, so an end-of-frame wait sees it.
     Recorder* b = Make("b");
     b->Host()->SetActive(false);
     Traced();
@@ -58,7 +58,8 @@ TEST_F(Life, EachStageHasItsPlaceInTheFrame) {
     EXPECT_EQ(Traced(), "a.start a.fixed a.step a.late b.on b.start end:started");
     Frames(1);
     EXPECT_EQ(Traced(), "a.fixed b.fixed a.step b.step next a.late b.late");
-    // Destroyed in a step: steps on in this frame, gone by its end. Parents end first, their tree still readable.
+    // Destroyed in a step: it still gets its steps in this frame and is gone at its end. Parents end first, while their children
+    // still exist.
     Make("c", a->Host());
     Frames(1);
     Traced();
@@ -70,7 +71,7 @@ TEST_F(Life, EachStageHasItsPlaceInTheFrame) {
     EXPECT_EQ(Traced(), "b.fixed b.step b.late");
 }
 
-// What a component does to another one in each phase of a frame, and what that one goes through in this frame and the next.
+// One component changes another in each phase of a frame. The expected events are those of the other one, in this frame and the next.
 TEST_F(Life, ChangesTakeEffectInTheFrameInWhichTheyAreMade) {
     static Ref<Recorder> b;
     struct Case {
@@ -128,7 +129,7 @@ TEST_F(Life, DestroyedThingsStayReadableUntilTheirEnd) {
     EXPECT_EQ(parent->Find("row"), fresh);
     EXPECT_THROW(old->Name(), NoneError);
 
-    // What a wake destroys gets no further wakes, nor does its subtree.
+    // Objects destroyed during OnWake get no further events, nor do their children.
     Asset<SceneObject> original = SceneObject::CreateTemplate("twin");
     original->Add<Recorder>();
     SceneObject::Create("below", original)->Add<Recorder>();

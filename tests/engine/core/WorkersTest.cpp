@@ -21,7 +21,7 @@ TEST(Workers, AnswersArriveWithTheQueue) {
     EXPECT_TRUE(MainQueue::Pending::Any());
     ran.wait(false);
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    EXPECT_FALSE(result.IsDone());  // not before the main thread looks
+    EXPECT_FALSE(result.IsDone());  // not before the main thread runs its queue
     RunQueueUntil([&] { return result.IsDone(); });
     EXPECT_EQ(*result.Get(), 5);
     EXPECT_FALSE(MainQueue::Pending::Any());

@@ -157,12 +157,12 @@ TEST(Json, ReadingOverARecordKeepsWhatIsAbsent) {
     EXPECT_EQ(record.place, Vector3(1, 9, 3));
     EXPECT_EQ(record.inner, (Inner{1, "initial", nullptr}));
     EXPECT_EQ(*record.shared, (Inner{2, "initial", nullptr}));
-    EXPECT_EQ(reader->depth, 7);  // whoever holds the old record keeps it as it was
+    EXPECT_EQ(reader->depth, 7);  // other holders of the record keep the old values
     EXPECT_EQ(record.text, "");
     EXPECT_EQ(record.numbers, std::vector<int>{4});
     EXPECT_EQ(record.records.size(), 2u);
     EXPECT_EQ(record.hidden, 9);
-    // What it adds begins as its class has it.
+    // New entries start with their class's default values.
     std::vector<Inner> list;
     Json::ReadOver(R"([{"depth": 1}, {"word": "second"}])", list);
     EXPECT_EQ(list, (std::vector<Inner>{{1, "initial", nullptr}, {7, "second", nullptr}}));

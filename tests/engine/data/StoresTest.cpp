@@ -19,7 +19,7 @@ namespace {
 bool dieBeforeRename = false;
 }
 
-// Takes the place of the system's, so that a process can die at the worst moment.
+// Replaces the system's function, so that the process can be ended at the worst moment.
 extern "C" int rename(const char* from, const char* to) noexcept {
     if (dieBeforeRename) raise(SIGKILL);
     return static_cast<int>(syscall(SYS_rename, from, to));
@@ -124,7 +124,7 @@ TEST(ProtectedStore, UnreadableIsNeitherAbsentNorForgotten) {
     std::string stored = *Files::Read(folder + "/secret");
     EXPECT_EQ(stored.find("s3cret"), stored.npos);
 
-    // Any one file may be damaged or lost, and after it any other one. What a power cut has left of a write doesn't matter.
+    // Any one file may be damaged or lost, and later any other one. Leftovers of an interrupted write don't matter.
     ASSERT_TRUE(Files::Replace(folder + "/loginToken.new", "cut off"));
     std::string altered = stored;
     altered.back() ^= 1;
@@ -143,7 +143,7 @@ TEST(ProtectedStore, UnreadableIsNeitherAbsentNorForgotten) {
         ASSERT_TRUE(ProtectedStore::Set("secret", "s3cret"));
     }
 
-    // The key is lost: a new login must not make the old account look absent.
+    // Without the key, a new login must not make the old account appear missing.
     Files::Delete(key);
     Files::Delete(key + ".copy");
     EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);

@@ -138,7 +138,7 @@ TEST_F(Templates, AreCopiedWithAllThatLeadsInside) {
     EXPECT_EQ(copy->place.Rect()->OffsetMin(), Vector2(10, 20));
     EXPECT_EQ(copy->Child(0)->place.Rect()->Size(), Vector2(200, 60));
     EXPECT_EQ(copy->Child(0)->place.Rect()->OffsetMax(), Vector2(-8, -8));
-    window->Get<Menu>()->row = nullptr;  // what leads in a circle would stay for ever
+    window->Get<Menu>()->row = nullptr;  // a circle of references would never be freed
 }
 
 TEST_F(Templates, ScenesShareTheRecordsOfTheRun) {

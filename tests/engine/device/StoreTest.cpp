@@ -99,7 +99,7 @@ TEST(Store, AListenerThatIsGoneHearsNothing) {
     listener.reset();
     MainQueue::Run();
 
-    Listener next;  // the purchase was made all the same
+    Listener next;  // the purchase exists nevertheless
     store.Initialize(next, {"jewel.1"});
     MainQueue::Run();
     EXPECT_THAT(next.heard, ElementsAre("initialized", "bought jewel.1"));

@@ -53,7 +53,7 @@ TEST(WebPages, LeadOverPagesAndARedirectIntoTheGame) {
     settings.overrideURLScheme = "mailto:default;game:app";
     pages.Open({0, 100, 600, 800}, settings);
     std::string account = server.Address() + "account";
-    pages.Load(account);  // before it is ready: done then
+    pages.Load(account);  // the view isn't ready yet: it loads later
     EXPECT_TRUE(listener->heard.empty());
     ASSERT_TRUE(FramesUntil([&] { return listener->Heard("finish " + account); }));
     EXPECT_THAT(listener->heard, ElementsAre("ready", "start " + account, "finish " + account));
@@ -104,7 +104,7 @@ TEST(WebPages, OnlyTheLastLoadCounts) {
     EXPECT_FALSE(MainQueue::Pending::Any());
 }
 
-// Headers that tell who the player is go to the server that the game turned to, and to no other.
+// Headers with the player's identity are only sent to the server that the game has chosen.
 TEST(WebPages, HeadersStayWithTheirServer) {
     HttpServer other(Serve);
     HttpServer server([&](const HttpServer::Request&, HttpServer::Answer& answer) {

@@ -19,7 +19,7 @@ public:
     void AfterCamera(Camera& camera) override {
         trace.push_back("after");
         if (!shown) return;
-        // Takes the target away to copy to the screen, and gives it back: the measures stay.
+        // Removes the target for a copy to the screen, and sets it again: the camera's size must not change.
         Target* target = camera.Target();
         camera.SetTarget(nullptr);
         EXPECT_EQ(camera.PictureSize(), target->Size());
@@ -108,7 +108,7 @@ TEST_F(Cameras, HooksAroundTheDrawing) {
     Frames(1);
     EXPECT_EQ(Traced(), "");
 
-    // What was to hold its picture is gone: the screen must not get it instead.
+    // The target was destroyed: the picture must not appear on the screen instead.
     camera->SetTarget(target);
     Destroy(target);
     Frames(1);

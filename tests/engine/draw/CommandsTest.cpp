@@ -7,7 +7,7 @@ namespace {
 
 class CommandLists : public Pictured {};
 
-// Fills a list anew before its camera draws, as whoever draws the figures does.
+// Fills a list before its camera draws, as the drawing of characters does.
 class Filler : public SceneBehaviour, public CameraHooks {
     COMPONENT(Filler, SceneBehaviour)
 public:

@@ -1,4 +1,4 @@
-// What stands still isn't drawn again, and no change is missed.
+// Unchanged pictures aren't drawn again, and no change is missed.
 #include "engine/draw/Rehearsal.h"
 
 #include "engine/draw/Copy.h"
@@ -79,7 +79,7 @@ protected:
 
 TEST_F(Rehearsals, WhatStandsStillIsNotDrawnAgain) {
     const std::vector<Color32> before = Window::ReadPicture();
-    for (int frame = 0; frame < 70; ++frame) {  // longer than what nobody borrows is kept
+    for (int frame = 0; frame < 70; ++frame) {  // longer than unused targets are kept
         Frames(1);
         EXPECT_EQ(Graphics::counts.draws, 0u) << frame;
     }

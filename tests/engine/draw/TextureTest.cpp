@@ -51,7 +51,7 @@ TEST_F(Textures, PixelBlocksShowWhenApplied) {
     sheet.isOverAll = true;
     sheet.batch.AddQuads(Square({640, 360}, {400, 400}, {255, 255, 255, 255}), texture);
     Frames(1);
-    // The block's lower row lies at the bottom; what sticks out is left out.
+    // The block's first row is the lower one; the part outside the texture is ignored.
     texture->SetPixels(3, -1, 2, 2, std::vector<Color32>{red, red, green, red});
     Frames(1);
     EXPECT_EQ(Shown(835, 165), red) << "not applied yet";

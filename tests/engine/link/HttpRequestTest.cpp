@@ -31,7 +31,7 @@ void Answer(const HttpServer::Request& request, HttpServer::Answer& answer) {
                          request.headers.Get("X-None"));
 }
 
-// Takes connections into its queue and never says a word, so no secure connection ever stands.
+// Accepts connections but never answers, so no secure connection is ever completed.
 struct SilentPort {
     int socket = ::socket(AF_INET, SOCK_STREAM, 0);
     int port;
@@ -62,7 +62,7 @@ TEST(HttpRequest, EndStates) {
         {root + "refuse", 20, 30, State::Finished, 401},
         {root + "cut", 20, 30, State::Error, 0},
         {"http://127.0.0.1:" + std::to_string(closed), 20, 30, State::Error, 0},
-        {"http://192.0.2.1/", 20, 30, State::Error, 0},  // plain HTTP leaves this machine never
+        {"http://192.0.2.1/", 20, 30, State::Error, 0},  // plain HTTP is only allowed on this machine
         {"file:///etc/hostname", 20, 30, State::Error, 0},
         {root + "stall", 20, 0.2, State::TimedOut, 0},
         {root + "stall-in-body", 20, 0.2, State::TimedOut, 0},
@@ -125,7 +125,7 @@ TEST(HttpRequest, GoesOnWithoutItsWaiterAndEndsWhenAborted) {
     EXPECT_EQ(stalled->GetState(), State::Aborted);
 }
 
-// It would carry what is meant for this machine alone into the net.
+// A proxy would send data meant for this machine into the network.
 TEST(HttpRequest, PlainHttpTakesNoProxy) {
     std::atomic<int> passed = 0;
     HttpServer proxy([&](const HttpServer::Request&, HttpServer::Answer& answer) {
@@ -158,13 +158,13 @@ TEST(HttpRequest, AnotherUserWhoTakesAServersPortIsToldNothing) {
     request->SetLimit(1);
     request->Send();
     EXPECT_TRUE(FramesUntil([&] { return request->IsDone(); }));
-    EXPECT_EQ(request->GetState(), State::Error);  // whoever is reached and says nothing runs out of time
+    EXPECT_EQ(request->GetState(), State::Error);  // a server that never answers causes a timeout
     kill(other, SIGKILL);
     waitpid(other, nullptr, 0);
     for (const int end : ends) close(end);
 }
 
-// A server that carries out an order and ends the connection without a word must not get the order twice.
+// If a server handles a request but ends the connection without an answer, the request must not be sent again.
 TEST(HttpRequest, IsNeverSentTwice) {
     std::atomic<int> orders = 0;
     HttpServer server([&](const HttpServer::Request& request, HttpServer::Answer& answer) {

@@ -16,7 +16,7 @@ namespace {
 
 void Greet(const HttpServer::Request&, HttpServer::Answer& answer) { answer.Send(200, "hello"); }
 
-// What comes back until the server has answered or ends the connection.
+// Everything received until the server has answered or ended the connection.
 std::string Ask(int port, const std::string& request, bool waits = true) {
     const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
     const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -44,7 +44,7 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     EXPECT_TRUE(Ask(port, Format("GET / HTTP/1.1\r\nHost: LocalHost:{0}\r\n\r\n", port)).ends_with("hello"));
     EXPECT_TRUE(Get(port, "Sec-Fetch-Site: none\r\n").ends_with("hello"));  // a browser that the game has opened
 
-    // Pages in a browser: one of another site, a picture that it shows, and one to whose name this address has been given.
+    // Web pages in a browser: one of another site, a picture in it, and one whose host name leads to this address.
     EXPECT_TRUE(Get(port, "Origin: http://evil.example\r\n").starts_with("HTTP/1.1 403"));
     EXPECT_TRUE(Get(port, "Sec-Fetch-Site: cross-site\r\n").starts_with("HTTP/1.1 403"));
     EXPECT_TRUE(Ask(port, Format("GET / HTTP/1.1\r\nHost: evil.example:{0}\r\n\r\n", port)).starts_with("HTTP/1.1 403"));
@@ -54,7 +54,7 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     if (other == 0) {
         constexpr uid_t Nobody = 65534;
         if (setuid(Nobody)) _exit(1);
-        for (int i = 0; i < 100; ++i) Get(port, "", false);  // gone before the server looks
+        for (int i = 0; i < 100; ++i) Get(port, "", false);  // closed before the server accepts it
         _exit(Get(port).empty() ? 0 : 2);
     }
     int status = -1;
@@ -64,7 +64,7 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     EXPECT_EQ(served, 4);
 }
 
-#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)  // which end the program where there is no memory
+#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)  // these end the program when memory runs out
 // 0, or what has failed.
 static int ServeWithoutRoom() {
     constexpr size_t Body = 60'000'000, Rest = 40 << 20;

@@ -1,4 +1,4 @@
-// A small figure to animate: an object with a bone, and ears that write down the events of its clips.
+// A small figure for animation tests: an object with a bone, and a listener that records its clips' events.
 #pragma once
 #include <cstdio>
 
@@ -43,7 +43,7 @@ struct Motion : World0 {
         trace.clear();
     }
     float X() const { return bone->place.LocalPosition().x; }
-    // Frames of another length.
+    // Sets another frame length.
     static void FramesAt(int framesPerSecond, int count) {
         for (int i = 0; i < count; ++i) {
             TestClock::Advance(Clock::Second / framesPerSecond);

@@ -103,7 +103,7 @@ TEST_F(States, AStateThatIsReplacedAtOnceTellsNothingMore) {
     Frames(1);
     player->Play("idle", 1);
     Frames(1);
-    // Its end is due with this frame's step; the entrance that begins now must hear its own end alone.
+    // The former state's end is due in this frame's step; the one that begins now must only report its own end.
     player->Play("in");
     Frames(1);
     EXPECT_EQ(Traced(), "");

@@ -41,7 +41,7 @@ struct StepAction : StateAction {
     void OnExit() override { trace.push_back(std::to_string(steps) + "/" + std::to_string(fixed)); }
 };
 
-// Walks rows as a story does: one sends the next, all in one frame.
+// Plays rows like a story: each sends the next event, all in one frame.
 class Rows : public SceneBehaviour {
     COMPONENT(Rows, SceneBehaviour)
 public:
@@ -105,7 +105,7 @@ TEST_F(Machines, EventsFromOutsideMeetAMachineAtRest) {
     machine->Send("FINISHED");  // by hand it means the same
     EXPECT_EQ(After(1), "Play: load -load cut");
 
-    // In one frame: the cut ends by itself and the player taps. The tap doesn't meet the state passed through.
+    // In the same frame, the cut ends and the player taps. The tap must not reach the state in between.
     machine->Send("auto");
     machine->Send("tap");
     EXPECT_EQ(After(1), "Hidden: -cut pass -pass cut -cut menu -menu hidden") << "and what the menu raised after its way out is dropped";
@@ -113,7 +113,7 @@ TEST_F(Machines, EventsFromOutsideMeetAMachineAtRest) {
     machine->Send("show");
     EXPECT_EQ(After(1), "Play: -hidden cut");
 
-    // A dialog answers after its state.
+    // A dialog answers after its state has been left.
     machine->Send("show");
     object->SetActive(false);
     machine->Send("tap");
@@ -137,7 +137,7 @@ TEST_F(Machines, ThreeHundredRowsInOneFrame) {
     EXPECT_EQ(object->Get<Rows>()->row, 300);
 
     Load(rows);
-    object->Get<Rows>()->last = 12'000;  // no rest in sight: it goes on in the next frame
+    object->Get<Rows>()->last = 12'000;  // an endless loop: it continues in the next frame
     machine->Send("next");
     Log::SetSilent(true);
     EXPECT_NE(After(1), "End");

@@ -72,7 +72,7 @@ TEST_F(CanvasPictures, TouchesFindTheFrontmostThatTakesThem) {
     EXPECT_EQ(At(160, 160), "under b a");
     front->Host()->SetActive(false);
 
-    // What is cut off, locked or switched off lets touches through, what is invisible doesn't.
+    // Clipped, locked or disabled elements let touches through; invisible ones don't.
     a->Add<ClipBox>();
     EXPECT_EQ(At(400, 160), "");
     EXPECT_EQ(At(160, 160), "b a");

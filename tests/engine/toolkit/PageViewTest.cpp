@@ -96,7 +96,7 @@ TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
     WebPages::Replace(nullptr);
 }
 
-// Who hasn't begun to read is still at the begin when a picture above it has come; who reads stays where she is.
+// If a picture arrives above the text, a reader at the beginning stays there, and others keep their place in the text.
 TEST_F(TouchScreen, PagesDoNotMoveTheReaderWhenTheirPicturesCome) {
     WebPages::Replace(std::make_unique<OnePage>());
     Rectangle& place = *MakeView(root)->place.Rect();

@@ -90,7 +90,7 @@ struct Steps : ParallelJob {
 TEST(JobQueue, StepsAlternateBetweenWorkersAndTheMainThread) {
     Steps::mainThread = std::this_thread::get_id();
     Steps::strays = 0;
-    // Shallow queues jam: neither side may wait for the other for ever.
+    // With small queues, both sides may be full: neither may wait for the other for ever.
     for (const auto& [workers, depth, jobs] : {std::array{1, 2, 100}, std::array{3, 2, 300}, std::array{3, 64, 3000}}) {
         JobQueue queue(workers, depth, "jobs");
         std::vector<std::shared_ptr<Steps>> all;

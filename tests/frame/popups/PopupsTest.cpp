@@ -88,7 +88,7 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
                                 .CustomButtonList = {{.ID = 5, .TextKey = "common_popup_btn_title"}, {.ID = 6, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}}},
                                {}, Tell("b"));
     Frames(60);
-    PressBack();  // it gives nothing up that can be tried again
+    PressBack();  // the back key doesn't give up what can be retried
     Settle();
     EXPECT_EQ(Traced(), "b6");
 }

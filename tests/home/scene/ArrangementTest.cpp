@@ -1,4 +1,4 @@
-// Who stands where, who is drawn by lot, and who has news.
+// Which idols are in which room, who is chosen at random, and who has news.
 #include <gtest/gtest.h>
 
 #include <map>

@@ -140,7 +140,7 @@ TEST(Rooms, EachDayHasAnotherThingOnTheDesk) {
     EXPECT_EQ(seen.size(), 3);
     EXPECT_TRUE(data.Renew(DateTime(2021, 5, 4), things));  // it begins anew
     EXPECT_EQ(data.usedDeskObjects, std::vector{data.todaysDesktopObjectId});
-    EXPECT_FALSE(data.Renew(DateTime(2021, 5, 5), {}));  // they didn't come: it is drawn the next time
+    EXPECT_FALSE(data.Renew(DateTime(2021, 5, 5), {}));  // they weren't available: chosen again the next time
     EXPECT_TRUE(data.Renew(DateTime(2021, 5, 5), things));
 }
 

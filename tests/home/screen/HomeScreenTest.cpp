@@ -119,7 +119,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     EXPECT_TRUE(rewards.empty());
     EXPECT_FALSE(process->IsExecuting());
 
-    // Popups come first, and who leaves is told the rest at the next visit.
+    // Popups come first. If the player leaves, the remaining notes come at the next visit.
     const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "");
     rewards = {Mail(5, 3), Mail(1, 2)};
     EXPECT_EQ(Notes(3), "");
@@ -201,7 +201,7 @@ TEST_F(HomeScreen, PicturesStandInTheLines) {
     EXPECT_GT(nothing->place.Rect()->AnchoredPosition().x, heart->place.Rect()->AnchoredPosition().x + line / 2);
 }
 
-// Two panels take turns: from the third picture on, each goes a way that it has gone before.
+// Two panels alternate: from the third picture on, each repeats a movement.
 TEST_F(HomeScreen, BannersSlideEachTime) {
     SceneObject* object = ScrollBannar::Create({{"first"}, {"second"}, {"third"}}, false);
     object->SetParent(screen, false);

@@ -34,7 +34,7 @@ std::string Play(LiveRig& rig, std::vector<EventNoteData> notes, const std::vect
         const double time = frame * Frame;
         std::erase_if(fingers, [](auto& finger) { return finger.phase == TouchPhase::Ended; });
         for (auto& finger : fingers) finger.phase = TouchPhase::Stationary;
-        // Acts at their own times, between the frames; then the frame's look at all fingers.
+        // Performs touches at their own times, between frames; then the frame reads all fingers.
         for (; next < acts.size() && acts[next].time <= time; ++next) {
             const Act& act = acts[next];
             const Vector2 pos = rig.At(act.lane) + act.by;

@@ -1,4 +1,4 @@
-// A rhythm game without picture and sound, played by a script.
+// A rhythm game without picture and sound, controlled by a script.
 #pragma once
 #include <deque>
 #include <memory>

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double Tick = 1 / 60.0;
 
-// A song of a sound system that tells its place late and roughly, and takes its time to begin.
+// A song whose reported position is late and inexact, and which takes a while to start.
 struct FakeSong {
     double startedAt = -1, from = 0, length = 60, lateness = 0.08, jitter = 0.004;
     std::minstd_rand random{7};
@@ -24,7 +24,7 @@ struct FakeSong {
     }
 };
 
-// Drives the clock as the sequence does: by a stopwatch that is set anew whenever music leads.
+// Drives the clock like the sequence: with a stopwatch that is reset whenever the music sets the time.
 struct Drive {
     MusicClock clock;
     FakeSong song;

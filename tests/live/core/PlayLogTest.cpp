@@ -39,7 +39,7 @@ struct State {
 };
 State Now(const LiveRig& rig) { return {rig.score.score(), rig.life.life(), rig.score.combo()}; }
 
-// Touches a little off in time and sometimes none, from a stream of its own.
+// Random touches, slightly early or late, some missing, from a random generator of its own.
 class Player {
 public:
     std::span<const RhythmGameInput::Finger> Look(LiveRig& rig, double time) {

@@ -1,4 +1,4 @@
-// The songs that ship: each course can be played to the end without a fault.
+// Every course of the game's songs can be played to the end without a miss.
 #include <filesystem>
 
 #include "engine/data/Files.h"
@@ -54,7 +54,7 @@ private:
     int last_ = 0;
 };
 
-// The longest combos of a course, as the server knows them, by which it tells who has hit all. Two courses share the easiest chart.
+// The highest combos of a course as the server knows them, to recognise a full combo. Two courses share the easiest chart.
 std::vector<int> KnownCombos(const StandIn::World& world, const std::string& song, const std::string& course) {
     std::vector<int> combos;
     const auto known = std::ranges::find(world.song_combo_list, song, &StandIn::SongCombos::resource_id);

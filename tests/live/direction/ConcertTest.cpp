@@ -116,7 +116,7 @@ TEST_F(Concerts, BecomeDirectionAndCameraWork) {
     EXPECT_GE(work->Length(), 4);
 }
 
-// Cannons shoot once, the audience calls in the song's time, and a camera that follows a dancer gives way again.
+// Cannons fire once, the audience calls in time with the song, and a camera that follows a dancer ends its shot.
 TEST_F(Concerts, OrdersThatEndByThemselves) {
     const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  face smile\n  cannon on\n  wave 1\n  cam 1 eyes 1\n  cam 1 wide\n"), chart, craft);
     std::string cameras, calls;
@@ -149,8 +149,8 @@ TEST_F(Concerts, LipsWaitForWhoeverTakesOver) {
     EXPECT_EQ(orders, "switch ヨ");
 }
 
-// Whose arm would reach into a picture of another one waits behind the camera, but not beside a shot of the program's camera, which
-// comes and goes too late for that.
+// A dancer of whom only an arm would be seen in a close-up waits behind the camera. Not next to a shot of the program's camera,
+// whose start and end aren't exact enough for that.
 TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
     const std::string shots = "  cam 0.5 wide\n  cam 0.5 bust 1\n  cam 0.25 wide\n  cam 0.25 bust 1\n  cam 0.25 eyes 1\n  cam 0.25 bust 1\n";
     const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n" + shots), chart, craft);
@@ -165,7 +165,7 @@ TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
     EXPECT_EQ(away, "cut 0: cut 1: 2 3 cut 2: ");
 }
 
-// Where the top of the screen is out of sight, the song's film runs there.
+// If the top of the big screen isn't visible, it shows the song's film.
 TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     const Concert concert(Write("song.concert", "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 1 wide\n  cam 1 bust 1\n"), chart, craft);
     std::string live;
@@ -176,7 +176,7 @@ TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  film live\n  cam 2 wide\n"), "song.concert:4: \"film live\" needs a film before it");
 }
 
-// The program's camera takes over a picture beside the bar: till then, the other one stays with what it showed.
+// The program's camera takes over shortly before or after the bar: until then, the former shot continues.
 TEST_F(Concerts, NoOtherShotFlashesUpBesideOneThatFollows) {
     const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  cam 1 eyes 1\n  cam 0.5 bust 1\n"), chart, craft);
     const Asset<Clip> work = concert.SongWork();
@@ -223,7 +223,7 @@ TEST(Concert, NothingIsLeftOfAnAppeal) {
             for (const double later : {0.1, 8.0}) {
                 auto with = ShownAt(direction, end + later, start + off, end, start), without = ShownAt(direction, end + later);
                 if (later < 1) with.erase("EFF_CANON"), without.erase("EFF_CANON");  // its paper may still fall
-                for (int dancer = 1; dancer < Dancers; ++dancer)  // the game itself sees to them
+                for (int dancer = 1; dancer < Dancers; ++dancer)  // the game controls these itself
                     for (const char* type : {"FACE_CHANGE", "EYE_DIR_CHANGE"}) with.erase(type + std::to_string(dancer)), without.erase(type + std::to_string(dancer));
                 for (auto& [what, state] : without)
                     if (with[what] != state && !(state == "0" && with[what].empty())) ADD_FAILURE() << song << " " << off << " +" << later << ": " << what << " " << with[what] << ", not " << state;

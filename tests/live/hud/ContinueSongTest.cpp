@@ -1,4 +1,4 @@
-// What a player is offered whose life has run out, and how the player's delay is set.
+// The offer to continue when life has run out, and the measuring of the player's delay.
 #include "catalog/ItemUtility.h"
 #include "frame/data/TimeUtility.h"
 #include "live/core/PlayLog.h"
@@ -92,11 +92,11 @@ TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
     EXPECT_EQ(Run({Pay, TryAgain}), "continued");
     const int price = jewels - ItemUtility::GetQuilvarJewelAmount();
     EXPECT_GT(price, 0);
-    ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only its answer doesn't
+    ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only its answer is lost
     EXPECT_EQ(Run({Pay, TryAgain}, 2), "continued");
     EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
 
-    Live::PlayLog::SetRecovery(2);  // its answer was never heard: the live was cut short
+    Live::PlayLog::SetRecovery(2);  // the live was interrupted before the answer came
     EXPECT_EQ(Run({}, 2), "continued") << "she isn't asked again";
     EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
     EXPECT_EQ(Live::PlayLog::GetRecovery(), 0);

@@ -25,7 +25,7 @@ TEST_F(LiveScene, APlayedSongEndsInItsResult) {
     AutoPlayer::Begin();
     Start();
     PlayTo(72);
-    // By now everything has happened once: nothing is taken from the heap any more.
+    // After everything has happened once, frames no longer allocate memory.
     size_t most = 0;
     double before = Now();
     while (Now() < 95) {
@@ -56,7 +56,7 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
     const float score = Game().Score().score(), life = Game().Life().life();
     const int combo = Game().Score().combo(), count = Game().Score().totalCount();
     ASSERT_GT(score, 0);
-    Scenes::Load("Lumeth");  // as after a crash: nothing was saved by anyone
+    Scenes::Load("Lumeth");  // as after a crash: nothing was saved
     Frames(3);
     AutoPlayer::End();
 
@@ -81,7 +81,7 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
     EXPECT_GT(Game().Score().score(), score);
 }
 
-// The special note is judged again on the way, but its appeal is long over.
+// The special note is judged again during the replay, but its appeal must not start again.
 TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
     AutoPlayer::Begin();
     LiveTrial::Fill(Param(), 4, 2, 0);  // its appeal begins with a cannon
@@ -201,7 +201,7 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     EXPECT_EQ(Game().state(), State::Pause);
     EXPECT_DOUBLE_EQ(Now(), paused);
 
-    // Something outside holds the live: the player can't go on until it is over.
+    // While something outside the live keeps it paused, the player can't continue.
     Root().OnFocus(false);
     Answer(0);
     Frames(30);
@@ -227,7 +227,7 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     EXPECT_EQ(Result().playTime, int(paused + 1));
 }
 
-// Life has run out in the frame before the finger comes down.
+// Life runs out in the frame before the finger touches the pause button.
 TEST_F(LiveScene, WhoPausesWhenLifeIsOutIsAskedAfterThePause) {
     Start(1, 6);
     const SceneObject& button = *Game().Host()->Find("PauseButton");

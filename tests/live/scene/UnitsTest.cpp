@@ -1,4 +1,4 @@
-// Any five dance with each other, in whatever each of them wears.
+// Any five idols can dance together, in any costumes.
 #include "catalog/IdolUtility.h"
 #include "catalog/SongUtility.h"
 #include "engine/core/Random.h"

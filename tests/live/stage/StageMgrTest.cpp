@@ -116,7 +116,7 @@ TEST_F(Stages, ColorsFadeByTheSongsClock) {
     stage->UpdateColor();
     EXPECT_EQ(ColorOf(LT_SPOT_01), Color(0.5f, 0, 0.5f));
 
-    Give(Order(LT_SPOT_01, 5));  // over for long: shown once, but the older one that still runs has the last word
+    Give(Order(LT_SPOT_01, 5));  // ended long ago: shown once, but the older one that still runs wins
     stage->UpdateColor();
     EXPECT_EQ(ColorOf(LT_SPOT_01), Color(0.5f, 0, 0.5f));
     EXPECT_EQ(stage->Fades().size(), 1u);

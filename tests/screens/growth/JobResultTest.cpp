@@ -73,7 +73,7 @@ TEST_F(JobResults, StayOnRecordUntilTheServerKnows) {
     Play();
     EXPECT_EQ(Exp(), before + 40);
 
-    // One that the server has finished for good isn't offered again.
+    // A job that the server has finished isn't offered again.
     Lumeth::JobUtility::SetJobSetting({});
     Play();
     EXPECT_EQ(Exp(), before + 40);

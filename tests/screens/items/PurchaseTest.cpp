@@ -57,7 +57,7 @@ TEST_F(Purchases, TheAttributionServiceHearsOfThem) {
 }
 
 TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
-    // The first tries end like this, and then the program starts again: with what the store has kept.
+    // The first attempts end like this. Then the program restarts with what the store has kept.
     struct Case {
         const char* fault;
         State state;

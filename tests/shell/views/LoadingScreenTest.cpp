@@ -63,7 +63,7 @@ TEST_F(LoadingScreen, KeepsTheDeviceAwakeOnlyWhileItIsThere) {
     Frames(3);
     EXPECT_TRUE(loading->IsShow());
 
-    // Another one beside it, as a story has, gives back what it found.
+    // A second loading screen, as stories have, restores the former state at its end.
     const auto second = UINowLoading::Create(loading->Host()->Parent());
     second->Show(0);
     second->Hidden(0);

@@ -73,7 +73,7 @@ TEST_F(ViewChange, RunsOneAfterTheOther) {
     Views().JumpView(Gallery);
     Views().JumpViewReturn();  // not while one runs
     EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 2);
-    // Asked for from within a change: behind those that wait.
+    // Requested during a change: it comes after those already waiting.
     TraceView::onInitialize[Profile] = [](TraceView& view) { Views().JumpView(Item); };
     Settle();
     EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toGallery Profile.end Profile.term "
@@ -255,7 +255,7 @@ TEST_F(ViewChange, ComesToRestWhateverThePlayerDoes) {
             Frames(60);
         }
         SCOPED_TRACE(seed);
-        Settle(6000);  // all that was asked for comes, one after the other
+        Settle(6000);  // all requested screens come, one after the other
         EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
     }
 }

@@ -17,7 +17,7 @@ using namespace Ovra;
 
 namespace {
 
-// Rows "note" write their fifth argument, or fail by it. The class bears the name of one that is skipped.
+// The "note" rows write their fifth argument, or raise an error. The class has the name of one that is skipped.
 class SoundActor : public ICutActorInterface {
 public:
     explicit SoundActor(const Sequences& row) : ICutActorInterface(row), name(row.arg5) {}

@@ -94,7 +94,7 @@ TEST_F(Buttons, ToldInTheTemplateALongPressTakesTheClicksPlace) {
     Play("hold 350 150 42");
     EXPECT_EQ(Traced(), "long click");
 
-    // Where nobody waits for a long press, a slow one is none.
+    // Without a listener for long presses, a slow press isn't a long one.
     Make<VyxoButton>(R"("VyxoButton": {})", {500, 100});
     Frames(120);
     Play("hold 550 150 42");

@@ -1,4 +1,4 @@
-// Scroll lists as a player moves them. What stands on the screen is compared with where each row belongs.
+// Scroll lists moved like a player does. The rows on the screen are compared with their expected places.
 #include <gtest/gtest.h>
 
 #include <cmath>
