@@ -28,7 +28,7 @@ Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(f
             TakeOver(world, file, player);
             std::string id = player.self.user_id;
             if (!id.empty()) players_.emplace(std::move(id), std::move(player));
-        } catch (const JsonError& error) {  // the others can still play
+        } catch (const JsonError& error) {  // the other accounts still work
             Log::Error(path + ": " + error.what());
         }
     }
@@ -37,7 +37,7 @@ Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(f
 Player& Accounts::Create(const Player& start) {
     int number = int(players_.size()) + 1;
     const auto id = [&] { return Format("player-{0:D4}", number); };
-    while (Find(id()) || Files::Exists(PathOf(id()))) ++number;  // a damaged file may yet be mended
+    while (Find(id()) || Files::Exists(PathOf(id()))) ++number;  // a damaged file may still be repaired
     Player player = start;
     player.secret = NewSecret();
     player.self.user_id = id();

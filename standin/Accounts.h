@@ -21,7 +21,7 @@ public:
     Player& Create(const Player& start);
     Player* Find(std::string_view userId);
     Player* LoggedIn(std::string_view token);
-    Player* Answered(std::string_view body);  // who has sent a call that began so
+    Player* Answered(std::string_view body);  // the player whose earlier call had a body that began like this
     void Save(const Player& player);  // or raises NotSaved
     void Forget(const Player& player);  // who was never saved
 

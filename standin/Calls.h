@@ -28,9 +28,9 @@ struct Session {
     std::string root;  // the server's address
     DateTime now;
     std::mt19937& chance;
-    Player* player;    // who calls; none for those that come before a login
-    int deeds = 1;            // that the call counts for: none if it has been done before
-    bool isToldOnce = false;  // a question whose answer brings news: kept like that of a deed, in case it is lost
+    Player* player;    // who calls; null for calls that come before a login
+    int deeds = 1;            // by how much missions count this call; 0 for a repeated one
+    bool isToldOnce = false;  // a query that reports news only once, so its answer is kept in case it gets lost
 
     Player& You() const;  // raises an error without a login
 };
@@ -54,7 +54,7 @@ public:
 
 private:
     using Any = void (*)();
-    struct Entry {  // bare functions: hundreds of std::function types would take longest of all to compile here
+    struct Entry {  // plain function pointers: hundreds of std::function types would compile slowly
         Any call;
         std::string (*run)(Any call, Session&, const JsonValue& arguments);
     };

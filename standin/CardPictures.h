@@ -1,4 +1,4 @@
-// Cards on web pages.
+// HTML and icons of cards, for web pages.
 #pragma once
 #include <optional>
 #include <string>
@@ -12,7 +12,7 @@ struct World;
 
 constexpr const char* RarityNames[] = {"", "N", "R", "SR", "SSR"};
 
-// As HTML: her icon, below it whom it shows, the card's title and a note; empty for no card.
+// As HTML: the card's icon, and below it the idol's name, the card's title and a note. Empty for an unknown card.
 std::string CardFigure(const World& world, int mst_card_id, std::string_view note = {});
 // The icon of "icon_CARD.png", as PNG.
 std::optional<std::string> CardIcon(const ContentFiles& content, std::string_view name);

@@ -6,7 +6,7 @@
 namespace StandIn {
 namespace {
 
-// From the content: two builds of one moment differ too.
+// A checksum of the content, as two builds may have the same time.
 std::string TagOf(std::string_view bytes) { return Codecs::ToHex(Codecs::Md5(bytes)).substr(0, 8); }
 
 }  // namespace

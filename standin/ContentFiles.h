@@ -6,14 +6,14 @@
 
 namespace StandIn {
 
-// Content may be packed while the server runs: what lies in the folder now is served. Any thread may use this.
+// Content may be packed while the server runs: each request gets the file that is in the folder now. Thread-safe.
 class ContentFiles {
 public:
     static constexpr std::string_view CatalogueName = "catalogue";
 
     explicit ContentFiles(std::string folder) : folder_(std::move(folder)) {}
 
-    std::string Version() const;  // another one after every change of any bundle
+    std::string Version() const;  // changes whenever a bundle changes
 
     struct File {
         std::string tag;  // changes with the bytes

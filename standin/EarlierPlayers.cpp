@@ -23,7 +23,7 @@ int CostOf(const std::vector<SongStatus>& songs, int mst_song_id, LiveCourse cou
     return found == song->course_list.end() ? 0 : found->cost;
 }
 
-// The event whose song it is may have been held more than once; the record is that of the last time.
+// The event may have been held more than once since; the record is that of the last time.
 void NameEvent(const World& world, const Player& player, Payment& payment) {
     for (const EventMaster& master : world.event_master_list)
         for (const EventRecord& record : player.event_record_list)

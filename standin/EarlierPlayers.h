@@ -1,10 +1,10 @@
-// Players' files of earlier servers.
+// Reads player files that older versions of the server have written.
 #pragma once
 #include "standin/Accounts.h"
 
 namespace StandIn {
 
-// Puts right what their servers have written in another way: payments for what is under way, and drawn cards without numbers.
+// Converts what older versions stored differently: payments for running lives and jobs, and drawn cards without numbers.
 void TakeOver(const World& world, const std::string& file, Player& player);
 
 }  // namespace StandIn

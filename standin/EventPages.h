@@ -1,4 +1,4 @@
-// The pages that tell an event's rules, and how its card is won.
+// Web pages with an event's rules and how to win its card.
 #pragma once
 #include <string>
 #include <string_view>

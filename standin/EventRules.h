@@ -1,25 +1,24 @@
-// The event whose turn it is: what lives and jobs are worth in it, where that puts the player among the others, and what her place
-// brings in the end.
+// The current event: what lives and jobs earn in it, the player's place in its ranking, and the rewards for her final place.
 #pragma once
 #include "standin/Goods.h"
 
 namespace StandIn {
 
-const EventMaster* EventOpen(const Session& session);  // whose pages are open; after the last day of play they tell the results
+const EventMaster* EventOpen(const Session& session);  // the event whose pages are open; after its last day they show the results
 const EventMaster* EventNow(const Session& session);   // that is played
 const EventMaster* EventNow(const Session& session, EventType kind);
-const EventMaster& EventOf(const Session& session, int mst_event_id);  // whose pages are open; raises an error for any other
+const EventMaster& EventOf(const Session& session, int mst_event_id);  // raises an error when the pages of this event aren't open
 RankingReleaseState StateOf(const EventMaster& master, DateTime now);
-EventRecord& RecordOf(Session& session, const EventMaster& master);  // begins anew each time that the event is held
+EventRecord& RecordOf(Session& session, const EventMaster& master);  // starts empty each time the event is held
 
 void SendReward(Session& session, const EventRewardItemStatus& reward, const std::string& comment);  // into the present box
-void CompleteCard(const World& world, EventRewardItemStatus& reward);  // with what the texts leave out of cards
+void CompleteCard(const World& world, EventRewardItemStatus& reward);  // fills in what the content texts leave out of cards
 
-// What the calendar has changed since a player's last call: final places bring their rewards, once, an event that has begun
-// opens its first stories, and of the events' songs she sees the one that can be played.
+// Applies what has changed by date since the player's last call: sends the rewards for final places, once; opens the first
+// stories of an event that has begun; shows only that event song which can be played now.
 void FollowEvents(Session& session);
 
-// What points bring, as the results of lives and jobs tell it.
+// What event points have earned, as the results of lives and jobs report it.
 struct EventGain {
     int mst_event_id = 0;
     EventType event_type = EventType::None;
@@ -41,33 +40,33 @@ EventGain GainPoints(Session& session, const EventMaster& master, int points);
 // ---- days that have a theme ----
 
 const EventScheduleStatus* ThemeOfDay(const Session& session);  // none on other days
-// How many times over it makes what lives and jobs bring, and what comes besides.
+// Factors for the earnings of lives and jobs, and extra items.
 struct DayBonus {
     int money = 1, fans = 1, medals = 1, coins = 1;
     std::vector<int> item_list;
 };
 DayBonus BonusOfDay(const Session& session, IdolType type);  // of the song or the job
-// Coins, in an event that has them, and what the day brings besides lie among the drops.
+// Adds to the drops: coins, if the event has them, and the day's extra items.
 void DropForEvent(Session& session, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop);
 
 // ---- lives ----
 
 bool IsEventSong(const Session& session, int mst_song_id);
 bool IsTourSong(const Session& session, int mst_song_id);
-bool IsBoosted(const EventMaster& master, DateTime now);  // then the song can be played for several times its price
+bool IsBoosted(const EventMaster& master, DateTime now);  // while it is, the song can be played for several times its price
 Payment PriceOfEventSong(const Session& session, int cost, int times);
 int EventPoints(int cost, int score_rank);
-// Points, items, the rewards that they reach and the stories that they open.
+// Adds points and items, and gives the rewards and stories that they unlock.
 void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const FinishSongArgs& args, FinishSongReply& reply);
 
 // ---- ranking ----
 
 struct Ranked {
-    int rank;      // 0: no part in it
+    int rank;      // 0: not ranked
     double score;
 };
-double ShareOver(const EventMaster& master, DateTime now);  // so much of their points the others have by now, up to 1
-double RivalScore(const EventMaster& master, RankingType type, int place, double progress);  // of the others alone, from 1 on
+double ShareOver(const EventMaster& master, DateTime now);  // share of their final points that rivals have by now, 0 to 1
+double RivalScore(const EventMaster& master, RankingType type, int place, double progress);  // of simulated players; places from 1
 Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress);
 
 }  // namespace StandIn

@@ -1,11 +1,10 @@
-// What the server is told to do wrong. Orders come as POST control, a line each:
+// Makes the server misbehave on purpose, for tests. Orders come as POST control, a line each:
 //
 //   fail WHAT HOW [TIMES]        once, unless a number or "always" follows
 //   fail nothing                 forgets all that was ordered
 //
-// WHAT is a call's name (GashaService.CastGasha), MakeCacheBatchRequest, the file name of a bundle, a
-// picture, a web page or the catalogue, or * for
-// any of them. A call's name also meets that item of a batch, where only an error code can hit it. HOW is one of:
+// WHAT is a call's name (GashaService.CastGasha), MakeCacheBatchRequest, the file name of a bundle, a picture, a web page or the
+// catalogue, or * for any of them. A call's name also applies to that item of a batch, but only with an error code. HOW is one of:
 //
 //   -42601        the server's error of this code, in place of a result
 //   401, 500...   this HTTP status
@@ -38,7 +37,8 @@ class Faults {
 public:
     bool Order(std::string_view line);  // false when it is none
 
-    // Uses one up. Errors of calls are asked for apart from the others, since they also hit items of batches.
+    // Returns the fault that applies now and uses it up. Errors of calls have a function of their own, as they also apply to
+    // items of batches.
     std::optional<Fault> TakeError(std::string_view call) { return Take(call, true); }
     std::optional<Fault> Take(std::string_view what) { return Take(what, false); }
 

@@ -1,4 +1,4 @@
-// What one draw of a gasha can bring, and how likely each is. Draws go by it, and so do the pages that tell of them.
+// What one draw of a gasha can bring, and how likely each is. Both the draws and the web pages use this list.
 #pragma once
 #include "standin/World.h"
 

@@ -22,19 +22,19 @@ const RarityRule& RuleOf(Rarity rarity) {
     return rules[std::clamp(int(rarity) - 1, 0, 3)];
 }
 
-// Each idol has one kind of skill: more points, more for combos, recovery, guard, combo kept, better judgement. Each type has all of them.
+// Each idol has one kind of skill: more points, combo bonus, recovery, guard, kept combo, or better judgement. Each type has all kinds.
 CardSkill SkillOf(const CardStatus& card) {
     struct Kind {
-        int evaluation, value;  // what judgements it takes (perfect, great or better, misses, all but perfect); for each rarity
+        int evaluation, value;  // which judgements it affects (perfect, great or better, misses, all but perfect); strength for each rarity
     };
     static constexpr Kind kinds[] = {{2, 10}, {0, 25}, {1, 1}, {0, 0}, {5, 0}, {4, 0}};
     const int idol = card.mst_idol_id, kind = idol / 3 % 6, grade = int(card.rarity), pace = idol % 5;
-    // It is over before it can come again: a longer one is at work more often.
+    // A skill ends before it can start again. Longer skills start less often, but are active for a larger share of the time.
     const int duration = 5 + grade, interval = 9 + pace, chance = 33 + 2 * card.skill_level;
     return {(kind + 1) * 100 + pace * 10 + grade, kind + 1, duration, kinds[kind].evaluation, interval, chance, kinds[kind].value * grade};
 }
 
-// It lifts what her type is best at; some great cards make everybody's skills work more often instead.
+// Raises the main value of her type; some of the rarest cards make all skills start more often instead.
 CenterEffect CenterEffectOf(const CardStatus& card) {
     constexpr int Skills = 6;
     const int grade = int(card.rarity), type = int(card.idol_type);
@@ -49,7 +49,7 @@ int IdolOf(int mst_card_id) { return mst_card_id / CardsPerIdol; }
 
 static bool IsOfEvent(const World& world, int kind) { return std::ranges::count(world.event_master_list, kind, &EventMaster::mst_card_id) > 0; }
 
-// Cards of events come from events alone, and limited ones from their own gashas.
+// Event cards come only from events, and limited cards only from their own gasha.
 static bool IsElsewhere(const World& world, int kind, const GashaMaster* gasha) {
     const auto isLimitedTo = [kind](const GashaMaster& owner) { return std::ranges::count(owner.limited_list, kind) > 0; };
     if (gasha && isLimitedTo(*gasha)) return false;
@@ -72,7 +72,7 @@ std::string CardResource(const World& world, int mst_card_id) {
     return Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(master->cards[which]));
 }
 
-// As everybody gets it; none for a card that isn't written.
+// The card as a new player would get it; none for an unknown card.
 static std::optional<CardStatus> CardMaster(const World& world, int mst_card_id) {
     const int idol = IdolOf(mst_card_id);
     const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
@@ -238,7 +238,7 @@ std::vector<ItemStatus> ListItems(Session& session) {
     Player& player = session.You();
     std::erase_if(player.item_list, [&](const ItemStatus& item) { return DateTime::Parse(item.expire_date).value_or(session.now) < session.now; });
     std::vector<ItemStatus> list = player.item_list;
-    for (ItemStatus item : session.world.item_list) {  // they are kept with the player's own numbers
+    for (ItemStatus item : session.world.item_list) {  // these are kept as numbers of the player
         if (item.item_type != ItemType::LiveTicket) continue;
         item.item_id = Format("item-{0}", item.mst_item_id);
         item.amount = player.self.live_ticket;
@@ -274,7 +274,7 @@ void SendPresent(const World& world, Player& player, PresentStatus present, Date
         present.item.item_id = Format("item-{0}", present.item.mst_item_id);
         present.item.amount = present.amount;
     } else if (present.present_type == PresentType::Card) {
-        Player nobody;  // she has it only once she takes it
+        Player nobody;  // the player gets it only when she takes it
         present.card = NewCard(world, nobody, present.card.mst_card_id);
     }
     player.present_list.push_back(std::move(present));
@@ -352,7 +352,7 @@ int VitalityNow(const Player& player, DateTime now) {
 void SetVitality(Player& player, DateTime now, int vitality) {
     GetSelfReply& self = player.self;
     const double rest = (DateTime::Parse(self.full_recover_date).value_or(now) - now).TotalSeconds();
-    const double grown = rest < 1 ? 0 : self.auto_recover_interval - std::fmod(rest, self.auto_recover_interval);  // towards the next point: it stays
+    const double grown = rest < 1 ? 0 : self.auto_recover_interval - std::fmod(rest, self.auto_recover_interval);  // keeps the time already passed
     self.vitality = std::clamp(vitality, 0, self.max_vitality);
     const int missing = self.max_vitality - self.vitality;
     self.full_recover_date = Time(now.AddSeconds(missing ? missing * self.auto_recover_interval - grown : 0));
@@ -378,9 +378,9 @@ ResultGashaMedal RewardMedal(Session& session, int points) {
     DropExpiredMedals(session);
     GashaMedalStatus& medal = session.You().gasha_medal;
     constexpr int PointsForTicket = 100, TicketDays = 30;
-    // The gauge counts on from the first by the second; whole tickets stand before the points.
+    // The client's gauge starts at before_gauge and rises by after_gauge. Each whole ticket counts as 100 points.
     const int before = int(medal.expire_date_list.size()) * PointsForTicket + medal.point_amount;
-    // Who holds all tickets can fill the gauge, but not beyond.
+    // With the maximum of tickets, the gauge can be filled, but not beyond.
     const int fitting = std::min(points, MostMedals * PointsForTicket + PointsForTicket - 1 - before);
     ResultGashaMedal result{.before_gauge = before, .after_gauge = fitting, .get_point = points, .is_over = fitting < points};
     medal.point_amount += fitting;
@@ -393,7 +393,7 @@ ResultGashaMedal RewardMedal(Session& session, int points) {
 
 namespace {
 
-// The troupe's fans make the producer's rank, and each new one brings its reward.
+// The producer's rank depends on the idols' fans, and each new rank brings its reward.
 void RaiseRank(Session& session, ResultUser& result) {
     GetSelfReply& self = session.You().self;
     int amount = 0;
@@ -438,7 +438,7 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
     self.lumeth_fan += fans;
     RaiseLevel(session.world.game_setting, self);
     result.level_up = self.level > result.before_level;
-    if (result.level_up) {  // what was left of the stamina isn't lost
+    if (result.level_up) {  // the remaining stamina isn't lost
         self.live_ticket = result.after_live_ticket = std::min(self.live_ticket + vitality, self.max_live_ticket);
         SetVitality(player, session.now, result.after_vitality = self.max_vitality);
     }

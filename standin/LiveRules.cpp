@@ -21,7 +21,7 @@ int PointsOf(const CourseStatus& course) { return int(double(course.score) * (10
 int LongestCombo(const World& world, const SongStatus& song, const CourseStatus& course) {
     const auto combos = std::ranges::find(world.song_combo_list, song.resource_id, &SongCombos::resource_id);
     const size_t place = size_t(course.course_id - 1);
-    return combos != world.song_combo_list.end() && place < combos->combo_list.size() ? combos->combo_list[place] : 100;  // the player has a song that is gone
+    return combos != world.song_combo_list.end() && place < combos->combo_list.size() ? combos->combo_list[place] : 100;  // a song that was removed from the game
 }
 
 SongStatus& SongOf(Player& player, int mst_song_id) {
@@ -60,7 +60,7 @@ CourseRewardStatus Mastery(const World& world, const SongStatus& song, const Cou
     return mastery;
 }
 
-// A rank that was reached and rewarded stays, also when the song has got more notes since.
+// A rank that was reached and rewarded is kept, even if the song has more notes now.
 void UpdateRanks(const World& world, const SongStatus& song, CourseStatus& course) {
     const CourseRewardStatus mastery = Mastery(world, song, course);
     course.score_rank = std::max(course.score_rank, Reached(mastery.score_reward_item_list, course.score));
@@ -113,8 +113,8 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
     song.is_released_mv = true;
 }
 
-// A box with something that the player lacks. Cards are what draws are for, so few boxes bring one; costumes are for those who have
-// worked for them, then for all others. Who lacks nothing gets a master piece.
+// A box with something that the player lacks. It rarely contains a card, as those should come from the gasha. Costumes go first
+// to idols who took part, then to all others. If the player lacks nothing, she gets a master piece.
 static void DropChance(Session& session, const std::vector<int>& idols, LiveResultDropReward& drop, bool isCard) {
     Player& player = session.You();
     const auto put = [&](RewardItemStatus reward) { drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance}); };
@@ -160,7 +160,7 @@ LiveResultDropReward DropItems(Session& session, int count, int stamina) {
     const auto& items = session.world.live_drop_list;
     for (int i = 0; i < count && !items.empty(); ++i) {
         RewardItemStatus item = items[session.chance() % items.size()];
-        item.amount *= int(unsigned(stamina) / 5 + session.chance() % 2) / 2;  // 15 points: once or twice
+        item.amount *= int(unsigned(stamina) / 5 + session.chance() % 2) / 2;  // 15 points: factor 1 or 2 at random
         Give(session.world, session.You(), item.mst_item_id, item.amount);
         drop.drop_reward_box_list.push_back({item, {}, DropRewardGroupType::Normal});
     }
@@ -173,7 +173,7 @@ LiveResultDropReward Drop(Session& session, const std::vector<int>& idols, int c
     Player& player = session.You();
     LiveResultDropReward drop = DropItems(session, count, stamina);
     if (world.idol_list.empty()) return drop;
-    // An idol's first card. Who has it already gets a lesson ticket in its place.
+    // An idol's first card. If the player has it, she gets a lesson ticket instead.
     const int kind = CardKind(world.idol_list[session.chance() % world.idol_list.size()].mst_idol_id, 0);
     DropRewardBoxStatus& box = drop.drop_reward_box_list.emplace_back();
     box.drop_reward_item = {.reward_type = RewardType::Card, .mst_card_id = kind, .amount = 1};

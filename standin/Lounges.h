@@ -21,11 +21,11 @@ struct LoungeLine {
     int mst_stamp_id = 0;
 };
 
-// Of the status, what follows from the members is filled in when it is told.
+// Members of the status that can be computed are filled in when it is sent.
 struct Lounge : LoungeStatus {
     RECORD_OF(Lounge, LoungeStatus)
     std::string master_id;
-    int lasting_days = 0;  // after which it is given up, counted from the player's joining; 0: it stays
+    int lasting_days = 0;  // days from the player's joining until the lounge closes; 0: it never does
     std::vector<LoungeMember> member_list;
     std::vector<LoungeLine> line_list;  // the newest first
 };
@@ -39,17 +39,17 @@ struct LoungeLife {
     RECORD(LoungeLife)
     std::vector<Lounge> lounge_list;
     std::vector<LoungeInvitation> invitation_list;
-    std::string lived_until;  // what others have done since is still to happen
-    std::string answer_date;  // when somebody answers the player; empty: nobody will
+    std::string lived_until;  // the actions of other members are simulated up to this time
+    std::string answer_date;  // when a member answers the player; empty: nobody will
     std::string answer;       // and what
-    int steps = 0;            // that others have taken so far
-    int talk = 0, talk_line = 0;  // what they say next in the player's lounge
+    int steps = 0;            // how many actions have been simulated so far
+    int talk = 0, talk_line = 0;  // the next line of their conversation in the player's lounge
 };
 
-// What is said there is a line, or the number of a stamp, "#7"; lines of one talk stand between slashes.
+// How others answer the player. "/" separates lines; "#7" is the stamp of that number.
 struct LoungeAnswer {
     RECORD(LoungeAnswer)
-    std::string about;  // one of these words; "*": anything
+    std::string about;  // words separated by "/", one of which the player must say; "*": any
     std::string answers;
 };
 

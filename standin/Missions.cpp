@@ -30,7 +30,7 @@ int SumOf(const std::vector<SongStatus>& songs, auto valueOf) {
     return sum;
 }
 
-// How far the player has come in them.
+// Copies the player's progress.
 void TakeOver(std::vector<MissionStatus>& missions, const std::vector<MissionStatus>& own) {
     const auto idOf = [](const MissionStatus& mission) { return std::array{mission.mst_mission_id, mission.mst_panel_mission_id, mission.mst_idol_mission_id}; };
     for (MissionStatus& mission : missions) {
@@ -44,7 +44,7 @@ void TakeOver(std::vector<MissionStatus>& missions, const std::vector<MissionSta
     }
 }
 
-// Limited ones begin anew each time that they are held.
+// Limited missions start again each time they are held.
 bool IsHeldAgain(const MissionScheduleStatus& own, const MissionScheduleStatus& written) {
     return written.mission_type == MissionType::Limited && written.begin_date != own.begin_date;
 }
@@ -101,7 +101,7 @@ void RenewMissions(const MissionWorld& world, Progress& progress) {
     progress.idol_mission_list = std::move(now.idol_mission_list);
 }
 
-// What a player has come to. All else that is measured are deeds, by name; several of them stand so: "A+B".
+// Measures that are computed from the player's state. All others are counters of calls, by name; "A+B" adds several.
 static constexpr std::pair<std::string_view, double (*)(const Player&)> Attainments[] = {
     {"level", [](const Player& player) { return double(player.self.level); }},
     {"fans", [](const Player& player) { return double(player.self.lumeth_fan); }},
@@ -173,7 +173,7 @@ void UpdateMissions(Session& session) {
     }
     for (const MissionClass& kind : session.world.missions.class_list) progress.measured[kind.measure] = values[kind.mst_mission_class_id].first;
 
-    // A mission counts all that was ever done, or what was done since it began.
+    // A mission counts either everything ever done, or only what was done since it began.
     const auto count = [&](MissionStatus& mission, bool isFromNow) {
         if (mission.mission_state >= MissionState::Goal) return false;
         const auto [value, added] = values[mission.mst_mission_class_id];
@@ -205,7 +205,7 @@ std::string CountDeed(Session& session, const std::string& method, std::string r
     progress.deeds[method] += session.deeds;
     UpdateMissions(session);
 
-    // The client shows no missions after these; they wait for a result.
+    // The client doesn't show missions after these calls; they wait for the next result.
     static constexpr std::string_view silent[] = {FriendService::RequestFriend, FriendService::SendComment,      UserService::SetSelfProfile,
                                                   UnitService::SetUnit,         StoryService::FinishMainStory,   StoryService::FinishMemorial,
                                                   LoungeService::SendLoungeChat};

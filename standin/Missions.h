@@ -1,19 +1,19 @@
-// Missions follow what players do, call by call.
+// Counts each call toward the player's missions.
 #pragma once
 #include "standin/Goods.h"
 
 namespace StandIn {
 
-// After each call of a player: counts it and completes missions. Their rewards go to the present box. The reply, as text, tells
-// of them if it is one that the client shows results of.
+// Call this after each call of a player: it counts the call and completes missions. Rewards go to the present box. Completed
+// missions are added to the reply (JSON) if the client shows results of that call.
 std::string CountDeed(Session& session, const std::string& method, std::string reply);
 
-void RenewMissions(const MissionWorld& world, Progress& progress);  // with each login: as they are written now, and as far as they were
-void UpdateMissions(Session& session);  // begins new days and weeks
+void RenewMissions(const MissionWorld& world, Progress& progress);  // at each login: takes over changed texts and goals, keeps progress
+void UpdateMissions(Session& session);  // starts the missions of a new day or week
 double MeasureOf(const Player& player, const std::string& measure);
-bool IsMeasure(const std::string& measure);  // or nothing will ever count for it
-constexpr std::string_view AffectionOf = "affection/";  // and the idol's number: one of the measures
-// What has come of them: a song that she has already bought brings its price back.
+bool IsMeasure(const std::string& measure);  // false: a mission with this measure could never progress
+constexpr std::string_view AffectionOf = "affection/";  // prefix of a measure; the idol's number follows
+// What the player really gets for the rewards: for a song that she has already bought, its price is given back.
 std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRewardStatus> rewards);
 
 }  // namespace StandIn

@@ -1,5 +1,5 @@
-// Pages of long lists. Their cursor is the place of the last one that was told: the next page goes on behind it, whatever has come,
-// gone or been read meanwhile.
+// Splits long lists into pages. The cursor holds the place of the last entry sent, and the next page starts after it, even if
+// entries were added, removed or read in between.
 #pragma once
 #include <algorithm>
 #include <optional>
@@ -8,7 +8,7 @@
 
 namespace StandIn {
 
-// No two of a list have the same.
+// Unique within a list.
 struct Place {
     std::string date;
     int number = 0;
@@ -21,12 +21,12 @@ struct Place {
 int NumberOf(const std::string& id);  // of "present-17"
 
 struct PageWish {
-    const std::string& cursor;  // "": the first one
+    const std::string& cursor;  // "": from the beginning
     size_t size;
     bool isAscending = false;
 };
 
-// Of all that fit. The next cursor is "" at their end.
+// Of all entries that match. The next cursor is "" on the last page.
 template <class T, class PlaceOf>
 std::vector<T> Page(std::vector<T> all, const PageWish& wish, std::string& next, PlaceOf placeOf) {
     const auto isBefore = [&](const Place& a, const Place& b) { return wish.isAscending ? a < b : b < a; };

@@ -1,4 +1,4 @@
-// What players have done and whom they know: the state behind missions, titles, friends and comments.
+// What players have done and whom they know. This is the state behind missions, titles, friends and comments.
 #pragma once
 #include "engine/core/OrderedMap.h"
 #include "net/Records.h"
@@ -7,7 +7,7 @@ namespace StandIn {
 
 using namespace Ovra::Connection;
 
-// What missions of a class count: a name that MeasureOf knows, or that of a call.
+// What missions of a class count: a measure that MeasureOf knows, or the name of a call.
 struct MissionClass {
     RECORD(MissionClass)
     int mst_mission_class_id = 0;
@@ -17,7 +17,7 @@ struct MissionClass {
 struct MissionWorld {
     RECORD(MissionWorld)
     std::vector<MissionClass> class_list;
-    std::vector<MissionScheduleStatus> schedule_list;  // daily and weekly ones begin anew by themselves
+    std::vector<MissionScheduleStatus> schedule_list;  // the dates of daily and weekly missions are set by the program
     std::vector<MissionStatus> idol_mission_list;
     std::vector<PanelMissionSheetStatus> panel_sheet_list;
     std::vector<AchievementStatus> achievement_list;
@@ -26,16 +26,16 @@ struct MissionWorld {
 
 struct Progress {
     RECORD(Progress)
-    OrderedMap<std::string, double> deeds;     // calls and the like, by name
-    OrderedMap<std::string, double> measured;  // what classes of missions had come to when they were last counted
+    OrderedMap<std::string, double> deeds;     // how often each call, and some other actions, happened
+    OrderedMap<std::string, double> measured;  // the measures' values when missions were last counted
     std::vector<MissionScheduleStatus> schedule_list;
     std::vector<MissionStatus> idol_mission_list;
     std::vector<PanelMissionSheetStatus> panel_sheet_list;
     std::vector<int> achievement_list;
-    std::vector<MissionStatus> untold_list;    // completed, for the next result that the client shows
+    std::vector<MissionStatus> untold_list;    // completed, but not reported yet: the next result that the client shows will do so
 };
 
-// What another producer and the player are to each other.
+// The relation between the player and another producer.
 struct Acquaintance {
     RECORD(Acquaintance)
     std::string user_id;
@@ -56,13 +56,13 @@ struct CommentNote {
 struct Community {
     RECORD(Community)
     std::vector<Acquaintance> acquaintance_list;
-    std::vector<FlowerStand> flower_list;  // these two the newest first
+    std::vector<FlowerStand> flower_list;  // this list and the next one start with the newest
     std::vector<CommentNote> comment_list;
-    std::vector<CommentNote> answer_list;  // on their way, with the moments when they arrive
-    std::string lived_until;               // what others have done since is still to happen
+    std::vector<CommentNote> answer_list;  // answers that will arrive later, with their times
+    std::string lived_until;               // the actions of other players are simulated up to this time
     int visits = 0, answers = 0;           // of others, so far
     std::vector<std::string> recommended_list;  // who was recommended last
-    bool keeps_recommended = false;             // since somebody was asked, or let go
+    bool keeps_recommended = false;             // for the next request, as the player has just asked or removed somebody
 };
 
 }  // namespace StandIn

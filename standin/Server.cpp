@@ -18,7 +18,7 @@ using Kind = Fault::Kind;
 
 std::string LastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 
-// Damages an answer that is ready to go, and sends it.
+// Applies the ordered fault to a finished answer, and sends it.
 void Send(HttpServer::Answer& answer, std::string body, const std::optional<Fault>& fault, size_t cut) {
     if (!fault) return answer.Send(200, body);
     switch (fault->kind) {
@@ -42,7 +42,7 @@ void Send(HttpServer::Answer& answer, std::string body, const std::optional<Faul
     }
 }
 
-// True when nothing more is to be done.
+// True if the fault has already ended the request.
 bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) {
     if (!fault) return false;
     switch (fault->kind) {
@@ -190,13 +190,13 @@ void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& 
         if (!dataDate_.empty()) answer.headers.Add("x-force-update-date", dataDate_);
     }
     answer.headers.Add("Content-Type", "application/json");
-    if (fault && fault->kind == Kind::Cut) reply.append(16, '\0');  // the cut goes through a block of padding, which can be mended
+    if (fault && fault->kind == Kind::Cut) reply.append(16, '\0');  // only this padding is cut, which can be repaired
     Send(answer, BodyCipher::EncryptStringToBytes(reply), fault, 8);
 }
 
 std::string Server::Run(const JsonValue& envelope, Player* player, std::string_view body) {
-    // A body begins with sixteen random bytes. One that comes again is from a client that has lost the answer. One that was started
-    // anew since has other bytes, and ends the same job.
+    // A body begins with sixteen random bytes. If they are repeated, the client has lost the answer. A client that was restarted
+    // meanwhile sends other bytes, but ends the same job.
     constexpr size_t Start = 22, Kept = 8;
     const bool isItem = body.empty();
     const std::string method(envelope["method"].Text());
@@ -210,13 +210,13 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
         if (known != player->answered_list.end()) return known->reply;
     }
 
-    // The end must stand exactly so: readers of an answer that was cut look for it.
+    // The text must end exactly like this, as clients search for it in incomplete answers.
     const std::string end = R"(,"id":)" + (isItem ? Json::Write(std::string(envelope["id"].Text())) : "null") + "}";
     if (isItem) Remember(method);
-    if (isNew) world_ = ReadWorld();  // a new player's own times begin now
+    if (isNew) world_ = ReadWorld();  // dates relative to a new player begin now
     Session session = SessionOf(player);
     const std::optional<Player> before = player ? std::optional(*player) : std::nullopt;
-    const auto undo = [&] {  // a call that fails has done nothing
+    const auto undo = [&] {  // a failed call must not change anything
         if (player) *player = *before;
         else if (session.player) accounts_.Forget(*session.player);
     };

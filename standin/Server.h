@@ -3,7 +3,8 @@
 //   POST auth/<call>, rpc/<call>, rpc/MakeCacheBatchRequest[_label]   the game's calls
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
 //   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners and cards
-//   POST control                                                      where the options allow it, orders: see Faults.h; "time now+1d" moves the clock, "time season+14d" to the next such moment
+//   POST control                                                      test commands, if the options allow them: see Faults.h
+//                                                                     "time now+1d" moves the clock, "time season+14d" to the next such moment
 //                                                                     "data now" brings new master data at such a moment
 //                                                                     "give 71 9" gives each player so many of an item
 //                                                                     "luck 3" settles what is drawn by lot from then on
@@ -24,9 +25,9 @@ public:
         std::string bundles;  // the packed ones, with their catalogue
         std::string state;    // the players' files
         int port = 0;         // 0: any free one
-        bool hasTutorial = false;  // for new players. Without it they have what one gathers in some weeks
+        bool hasTutorial = false;  // new players start with the tutorial. Otherwise they own what one collects in some weeks
         std::string pictures;
-        int seed = 0;  // of all that is drawn by lot; 0: any
+        int seed = 0;  // of the random generator; 0: a random one
         int experience = 0;  // of new players
         bool takesOrders = false;  // also by "control"
     };
@@ -35,7 +36,7 @@ public:
     std::string Address() const { return http_.Address(); }
     bool Order(std::string_view line);
 
-    std::vector<std::string> TakeLog();  // the calls that have arrived, in order; behind a batch, its items
+    std::vector<std::string> TakeLog();  // the calls received since the last TakeLog, in order; the items of a batch follow it
 
 private:
     void Answer(const HttpServer::Request& request, HttpServer::Answer& answer);
@@ -43,7 +44,7 @@ private:
     void AnswerFile(const HttpServer::Request& request, HttpServer::Answer& answer);
     void Note(const std::string& call);
     bool GiveAll(std::string_view line);
-    std::string Run(const JsonValue& envelope, Player* player, std::string_view body);  // without a body: an item of a batch
+    std::string Run(const JsonValue& envelope, Player* player, std::string_view body);  // empty body: an item of a batch
     Session SessionOf(Player* player);
     DateTime Now() const { return DateTime::UtcNow() + ahead_; }
     World ReadWorld() const;
@@ -57,14 +58,14 @@ private:
     Faults faults_;
     Calls calls_;
     std::mt19937 chance_{std::random_device()()};
-    std::string dataDate_;  // since when there is new master data; "": none has come
+    std::string dataDate_;  // when new master data last arrived; "": never
     std::vector<std::string> log_;
     std::mutex lock_;  // one call at a time
-    HttpServer http_;  // last: it answers as soon as it stands
+    HttpServer http_;  // last member: it starts to answer as soon as it is constructed
 };
 
-// A page of the game's web site, as HTML; most stand in the folder, as they are. Whoever can reach the server can take over each
-// linked account by the page "transfer": it is for one user alone.
+// Sends a page of the game's web site as HTML; most are files in the folder. The page "transfer" lets anybody who can reach the
+// server take over any linked account: run it for one user only.
 void SendWebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query, HttpServer::Answer& answer);
 
 }  // namespace StandIn

@@ -1,14 +1,14 @@
-// Tours: up to four cards are dealt, of which one is played. Ordinary ones bring tickets, for which the event's song is played.
+// Tour events: the player is dealt up to four cards and plays one of them. Ordinary cards bring tickets, which pay for the event's song.
 #pragma once
 #include "standin/EventRules.h"
 
 namespace StandIn {
 
-const EventMaster& TourNow(const Session& session);  // raises an error when none can be played
+const EventMaster& TourNow(const Session& session);  // raises an error when no tour runs
 EventTourStatus& TourOf(Session& session, const EventMaster& master);
 EventTourStatus DealTour(Session& session, LiveCourse course);
 
-int TourPrice(const Session& session, LiveCourse course);  // of any card but the event's song
+int TourPrice(const Session& session, LiveCourse course);  // for any card but the event's song
 std::vector<CourseCostStatus> TourPrices(const Session& session);
 
 struct TourCard {  // a song or a job

@@ -45,14 +45,14 @@ std::string GashaNews(const Session& session) {
     std::string news, banners;
     for (const BannerMaster& banner : session.world.banner_list)
         if (!banner.mst_item_id && banner.jump.find("Gasha") != banner.jump.npos && Calendar{session.now}.IsWithin(banner.open_date, banner.close_date)) banners += Banner(banner.banner_image_link);
-    std::set<int> told;  // a gasha's first offer stands for the others
+    std::set<int> told;  // each gasha is listed once, with its first offer
     for (const GashaMaster& gasha : session.world.gasha_list)
         if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date) && told.insert(gasha.mst_gasha_kind_id).second)
             news += Format("<p><b>{0}</b>, until {1}<br>{2}</p>", gasha.name, TimeOf(gasha.end_date, "yyyy/MM/dd"), gasha.about);
     return "<p>" + banners + "</p>" + news;
 }
 
-// What a page that stands in the folder leaves to the server's own data.
+// Fills in the parts of a page that come from the server's data.
 std::string Filled(const Session& session, std::string page) {
     const int seconds = session.world.start.self.auto_recover_interval;
     page = Strings::Replace(page, "{stamina}", seconds == 60 ? "minute" : seconds % 60 ? Format("{0} seconds", seconds) : Format("{0} minutes", seconds / 60));
@@ -61,12 +61,12 @@ std::string Filled(const Session& session, std::string page) {
 }
 
 std::string WebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query) {
-    // The way of an account to this device: the player picks it, and the game takes the address.
+    // Moves an account to this device: the player chooses it, and the game handles the link.
     if (path == "transfer") {
         std::string links;
         for (auto& [id, player] : session.accounts.All()) {
             if (!player.self.is_connected_zelqid) continue;
-            if (player.transfer_secret.empty()) {  // until it has been used, each page leads to the same
+            if (player.transfer_secret.empty()) {  // until it is used, all pages have the same secret
                 player.transfer_secret = NewSecret();
                 session.accounts.Save(player);
             }
@@ -91,7 +91,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
 
 void SendWebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query, HttpServer::Answer& answer) {
     if (path != "link") return answer.Send(200, WebPage(session, folder, path, query));
-    // The way into the game is the last step: a page that is closed before leaves all as it was.
+    // The link to the game is the last step: closing the page before it changes nothing.
     Player* player = session.accounts.LoggedIn(query);
     if (player) {
         player->self.is_connected_zelqid = true;

@@ -31,7 +31,7 @@ void SetDates(EventMaster& master, const Calendar& calendar) {
     event.begin_date = event.page_begin_date = Time(begin);
     event.end_date = untilDay(EventMaster::DaysOfPlay);
     event.page_end_date = untilDay(EventMaster::DaysOfPages);
-    if (master.mst_song_id) {  // which is played for more from the third day on
+    if (master.mst_song_id) {  // it can be played for several times its price from the third day on
         event.boost_begin_date = Time(begin.AddDays(2));
         event.boost_end_date = event.end_date;
     }
@@ -63,7 +63,7 @@ void SetDates(World& world, const Calendar& calendar) {
     }
 }
 
-// A song's master record stands in the song itself and in the chapters that bring it, some of it also where the song is sold.
+// A song's master record is needed in the song itself, in the chapters that give it, and partly in the shop.
 void FillSongs(World& world) {
     for (SongStatus& song : world.song_list) {
         song.mst_song = {song.mst_song_id, song.sort_id, song.resource_id, song.idol_type, song.song_type, song.kind, song.stage_id, song.stage_ts_id, song.bpm};

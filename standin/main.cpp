@@ -13,7 +13,7 @@
 #include "standin/Server.h"
 #include "wire/BodyCipher.h"
 
-// The server holds all players in memory: another one beside it would write old states over theirs. Ends with the program.
+// A second server on the same folder would overwrite newer states with old ones. The lock ends with the program.
 static bool IsAlone(const std::string& folder) {
     Files::CreateFolder(folder);
     const int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -21,8 +21,8 @@ static bool IsAlone(const std::string& folder) {
 }
 
 int main(int count, char** arguments) {
-    prctl(PR_SET_PDEATHSIG, SIGTERM);  // whoever started it may be killed: unseen, it would keep the next one from starting
-    std::signal(SIGPIPE, SIG_IGN);  // whoever reads what it prints may end first
+    prctl(PR_SET_PDEATHSIG, SIGTERM);  // ends with its parent: otherwise it would stay invisibly and keep the next one from starting
+    std::signal(SIGPIPE, SIG_IGN);  // the reader of its output may end first
     sigset_t ends;
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);

@@ -1,5 +1,5 @@
-// The cipher of every body that travels between the client and the game server: AES-256, CBC, as URL-safe base64.
-// Both sides make the key of two tables, the settings WireKey and WireMask (32 bytes each, in hex).
+// Encrypts all request and reply bodies between the client and the game server: AES-256, CBC, as URL-safe base64. Both sides
+// compute the key from two tables, the settings WireKey and WireMask (32 bytes each, in hex).
 #pragma once
 #include <optional>
 #include <string>
@@ -9,8 +9,8 @@ namespace Ovra::Connection::BodyCipher {
 
 std::string EncryptStringToBytes(std::string_view jsonRaw);
 
-// None when it is no such body. One whose last block was cut short on the way is read up to the last place where
-// lastPattern stands, the end of a whole reply. Zeros at the end may stay.
+// None if the text isn't such a body. If the last block was cut off, the text is read up to the last `lastPattern`, the end of a
+// complete reply. Zeros may remain at the end.
 std::optional<std::string> DecryptStringFromBytes(std::string_view response, std::string_view lastPattern);
 
 constexpr std::string_view ReplyEnd = R"(,"id":null})", BatchEnd = R"("}])";

@@ -84,7 +84,7 @@ struct StartJobArgs {
 
 struct StartJobReply {
     RECORD(StartJobReply)
-    std::string token;  // comes back with the end of the job
+    std::string token;  // must be sent back when the job ends
     bool is_chance = false;
     int mst_job_id = 0, mst_idol_id = 0;
     std::string text_scenario_id, adv_scenario_id;

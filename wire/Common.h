@@ -1,5 +1,4 @@
-// Records that several services share. In all records, fields are named as on the wire and stand in its order; dates
-// are server time texts.
+// Records that several services share. Fields have the names and the order that they have on the wire; dates are texts in server time.
 #pragma once
 #include "wire/Enums.h"
 
@@ -347,7 +346,7 @@ struct MissionStatus {
     double progress = 0;
     MissionState mission_state = MissionState::None;
     int sort_id = 0;
-    std::string jump_type;  // a ViewType and that screen's arguments, with commas
+    std::string jump_type;  // a ViewType and that screen's arguments, separated by commas
 };
 
 struct MissionSummaryStatus {

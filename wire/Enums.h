@@ -1,4 +1,4 @@
-// The numbers that fields of the server's records carry. A number without a name is kept as it came.
+// Enumerations used in the server's records. Unknown numbers are kept as they are.
 #pragma once
 #include "engine/core/Fields.h"
 

@@ -1,4 +1,4 @@
-// What the server answers in place of a result. Blocks of a hundred an area; the first of each is the area's general error.
+// Error codes that the server sends instead of a result. Each area has a block of a hundred; the first code is its general error.
 #pragma once
 
 namespace Ovra::Connection {

@@ -1,4 +1,4 @@
-// The envelope of a reply, and the errors that the client itself finds.
+// The frame around each reply, and the errors that the client itself detects.
 #pragma once
 #include <string>
 
@@ -6,7 +6,7 @@
 
 namespace Ovra::Connection {
 
-// Next to the server's own error codes, which stand in wire/ErrorCodes.h.
+// These codes don't overlap with the server's, which are in wire/ErrorCodes.h.
 struct ErrorClient {
     enum Code {
         HttpStatusErrorOffset = -10000,  // minus the status

@@ -1,9 +1,9 @@
-// What a live can bring. The client counts by it, and the server takes its ranks from it.
+// The base of live scores: the client computes scores from it, and the server the scores that ranks need.
 #pragma once
 
 namespace Ovra::Connection {
 
-// A faultless live, for each point of the unit's appeal.
+// The score of a faultless live for each point of the unit's appeal.
 constexpr double ScorePerAppeal(int courseLevel) { return 1.65 + 0.05 * courseLevel; }
 
 }  // namespace Ovra::Connection

@@ -1,8 +1,8 @@
-// The server's calls: what each is named, takes and brings.
+// All calls of the server: name, arguments and reply.
 //
 // A new one needs its two records, in a header beside this one and in Names.h, a CALL here, a function in net/ServerCalls.h, and
-// a line in net/Deeds.cpp where it changes what the client keeps. It gets an empty reply until it has an answer in standin/calls.
-// A name that begins with "Get" or "Check" makes it a question.
+// a line in net/Deeds.cpp where it changes what the client keeps. The stand-in server sends an empty reply until standin/calls
+// has an answer. A name that begins with "Get" or "Check" marks a call that changes nothing on the server.
 #pragma once
 #include <string_view>
 
@@ -18,7 +18,7 @@ struct Call {
     const char* name;
     constexpr operator std::string_view() const { return name; }
 };
-// "BlogService.ReadBlog" takes ReadBlogArgs and brings a ReadBlogReply.
+// "BlogService.ReadBlog" takes ReadBlogArgs and returns ReadBlogReply.
 #define CALL(service, method) static constexpr Call<method##Args, method##Reply> method{#service "." #method};
 
 struct AuthService {

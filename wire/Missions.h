@@ -24,7 +24,7 @@ struct GetBannerListArgs {
 struct BannerStatus {
     RECORD(BannerStatus)
     std::string banner_id;
-    std::string jump;  // a ViewType and that screen's arguments, with commas
+    std::string jump;  // a ViewType and that screen's arguments, separated by commas
     BannerType banner_type = BannerType::Rotation;
     std::string open_date, close_date, banner_image_link, announce_web_view_link;
 };

@@ -1,4 +1,4 @@
-// Names of all records, for headers that only pass them on.
+// Forward declarations of all records, for headers that only pass them on.
 #pragma once
 
 namespace Ovra::Connection {

@@ -1,4 +1,4 @@
-// What the client tells when a story has been read to its end. These wait in the game's data, which all screens read.
+// What the client reports when a story has been read to the end. Unsent reports are kept in the game's shared data.
 #pragma once
 #include "wire/Enums.h"
 

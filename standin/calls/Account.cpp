@@ -42,7 +42,7 @@ RegisterReply Register(Session& session, const RegisterArgs&) {
     return {session.player->self.user_id, session.player->secret};
 }
 
-// What the device shows fluently; with each login, since accounts move from one to another.
+// Proposes a quality that the device can show fluently. At each login, since an account may have moved to another device.
 void ProposeQuality(const World& world, GetSelfReply& self, const std::string& device) {
     const GetSelfReply& usual = world.start.self;
     const bool isWeak = device == Identity::DesktopWithoutCard;
@@ -57,14 +57,14 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     const bool isMoving = player && !args.secret.empty() && (player->transfer_secret == args.secret || player->moving_secret == args.secret);
     if (!player || (player->secret != args.secret && !isMoving)) throw CallError{Error::AuthInvalidSecret};
     session.player = player;
-    if (isMoving) {  // the device before is out, and so is whoever has read the link
+    if (isMoving) {  // logs out the former device, and anybody else who has read the link
         player->secret = NewSecret();
         player->moving_secret = args.secret;
         player->transfer_secret.clear();
     }
     player->token = NewSecret();
     player->self.last_login_date = Time(session.now);
-    // A machine whose clock was ahead for a while isn't waited for.
+    // Corrects dates in the future, from a time when the machine's clock was ahead.
     if (const DateTime full = DateTime::Parse(player->self.full_recover_date).value_or(session.now);
         full > session.now.AddSeconds(player->self.max_vitality * player->self.auto_recover_interval))
         SetVitality(*player, session.now, player->self.max_vitality);
@@ -82,7 +82,7 @@ GetAssetVersionReply GetAssetVersion(Session& session, const GetAssetVersionArgs
     return {session.root + "assets/", std::string(ContentFiles::CatalogueName), session.content.Version()};
 }
 
-// What hangs on the rooms' walls: an event's own while its pages are open.
+// The poster in the rooms: an event's own while its pages are open.
 LumethPosterStatus PosterOf(const Session& session) {
     const EventMaster* master = EventOpen(session);
     if (!master) return {};
@@ -102,7 +102,7 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
     GiveStories(session.world, player, session.now);
     const int logins = player.login_days++;
     for (LoginBonusStatus bonus : session.world.login_bonus_list) {
-        // The first one never ends. The others welcome new players back, from their second day on.
+        // The first login bonus never ends. The others are for new players, from their second day on.
         const bool isEndless = bonus.mst_login_bonus_schedule_id == 1;
         const int days = int(bonus.login_bonus_item_list.size()), day = isEndless ? logins : logins - 1;
         if (!isEndless && (day < 0 || day >= days)) continue;
@@ -131,7 +131,7 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
     return reply;
 }
 
-// The first live has been played without the server; what it has told comes now. In the middle stood one of the first three, by her type.
+// The first live was played without the server, which counts it now. Its middle dancer was one of the first three idols, chosen by type.
 void RewardFirstLive(Session& session, IdolType first) {
     constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200, PrincessCrystal = 31, LiveCost = 15;
     constexpr int FansOfIdols[] = {37, 19, 19, 18, 18}, Awakening[] = {8, 4, 4, 4, 4}, Affection[] = {50, 30, 30, 30, 30};
@@ -207,7 +207,7 @@ void AddAccountCalls(Calls& calls) {
     });
     calls.On(GameSettingService::GetItemDays, +[](Session& session, const GetItemDaysArgs&) {
         GetItemDaysReply reply;
-        for (int day = 0; day < 7; ++day) {  // some ahead, for clients that stay open
+        for (int day = 0; day < 7; ++day) {  // some days in advance, for clients that stay open
             const Calendar then{session.now.AddDays(day)};
             reply.item_day_list.push_back({TypeOfDay(then), Time(then.Today()), Time(then.Tomorrow())});
         }

@@ -12,7 +12,7 @@ using namespace Method;
 constexpr int Units = 9;
 constexpr size_t Slots = 5;
 
-// The five strongest cards of different idols, those of one type first, behind what earlier units have taken.
+// The five strongest cards of different idols, those of one type first. `skip`: how many earlier units have taken.
 std::vector<UnitIdolStatus> Strongest(const Player& player, IdolType type, size_t skip) {
     std::vector<const CardStatus*> cards;
     for (const CardStatus& card : player.card_list) cards.push_back(&card);
@@ -52,7 +52,7 @@ SetUnitReply SetUnit(Session& session, const SetUnitArgs& args) {
     return {player.unit_list, {}};
 }
 
-// Every card that there is, awakened ones also as they were; and every costume that an idol can get.
+// All existing cards, awakened ones also in their first form, and all costumes that an idol can get.
 GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
     const Player& player = session.You();
     GetAlbumListReply reply;
@@ -70,7 +70,7 @@ GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
     return reply;
 }
 
-// Every idol's first card, but those that are among the others.
+// Each idol's first card, except for those given already.
 void GiveFirstCards(const World& world, Player& player, const std::vector<CardStatus>& others) {
     for (const IdolMaster& master : world.idol_list)
         if (const int kind = CardKind(master.mst_idol_id, 0); !std::ranges::count(others, kind, &CardStatus::mst_card_id))
@@ -118,7 +118,7 @@ void GiveStart(const World& world, Player& player) {
         Grow(world, card);
         player.card_list.push_back(card);
     }
-    // Seen as gained one after the other.
+    // Their dates differ, in this order.
     const DateTime now = DateTime::UtcNow();
     for (size_t i = 0; i < player.card_list.size(); ++i)
         player.card_list[i].create_date = Time(now.AddSeconds(double(i) - double(player.card_list.size())));
@@ -136,7 +136,7 @@ void AddCardCalls(Calls& calls) {
     calls.On(CardService::GetAlbumList, GetAlbumList);
     calls.On(IdolService::GetIdolList, +[](Session& session, const GetIdolListArgs&) {
         Player& player = session.You();
-        GiveStories(session.world, player, session.now);  // those that a new card has brought
+        GiveStories(session.world, player, session.now);  // for stories that a new card opens
         return GetIdolListReply{player.idol_list, player.memorial_list, player.episode_list, player.costume_adv_list};
     });
     calls.On(UnitService::GetUnitList, +[](Session& session, const GetUnitListArgs&) { return GetUnitListReply{session.You().unit_list}; });

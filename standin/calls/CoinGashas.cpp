@@ -10,7 +10,7 @@ namespace {
 using namespace Method;
 
 constexpr int MostCoinDraws = 10;
-constexpr int EndlessPieces = 25;  // as many of them as this lie in the box, however many are drawn
+constexpr int EndlessPieces = 25;  // the box always contains this many of the unlimited things
 constexpr EventBoxGrade SilverBox{1}, GoldBox{2};  // as the client shows them
 
 const EventMaster& MasterOf(const Session& session, int mst_coin_gasha_id) {
@@ -43,7 +43,7 @@ const EventCoinGashaRewardStatus& Draw(Session& session, const CoinGashaMaster& 
     return *drawn;
 }
 
-// Items are there at once; cards wait among the presents.
+// Items are given at once; cards go to the present box.
 void GiveDrawn(Session& session, const EventCoinGashaRewardStatus& reward, CastCoinGashaReply& reply) {
     for (const EventRewardItemStatus& item : reward.event_coin_gasha_reward_item_list) {
         if (item.mst_item_id) {

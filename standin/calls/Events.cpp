@@ -1,4 +1,4 @@
-// The event that is held: its state, its login bonus, and its rankings among made-up rivals.
+// The current event: its state, its login bonus, and its rankings among simulated rivals.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -121,7 +121,7 @@ GetEventType4Reply EventType4(Session& session, const GetEventType4Args& args) {
 UserSummary Rival(const Session& session, RankingType type, int place) {
     const auto& users = session.world.user_list;
     if (users.empty()) return {};
-    const size_t number = size_t(place) * (type == RankingType::Score ? 11 : 7);  // whoever plays much needn't play best
+    const size_t number = size_t(place) * (type == RankingType::Score ? 11 : 7);  // so that the two rankings differ
     UserSummary user = users[number % users.size()];
     const auto& names = session.world.rival_name_list;
     if (size_t(place) > users.size() && !names.empty()) user.name = names[number % names.size()];

@@ -10,7 +10,7 @@ namespace {
 
 using namespace Method;
 
-constexpr size_t MostRemembered = 500;  // drawn cards, and tickets that are gone
+constexpr size_t MostRemembered = 500;  // limit for the lists of drawn cards and of used tickets
 constexpr int MostDraws = 10;
 
 template <class T>
@@ -19,7 +19,7 @@ void Remember(std::vector<T>& list, T entry) {
     if (list.size() > MostRemembered) list.pop_back();
 }
 
-// Begins anew whenever the same is offered again.
+// Starts again whenever the same offer returns.
 Count& CountOf(Player& player, const std::string& what, const std::string& since, DateTime now) {
     auto count = std::ranges::find(player.count_list, what, &Count::what);
     if (count == player.count_list.end()) count = player.count_list.insert(count, {.what = what});
@@ -53,12 +53,12 @@ GashaCardStatus Shown(const World& world, const CardStatus& card) {
     const auto idol = std::ranges::find(world.idol_list, card.mst_idol_id, &IdolMaster::mst_idol_id);
     const std::string* title = world.card_title_list.Find(card.mst_card_id);
     if (idol != world.idol_list.end()) shown.card_name = (title ? *title + " - " : "") + idol->name;
-    // Told of the greatest alone: with any other card it would mean that a costume was drawn in its place.
+    // Only sent for SSR cards: with others, the client would show a costume drawn instead of a card.
     if (card.rarity == Rarity::SSR) shown.costume = CostumeOf(world, card.mst_costume_id, card.mst_idol_id).value_or(CostumeStatus());
     return shown;
 }
 
-// One that the player has brings a piece of its rarity instead.
+// If the player has the card, she gets a piece of its rarity instead.
 GashaCardStatus GiveDrawn(Session& session, int kind, bool isDouble, CastGashaReply& reply) {
     Player& player = session.You();
     const bool isNew = std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id) == 0;
@@ -87,7 +87,7 @@ const GashaChance& Pick(Session& session, const std::vector<GashaChance>& odds) 
     return *chance;
 }
 
-// Who has come in these draws already makes room for others of the same rarity, as long as there are any.
+// An idol already drawn in this batch is replaced by another one of the same rarity, if possible.
 GashaChance PickOther(Session& session, std::vector<GashaChance> odds, const std::vector<GashaCardStatus>& drawn) {
     const auto hasCome = [&](const GashaChance& chance) {
         return std::ranges::any_of(drawn, [&](const GashaCardStatus& card) { return card.mst_card_id && card.mst_idol_id == IdolOf(chance.mst_card_id); });

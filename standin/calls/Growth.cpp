@@ -16,7 +16,7 @@ CardStatus& CardOf(Player& player, const std::string& card_id) {
     return *card;
 }
 
-// How likely the skill rises: the points of the tickets, in percent of what the next level asks for.
+// The chance that the skill rises: the tickets' points, in percent of those needed for the next level.
 int SkillChance(const GameSetting& rule, const CardStatus& card, int points) {
     for (const LessonSkillLevelUpConfig& config : rule.lesson_skill_level_up_config_list)
         if (config.rarity == card.rarity && config.skill_level == card.skill_level + 1) return int(std::nearbyint(float(points) / float(std::max(config.value, 1)) * 100));
@@ -84,7 +84,7 @@ AwakeLessonReply AwakeLesson(Session& session, const AwakeLessonArgs& args) {
     return reply;
 }
 
-// The finest costume stands last in the list: her finest card brings it first.
+// The best costume is last in the list: the idol's best card brings it first.
 RewardItemStatus RewardCostume(const World& world, Player& player, const CardStatus& card) {
     const std::vector<CostumeStatus> costumes = CostumesToWin(world, player, [&](int idol, int) { return idol == card.mst_idol_id; });
     if (costumes.empty()) return {};
@@ -94,7 +94,7 @@ RewardItemStatus RewardCostume(const World& world, Player& player, const CardSta
     return {.reward_type = RewardType::Costume, .mst_costume_id = costume.mst_costume_id, .amount = 1};
 }
 
-// Each rank takes a bunch of tickets of one kind; a card that has reached the last one brings its idol a costume.
+// Each rank costs some tickets of one kind. At the last rank, the card brings its idol a costume.
 MasterLessonReply MasterLesson(Session& session, const MasterLessonArgs& args) {
     Player& player = session.You();
     CardStatus& card = CardOf(player, args.card_id);

@@ -1,4 +1,4 @@
-// Who is in the rooms of the home: those who have a story to tell, and one a room and day who would like to talk.
+// The idols in the home's rooms: those with a story, and one a day in each room who wants to talk.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -18,7 +18,7 @@ bool IsIn(const LumethStatus& status, int idol) {
     });
 }
 
-// The first of those idols who are free tells the story, and others of it are with her.
+// The first available idol tells the story; other idols of the story are with her.
 void Offer(const World& world, LumethStatus& status, Category category, BalloonStatus story, const std::vector<int>& idols) {
     const auto stage = std::ranges::find_if(world.story_room_list, [&](const LumethRoomStatus& room) {
         return room.balloon.lumeth_contact_category_type == category && room.balloon.mst_event_id == story.mst_event_id &&
@@ -48,7 +48,7 @@ void OfferMainStory(const Session& session, LumethStatus& status) {
     Offer(session.world, status, isBlog ? Category::Blog : Category::MainStory, std::move(story), next->mst_idol_id_list);
 }
 
-// How the event that can be played begins.
+// Offers the first story of the current event.
 void OfferEventStory(const Session& session, LumethStatus& status) {
     const EventMaster* event = EventNow(session);
     const auto& stories = session.You().event_story_list;
@@ -63,7 +63,7 @@ void OfferEventStory(const Session& session, LumethStatus& status) {
     Offer(session.world, status, Category::EventStory, std::move(story), next->mst_idol_id_list);
 }
 
-// She wears the dress that it is about. Who has another story to tell doesn't keep the others from theirs.
+// She wears the dress of the story. If one idol already tells another story, the others can still tell theirs.
 void OfferCostumeStory(const Session& session, LumethStatus& status) {
     const auto& stories = session.You().costume_adv_list;
     const auto next = std::ranges::find_if(stories, [&](const CostumeAdvStatus& story) { return story.is_released && !story.is_read && !IsIn(status, story.mst_idol_id); });
@@ -78,7 +78,7 @@ void OfferCostumeStory(const Session& session, LumethStatus& status) {
     Offer(session.world, status, Category::CostumeBlog, std::move(story), {next->mst_idol_id});
 }
 
-// Another idol each day; two of three talk of things of their own.
+// Different idols each day; two of three have topics of their own.
 void OfferTalks(Session& session, LumethStatus& status) {
     FinishedTalks& talks = session.You().finished_talks;
     if (const std::string today = Time(Calendar{session.now}.Today()); talks.day != today) talks = {today, {}, {}};
@@ -114,7 +114,7 @@ LumethStatus Rooms(Session& session) {
     return status;
 }
 
-// Told in words, and so each kind once.
+// Described as text, so each kind is listed once.
 LiveResultDropReward DropAtTalk(Session& session) {
     constexpr int Items = 3;
     LiveResultDropReward drop;
@@ -127,7 +127,7 @@ LiveResultDropReward DropAtTalk(Session& session) {
     return drop;
 }
 
-// The talk is one that she was told of, also when the day has changed meanwhile.
+// The talk must be one that was offered, even if the day has changed meanwhile.
 FinishContactReply FinishContact(Session& session, const FinishContactArgs& args) {
     constexpr int Gain = 10, Full = 100, Liking = 3;
     constexpr int MedalPoints = 5, FullMedalPoints = 50;
@@ -139,7 +139,7 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
         return args.mst_lumeth_contact_id != 0 && room.balloon.mst_lumeth_contact_id == args.mst_lumeth_contact_id;
     });
     const bool isTold = talk != talks.told.end();
-    session.deeds = isTold || args.mst_lumeth_contact_id == 0;  // who tells a story talks, too
+    session.deeds = isTold || args.mst_lumeth_contact_id == 0;  // a story counts as a talk, too
     if (isTold) {
         talks.contact_list.push_back(args.mst_lumeth_contact_id);
         const int who = talk->balloon.room_idol_list.empty() ? 0 : talk->balloon.room_idol_list[0].mst_idol_id;
@@ -154,7 +154,7 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
         }
         reply.contact_drop_reward = DropAtTalk(session);
         reply.contact_gasha_medal = RewardMedal(session, MedalPoints);
-        reply.after_produce_gauge += Gain;  // told as it was filled: above its end when it begins anew
+        reply.after_produce_gauge += Gain;  // reported before the reset: the value may exceed the maximum
         player.self.produce_gauge = reply.after_produce_gauge % Full;
         if (reply.after_produce_gauge >= Full) {
             ++player.progress.deeds["bond"];

@@ -9,7 +9,7 @@ namespace {
 
 using namespace Method;
 
-// What both ways of drinking share. What finds no room in the stamina becomes live tickets.
+// The common part of both ways to use stamina drinks. Stamina above the maximum becomes live tickets.
 template <class Reply>
 Reply Recover(Session& session, int points) {
     Player& player = session.You();

@@ -20,7 +20,7 @@ const JobStatus* JobOf(const World& world, int mst_job_id) {
     return nullptr;
 }
 
-// One of the job's stories, not the last one again. By chance another one follows it.
+// One of the job's stories, but not the last one again. Sometimes another story follows it.
 JobStory Choose(Session& session, int mst_job_id) {
     constexpr int ChancePercent = 40;
     std::vector<JobStory> stories;
@@ -33,7 +33,7 @@ JobStory Choose(Session& session, int mst_job_id) {
     return story;
 }
 
-// How many have given which answer in the story that follows.
+// How many players chose each answer in the following story.
 std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& story) {
     std::vector<JobAnswerStatus> answers;
     for (const auto& [name, elsewhere] : story.answer_count_list) {
@@ -64,7 +64,7 @@ void DropCrystals(Session& session, IdolType type, int amount, LiveResultDropRew
         {{.reward_type = RewardType::Item, .mst_item_id = crystal, .item_type = ItemType::Awaking, .amount = amount}, {}, DropRewardGroupType::Normal});
 }
 
-// A good story makes more of it: up to double.
+// A good result earns up to twice as much.
 FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     constexpr int Drops = 3;
     Player& player = session.You();
@@ -86,7 +86,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     reply.result_user = Earn(session, paid(job->reward_exp), money, fans);
     reply.reward_money = money;
     if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = FirstRoom;
-    // What was left of the stamina that a new level has filled up, also those tickets that there is no room for.
+    // Stamina left when a new level refills it becomes live tickets. This includes tickets beyond the limit.
     reply.substitute_live_ticket = reply.result_user.level_up ? reply.result_user.before_vitality : 0;
     reply.reward_live_ticket = paid(job->reward_live_ticket);
     reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + reply.reward_live_ticket > player.self.max_live_ticket};

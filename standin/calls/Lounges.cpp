@@ -1,4 +1,4 @@
-// Lounges: the other producers chat, apply and invite by themselves.
+// Lounges. The other producers are simulated: they chat, apply and invite.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -35,7 +35,7 @@ Lounge& FindLounge(Player& player, const std::string& lounge_id) {
     return *found;
 }
 
-// Where the player belongs, as a member or with her application. One that was given up stays hers until she leaves it.
+// The player's lounge: she is a member, or has applied. A closed lounge stays hers until she leaves it.
 Lounge& OwnLounge(Player& player) {
     Lounge* own = LoungeOf(player, player.self.user_id);
     if (!own) throw CallError{Error::LoungeUnattached};
@@ -97,7 +97,7 @@ LoungeChatStatus StatusOf(Session& session, const Lounge& lounge, const LoungeLi
             .create_date = line.date};
 }
 
-// The player's own record names her lounge, too.
+// Updates the lounge in the player's own record.
 void UpdateSelf(Player& player) {
     Lounge* own = LoungeOf(player, player.self.user_id);
     player.self.lounge_id = own ? own->lounge_id : "";
@@ -139,7 +139,7 @@ void AnswerSoon(LoungeLife& life, DateTime now, std::string words) {
     constexpr double AnswerSeconds = 6;
     life.answer_date = Time(now.AddSeconds(AnswerSeconds));
     life.answer = std::move(words);
-    if (std::exchange(life.talk_line, 0) > 0) ++life.talk;  // what was talked about is forgotten
+    if (std::exchange(life.talk_line, 0) > 0) ++life.talk;  // the former topic is dropped
 }
 
 void Enter(Session& session, Lounge& lounge, const std::string& user_id, const std::string& date) {
@@ -165,7 +165,7 @@ std::vector<std::string> Speakers(Session& session, const Lounge& lounge) {
     return speakers;
 }
 
-// Two of them take turns; one alone only begins. False when all has been said.
+// Two members speak in turn; a single one only begins. False at the end of the conversation.
 bool SayNext(Session& session, Lounge& lounge, const std::vector<std::string>& speakers, int talk, int line, const std::string& date) {
     const auto lines = LinesOf(OneOf(session.world.lounge_talk_list, talk));
     if (size_t(line) >= lines.size()) return false;
@@ -173,7 +173,7 @@ bool SayNext(Session& session, Lounge& lounge, const std::vector<std::string>& s
     return size_t(line) + 1 < lines.size() && speakers.size() > 1;
 }
 
-// What its members have said in the days before the player came.
+// Creates the conversation of the days before the player joined.
 void TalkOfOldDays(Session& session, Lounge& lounge, DateTime until) {
     constexpr int Talks = 15;
     constexpr double SecondsBetweenTalks = 4.7 * 3600, SecondsBetweenLines = 80;
@@ -186,7 +186,7 @@ void TalkOfOldDays(Session& session, Lounge& lounge, DateTime until) {
     }
 }
 
-// One who leads no lounge asks to come in, or comes.
+// A producer without a lounge of her own applies or joins.
 void Arrive(Session& session, Lounge& lounge, int turn, const std::string& date) {
     Player& player = session.You();
     const auto& users = session.world.user_list;
@@ -232,7 +232,7 @@ void Step(Session& session, const std::string& date) {
     }
 }
 
-// In the player's lounge, events are noted as they begin and end; some lounges are given up one day.
+// Notes the beginning and end of events in the player's lounge, and closes some lounges.
 void FollowDays(Session& session) {
     Player& player = session.You();
     Lounge* own = LoungeOf(player, player.self.user_id);
@@ -250,7 +250,7 @@ void FollowDays(Session& session) {
     std::erase_if(own->member_list, [&](const LoungeMember& member) { return member.user_id != player.self.user_id; });
 }
 
-// What a machine's clock that was ahead for a while has dated later than now has just happened.
+// Corrects dates in the future, from a time when the machine's clock was ahead, to the present.
 void CorrectDates(LoungeLife& life, const std::string& now) {
     if (life.lived_until <= now) return;
     life.lived_until = now;
@@ -265,7 +265,7 @@ void CorrectDates(LoungeLife& life, const std::string& now) {
     }
 }
 
-// Brings about what has happened since the player last looked.
+// Simulates what the others have done since the player's last visit.
 void LetLive(Session& session) {
     constexpr double StepSeconds = 60, AnswerSeconds = 10;
     constexpr int MostSteps = 8;
@@ -382,7 +382,7 @@ DeleteLoungeReply DeleteLounge(Session& session, const DeleteLoungeArgs&) {
     return {status};
 }
 
-// ---- the master's work ----
+// ---- functions of the lounge's master ----
 
 SetLoungeInfoReply SetLoungeInfo(Session& session, const SetLoungeInfoArgs& args) {
     CheckInfo(session.world, args.name, args.comment);
@@ -399,7 +399,7 @@ SetLoungeInfoReply SetLoungeInfo(Session& session, const SetLoungeInfoArgs& args
     return {StatusOf(session, own)};
 }
 
-// Of a lounge user id, the one whom it names in the player's lounge.
+// The member of the player's lounge with that id.
 LoungeMember& NamedMember(Lounge& own, const std::string& lounge_user_id) {
     const std::string prefix = own.lounge_id + "/";
     LoungeMember* member = lounge_user_id.starts_with(prefix) ? FindMember(own, lounge_user_id.substr(prefix.size())) : nullptr;
@@ -456,7 +456,7 @@ GetLoungeReply GetLounge(Session& session, const GetLoungeArgs& args) {
     throw CallError{Error::LoungeNotFound};
 }
 
-// "Freedom" stands for whatever there is; the joining rule must fit. Without conditions others are recommended each time.
+// "Freedom" matches everything, but the joining rule must be equal. Without conditions, the recommendations change each time.
 GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args) {
     constexpr size_t Listed = 8;
     LetLive(session);

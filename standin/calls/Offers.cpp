@@ -1,4 +1,4 @@
-// The map of those who know the theatre: it grows with the producer's fans.
+// The map of people who know the theatre: it grows with the number of fans.
 #include <algorithm>
 
 #include "standin/Goods.h"
@@ -20,7 +20,7 @@ int LevelOf(int64_t fans) {
 GetMapLevelReply GetMapLevel(Session& session, const GetMapLevelArgs&) {
     const Player& player = session.You();
     GetMapLevelReply reply = player.map_level;
-    reply.actual_map_level = std::max(LevelOf(player.self.lumeth_fan), reply.user_map_level);  // who knows it doesn't forget
+    reply.actual_map_level = std::max(LevelOf(player.self.lumeth_fan), reply.user_map_level);  // the value never falls
     reply.actual_recognition = RecognitionOf(player);
     return reply;
 }

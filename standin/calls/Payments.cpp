@@ -1,5 +1,5 @@
-// The shop, and what is paid for there. Each purchase has a number of its own, which comes back with the store's receipt:
-// it is credited once, however often the receipt comes, to the player who has begun it, whoever brings it.
+// The shop, and what is paid for there. Each purchase has a number, which the store's receipt repeats. It is credited once, to
+// the player who began it, even if the receipt is sent again or by another player.
 #include <algorithm>
 #include <utility>
 
@@ -46,7 +46,7 @@ PaymentPrepareReceiptReply PrepareReceipt(Session& session, const PaymentPrepare
     return {player.receipt_list.back().receipt_id};
 }
 
-// What speaks against a receipt, or None.
+// The reason why a receipt is refused, or None.
 ReceiptErrorCode Check(const PaymentVerifyReceiptArgs& args, const Receipt& receipt) {
     if (args.data_signature != Codecs::ToBase64(Codecs::Md5(args.receipt_data))) return ReceiptErrorCode::SignatureFail;
     try {
@@ -59,7 +59,7 @@ ReceiptErrorCode Check(const PaymentVerifyReceiptArgs& args, const Receipt& rece
     return ReceiptErrorCode::None;
 }
 
-// The store belongs to the device: it brings what was bought there by any of its players. None for a number that nobody has.
+// The store belongs to the device, so a receipt may be of any of its players. None for an unknown number.
 std::pair<Player*, Receipt*> PurchaseOf(Session& session, const std::string& receipt_id) {
     const auto in = [&](Player& player) {
         const auto receipt = std::ranges::find(player.receipt_list, receipt_id, &Receipt::receipt_id);
@@ -71,7 +71,7 @@ std::pair<Player*, Receipt*> PurchaseOf(Session& session, const std::string& rec
     return {};
 }
 
-// What was paid for comes also when it is no longer sold.
+// Purchases are credited even if the offer has ended.
 int JewelsOf(const Receipt& receipt) {
     constexpr std::string_view pack = "jewel_";  // and how many
     return receipt.amount ? receipt.amount : int(Numbers::ParseInt(std::string_view(receipt.product_id).substr(pack.size())).value_or(0));

@@ -1,4 +1,4 @@
-// The producer's phone: mails and blog entries come with time, with fans, and as answers.
+// The producer's phone: mails and blog entries, triggered by time, by fans, and by answers.
 #include <algorithm>
 
 #include "standin/Goods.h"
@@ -13,7 +13,7 @@ using namespace Method;
 constexpr size_t ThreadsPageSize = 8;
 constexpr int AffectionForHeart = 2;
 
-// When something is there; none: it isn't yet.
+// The date when an entry appears, or none if it isn't due yet.
 template <class Master>
 std::optional<DateTime> DueDate(const Session& session, const Master& master) {
     const Player& player = session.You();
@@ -41,8 +41,8 @@ int AffectionFor(const Session& session, const MailStatus& mail) {
     return master == session.world.mail_list.end() ? 0 : master->affection;  // an old mail may be written no more
 }
 
-// What has come by now, in any order, and what is still being written: it bears the date when it comes. What a machine's clock that
-// was ahead for a while has brought too soon comes again on its day; what has been read, or answers the player, stays.
+// All entries, unsorted, including future ones, which have the date when they appear. Entries that came too early because the
+// machine's clock was ahead come again on their day; those that were read or that answer the player are kept.
 std::vector<MailStatus>& Mails(const Session& session) {
     auto& mails = session.You().mail_list;
     for (const MailMaster& master : session.world.mail_list) {
@@ -121,7 +121,7 @@ ReadMailReply ReadMail(Session& session, const ReadMailArgs& args) {
     return {mail, Please(session, mail.mst_idol_id, AffectionFor(session, mail)), {}};
 }
 
-// Who has been answered writes again, once she has something to tell.
+// After an answer, the idol writes again when her next mail is due.
 ResponseMailReply ResponseMail(Session& session, const ResponseMailArgs& args) {
     MailStatus& mail = FindMail(session, args.mail_id);
     if (mail.mail_state == MailState::Replied) throw CallError{Error::MailAlreadyReply};

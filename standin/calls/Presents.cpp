@@ -42,8 +42,8 @@ GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& a
     return reply;
 }
 
-// A card that the player has is worth a piece of its rarity and some lessons. One that only events bring has no master lessons
-// and rises by a rank instead.
+// If the player has the card, she gets a piece of its rarity and some lessons instead. Cards that only events bring have no
+// master lessons: their rank rises instead.
 void GiveCard(const World& world, Player& player, PresentStatus& present) {
     constexpr int LessonTicket = 200, Lessons = 3;
     const auto owned = std::ranges::find(player.card_list, present.card.mst_card_id, &CardStatus::mst_card_id);
@@ -76,7 +76,7 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
             reply.present_list.push_back(taken->present);
             continue;
         }
-        if (IsOver(*found, session.now)) continue;  // the others don't suffer for it
+        if (IsOver(*found, session.now)) continue;  // the others are still taken
         PresentStatus present = *found;
         if (present.present_type == PresentType::Item && !HasRoom(session.world, player, present.item.mst_item_id, present.amount)) {
             present.present_state = PresentState::OverLimited;

@@ -1,4 +1,4 @@
-// The player's profile, and the other producers: all of them made up, but they answer, write and send flowers by themselves.
+// The player's profile and the other producers. These are simulated: they answer, write and send flowers.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -28,7 +28,7 @@ bool AreFriends(Player& player, const std::string& user_id) {
     return known && known->state == FriendState::Accepted;
 }
 
-// They are given in the texts with the kinds of their cards alone.
+// The texts only give the kinds of their cards.
 UserSummary Complete(Session& session, UserSummary user) {
     Player owner;  // their cards are numbered apart from the player's
     const auto fill = [&](CardStatus& card) {
@@ -62,7 +62,7 @@ UserSummary Other(Session& session, const std::string& user_id) {
     return Complete(session, *found);
 }
 
-// ---- what they do by themselves ----
+// ---- simulated actions ----
 
 void Receive(Community& community, FlowerStand stand) { community.flower_list.insert(community.flower_list.begin(), std::move(stand)); }
 void Receive(Community& community, CommentNote comment) {
@@ -71,7 +71,7 @@ void Receive(Community& community, CommentNote comment) {
     list.resize(std::min(list.size(), MostListed));
 }
 
-// Whoever has got words or flowers writes back, once.
+// Producers answer comments and flowers once.
 void Answer(Session& session, const std::string& user_id, const std::vector<std::string>& words) {
     constexpr double AnswerSeconds = 90;
     Community& community = session.You().community;
@@ -80,7 +80,7 @@ void Answer(Session& session, const std::string& user_id, const std::vector<std:
     community.answer_list.push_back({user_id, Time(session.now.AddSeconds(AnswerSeconds)), words[turn % words.size()]});
 }
 
-// Every few minutes one of them comes by: to write, with flowers, or to ask for friendship.
+// Every few minutes, one of them visits: to write, bring flowers, or ask for friendship.
 void Visit(Session& session, const std::string& date) {
     Player& player = session.You();
     const auto& users = session.world.user_list;
@@ -105,7 +105,7 @@ void Visit(Session& session, const std::string& date) {
     }
 }
 
-// What a machine's clock that was ahead for a while has dated later than now has just happened.
+// Corrects dates in the future, from a time when the machine's clock was ahead, to the present.
 void CorrectDates(Community& community, const std::string& now) {
     if (community.lived_until <= now) return;
     community.lived_until = now;
@@ -119,7 +119,7 @@ void CorrectDates(Community& community, const std::string& now) {
     }
 }
 
-// Brings about what has happened since the player last looked.
+// Simulates what the others have done since the player's last visit.
 void Live(Session& session) {
     constexpr double AnswerSeconds = 20, ShyAnswerSeconds = 1800, VisitSeconds = 600;
     constexpr int MostVisits = 6;
@@ -155,7 +155,7 @@ const CardStatus* BestCard(const Player& player, IdolType type) {
     return best;
 }
 
-// Until the player chooses, the best cards stand for her.
+// Until the player chooses, her best cards are used.
 void ChooseCards(Player& player) {
     GetSelfProfileReply& profile = player.profile;
     const auto has = [&](const std::string& id) { return std::ranges::count(player.card_list, id, &CardStatus::card_id) > 0; };
@@ -218,7 +218,7 @@ bool IsSendable(Session& session, const std::string& user_id) {  // one stand a 
     });
 }
 
-// As many as her rank asks for, and on the way to the next.
+// Between the number for her rank and that for the next.
 int64_t FansOf(const World& world, const UserSummary& user) {
     const auto& ranks = world.missions.producer_rank_list;
     const auto from = std::ranges::find(ranks, int(user.producer_rank), &ProducerRankStatus::mst_producer_rank_id);
@@ -322,7 +322,7 @@ RemoveFriendReply RemoveFriend(Session& session, const RemoveFriendArgs& args) {
     return {true};
 }
 
-// Others each time. But who has just asked one of them finds the rest where they were.
+// Different producers each time. But if the player has just asked one of them, the others stay in place.
 GetRecommendUserListReply GetRecommendUserList(Session& session, const GetRecommendUserListArgs&) {
     constexpr size_t Recommended = 10;
     Community& community = session.You().community;

@@ -54,7 +54,7 @@ SongStatus Renewed(const SongStatus& master, const SongStatus& own) {
     return song;
 }
 
-// That come with a story which she hasn't read yet.
+// Songs that the player will get from a story which she hasn't read yet.
 bool IsPromised(const World& world, const Player& player, const SongStatus& song) {
     constexpr int First = 1;  // its song is there from the beginning
     return std::ranges::any_of(world.main_story_list, [&](const MainStoryStatus& story) {

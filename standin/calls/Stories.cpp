@@ -9,7 +9,7 @@ namespace {
 
 using namespace Method;
 
-// What is written, in the state that the player has reached.
+// The written entries, with the player's progress.
 template <class T, class Key>
 void Update(std::vector<T>& own, const std::vector<T>& written, Key keyOf, std::type_identity_t<std::function<bool(const T&)>> isOpen, DateTime now) {
     std::vector<T> stories = written;
@@ -24,7 +24,7 @@ void Update(std::vector<T>& own, const std::vector<T>& written, Key keyOf, std::
     own = std::move(stories);
 }
 
-// Its rewards come with the first reading.
+// Rewards come only with the first reading.
 template <class T>
 std::vector<RewardItemStatus> Read(Session& session, T& story) {
     session.deeds = !std::exchange(story.is_read, true);
@@ -47,7 +47,7 @@ DateTime DayOf(const Player& player, int day, DateTime now) {
 
 std::pair<int, Chapter> ChapterOf(const MainStoryStatus& story) { return {story.mst_main_story_id, story.chapter}; }
 
-// Each chapter releases the next one, its live perhaps the next story, too; the song of the live comes with it.
+// Each chapter opens the next one, and its live may open another story. The live's song is given with it.
 FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs& args) {
     Player& player = session.You();
     auto& stories = player.main_story_list;
@@ -60,7 +60,7 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
         if (!std::ranges::count(player.song_list, story->reward_song_id, &SongStatus::mst_song_id)) {
             reply.reward_mst_song_id = story->reward_song_id;
             reply.song = GiveSong(session.world, player, story->reward_song_id);
-        } else if (const int price = PriceOf(session.world, story->reward_song_id)) {  // bought before: it comes back
+        } else if (const int price = PriceOf(session.world, story->reward_song_id)) {  // bought before: refunded
             Give(session.world, player, JewelItem, price);
             reply.reward_item_status_list.push_back({.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = price});
         }

@@ -14,7 +14,7 @@
 namespace StandIn {
 namespace {
 
-// What tells the entries of a list apart, or those of several; of chapters of stories it is two members.
+// The members that identify the entries of a list; for chapters of stories there are two.
 constexpr std::pair<std::string_view, std::string_view> Identities[] = {
     {"idol_list", "mst_idol_id"}, {"costume_list", "first_id"}, {"song_list", "mst_song_id"}, {"sales_song_list", "id"}, {"course_list", "course_id"},
     {"item_list", "mst_item_id"}, {"job_list", "mst_job_id"}, {"job_special_list", "mst_job_id"}, {"gasha_list", "mst_gasha_id"},
@@ -30,7 +30,7 @@ constexpr std::pair<std::string_view, std::string_view> Identities[] = {
     {"achievement_list", "mst_achievement_id"}, {"producer_rank_list", "mst_producer_rank_id"}, {"reward_list", "mst_coin_gasha_reward_id"},
     {"consumption_list", "mst_coin_consumption_reward_id"}, {"point_reward_list", "mst_event_ranking_point_reward_id"}};
 
-// Events have items of their own, and there are stories of events that aren't held any more.
+// Members that may refer to things outside these texts: items of events, and stories of past events.
 constexpr std::string_view AlsoElsewhere[] = {"mst_item_id", "mst_event_id"};
 
 // Before the player's first day; to the last rank.
@@ -50,7 +50,7 @@ std::optional<DateTime> TimeOf(const JsonValue& text, const Calendar& calendar) 
     return time ? time : DateTime::Parse(text.Text());
 }
 
-// Times follow the game's days: one alone doesn't tell.
+// Dates move with the game's calendar, so one day isn't enough for a check.
 void EachDay(DateTime first, const auto& use) {
     for (int day = 0; day < 7 * Calendar::Turns; ++day) use(Calendar{first.AddDays(day)});
 }
@@ -62,7 +62,7 @@ std::string ListOf(const std::vector<std::string>& words) {
     return list;
 }
 
-// What a text could have said.
+// The allowed values, for the error message.
 std::string ChoicesOf(const EnumInfo& info) {
     std::vector<std::string> choices;
     for (const EnumInfo::Value& value : info.values)
@@ -80,7 +80,7 @@ std::string FreeOf(const JsonValue& entries, std::string_view member, int first,
     return ListOf(free);
 }
 
-// All entries to which a path of members leads, through lists as through records.
+// Calls the function for all values at a path of members, also inside lists.
 void Each(const JsonValue& value, std::string_view path, const auto& use) {
     if (value.IsList()) {
         for (const JsonValue& entry : value) Each(entry, path, use);
@@ -141,7 +141,7 @@ void WorldCheck::CheckTimes(const JsonValue& record) {
     for (const auto& [begin, end] : {std::pair("begin_date", "end_date"), std::pair("open_date", "close_date")})
         EachDay(calendar_.now, [&](const Calendar& day) {
             const auto from = TimeOf(record[begin], day), until = TimeOf(record[end], day);
-            const bool isAlike = day.Read(record[begin].Text()).has_value() == day.Read(record[end].Text()).has_value();  // a fixed date and one that moves on tell nothing
+            const bool isAlike = day.Read(record[begin].Text()).has_value() == day.Read(record[end].Text()).has_value();  // a fixed date and a relative one can't be compared
             if (from && until && isAlike && *until <= *from) Add(record[end], "it ends before it begins");
         });
 }
@@ -155,7 +155,7 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
         if (entry) Check(inner, *entry->field->type, inner.Key());
         else Add(inner, "a " + std::string(info.ShortName()) + " has no \"" + std::string(inner.Key()) + "\"");
     }
-    if (&info == &GameSetting::Info())  // there is but one, and without a value it would be 0
+    if (&info == &GameSetting::Info())  // there is only one, and missing values would be 0
         for (const auto& entry : info.stored->All())
             if (!members.contains(entry.name)) Add(value, "write \"" + std::string(entry.name) + "\" here");
     if (const auto idol = idols_.find(std::string(value["mst_idol_id"].Text())); idol != idols_.end())
@@ -198,7 +198,7 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
     }
 }
 
-// What the makers of figures and voices go by.
+// The rules that the tools for figures and voices rely on.
 void WorldCheck::CheckFigures(const JsonValue& world) {
     for (const JsonValue& idol : world["idol_list"]) {
         const std::string code(idol["resource_id"].Text()), number = Format("{0:D3}", idol["mst_idol_id"].Int());
@@ -263,7 +263,7 @@ void WorldCheck::CheckChapters(const JsonValue& world) {
     }
 }
 
-// The server would take the last one alone.
+// The server would only use the last one.
 void WorldCheck::CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known) {
     for (const JsonValue& inner : record) {
         const std::string name = around + std::string(inner.Key());
@@ -290,7 +290,7 @@ void WorldCheck::Read(const std::string& folder) {
     }
 }
 
-// Where the game has so many places, as many are told.
+// Lists that fill a fixed number of places must have that many entries.
 void WorldCheck::CheckLimits(const JsonValue& world) {
     const JsonValue panels = world["missions"]["panel_sheet_list"];
     if (panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
@@ -362,7 +362,7 @@ std::set<std::string> WorldCheck::Faults() {
         for (const std::string& line : Strings::Split(Files::Read(file).value_or(""), "\n")) texts_.insert(line.substr(0, line.find(' ')));
     for (const char* folder : {"server", "server/practised"}) Read(Files::Join(content_, folder));
     figures_ = ReadFile(Files::Join(content_, "figures/costumes.json"));
-    if (!faults_.empty()) return std::move(faults_);  // of what can't be read nothing is known
+    if (!faults_.empty()) return std::move(faults_);  // unreadable files can't be checked further
     for (const auto& [file, world] : worlds_) {
         for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
         for (const JsonValue& event : world["event_master_list"]) eventSongs_.insert(event["mst_song_id"].Int());

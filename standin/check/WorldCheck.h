@@ -1,4 +1,4 @@
-// Reads the server's texts as strictly as their reader is patient: what it would pass over is refused, with file and line.
+// Checks the server's texts strictly: what the normal reader would ignore is an error here, reported with file and line.
 #pragma once
 #include <map>
 #include <set>
@@ -11,9 +11,9 @@ namespace StandIn {
 
 class WorldCheck {
 public:
-    explicit WorldCheck(const std::string& content) : content_(content) {}  // where server/ and texts/ lie
+    explicit WorldCheck(const std::string& content) : content_(content) {}  // the folder that holds server/ and texts/
     std::set<std::string> Faults();                                         // "file:line: what"
-    std::set<std::string> Untold() const;                                   // after that: members of the world that no file has
+    std::set<std::string> Untold() const;                                   // then: members of World that no file sets
 
 private:
     using Texts = std::set<std::string, std::less<>>;
@@ -25,7 +25,7 @@ private:
     void CheckRecord(const JsonValue& value, const ClassInfo& info);
     void CheckText(const JsonValue& value, std::string_view member);
     void CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member);
-    std::map<std::string, std::string> CheckTwins(const JsonValue& record);  // all numbers of its lists, with their places
+    std::map<std::string, std::string> CheckTwins(const JsonValue& record);  // finds numbers used twice; returns all with places
     void CheckTimes(const JsonValue& record);
     void CheckLimits(const JsonValue& world);
     void CheckGashas(const JsonValue& gashas);
@@ -44,8 +44,8 @@ private:
     Texts texts_;                              // keys
     std::map<std::string, JsonValue> idols_;   // by number
     std::set<int64_t> eventSongs_;
-    std::map<std::string, std::string> numbers_;           // that there are: "mst_song_id 5", with their places
-    std::set<std::pair<std::string, std::string>> named_;  // places, with the numbers that stand there
+    std::map<std::string, std::string> numbers_;           // all that exist: "mst_song_id 5", with their places
+    std::set<std::pair<std::string, std::string>> named_;  // places that refer to a number, and the number
     std::set<std::string> faults_;
 };
 
