@@ -48,7 +48,7 @@ std::optional<double> begun;      // when the present line was first tried, in s
 int framesLeft = -1;              // of a wait for frames
 std::optional<Vector2> aim;       // of its tap
 int framesAimed = 0;
-std::string hindrance;            // what keeps that tap from its object
+std::string hindrance;            // the reason why the object can't be touched
 std::shared_ptr<HttpRequest> order;  // to the stand-in server
 bool hasOrdered = false;
 std::function<bool()> putsOffTaps;
@@ -92,7 +92,7 @@ SceneObject* FindText(std::string_view wanted, const Test& isMeant = nullptr) {
     return nullptr;
 }
 
-// What stands in the world is seen through the camera that draws to the screen last, or whose picture is put there.
+// The camera for objects of the 3D scene: the last one that draws to the screen, or the one whose picture is shown there.
 Camera* LooksAt(Canvas* canvas) {
     if (canvas && (canvas->TouchCamera() || canvas->Root().IsOverCameras())) return canvas->TouchCamera();
     Camera *last = nullptr, *onScreen = nullptr;
@@ -147,7 +147,7 @@ bool Wait(const Line& line) {
     return condition->second(what);
 }
 
-// One deed of somebody who doesn't know the game: mostly at what looks as if it could be touched.
+// A random action of somebody who doesn't know the game, mostly on things that look touchable.
 std::string Deed(std::mt19937& chance) {
     const auto below = [&](size_t end) { return int(chance() % end); };
     Vector2 place(below(1280), below(720));
@@ -185,7 +185,7 @@ bool Monkey(const Line& line) {
         left = std::stoi(line.words.at(2)) + 1;
     }
     if (--left == 0) return true;
-    begun = Clock::Now() / double(Clock::Second);  // each deed has the line's whole time
+    begun = Clock::Now() / double(Clock::Second);  // each tap or drag may take the line's whole time
     const std::string deed = Deed(chance);
     std::printf("%s\n", deed.c_str());
     std::fflush(stdout);
@@ -195,15 +195,15 @@ bool Monkey(const Line& line) {
 
 std::string PathOf(const SceneObject& object) { return (object.Parent() ? PathOf(*object.Parent()) + "/" : "") + object.Name(); }
 
-// Somebody who takes a touch on the object, from there upwards.
+// The nearest object from here upward that handles touches.
 SceneObject* TakerOf(SceneObject* object) {
     for (; object; object = object->Parent())
         if (object->Get<IPointerClick>() || object->Get<IPointerDown>()) return object;
     return nullptr;
 }
 
-// What can be touched must answer wherever it is seen: tells what lies in the way. Not so what is wholly covered, as behind
-// popups, what has scrolled away, and what fills the screen, on which other buttons may lie.
+// Reports touchable objects that are partly covered by others. Exceptions: objects that are completely covered, as behind popups,
+// that are scrolled out of view, or that fill the screen, as buttons may lie on them.
 std::string CoveredTouches() {
     std::string told;
     std::vector<Element*> hit;
@@ -239,25 +239,25 @@ std::string CoveredTouches() {
     return told;
 }
 
-// What keeps a touch there from the object, and from what it belongs to; empty when nothing does.
+// The reason why a touch there doesn't reach the object or its parents; empty if it does.
 std::string Hindrance(SceneObject& object, Vector2 place) {
-    // Labels let touches through to their buttons. For a moment it takes them, so that only what lies over it is found instead.
+    // Labels don't take touches, so that these reach the buttons below. It takes them for a moment, to find only what covers it.
     Element* own = object.Get<Element>();
     const bool tookTouches = own && std::exchange(own->takesTouches, true);
     const SceneObject *top = Pointer::Topmost(place), *taker = TakerOf(&object);
     if (own) own->takesTouches = tookTouches;
     if (top) return top->IsBelow(taker ? taker : &object) ? "" : PathOf(*top) + " lies over it";
-    return taker || object.GetBelow<IPointerClick>() ? "it takes no touches" : "";  // else the game looks at the fingers itself
+    return taker || object.GetBelow<IPointerClick>() ? "it takes no touches" : "";  // otherwise the game reads the touches itself
 }
 
-// Of several with that name or text, the one that can be touched is meant.
+// If several have that name or text, prefers the touchable one.
 SceneObject* FindToTouch(const std::string& name, bool byText) {
     const auto find = [&](const Test& isMeant) { return byText ? FindText(name, isMeant) : FindShown(name, isMeant); };
     SceneObject* free = find([](SceneObject& object) { return Hindrance(object, MiddleOf(object)).empty(); });
     return free ? free : find(nullptr);
 }
 
-// Whether a touch on one and the same place would have reached the object all the time that a player takes to aim.
+// Whether a touch on the same place would have hit the object during the whole time that a player needs to aim.
 bool IsAimedAt(SceneObject& object) {
     constexpr int Frames = 20;
     if (aim) hindrance = Hindrance(object, *aim);
@@ -268,7 +268,7 @@ bool IsAimedAt(SceneObject& object) {
     return framesAimed++ >= Frames;
 }
 
-// The place that words from `at` on name; moves `at` behind them. None while the object isn't there, or can't be touched yet.
+// Reads a place from the words at `at`, and moves `at` after them. None if the object is missing or can't be touched yet.
 std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at, bool isHasty) {
     if (at + 1 < words.size() && IsNumber(words[at])) {
         at += 2;
@@ -305,7 +305,7 @@ bool TakePicture(const std::string& path) {
     return Window::SavePicture(path);
 }
 
-// Moving things are somewhere else each time, but most of a screen is not.
+// Tolerates moving things: most of a screen must be equal.
 void Compare(const std::string& path, const std::string& other) {
     constexpr int Seen = 32;
     constexpr double Most = 0.05;
@@ -337,7 +337,7 @@ bool TapUntil(const Line& line, size_t until) {
     return false;
 }
 
-// The same program anew, with nothing tidied up. It goes on with the next line.
+// Restarts the program without any clean-up. The script continues with the next line.
 void Crash() {
     const std::string told = Files::Read("/proc/self/cmdline").value_or("");
     std::vector<std::string> words;
@@ -350,12 +350,12 @@ void Crash() {
     throw std::runtime_error("the program can't be started again");
 }
 
-// Whether the line has come true.
+// Tries the line. True if it is fulfilled.
 bool Try(const Line& line) {
     const std::string& command = line.words[0];
     if (const size_t until = size_t(std::ranges::find(line.words, "until") - line.words.begin()); command == "tap" && until < line.words.size()) return TapUntil(line, until);
     size_t at = 1;
-    if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // what was done before has had its effect
+    if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // waits until earlier input has been handled
     if (command == "fail" || command == "time" || command == "data" || command == "give" || command == "luck") return SendOrder(line);
     if (command == "window") return Window::Resize(std::stoi(line.words.at(1)), std::stoi(line.words.at(2))), true;
     if (command == "monkey") return Monkey(line);

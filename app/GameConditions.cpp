@@ -47,7 +47,7 @@ bool IsAtRest(std::string_view) {
            Scenes::FindAll<Ovra::ViewBase>().size() == 1;
 }
 
-// What the game knows must be true then, unless the script has had a hand in it.
+// Also checks the game's copy of the server's data, unless the script has changed the server.
 bool IsAtRestAndRight(std::string_view) {
     static const bool isTrial = !Settings::Text("View.Initialize").empty();
     static bool isAsked = false;
@@ -71,7 +71,7 @@ bool TakesTouches(std::string_view) {
     return frame->IsEnableCollisionUIDisplay() && !views->IsChanging() && view && Group::LetsTouch(*view->Host());
 }
 
-// What the game sends by itself, and what the player only looks at.
+// Calls that the game sends by itself, or that only show something.
 bool IsAside(std::string_view call) {
     using namespace Ovra::Connection::Method;
     static constexpr std::string_view all[] = {
@@ -80,7 +80,7 @@ bool IsAside(std::string_view call) {
     return std::ranges::find(all, call) != std::end(all);
 }
 
-// Whoever taps on might do it twice, or be gone when it is told.
+// The player could repeat the action, or leave before she is told the result.
 void CheckTouches(std::string_view call) {
     if (!IsAside(call) && Ovra::ViewManager::Instance() && TakesTouches({})) Drive::Complain(std::string(call) + " is waited for while touches count");
 }

@@ -1,4 +1,4 @@
-// What scripts can wait for in the game itself:
+// Conditions of the game that scripts can wait for:
 //
 //   wait view Title            that screen runs, and takes touches unless a popup is open
 //   wait popups 2              so many are open, and the one in front takes clicks
@@ -8,7 +8,7 @@
 //   wait scene Lumeth
 //   wait kept                  the game still knows what the server says
 //
-// A script fails when the game waits for a deed of the server, which the player is to be told of, while touches count.
+// A script fails if the game accepts touches while it waits for a call whose result the player must see first.
 #pragma once
 
 namespace GameConditions {

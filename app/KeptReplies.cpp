@@ -14,7 +14,7 @@ namespace {
 
 using Ovra::Connection::Connection;
 
-// Ends of paths: what goes on by itself, and what no screen shows without asking for it anew.
+// Ends of paths that aren't compared: values that change by themselves, and those that every screen requests again.
 constexpr std::string_view PassedOver[] = {
     "/vitality", "/recent_release_date", "/getRecordTimeListReply", "/today_count", "/total_count", "/ticket_item_list",
     "/getMapLevelReply", "/getStoryListReply/memorial_list", "/getStoryListReply/episode_list", "/getStoryListReply/costume_adv_list",

@@ -1,10 +1,10 @@
-// Whether what the game has kept of the server's replies is still true.
+// Checks whether the game's copy of the server's data is still correct.
 #pragma once
 
 namespace KeptReplies {
 
-// Asks for all of them anew, behind the game's back. True once they have come, if they tell the same; else raises an error that names
-// each difference. Until then it must be asked again in each frame.
+// Requests all of it again, without changing the game's copy. Call it in each frame until it returns true: all replies have come
+// and are equal. Raises an error that lists the differences.
 bool AreTrue();
 
 }  // namespace KeptReplies

@@ -23,7 +23,7 @@
 #include "net/ConnectionUtility.h"
 
 int main(int count, char** arguments) {
-    mallopt(M_ARENA_MAX, 2);  // each keeps what is freed: with more, a few lives hold three times what they use
+    mallopt(M_ARENA_MAX, 2);  // each arena keeps freed memory: with more, a few lives use three times as much
     const std::span<const char* const> given(arguments + 1, size_t(count - 1));
     if (std::ranges::find(given, std::string_view("--help")) != given.end()) {
         std::fputs(Options::Help, stdout);
@@ -38,7 +38,7 @@ int main(int count, char** arguments) {
         std::fputs("--ServerRoot takes a server's address, such as https://game.example/\n", stderr);
         return 2;
     }
-    std::signal(SIGPIPE, SIG_IGN);  // whoever reads what it prints may end first
+    std::signal(SIGPIPE, SIG_IGN);  // the reader of its output may end first
     try {
         if (Settings::Flag("TestClock")) TestClock::Use();
         const std::string script = Settings::Text("Script");
@@ -56,7 +56,7 @@ int main(int count, char** arguments) {
         Scenes::onCleared.Add([] { Afterimage::Keep(0, 0.3f); });  // dark and bright scenes follow each other
         Scenes::Load(Settings::Text("FirstScene", "Boot"));
         FrameLoop::Run();
-        FrameLoop::Shutdown();  // the components hear of the end, then they are destroyed
+        FrameLoop::Shutdown();  // components get their last callbacks, then they are destroyed
         SoundSystem::Reset();
         Workers::Finish();
         Preferences::SaveNow();

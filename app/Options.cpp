@@ -5,7 +5,7 @@
 
 namespace Options {
 
-// The list is also the measure of what is known. "--View." stands for all names that begin so.
+// This text also defines which options are known. "--View." stands for all names that begin like this.
 const char* const Help = R"(./play [--NAME=VALUE ...]     A name alone means yes.
 
 The window; F11 or Alt+Enter fills the screen, and the next start does so, too

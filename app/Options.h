@@ -7,8 +7,7 @@ namespace Options {
 
 extern const char* const Help;
 
-// Of the arguments, the first that no part of the program knows; empty when there is none. A misspelt option would
-// otherwise do nothing, without a word.
+// Returns the first argument that no part of the program knows, or "". Without this check, a misspelt option would be ignored silently.
 std::string FindUnknown(std::span<const char* const> arguments);
 
 }  // namespace Options

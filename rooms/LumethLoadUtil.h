@@ -14,7 +14,7 @@
 
 namespace Ovra::Lumeth::Home::LumethLoadUtil {
 
-enum class Target { Default, AssetBundle, Resources, Both };  // both: the bundle first, then what ships with the program
+enum class Target { Default, AssetBundle, Resources, Both };  // Both: the bundle first, then the built-in files
 constexpr Target defaultTarget = Target::AssetBundle;
 
 class Handle {
@@ -29,10 +29,10 @@ public:
 
     Routine LoadBundleAsync();
     Routine LoadAssetAsync(std::string resource_path);
-    Routine LoadSceneAsync(std::string scene_name, LoadMode mode);  // one that is there already stays as it is
+    Routine LoadSceneAsync(std::string scene_name, LoadMode mode);  // does nothing if it is already loaded
     void UnloadBundle();
 
-    // What was loaded last, if it is of that class.
+    // What was loaded last, or null if it has another class.
     template <class T> Asset<T> Get() const {
         return asset_ && asset_->Class().Is(T::Info()) ? Asset<T>(static_cast<T*>(asset_.Get())) : nullptr;
     }

@@ -21,13 +21,13 @@ std::string GetResourceId(int mst_idol_id);
 struct SoundId {
     std::string sheet_name, cue_name;
 };
-// Where a line of hers is: `sheet` names the kind of lines, `voice` the line.
+// The voice line of an idol: `sheet` names the kind of lines, `voice` the line.
 SoundId GetLumethSoundId(int idol_id, std::string_view sheet, std::string_view voice);
 SoundId GetLumethSoundId(std::string_view str_idol_id, std::string_view sheet, std::string_view voice);
 
 std::vector<int> GetBirthdayIdols(int month, int day, bool idol_only);
 
-SceneObject* FindRecursive(SceneObject* transform, std::string_view name);  // below it, children before theirs
+SceneObject* FindRecursive(SceneObject* transform, std::string_view name);  // searches the whole subtree, children first
 
 // A time as the home keeps it in the preferences.
 struct LumethDateTime {
@@ -35,7 +35,7 @@ struct LumethDateTime {
     int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
 
     void Set(DateTime date_time);
-    DateTime GetDateTime() const;  // the smallest one when there is no such time
+    DateTime GetDateTime() const;  // DateTime's smallest value if there is none
 };
 
 }  // namespace LumethUtil

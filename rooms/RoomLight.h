@@ -1,4 +1,4 @@
-// The light of a room as idols in it receive it. Rooms bring their own, baked; idols walk from one into the next.
+// Tints idols with the light of their room. A room's own light is baked into it, but idols walk from one room to another.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/core/Vector.h"
@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<Camera> camera_;
-    bool shines_ = false;  // of several rooms the one that is looked at does
+    bool shines_ = false;  // of several rooms, only the one that is shown
 };
 
 }  // namespace Ovra

@@ -92,7 +92,7 @@ Routine RoomManager::InitRoomSettings() {
     try {
         Json::ReadOver(Preferences::GetString(PlayerPrefsKey::RoomSettingData, "{}"), roomSettingData_);
     } catch (const JsonError&) {
-        roomSettingData_ = {};  // damaged: today begins anew
+        roomSettingData_ = {};  // damaged: choose today's things again
     }
     if (roomSettingData_.Renew(TimeUtility::GetNowTime(true), RoomObjManager::GetRoomObjList(OfficeRoom))) {
         Preferences::SetString(PlayerPrefsKey::RoomSettingData, Json::Write(roomSettingData_));
@@ -185,7 +185,7 @@ Routine RoomManager::LoadRoomScene(Wanted wanted, CreateParamPtr param) {
     FindInfo(id)->createParam = param;
     param->roomObjIdList = Instance()->RoomObjectsOf(id);
 
-    struct Arrivals {  // go again, unless the room is finished
+    struct Arrivals {  // unloads the scenes unless the room is complete
         std::vector<std::string> scenes;
         ~Arrivals() {
             for (const std::string& name : scenes)

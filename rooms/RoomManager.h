@@ -28,12 +28,12 @@ public:
     struct CreateParam {
         int room_id = 0;
         CreateMode mode = CreateMode::Lumeth;
-        Ovra::TimeOfDay time_of_day = Ovra::TimeOfDay::Daytime;  // becomes Daytime in rooms that know no other
+        Ovra::TimeOfDay time_of_day = Ovra::TimeOfDay::Daytime;  // rooms without times of day use Daytime
         std::vector<std::string> roomObjIdList;  // filled from the game data where there is one
     };
     using CreateParamPtr = std::shared_ptr<CreateParam>;
 
-    // What was drawn for today; kept in the preferences.
+    // What was chosen at random for today; kept in the preferences.
     struct RoomSettingData {
         RECORD(RoomSettingData)
         std::optional<Lumeth::Home::LumethUtil::LumethDateTime> savedTime;
@@ -41,7 +41,7 @@ public:
         std::string todaysDesktopObjectId;
         std::vector<std::string> usedDeskObjects;
 
-        // When it is of another day: `objects` are those that can stand on the desk. False when nothing has changed, as without any.
+        // Chooses anew when the day has changed. `objects` are those that can stand on the desk. False if nothing has changed.
         bool Renew(DateTime now, const std::vector<std::string>& objects);
     };
 
@@ -55,8 +55,8 @@ public:
     static const RoomSettings::Param* GetRoomSettingParam(int room_id);
     static constexpr Ovra::TimeOfDay Hour2TimeOfDay(int hour) { return Ovra::Hour2TimeOfDay(hour); }
 
-    static RoutineOf<bool> FetchRoom(Wanted wanted, CreateParamPtr param);  // its files, ahead of its scene
-    // Until the room is there, or can't be had. It ends with whoever waits for it: nothing of the room comes later, or is left.
+    static RoutineOf<bool> FetchRoom(Wanted wanted, CreateParamPtr param);  // downloads its files, without its scene
+    // Runs until the room is there or has failed. If the waiting routine ends earlier, loading stops and nothing of the room is left.
     static Routine LoadRoomScene(Wanted wanted, CreateParamPtr param);
     static bool IsRoomInitialized(int room_id);
     static void UnloadRoomScene(int room_id);
@@ -86,7 +86,7 @@ private:
 
     Routine InitRoomSettings();
     static std::array<std::string, 2> ScenesOf(const CreateParam& param);
-    static RoomInfo* FindInfo(int room_id);  // none also without a manager
+    static RoomInfo* FindInfo(int room_id);  // also null without a manager
     void UnloadRoomSceneImpl(RoomInfo& info);
     void ExitImpl();
     RoomInfo* Find(int room_id);
@@ -94,7 +94,7 @@ private:
     bool isInitialized_ = false;
     Asset<RoomSettings> settings_;
     RoomSettingData roomSettingData_;
-    std::vector<RoomInfo> roomList_;  // by number; 0 is none of them
+    std::vector<RoomInfo> roomList_;  // by room number; 0 is unused
 };
 
 }  // namespace Ovra

@@ -1,5 +1,5 @@
-// Things in the rooms that change with the seasons and the player's fortune. Each is a template in a bundle of its own,
-// loaded once and put into the room as often as it is shown.
+// Decorations in the rooms. They change with the season, the flowers that the player gets, and daily. Each is a template in a
+// bundle of its own, loaded once and put into the room as often as it is shown.
 #pragma once
 #include <map>
 #include <string>
@@ -21,7 +21,7 @@ public:
         RECORD(Param)
         std::string name;
         std::string strId;      // by which it is asked for
-        std::string assetName;  // begins with the name of the room in whose folder it lies
+        std::string assetName;  // begins with the name of the room, which is also its folder
     };
     struct Sheet {
         RECORD(Sheet)
@@ -55,7 +55,7 @@ public:
     static void Reset() { Exit(); }
     static bool IsInitialized();
 
-    static Routine LoadRoomObjAsync(std::string room_obj_id);  // nothing happens for one that the table lacks
+    static Routine LoadRoomObjAsync(std::string room_obj_id);  // does nothing if the table lacks it
     static const RoomObj* GetRoomObj(std::string_view room_obj_id);  // none before it is loaded
     static void UnloadRoomObj(std::string_view room_obj_id);
     static void UnloadRoomObjAll();  // their bundles stay open

@@ -1,4 +1,4 @@
-// What goes with the date in the rooms: posters, which the server names, white boards, and the hands of clocks.
+// Pictures in the rooms that depend on the date: posters (the server names them), white boards, and the hands of clocks.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,14 +10,14 @@ class Texture;
 
 namespace Ovra::Lumeth::Home {
 
-// Decides once, when the room is built; without a poster of today, that of the scene stays.
+// Chooses the poster once, when the room is built. If there is none for today, the scene's own stays.
 class PosterObject : public SceneBehaviour {
     COMPONENT(PosterObject, SceneBehaviour)
 public:
     using PosterData = Home::PosterData;
 
     void AddPosterData(const PosterData& data) { posterDataList_.push_back(data); }
-    // The first that hangs at that minute; none when there is none.
+    // The first poster whose dates include that time, or null.
     static const PosterData* Find(const std::vector<PosterData>& list, DateTime now);
 
     void OnStart() override { StartRoutine(Show()); }
@@ -28,7 +28,7 @@ private:
     std::vector<PosterData> posterDataList_;
 };
 
-// The boards' pictures of certain days, a sheet for each room.
+// The white boards' pictures for special days, a sheet for each room.
 class WhiteboardTable : public Object {
     OBJECT(WhiteboardTable, void)
 public:
@@ -47,7 +47,7 @@ public:
     std::string Find(std::string_view room_name, int month, int day) const;
 };
 
-// Shows the picture of the day, else one of three that were drawn for today.
+// Shows the picture for today's date, or else one of three, chosen for the day.
 class WhiteBoard : public SceneBehaviour {
     COMPONENT(WhiteBoard, SceneBehaviour)
 public:
@@ -66,7 +66,7 @@ private:
     Asset<Texture> newTex_;
 };
 
-// Goes round so many times a day.
+// A clock hand: turns so many times a day.
 class ClockHand : public SceneBehaviour {
     COMPONENT(ClockHand, SceneBehaviour)
 public:

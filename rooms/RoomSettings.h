@@ -1,4 +1,4 @@
-// What holds for the home's rooms, and for each of them.
+// Settings of the home's rooms: common ones, and those of each room.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,10 +17,10 @@ public:
     };
     struct Common {
         RECORD(Common)
-        float roomEntryDisableTime = 0;  // seconds after which nobody comes or goes any more
-        float roomEntryInterval = 0;     // between two who come by themselves
-        float initialLeaveRoomTime = 0;  // how long they stay at first,
-        float maxLeaveRoomTime = 0;      // and at last; 0: as at first
+        float roomEntryDisableTime = 0;  // seconds after which idols no longer come or go
+        float roomEntryInterval = 0;     // seconds between two idols who come by themselves
+        float initialLeaveRoomTime = 0;  // seconds an idol stays: at the beginning,
+        float maxLeaveRoomTime = 0;      // and at the longest; 0: the same
         RoomSettings::AttractOffset attractOffset;
     };
     struct Costume {
@@ -47,7 +47,7 @@ public:
         std::vector<Costume> costumes;
         Vector3 naviCameraOffset;
 
-        const Sound& GetEnvSound(TimeOfDay time_of_day) const;  // the day's where there is no other
+        const Sound& GetEnvSound(TimeOfDay time_of_day) const;  // the daytime sound if that time has none
     };
 
     Common commonParam;

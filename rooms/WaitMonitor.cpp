@@ -29,7 +29,7 @@ Routine WaitMonitor::RemoveLater(Ref<const Object> object, float delay_time) {
 bool WaitMonitor::IsNeedWait() {
     const auto monitor = Instance();
     if (!monitor) return true;
-    std::erase_if(monitor->waitObjList_, [](const Ref<const Object>& object) { return !object; });  // nothing comes of what has ended
+    std::erase_if(monitor->waitObjList_, [](const Ref<const Object>& object) { return !object; });  // removes objects that were destroyed
     return !monitor->waitObjList_.empty();
 }
 

@@ -1,4 +1,4 @@
-// What in the home is still loading or settling. While there is anything, a moved room stays behind its mask.
+// Counts what is still loading in the home. Until all is done, a room that is being changed stays covered.
 #pragma once
 #include <vector>
 
@@ -9,11 +9,11 @@ namespace Ovra::Lumeth::Home {
 class WaitMonitor : public Vyxo::SceneBehaviourSingleton<WaitMonitor> {
     COMPONENT(WaitMonitor, SceneBehaviour)
 public:
-    static void Add(const Object* object);  // each time needs its own removal
+    static void Add(const Object* object);  // needs one Remove for each Add
     static void Remove(const Object* object, float delay_time = 0);  // seconds
     static bool IsNeedWait();  // also without a monitor
-    static Routine Settled();  // until there is nothing, or it has taken too long to wait for
-    // Until the end of a routine, however it comes.
+    static Routine Settled();  // waits until nothing is left, 5 seconds at most
+    // Add now, Remove at the end of the scope.
     struct Hold {
         explicit Hold(const Object* who) : who(who) { Add(who); }
         Hold(const Hold&) = delete;

@@ -1,5 +1,5 @@
-// The sounds under the player's fingers, with the least delay there is: sounds are loaded into media slots beforehand, and
-// each channel plays one of them.
+// Plays touch sounds with the shortest possible delay: sounds are loaded into media slots in advance, and each channel plays one
+// of them.
 #pragma once
 #include "engine/audio/TouchSounds.h"
 

@@ -20,7 +20,7 @@ std::string BankPath(const std::string& sheetPath) {
     return sheetPath.substr(0, sheetPath.rfind('.')) + std::string(CueSheet::BankExtension);
 }
 
-// Without its files, the next load fetches a damaged sheet anew.
+// Deletes the files of a damaged sheet, so that it is downloaded again.
 void DropRefused(const std::string& cuePath, const std::string& bankPath) {
     if (!cuePath.starts_with(SonexSoundUtility::RootPath()) || !Files::Exists(cuePath)) return;
     Files::Delete(cuePath);
@@ -46,7 +46,7 @@ bool AddAt(CueSheetBook& book, std::string_view name, const std::string& path) {
 
 // ---- registering ----
 
-// The registry keeps no entry of a sheet that it can't read, so the next try reads the files anew.
+// Unreadable sheets aren't registered, so the next attempt reads the files again.
 bool CueSheetBook::AddCueSheet(std::string_view name, const std::string& cuePath, const std::string& bankPath) {
     if (SoundRegistry::Count() >= MostCueSheets) return false;
     if (SoundRegistry::Add(name, cuePath, bankPath)) return true;

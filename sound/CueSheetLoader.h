@@ -29,7 +29,7 @@ protected:
     // Writes the first file of a bundle to the path and notes that in the record of sound files, or sets the error.
     void Extract(Bundle* bundle, const std::string& path, const ErrorTexts& texts);
 
-    // Both hand the bundle over, none when it didn't come, and let go of it afterwards.
+    // Both pass the bundle to `handOver` (null if it didn't come) and release it afterwards.
     struct DownloadOptions {
         Ovra::Wanted wanted;
         bool keepsBundle = true, showsProgress = true;
@@ -38,7 +38,7 @@ protected:
     Routine Download(std::string bundle, DownloadOptions options, std::function<void(Bundle*)> handOver);
     Routine LoadDirectly(std::string bundleFile, std::function<void(Bundle*)> handOver);  // without progress and popups
 
-    static void DeleteInFolders(const std::string& root);  // the files in each of its folders
+    static void DeleteInFolders(const std::string& root);  // deletes the files in each subfolder
 };
 
 }  // namespace Sonex

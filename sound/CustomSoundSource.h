@@ -1,4 +1,4 @@
-// A source that remembers its last start, so that a live can follow the song by what is heard.
+// A sound source that remembers its last start, so that a live can keep time with the song as it is heard.
 #pragma once
 #include "engine/audio/SoundSource.h"
 

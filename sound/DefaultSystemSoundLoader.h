@@ -8,8 +8,8 @@ class DefaultSystemSoundLoader : public CueSheetLoader {
     COMPONENT(DefaultSystemSoundLoader, CueSheetLoader)
 public:
     Routine LoadFromDownloader(Ovra::Wanted wanted, bool progress_bar);
-    Routine Load();  // without progress, whether it is on the disk or not
-    static bool IsExist(std::string_view name);  // raises an error for a name that is no such voice's
+    Routine Load();  // without progress display, even if it is on the disk already
+    static bool IsExist(std::string_view name);  // raises an error if the name isn't that of such a voice
     static void DeleteAll();
 };
 

@@ -36,10 +36,10 @@ Routine GeneralSoundLoader::LoadAll() {
 }
 
 Routine GeneralSoundLoader::LoadAndAddAll() {
-    for (int tries = 0; tries < 2; ++tries) {  // damage shows only when a sheet is registered; then it is fetched anew
+    for (int tries = 0; tries < 2; ++tries) {  // damage is only noticed when a sheet is registered; then it is downloaded again
         co_await LoadAll();
         co_await SoundManager::AddGeneralCueSheetAllInBackground();
-        if (SoundManager::Instance()->AddGeneralCueSheetAll() || !Error.empty()) co_return;  // what hasn't come is fetched the next time
+        if (SoundManager::Instance()->AddGeneralCueSheetAll() || !Error.empty()) co_return;  // missing files are downloaded the next time
     }
     Error = "add cuesheet failed";
 }

@@ -1,4 +1,4 @@
-// Loads the sounds that every screen counts on.
+// Loads the sounds that every screen needs.
 #pragma once
 #include "sound/CueSheetLoader.h"
 
@@ -7,7 +7,7 @@ namespace Sonex {
 class GeneralSoundLoader : public CueSheetLoader {
     COMPONENT(GeneralSoundLoader, CueSheetLoader)
 public:
-    Routine LoadAll();        // that are missing or out of date
+    Routine LoadAll();        // only what is missing or out of date
     Routine LoadAndAddAll();  // and registers them; no error means that all are there
     static void DeleteAll();
 };

@@ -18,7 +18,7 @@ public:
     std::array<Ref<CustomSoundSource>, 5> SoundSourceSong3Parallel;
     float vocalProgCategoryVolume = 0;  // of singers
 
-    void Initialize();  // takes the sources that are there, or makes them
+    void Initialize();  // uses the existing sources, or creates them
 
     // ---- volumes of the player's live settings: a level from 0 to 10, or the volume itself ----
 
@@ -28,7 +28,7 @@ public:
     static void UpdateLiveSECategoryVolume(float val);
     static void UpdateLiveTAPCategoryVolume(int live_vol) { UpdateLiveTAPCategoryVolume(VOL_TABLE.at(live_vol)); }
     static void UpdateLiveTAPCategoryVolume(float val);
-    void UpdateParallelSongVolume(int num);  // so many sing at once, 1 to 5
+    void UpdateParallelSongVolume(int num);  // for that many singers at once, 1 to 5
 
     // ---- playing; start times in milliseconds ----
 

@@ -12,7 +12,7 @@ public:
 
     Routine LoadMemorialVoice();
     Routine LoadSetting();  // the downloaded list
-    void LoadListLocal();   // the one that ships with the program
+    void LoadListLocal();   // the built-in list
     static std::string GetIdle6ID(std::string_view name);  // empty for another name
     static void DeleteAll();
 

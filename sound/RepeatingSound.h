@@ -1,4 +1,4 @@
-// An effect that repeats while something grows, and ends with it. All other effects ring out.
+// A sound effect that repeats for as long as the object exists, such as while a number counts up. Other effects play to their end.
 //
 //   const Sonex::RepeatingSound counting("se_system", "count_up");
 #pragma once

@@ -1,4 +1,4 @@
-// The record of sound files that were taken out of bundles: it tells whether those on the disk are still current.
+// The record of sound files that were taken out of bundles: it tells whether the files on the disk are up to date.
 //
 //   if (SonexFileInfoList::Instance().CheckDownloadNecessity({"se_system.cue"})) ...
 #pragma once
@@ -15,12 +15,12 @@ struct SonexFileInfo {
     RECORD(SonexFileInfo)
     std::string BundleName;          // without the ending of bundles
     std::string DownloadedDateTime;  // local
-    std::string FileHash, FileSize;  // as the catalogue had them then
+    std::string FileHash, FileSize;  // from the catalogue at that time
 };
 
 struct SonexFileInfoCollection {
     RECORD(SonexFileInfoCollection)
-    std::vector<std::string> Keys;  // as it is stored: the pairs of the dictionary
+    std::vector<std::string> Keys;  // as stored: keys and values of the dictionary
     std::vector<SonexFileInfo> Values;
     std::map<std::string, SonexFileInfo, std::less<>> Dictionary;
 
@@ -45,7 +45,7 @@ public:
     // Whether any of these bundles, named without their ending, is missing or out of date.
     bool CheckDownloadNecessity(const std::vector<std::string>& bundles);
 
-    // Notes that what these bundles carried is on the disk now.
+    // Records that the contents of these bundles are on the disk now.
     void Record(const std::vector<std::string>& bundles);
 
 private:
@@ -56,8 +56,8 @@ private:
 
 namespace SonexFileLogic {
 
-// Creates the folder. A file that holds the same already is left alone. False when it could not be written. It doesn't wait
-// for the disk, as frames run meanwhile: what a power cut spoils is refused later, and fetched anew.
+// Creates the folder. Does nothing if the file has this content already. False if it can't be written. It doesn't wait for the
+// disk (fsync), as frames run meanwhile: a file damaged by a power cut is refused later and downloaded again.
 bool WriteFile(const std::string& path, std::string_view bytes);
 
 }  // namespace SonexFileLogic

@@ -42,7 +42,7 @@ struct AmbiInfo {
 struct CommuVoiceInfo {
     Ovra::CommuVoiceType CommuVoiceType = Ovra::CommuVoiceType::None;
     std::string Folder;        // where their file belongs; empty for None
-    std::string Cuesheetname;  // the story's own name, but one sheet for all job texts of an idol
+    std::string Cuesheetname;  // the story's name; all job texts of an idol share one sheet
 };
 
 namespace SonexSoundUtility {
@@ -64,7 +64,7 @@ std::string BGMInstFullPath(std::string_view name);
 std::string getFullPath(std::string_view idle6id, std::string_view name);
 std::string getFullPathForAmbi(std::string_view name);
 
-// Folders of story voices that may be emptied; those of job texts stay.
+// Folders of story voices that may be emptied; the voices of job texts stay.
 std::vector<std::string> GetCommuVoiceDirectoriesForRemove();
 
 float GetTotalMilliSeconds(const Playback& playback);

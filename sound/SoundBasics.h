@@ -7,7 +7,7 @@
 
 namespace Sonex {
 
-// 0 is silence; 1 to 10 are -13, -11, -9, -7, -5, -4, -3, -2, -1 and 0 dB.
+// Decibels for the levels 1 to 10; level 0 is silent.
 constexpr std::array<float, 11> VOL_TABLE{0, 0.224f, 0.282f, 0.355f, 0.447f, 0.562f, 0.631f, 0.708f, 0.794f, 0.891f, 1};
 
 // Where singers stand: in the middle, left and right of it, and at both ends.

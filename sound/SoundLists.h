@@ -23,7 +23,7 @@ using MemorialVoiceAssetBundleList = Song3AssetBundleList;
 
 namespace Ovra {
 
-// What developers see of the registered cue sheets.
+// The registered cue sheets, for developers.
 struct SonexDumpData {
     RECORD(SonexDumpData)
     std::string cuesheet;

@@ -8,14 +8,14 @@ namespace Sonex {
 class SoundLoader : public CueSheetLoader {
     COMPONENT(SoundLoader, CueSheetLoader)
 public:
-    Ref<SceneObject> DownloadProgress;  // where the progress is shown, if not in its usual place
+    Ref<SceneObject> DownloadProgress;  // where the progress is shown; null: in the usual place
 
-    Routine LoadSong3();  // of CueSheetName; not registered yet
+    Routine LoadSong3();  // loads CueSheetName, without registering it
 
-    // For a live, with the sheets of its music and voices: puts what is to be loaded on its downloader. When all is on
-    // the disk, the answer is empty and they are registered.
+    // For a live: adds the song's missing sheets (music and voices) to its downloader. If nothing is missing, registers them and
+    // returns an empty list.
     std::vector<std::string> Prepare(Ovra::AssetBundleDownloader& Downloader, const std::vector<std::string>& sheets);
-    // After that downloader ran, with the answer of Prepare.
+    // Call this after that downloader has run, with the result of Prepare.
     void ExtractByDownloader(const Ovra::AssetBundleDownloader& downloader, const std::vector<std::string>& list);
 
     void Extract(Bundle* ab);
@@ -24,7 +24,7 @@ public:
     void LoadSetting();  // the list that ships with the program
 
     static bool FileExists(std::string_view name);
-    static void RemoveFile(std::string_view name);  // with those of its singers, and all their bundles; what plays from them ends
+    static void RemoveFile(std::string_view name);  // with its singers' sheets and their bundles; stops what plays from them
 };
 
 }  // namespace Sonex

@@ -1,4 +1,4 @@
-// Plays the sounds of the game, but for those of lives: music, effects, voices and ambience, each on a source of its own.
+// Plays all sounds except those of lives: music, effects, voices and ambience, each on a source of its own.
 //
 //   SoundManager::Instance()->playBack(SoundManager::BGM, "bgm_system", "gacha_in", 0, false, true);
 #pragma once
@@ -25,7 +25,7 @@ class TavicInterruptWatcher;
 class SoundManager : public Vyxo::SceneBehaviourSingleton<SoundManager>, public CueSheetBook {
     COMPONENT(SoundManager, SceneBehaviour)
 public:
-    // SE_LIVE_HOLD and SE2 are one more source for effects, which leaves alone what plays on SE.
+    // SE_LIVE_HOLD and SE2 are a second source for effects: it doesn't interrupt what plays on SE.
     enum SOUND_SOURCE { VOICE, BGM, ENV, SE, SE_LIVE_HOLD, SE2 };
     using enum Sonex::SONG_SOUND_SOURCE;
     using SONG_SOUND_SOURCE = Sonex::SONG_SOUND_SOURCE;
@@ -44,7 +44,7 @@ public:
     Ref<Sonex::GeneralSoundLoader> GeneralSoundLoader;
     Ref<Sonex::DefaultBGMInstLoader> DefaultBGMInstLoader;
 
-    // ---- start and end; a second start finds all there ----
+    // ---- start and end; a second start does nothing ----
 
     Routine initialize();
     Routine reload();
@@ -59,7 +59,7 @@ public:
     static void UpdateSystemVoiceCategoryVolume(int level) { UpdateSystemVoiceCategoryVolume(VOL_TABLE.at(level)); }
     static void UpdateSystemVoiceCategoryVolume(float volume);
 
-    // ---- playing; start times in milliseconds; nothing happens without a cue's name ----
+    // ---- playing; start times in milliseconds; without a cue's name nothing happens ----
 
     Playback playBack(SOUND_SOURCE source, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop, bool stop);
     Playback playOneShot(SOUND_SOURCE source, std::string_view cueSheet, std::string_view cueName, int startTime);  // beside what plays
@@ -68,7 +68,7 @@ public:
 
     Playback playDirectSE(std::string_view cueSheet, std::string_view cueName);
     void playDirectBGM(std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop);
-    void playBGMSeamless(std::string_view cueSheet, std::string_view cueName);  // goes on if it plays already
+    void playBGMSeamless(std::string_view cueSheet, std::string_view cueName);  // continues if it plays already
     void playEnv(std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop);
     void playDirectVoice(std::string_view cueSheet, std::string_view cueName);
     void playDirectVoiceNoStop(std::string_view cueSheet, std::string_view cueName, int startTime);
@@ -81,7 +81,7 @@ public:
 
     void stopBGM() { SoundSourceBGM->Stop(); }
     void stopSE() { SoundSourceSE->Stop(); }
-    void stopVoice();  // its last word fades; a next line takes its place at once
+    void stopVoice();  // fades out; the next line starts at once
     void stopEnv() { SoundSourceEnv->Stop(); }
     void StopSoundSource(SOUND_SOURCE source);
     void StopSongSoundSource();
@@ -89,7 +89,7 @@ public:
     Routine safeStopAll();  // and waits until all is silent
 
     void muteSong(SONG_SOUND_SOURCE position, bool isMute);
-    bool IsPlaying(SOUND_SOURCE source) const;  // what fades away plays no more
+    bool IsPlaying(SOUND_SOURCE source) const;  // false while it fades out
     bool isPlayBGM() const { return IsPlaying(BGM); }
     bool isPlayVoice() const { return IsPlaying(VOICE); }
     double getBGMTime() const;  // seconds
@@ -99,7 +99,7 @@ public:
     void detouchFaderVoice() { SoundSourceVoice->DetachFader(); }
     void PitchChangeByTimeScale(float timeScale);
 
-    // ---- the idols call the game's title ----
+    // ---- the idols say the game's title ----
 
     std::vector<std::string> TitleCallCueList;
     void PlayTitleCallRandom();

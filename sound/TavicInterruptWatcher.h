@@ -1,4 +1,4 @@
-// Tells one listener when the system takes the sound output away and when it is back.
+// Notifies one listener when the system interrupts the sound output and when it returns it.
 #pragma once
 #include <functional>
 

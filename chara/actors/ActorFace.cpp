@@ -1,4 +1,4 @@
-// What was asked of an idol's face and eyes, and where she looks.
+// The settings of an idol's face and eyes, and the direction of her look.
 #include "chara/actors/CharacterActorBase.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/EyeTracking.h"
@@ -13,10 +13,10 @@ DESCRIBE_ENUM(CharacterLipMode, None, LipSync, Mumble, Open, Close, Corvault)
 namespace {
 
 constexpr float LookDistance = EyeTracking::frontDepth;
-// How far eyes go, on a plane at that distance.
+// The range of the eyes, on a plane at that distance.
 const Vector2 LookLimit{LookDistance * std::tan(30 * Maths::ToRadians), LookDistance * std::tan(10 * Maths::ToRadians)};
 
-// Between the eye node's axes, which look along -x, and a frame with x to the side, y up and z ahead.
+// Converts between the eye node's axes (-x is forward) and a frame with x sideways, y up and z forward.
 Vector3 ToFace(Vector3 v) { return {-v.y, v.z, -v.x}; }
 Vector3 FromFace(Vector3 v) { return {-v.z, -v.x, v.y}; }
 Vector3 Ahead(const SceneObject& eye) { return -eye.place.Right(); }
@@ -120,7 +120,7 @@ void CharacterActorBase::StopEyeDirectionControl(float duration) {
         return AimEyes({});
     }
     eyeDirMode_ = CharacterEyeDirectionMode::Revert;
-    // Eyes set out from where they were seen to look, which is no further than they go.
+    // The movement starts at the present visible direction, which is limited to the eyes' range.
     Vector3 seen = ToFace(eye->place.DirectionToLocal(eyeLookAt_.current));
     seen = seen / std::max(std::abs(seen.z), 1e-6f);
     const float yaw = std::clamp(std::atan2(seen.x, seen.z) * Maths::ToDegrees, EyeTrackParam::EyeDirLimRight, EyeTrackParam::EyeDirLimLeft);
@@ -155,7 +155,7 @@ void CharacterActorBase::execute_eye_control(float delta_time) {
 
 void CharacterActorBase::look_at(float delta_time) {
     auto& look = eyeLookAt_;
-    // Fast at first, and softly into the goal.
+    // Starts fast and slows down toward the goal.
     const float rest = look.duration <= 0 ? 0 : 1 - Maths::Clamp01(look.time / look.duration), weight = 1 - rest * rest * rest * rest;
     look.current = Maths::Normalize(Maths::TurnToward(look.start, look.goal, weight * Maths::Angle(look.start, look.goal)));
     const Vector3 seen = ToFace(EyeNode()->place.DirectionToLocal(look.current));

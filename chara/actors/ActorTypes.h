@@ -1,10 +1,10 @@
-// Words in which actors are told about faces, eyes and walking.
+// Enumerations for faces, eyes and walking of actors.
 #pragma once
 #include "engine/core/Fields.h"
 
 namespace Ovra {
 
-enum class CharacterExpressionID { Normal = 1, Max = 28 };  // FaceCtrl::facialMenu has the names, from 1 on
+enum class CharacterExpressionID { Normal = 1, Max = 28 };  // names are in FaceCtrl::facialMenu, counted from 1
 
 enum class CharacterEyeMode { None = -1, Blink, Open, Close, Num };
 enum class CharacterLipMode {
@@ -18,11 +18,11 @@ enum class CharacterLipMode {
 };
 enum class CharacterEyeDirectionMode {
     None = -1,
-    Off,       // straight ahead, or wherever the eyes were put last
+    Off,       // straight ahead, or at the last point set
     Interest,  // follows a thing
     OneShot,   // looks where a thing was
     Rate,      // a fixed direction
-    Revert,    // on the way back to straight ahead
+    Revert,    // returning to straight ahead
     Num,
 };
 ENUM_NAMES(CharacterEyeMode)

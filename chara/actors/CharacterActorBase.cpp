@@ -65,7 +65,7 @@ void CharacterActorBase::LateExecute(float delta_time) {
     status_.is_now_anim_looped = status_.is_anim_reach_end_frame;
     if (status_.is_now_anim_looped) {
         status_.is_anim_ended = true;
-        if (currentAnimatorState_ == NameId(currentStateName_)) ++animLoopCount_;  // else it was a pass of the state before
+        if (currentAnimatorState_ == NameId(currentStateName_)) ++animLoopCount_;  // else the former state's clip ended
     }
     const NameId state = anim_ ? anim_->Current().name : currentAnimatorState_;
     status_.is_now_anim_state_changed = state != currentAnimatorState_;
@@ -99,8 +99,8 @@ void CharacterActorBase::SetAnimatorEnable(bool is_enable) {
     if (anim_) anim_->SetEnabled(is_enable);
 }
 
-// Motions that raise her whole figure, such as standing on something, are made for one height. Others are lifted by what
-// their own height makes of it.
+// Motions that lift the whole figure, such as standing on something, are made for one height. Other motions are raised according
+// to the idol's own height.
 void CharacterActorBase::do_height_scale_modify() {
     SceneObject* model = chr_.GetRootNode();
     const SceneObject* scale_point = chr_.GetScalePointNode();
@@ -146,7 +146,7 @@ void CharacterActorBase::SetAnimationState(std::string_view state_name) {
 bool CharacterActorBase::LoopCurrentAnimation() {
     if (currentStateName_.empty() || !anim_) return false;
     const Clip* clip = GetCurrentAnimation();
-    if (!clip || !clip->Loops()) anim_->Play(currentStateName_);  // else it has gone on by itself
+    if (!clip || !clip->Loops()) anim_->Play(currentStateName_);  // otherwise it has continued by itself
     status_.is_anim_ended = false;
     return true;
 }
@@ -218,7 +218,7 @@ Overrides& CharacterActorBase::create_animator_override_controller() {
 }
 
 namespace {
-// The first state that plays a clip of the controller's own.
+// The first state that plays that clip of the controller.
 template <class Infos>
 auto* StateOf(Infos& infos, std::string_view org_name) {
     const auto found = std::ranges::find_if(infos, [&](const auto& info) { return info.second.org_clip_name == org_name; });
@@ -274,7 +274,7 @@ void CharacterActorBase::create_item_animation(AttachedItem& item, std::vector<A
     for (size_t i = 0; i < item.clips.size(); ++i) item.anim_over_ctrl->Set(Format("dmy_item_anim{0:00}", i), item.clips[i]);
     item.anim->takesOverTravel = true;
     item.anim->SetController(item.anim_over_ctrl);
-    item.anim->SetEnabled(false);  // holds still until it is played
+    item.anim->SetEnabled(false);  // doesn't move until it is played
 }
 
 SceneObject* CharacterActorBase::GetItem(std::string_view item_name) const {

@@ -1,5 +1,5 @@
-// What moves one character. Each kind of scene has its own: stories, home, title, gasha. This base plays the states of her
-// animation controller, puts clips in their places, tells when they end, and holds what was asked of her face and eyes.
+// Base of the classes that move a character. There is one for each kind of scene: stories, home, title, gasha. This base plays
+// the states of her animation controller, puts clips in their places, reports their end, and keeps the settings of face and eyes.
 #pragma once
 #include <functional>
 #include <memory>
@@ -40,8 +40,8 @@ public:
     // ---- animation; states are those of her controller ----
 
     bool HasAnimationState(std::string_view state_name) const;
-    bool PlayAnimation(std::string_view state_name, float blend_duration, float start_time = 0);  // false: no such state
-    void SetAnimationState(std::string_view state_name);  // takes note of one that the controller entered by itself
+    bool PlayAnimation(std::string_view state_name, float blend_duration, float start_time = 0);  // false if there is no such state
+    void SetAnimationState(std::string_view state_name);  // call it when the controller has changed its state by itself
     bool LoopCurrentAnimation();                          // again from its start
     Clip* GetCurrentAnimation() const;
     const std::string& GetCurrentAnimationStateName() const { return currentStateName_; }
@@ -49,12 +49,12 @@ public:
     void SetCurrentAnimationTime(float time);
     void SetCurrentAnimationTimeToEnd();
     int GetAnimationLoopCount() const { return animLoopCount_; }
-    bool IsNowAnimationLooped() const { return status_.is_now_anim_looped; }  // a clip has just reached its end
+    bool IsNowAnimationLooped() const { return status_.is_now_anim_looped; }  // a clip has just ended
     bool IsNowAnimationStateChanged() const { return status_.is_now_anim_state_changed; }
     bool IsAnimationEnded() const { return status_.is_anim_ended; }  // since it was played
     bool IsNowCurrentAnimationLooped() const;  // that of the current state
     bool IsCurrentAnimationEnded() const;
-    bool IsIn(std::string_view state_name) const;  // there for good: not on the way to another
+    bool IsIn(std::string_view state_name) const;  // also false during a transition
     bool IsWillAnimationLoop(std::string_view state_name, float delta_time) const;
     Clip* GetAnimationAtState(std::string_view state_name) const;
     StateController* GetAnimator() const { return anim_; }
@@ -71,7 +71,7 @@ public:
     int GetExpression() const { return expressionId_; }
     void SetLipMode(CharacterLipMode mode, bool isInterpolate = true);
     CharacterLipMode GetLipMode() const { return lipMode_; }
-    void SetLip(int n);            // a sung sound, a place in FaceCtrl::lipChar
+    void SetLip(int n);            // a syllable, as an index into FaceCtrl::lipChar
     void SetHoutLip(float value);  // 0 closed, 1 open
     void SetCheekRedden(bool enable);
     void SetCheekRedden(int level);
@@ -84,7 +84,7 @@ public:
     void SetEyeTarget(SceneObject* target, float duration);  // and keeps looking
     void SetEyeTargetOneShot(SceneObject* target, float duration);
     SceneObject* GetEyeTarget() const { return eyeLookAt_.target; }
-    void SetEyeDirectionByRate(float hRate, float vRate);  // -1 to 1 of how far eyes go
+    void SetEyeDirectionByRate(float hRate, float vRate);  // -1 to 1 of the eyes' full range
     Vector2 GetEyeDirectionRate() const { return eyeDirRate_; }
     void StopEyeDirectionControl(float duration);  // back to straight ahead
     CharacterEyeDirectionMode GetEyeDirectionMode() const { return eyeDirMode_; }
@@ -97,7 +97,7 @@ public:
         Asset<Overrides> anim_over_ctrl;
         std::vector<Asset<Clip>> clips;
     };
-    static constexpr std::string_view CharaRoot = "$CHARA_ROOT";  // in the place of a joint: her model itself
+    static constexpr std::string_view CharaRoot = "$CHARA_ROOT";  // used in place of a joint's name: the character's model itself
     bool AttachItem(SceneObject* item, std::string_view joint_name, Vector3 position, Quaternion rotation, std::vector<Asset<Clip>> clips);
     SceneObject* GetItem(std::string_view item_name) const;  // by its object's name
     std::vector<SceneObject*> GetAllItems() const;
@@ -114,7 +114,7 @@ public:
     void SetTrackEventReceiver(std::function<void(const CharaLumethActScript::TrackEvent&)> receiver);
     void PlayRoomInTrack(const CharaLumethActScript::Track& room_in_track);
 
-    // ---- for the character, in the order of her life ----
+    // ---- called by the character, in this order ----
 
     void OnCreate() { on_create_entity(); }  // says what she needs
     virtual void OnAnimatorAttached();
@@ -134,13 +134,13 @@ protected:
     virtual void on_finish_reload_anim_bundle_entity() {}
 
     Overrides& create_animator_override_controller();
-    bool override_animation(std::string_view org_name, Asset<Clip> clip);  // wherever the controller plays that clip
+    bool override_animation(std::string_view org_name, Asset<Clip> clip);  // for every state that plays that clip
     void reset_animation_override(std::string_view org_name);
     static void insert_event_to_clip(Clip* clip);  // that tells of its end
     void add_event_to_overrides();
 
     struct AnimStateClipInfo {
-        std::string org_clip_name, clip_name;  // the controller's own, and what plays in its place
+        std::string org_clip_name, clip_name;  // a clip of the controller, and its replacement
     };
 
     Character& chr_;
@@ -154,7 +154,7 @@ protected:
     Ref<Clip> animReachEndAnimClip_;
     std::string currentStateName_, currentClipName_;
     std::unique_ptr<CharaLumethActScript::Internal::TrackPlayer> trackPlayer_;
-    std::optional<Glances> eyeGlances_;  // of eyes that follow nobody
+    std::optional<Glances> eyeGlances_;  // random glances while the eyes follow nothing
 
 private:
     void do_height_scale_modify();

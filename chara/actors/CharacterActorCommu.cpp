@@ -35,13 +35,13 @@ struct CharacterActorCommu::State {
     CharaInternal::Step<STEP> step{STEP::None};
     struct Way {
         InOutDirection direction = InOutDirection::Right;
-        float time = 0;  // where the way in sets out, or where the way out counts as gone; 0: its end
+        float time = 0;  // start time within the way in, or the time at which the way out counts as finished; 0: its end
         bool is_run = false;
     };
     Way come_in, go_out;
     bool is_yes = true;
 
-    std::string current_pose{Idle};  // or where she is heading; "in" and "out" on the way
+    std::string current_pose{Idle};  // the present or next pose; "in" and "out" while she walks
     bool is_pose_changing = false;
     CharaInternal::PoseQueue next_poses;
     std::string pose_set_name = "all_a";
@@ -49,7 +49,7 @@ struct CharacterActorCommu::State {
     CommuPoseTable poses;
     bool req_skip = false;
 
-    // The one animation that this frame starts.
+    // The animation to start in this frame.
     struct Play {
         std::string state;
         float fade = 0;
@@ -328,7 +328,7 @@ void CharacterActorCommu::UpdatePoseChanging(const CommuPose& pose) {
     else CheckHeld(HeldState(pose));
 }
 
-// The front of the queue, when she is free for it. True when the next one can follow in this frame.
+// Starts the first queued pose if she is ready for it. True if the next one can follow in this frame.
 bool CharacterActorCommu::TakeNextPose() {
     State& s = *state_;
     if (s.current_pose != Idle && IsIn(Idle)) {
@@ -336,7 +336,7 @@ bool CharacterActorCommu::TakeNextPose() {
         s.current_pose = Idle;
     }
     const CommuPose* now = s.poses.Find(s.current_pose);
-    if (!now) {  // led by a switch to a pose that she lacks
+    if (!now) {  // a switch leads to a pose that she doesn't have
         Break();
         now = s.poses.Find(s.current_pose);
     }
@@ -396,7 +396,7 @@ bool CharacterActorCommu::TakeNextPose() {
     return isDirect && s.next_poses.GetCount();
 }
 
-// Whatever she is about to come to, she has come to.
+// Finishes the present change of poses.
 void CharacterActorCommu::FinishPose() {
     State& s = *state_;
     const CommuPose* pose = s.poses.Find(s.current_pose);
@@ -424,7 +424,7 @@ void CharacterActorCommu::FinishPose() {
     }
 }
 
-// ---- motions that carry her away ----
+// ---- motions that move her ----
 
 void CharacterActorCommu::MoveByMotion(Vector3 axes) {
     Vector3 by = chr_.GetPositionNode()->place.LocalPosition() * axes;

@@ -1,5 +1,5 @@
-// Plays the poses of a story: held ones, actions, switches from one into the other, nods, and walking in and out of the
-// picture. Poses are asked for by name and wait in a queue; between two, she passes through the idle pose.
+// Plays an idol's motions in a story: poses that are held, actions, switches between them, nods, and walking in and out of the
+// picture. Poses are requested by name and queued; between two of them she returns to the idle pose.
 #pragma once
 #include <string>
 #include <string_view>
@@ -21,17 +21,17 @@ public:
     explicit CharacterActorCommu(Character& chr);
     ~CharacterActorCommu() override;
 
-    // False when she can't: an unknown pose, or a change under way. Direct: without the way into it.
+    // False for an unknown pose, or during a change. loopDirect skips the transition into the pose.
     bool SetPose(std::string_view poseName, bool loopDirect = false);
     bool PlayYes() { return PlayNod(true); }
     bool PlayNo() { return PlayNod(false); }
     void PlayComeIn(InOutDirection direction, float start_time = 0) { ComeIn(direction, start_time, false); }
     void PlayRunComeIn(InOutDirection direction, float start_time = 0) { ComeIn(direction, start_time, true); }
-    // Direct: she is gone at once.
+    // is_direct: she disappears at once.
     void PlayGoOut(InOutDirection direction, float end_time = 0, bool is_direct = false);
     void PlayRunGoOut(InOutDirection direction, float end_time = 0);
     void Break();          // idle at once
-    void Skip();           // whatever is under way or queued has happened by the next frame
+    void Skip();           // finishes everything under way or queued by the next frame
     void ForceIdlePose();
 
     std::string GetCurrentPose() const;  // or "in", "out", "wait"; empty during a nod

@@ -112,7 +112,7 @@ void CharacterActorGasha::execute_entity(float delta_time) {
     if (s.step.do_execution(delta_time) == ActStep::Loop) {
         const bool isSkipped = std::exchange(s.req_skip, false);
         if (isSkipped && !s.is_now_stationary_loop) Skip();
-        // Without a pose to come to there is nothing to wait for.
+        // Without a following pose there is nothing to wait for.
         if (isSkipped || !s.has_loop_pose || GetCurrentAnimationStateName().ends_with(".loop")) s.is_now_stationary_loop = true;
     }
     CharacterActorCommu::execute_entity(delta_time);

@@ -12,7 +12,7 @@ public:
     ~CharacterActorLogin() override;
 
     void PlayIdlePose();
-    void PlayAct(Act act);  // StandToAisatsu goes on to a turn, and that to a greeting
+    void PlayAct(Act act);  // StandToAisatsu is followed by a turn, and that by a greeting
 
     void OnAnimatorAttached() override;
 

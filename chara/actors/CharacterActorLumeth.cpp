@@ -21,7 +21,7 @@ constexpr float FadeSeconds = 0.1f;
 constexpr size_t QueueLength = 5;
 constexpr std::string_view StandIn = "dmy_zoq_", LoginBundles = "chr_anim_lgn_";
 
-// Where an act's clips go is exchanged with the act; these stay.
+// These clips change with each act; all others stay.
 bool IsOfAct(std::string_view standIn) { return standIn.starts_with("dmy_zoq_act") || standIn.starts_with("dmy_zoq_t_react"); }
 
 AnimBundleCategory CategoryOf(std::string_view bundle) { return bundle.starts_with(LoginBundles) ? AnimBundleCategory::Login : AnimBundleCategory::Lumeth; }
@@ -32,7 +32,7 @@ int SlotOf(const List& list, std::string_view name) {
     return found == list.end() ? -1 : int(found - list.begin());
 }
 
-// Into the first free place; what finds none is left out.
+// Puts it into the first free slot; it is ignored if there is none.
 template <class List, class T>
 void Put(List& list, const T& one) {
     if (const auto place = std::ranges::find(list, nullptr); place != list.end()) *place = one;
@@ -354,7 +354,7 @@ bool CharacterActorLumeth::RePlayCurrentAct() {
 std::string CharacterActorLumeth::GetCurrentAct() const { return GetStep() == STEP::Act && state_->act.sact ? state_->act.sact->name : std::string(); }
 int CharacterActorLumeth::GetCurrentActLoopVariation() const { return GetStep() == STEP::Act ? state_->act.loop_variation : -1; }
 
-// Who waits for a loop to come round needn't wait where there is none.
+// True if nothing loops, so that callers don't wait for ever.
 bool CharacterActorLumeth::IsNowActLooped() const {
     return GetStep() != STEP::Act || (state_->act.GetStep() == StepAct::STEP::Loop && !IsNowAnimationStateChanged() && IsNowAnimationLooped());
 }
@@ -442,7 +442,7 @@ void CharacterActorLumeth::Enter(STEP next) {
             s.blendsIntoSitting = true;
             return;
         case STEP::Turn: {
-            // The clip turns her by a quarter; she is turned by the rest meanwhile.
+            // The clip turns her by 90 degrees; the rest of the angle is added meanwhile.
             s.turn.start_angle = chr_.GetAngle();
             const bool isLeft = Character::SNormDegree(s.turn.goal_angle - s.turn.start_angle) < 0;
             s.turn.state = isLeft ? "turn.left" : "turn.right";
@@ -481,7 +481,7 @@ void CharacterActorLumeth::Act(STEP now, float delta_time) {
     }
 }
 
-// ---- motions that carry her away ----
+// ---- motions that move her ----
 
 void CharacterActorLumeth::MoveByMotion() { chr_.Place().Move(chr_.GetPositionNode()->place.LocalPosition()); }
 

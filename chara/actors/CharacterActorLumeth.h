@@ -1,4 +1,4 @@
-// Lives in the 3D home: stands, sits, turns, walks along paths, plays the acts of its room and reacts to touches.
+// Moves idols in the 3D home: they stand, sit, turn, walk along paths, play the acts of their room and react to touches.
 #pragma once
 #include <array>
 #include <string>
@@ -28,14 +28,14 @@ public:
     explicit CharacterActorLumeth(Character& chr);
     ~CharacterActorLumeth() override;
 
-    // ---- standing, sitting, going; where a request can't be followed now, it answers false ----
+    // ---- standing, sitting, walking; false if the request isn't possible now ----
 
-    void PlayIdlePose();  // an act plays its end first
+    void PlayIdlePose();  // if an act plays, its end comes first
     void PlayIdleSitPose();
     void ForceIdlePose();  // at once
     void ForceIdleSitPose();
-    bool StartMove(Ref<Lumeth::LumethPath> path, const CharacterMoveOptions& options = {});  // with standing up, turns and sitting down
-    void StartTurn(float angle);  // to that angle of the character
+    bool StartMove(Ref<Lumeth::LumethPath> path, const CharacterMoveOptions& options = {});  // includes standing up, turns and sitting down
+    void StartTurn(float angle);  // to this absolute angle
     void SitDown(ActDirection direction);
     void StandUp(ActDirection direction);
     void PlayComeIn();
@@ -50,7 +50,7 @@ public:
     bool RePlayCurrentAct();
     std::string GetCurrentAct() const;  // empty outside acts
     int GetCurrentActLoopVariation() const;
-    bool IsNowActLooped() const;  // in the frame in which a loop has come round
+    bool IsNowActLooped() const;  // true in the frame in which a loop starts again
 
     void AttachActScript(std::shared_ptr<const CharaLumethActScript::Script> script);
     void DetachActScript();
@@ -67,10 +67,10 @@ public:
     bool PlayTouchReaction();  // the last one again
     bool SetTouchReactionEndTrigger();
     bool IsNowTouchReaction() const;
-    bool IsNowTouchReactionEnable() const;  // while the loop of an act plays
+    bool IsNowTouchReactionEnable() const;  // only during the loop of an act
     std::string GetCurrentTouchReaction() const;
 
-    // What the last clip has moved and turned her by becomes her own place: the next one begins there.
+    // Moves and turns the character to where the last clip has taken her, so that the next one begins there.
     void TakeOverPosture();
 
     void OnAnimatorAttached() override;
@@ -84,7 +84,7 @@ private:
     class StepAct;
     class StepTouchReac;
     struct State;
-    using Pairs = std::vector<std::pair<std::string, std::string>>;  // the controller's stand-in clips and what takes their places
+    using Pairs = std::vector<std::pair<std::string, std::string>>;  // the controller's placeholder clips, and their replacements
 
     void Leave(STEP now);
     void Enter(STEP next);
@@ -98,7 +98,7 @@ private:
     void OverrideAnimations(const Pairs& pairs);
     void OverrideActs();
     void ResetActOverrides();
-    int FindAct(std::string_view name) const;  // its slot; -1 for none
+    int FindAct(std::string_view name) const;  // index of its slot, or -1
     int FindTouchReaction(std::string_view name) const;
 
     std::unique_ptr<State> state_;

@@ -14,7 +14,7 @@ public:
     void SetAnimationLoop(bool is_loop) { isAnimLoop_ = is_loop; }
     void SetResetSwayWhenLooped(bool is_reset) { resetSwayWhenLoop_ = is_reset; }
     bool IsResetSwayWhenLooped() const { return resetSwayWhenLoop_; }
-    // Holds the pose of that second.
+    // Shows the pose at this second of the clip.
     void SetExternalAnimationTime(float time) { externalTime_ = time; }
     void DisableExternalAnimationTime() { externalTime_ = -1; }
 

@@ -52,7 +52,7 @@ constexpr CharacterManager_Commu::Pose Poses[] = {
     {"a21_p22", "喜ぶ２→喜んでいる２"},
 };
 
-// Which poses have been made, for each temper and variation.
+// The existing poses for each temper and variation.
 struct Made {
     std::string_view variation;
     std::initializer_list<std::string_view> poses;
@@ -89,7 +89,7 @@ std::span<const Made> MadeFor(CharacterCommuMotionCategory category) {
 // The two digits of "p05"; none when they are not there.
 std::string_view NumberOf(std::string_view pose) { return pose.size() >= 3 ? pose.substr(1, 2) : std::string_view(); }
 
-// What idols do that no other does. The staff does nothing of the kind; who isn't named has a pose and nods.
+// Motions that only one idol has. The staff has none; idols that aren't listed have a pose and nods.
 enum class Own { PoseAndNods, Pose, ActionAndNods, All, AllAndMore, Scenes, Nothing };
 Own OwnOf(std::string_view id) {
     using enum Own;
@@ -186,7 +186,7 @@ std::vector<CommuPoseSet> CharacterManager_Commu::GetDefaultPoseSets(Category ca
 
 std::vector<std::string> CharacterManager_Commu::ListValidVariation(Category category, std::string_view pose) {
     std::string key(pose.substr(0, pose.find('_')));
-    // A pose takes the variations of the action that leads into it.
+    // A pose has the variations of the action before it.
     const int number = Numbers::ParseInt(NumberOf(key)).value_or(-1);
     if (number == 22 || (number % 2 == 1 && number >= 11 && number <= 17)) key = "a" + std::to_string(number - 1);
 

@@ -1,5 +1,5 @@
-// What there is for idols to do in stories: the poses, in which variations each temper has them, where their clips lie,
-// and what only one idol does.
+// The motions for stories: the poses, the variations of each for every temper (cute, cool, passion), their bundles, and the
+// motions of single idols.
 #pragma once
 #include <memory>
 #include <span>
@@ -13,12 +13,12 @@
 
 namespace Ovra {
 
-// A motion of hers that is neither her action, nor her pose, nor the switch between them.
+// A special motion of one idol, apart from her own action, pose and the switch between them.
 struct PrivatePoseEtcInfo {
     enum class Type { None = -1, OneShot, Pose, Num };
     Type type = Type::None;
     std::string state_name, anim_name;  // parts of the names of states and clips
-    bool terminate_motion = false;      // she is left where it ends
+    bool terminate_motion = false;      // she stays as she is at its end
 };
 struct PrivatePoseInfo {
     bool is_has_action = false, is_has_pose = false, is_has_switch = false, is_has_yes_no = false;
@@ -35,18 +35,18 @@ public:
     bool HasPoseSets() const { return hasPoseSets_; }
     void ReleasePoseSets() { hasPoseSets_ = false; }
     void SetPoseSets(std::string_view json);
-    std::shared_ptr<CommuPoseSet> GetPoseSet(std::string_view character_id) const;  // a new one; none when she has none
+    std::shared_ptr<CommuPoseSet> GetPoseSet(std::string_view character_id) const;  // a new copy; null if she has none
 
-    // ---- poses: "p02" is held, "a10" done once, "a10_p11" leads from one to the other, "p18_..." is her own ----
+    // ---- poses: "p02" is held, "a10" is done once, "a10_p11" leads from a10 to p11, "p18_..." belongs to one idol ----
 
     struct Pose {
         std::string_view name, label;
     };
     static std::span<const Pose> GetPoses();
-    static std::string_view GetPoseNameFromPoseNumber(std::string_view number);  // "05", "10_11"; empty when there is none
+    static std::string_view GetPoseNameFromPoseNumber(std::string_view number);  // "05", "10_11"; "" if there is none
     static std::vector<std::string> ListValidPoses(Category category, std::string_view variation);
     static std::vector<std::string> ListValidVariation(Category category, std::string_view pose);
-    static std::vector<CommuPoseSet> GetDefaultPoseSets(Category category);  // "all_a" to "all_d", "a19_5", "a19_6": a variation each, for trials
+    static std::vector<CommuPoseSet> GetDefaultPoseSets(Category category);  // for tests, one variation each: "all_a" to "all_d", "a19_5", "a19_6"
     static PrivatePoseInfo GetPrivatePoseInfo(std::string_view character_id);
     static int GetPrivateEtcPoseIndex(std::string_view pose_name);  // "p18_e01": 0; -1 for others
 

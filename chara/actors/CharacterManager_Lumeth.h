@@ -1,4 +1,4 @@
-// What idols have to move with at home: which bundle holds which clip, and how each of them walks.
+// The motions for the home: which bundle has which clip, and how each idol walks.
 #pragma once
 #include <array>
 #include <string>
@@ -26,7 +26,7 @@ public:
 
     Routine CreateAnimBundleContentsAsync(bool showsProgress);
     void ReleaseAnimBundleContents();
-    std::string FindBundleContainsAnim(std::string_view anim) const;  // empty when no list names it
+    std::string FindBundleContainsAnim(std::string_view anim) const;  // "" if no list has it
     std::vector<std::string> GetAllBundleNames(CharaLumeth_AnimDivision division) const;
     const std::vector<std::string>* GetBundleContent(const std::string& bundle_name) const;
     // A bundle and its clips on each line, with spaces between. Adds to what is there.

@@ -1,4 +1,4 @@
-// Which variation of each story pose an idol takes.
+// The variation of each story pose that an idol uses.
 #pragma once
 #include <string>
 

@@ -16,13 +16,13 @@ struct CommuPose {
 
     std::string id;           // "p05", "a10_p11", "p18_e02"
     std::string number;       // as clips have it: "05"
-    std::string bundle_pose;  // whose bundle has the clips
-    std::string bundle_vari;  // in which variation; "z" for the idle pose
+    std::string bundle_pose;  // the pose whose bundle has the clips
+    std::string bundle_vari;  // that bundle's variation; "z" for the idle pose
     bool is_valid = false;    // can be asked for
     bool has_loop = false;    // is held
     bool has_yes_no = false;
-    bool is_action = false;   // done once, then she stands idle again
-    std::string switch_from, switch_to;  // leads from an action into a pose
+    bool is_action = false;   // done once, then she returns to the idle pose
+    std::string switch_from, switch_to;  // the action and the pose that it connects
     Private private_pose = Private::None;
     PrivatePoseEtcInfo etc;
 
@@ -33,13 +33,13 @@ struct CommuPose {
 class CommuPoseTable {
 public:
     static constexpr std::string_view Idle = "p01", Costume = "a19", Private = "p18";
-    static constexpr std::string_view Holding = "hold_";  // and the name of a thing: known to who is asked for it
-    using Poses = std::optional<std::vector<std::string>>;  // those that will be asked for; none: all
+    static constexpr std::string_view Holding = "hold_";  // followed by the name of a thing; these poses are loaded only on request
+    using Poses = std::optional<std::vector<std::string>>;  // the poses that will be used; none: all
 
     CommuPoseTable() = default;
     CommuPoseTable(std::string chr_id, const CommuPoseSet& pose_set, const Poses& use_poses);
 
-    // A switch needs the pose that it leads to.
+    // Adds the poses that switches lead to.
     static Poses WithTargets(const Poses& use_poses);
 
     CommuPose* Find(const std::string& id) { return poses_.Find(id); }
@@ -52,10 +52,10 @@ public:
     std::vector<std::string> RequiredBundles() const;
     std::string BundleOf(const CommuPose& pose) const;
 
-    // The controller's stand-in clips and what takes their places.
+    // The controller's placeholder clips, and their replacements.
     using Clips = std::vector<std::pair<std::string, std::string>>;
     Clips ClipsOf(const CommuPose& pose) const;
-    Clips WaysInAndOut() const;  // from the idle pose's bundle
+    Clips WaysInAndOut() const;  // walking in and out; from the idle pose's bundle
 
 private:
     void Fill(const CommuPoseSet& pose_set);

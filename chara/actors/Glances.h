@@ -1,4 +1,4 @@
-// Where eyes stray to that follow nobody: no one looks at one point for long.
+// Random glances of eyes that follow nothing.
 #pragma once
 #include <cstdint>
 
@@ -9,7 +9,7 @@ namespace Ovra {
 class Glances {
 public:
     explicit Glances(uint32_t seed = 1) : random_(seed * 2654435761u + 1) {}
-    // How far aside they look by now, sideways and up, in EyeTracking's measure.
+    // The offset of the eyes, sideways and up, in EyeTracking's units.
     Vector2 After(float seconds);
 
 private:

@@ -61,7 +61,7 @@ void CharacterActorLumeth::StepAct::PlayTrack(const TrackPtr& track) {
 void CharacterActorLumeth::StepAct::PlayLoop() {
     const size_t loop = size_t(std::max(loop_variation, 0));
     if (loop < sact->loops.size()) PlayTrack(sact->loops[loop].track);
-    // Each loop begins in a pose of its own, and ends in the same. It must have begun before it is over.
+    // Each loop begins and ends with a pose of its own. It only counts as ended after it has begun.
     const std::string state = Format("{0}_{1}", StateOf("loop"), loop);
     const Clip* clip = actor_.GetCurrentAnimationStateName() == state ? nullptr : actor_.GetAnimationAtState(state);
     if (!actor_.PlayAnimation(state, clip ? std::min(LoopBlend, clip->Length() / 2) : 0)) actor_.PlayAnimation("idle", LoopBlend);
@@ -103,7 +103,7 @@ void CharacterActorLumeth::StepAct::Leave() {
         case STEP::Loop:
             if (!isLooped) return;
             if (sact->type == Type::Login || sact->type == Type::LoginCenter) {
-                // Through its loops once, and then the last one for ever.
+                // Plays each loop once, then repeats the last one.
                 if (loop_variation + 1 < int(sact->loops.size())) {
                     actor_.TakeOverPosture();
                     ++loop_variation;
@@ -157,7 +157,7 @@ void CharacterActorLumeth::StepTouchReac::Enter(STEP now) {
             actor_.PlayAnimation(stateName_ + ".start", Blend);
             return PlayTrack(sact->start);
         case STEP::Loop:
-            // The controller goes on from the start by itself.
+            // The controller changes from the start to the loop by itself.
             if (sact->start) actor_.SetAnimationState(stateName_ + ".loop");
             else actor_.PlayAnimation(stateName_ + ".loop", Blend);
             return PlayTrack(sact->loop);
@@ -174,7 +174,7 @@ void CharacterActorLumeth::StepTouchReac::Leave(float delta_time) {
             if (actor_.IsNowCurrentAnimationLooped()) step_.set_next(STEP::Loop);
             return;
         case STEP::Loop:
-            // Which the controller may enter a frame later.
+            // The controller may enter it a frame later.
             if (actor_.GetCurrentAnimationStateName() != stateName_ + ".loop") actor_.SetAnimationState(stateName_ + ".loop");
             if (!sact->loop || actor_.IsWillAnimationLoop(stateName_ + ".loop", delta_time)) step_.set_next(STEP::End);
             return;

@@ -1,4 +1,4 @@
-// The parts of an act, and of a reaction to a touch, as the home actor plays them. For its source files alone.
+// The phases of an act, and of a reaction to a touch, in the home. Only for the home actor's source files.
 #pragma once
 #include <optional>
 
@@ -15,7 +15,7 @@ using CharaLumethActScript::ActSequencePtr;
 using CharaLumethActScript::TouchReactionPtr;
 using CharaLumethActScript::TrackPtr;
 
-// Acts come in, start, loop until they are told to end, and end.
+// An act has a way in, a start, a loop until it is told to end, and an end.
 class CharacterActorLumeth::StepAct {
 public:
     enum class STEP { None = -1, Wait, ComeIn, Start, Loop, End, Num };
@@ -24,7 +24,7 @@ public:
 
     void Start(ActPtr act, int slot, ActSequencePtr sequence);
     void Start(ActPtr act, int slot, int loop_variation);  // that loop for ever
-    // The loop that plays ends first.
+    // Finishes the present loop first.
     void Switch(ActPtr act, int slot, int loop_variation);
     void ChangeLoopVariation(int value);
     void GoOn() { step_.set_next(STEP::Loop); }  // after an interruption
@@ -58,7 +58,7 @@ private:
     std::optional<Next> next_;
 };
 
-// A reaction runs once through and gives back what it interrupted.
+// A reaction plays once, then continues what it has interrupted.
 class CharacterActorLumeth::StepTouchReac {
 public:
     enum class STEP { None = -1, Wait, Start, Loop, End, Num };
@@ -71,7 +71,7 @@ public:
     void Revert();
     bool IsDoing() const { return step_.is_has_next() || step_.get_current() > STEP::Wait; }
 
-    TouchReactionPtr sact;  // the last one, when it has ended
+    TouchReactionPtr sact;  // also the last one, after its end
 
 private:
     void Leave(float delta_time);
@@ -113,7 +113,7 @@ struct CharacterActorLumeth::State {
         float angle = 0;
         ActDirection direction = ActDirection::Right;
     };
-    std::vector<Command> queue;  // what a walk consists of: five at most
+    std::vector<Command> queue;  // the parts of a walk: five at most
 
     CharaLumethActScript::ScriptPtr script;
     std::array<ActPtr, ACT_NUM_MAX> acts;

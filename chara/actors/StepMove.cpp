@@ -110,7 +110,7 @@ void StepMove::Enter(STEP next) {
                 const StateRecord& now = actor_->GetAnimator()->Current();
                 actor_->PlayAnimation(stateNameLoop_, 0, float((now.Passes() - std::floor(now.Passes())) * now.length));
             } else {
-                // So that a pass ends where she has to begin to stop.
+                // Ends a loop exactly where she must begin to stop.
                 const float rest = std::fmod(path_->GetTotalLengthOfPath() - set_->end_distance, set_->loop_distance);
                 actor_->PlayAnimation(stateNameLoop_, StepBlend, std::fmod(set_->loop_duration * (1 - rest / set_->loop_distance) + 0.1f, set_->loop_duration));
             }
@@ -159,7 +159,7 @@ void StepMove::Place(Vector3 position, float angle) {
     actor_->GetCharacter().SetAngle(angle);
 }
 
-// Her body, which the clip carries away from where she is.
+// Places her body, as the clip moves it relative to her position.
 void StepMove::PlaceBody(Vector3 position, float angle) {
     Place(position, angle);
     Character& chr = actor_->GetCharacter();

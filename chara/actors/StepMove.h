@@ -1,5 +1,5 @@
-// Walks a home character along a path: sets out, goes on, and stops at its end. Small turns are made on the way; larger ones
-// are the actor's, before and after.
+// Walks a home character along a path: sets out, goes on, and stops at its end. It makes small turns on the way; the actor makes
+// larger ones before and after the walk.
 #pragma once
 #include <string>
 
@@ -37,7 +37,7 @@ public:
     static bool IsWalkingTurnGoal(const LumethPath& path);
     static PointType GetPathStartPointType(const LumethPath& path);
     static PointType GetPathEndPointType(const LumethPath& path);
-    static float GetPathAngleByDistance(const LumethPath& path, float distance);  // degrees about the up axis
+    static float GetPathAngleByDistance(const LumethPath& path, float distance);  // angle about the up axis, in degrees
 
 private:
     void Leave(float delta_time);
@@ -59,7 +59,7 @@ private:
     float startAngle_ = 0, curDist_ = 0;
     bool fromStand_ = true, toStand_ = true;
     bool isWalkingTurnStart_ = false, isWalkingTurnGoal_ = false;
-    Vector3 positionOffset_;  // she sets out beside the path, and joins it
+    Vector3 positionOffset_;  // distance between her start and the path; shrinks to 0 while she walks
     float endAnimStartTime_ = 0, endStartDist_ = 0;
 };
 

@@ -10,21 +10,21 @@ struct Act;
 struct ActSequence {
     struct Unit {
         int loop_index = 0;
-        int count = -1;  // passes in a row; below 1: for ever
+        int count = -1;  // repetitions in a row; below 1: for ever
         bool operator==(const Unit&) const = default;
     };
     std::vector<Unit> units{Unit()};
 
     ActSequence() = default;  // the first loop for ever
-    // Base loops twice each, with the action loops between them in their order but at places of chance.
+    // Plays each base loop twice, with the action loops between them in their order, at random places.
     explicit ActSequence(const Act& act);
 
-    // Different numbers below max, the smallest first.
+    // Different random numbers below max, in ascending order.
     static std::vector<int> make_unique_randoms(int max, int count);
 };
 using ActSequencePtr = std::shared_ptr<const ActSequence>;
 
-// Walks through a sequence.
+// Steps through a sequence.
 class ActPlayer {
 public:
     void Start(ActSequencePtr value) {

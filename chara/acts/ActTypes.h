@@ -1,4 +1,4 @@
-// The words that act scripts are written in.
+// Enumerations of the act scripts.
 #pragma once
 #include "engine/core/Fields.h"
 
@@ -37,7 +37,7 @@ ENUM_NAMES(SoundNaming)
 ENUM_NAMES(PlayChance)
 ENUM_NAMES(TableType)
 
-// The value of that very name.
+// The value whose name is exactly this.
 template <class E>
 std::optional<E> Named(std::string_view name) {
     for (const EnumInfo::Value& value : DescribeEnum(E()).values)

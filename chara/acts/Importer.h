@@ -1,4 +1,4 @@
-// Makes an act script of its stored form. Whatever it doesn't know or find it leaves out.
+// Converts a stored act script into a Script. Unknown or missing parts are left out.
 #pragma once
 #include <string_view>
 

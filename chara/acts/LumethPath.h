@@ -23,14 +23,14 @@ public:
     float GetTotalLengthOfPath() const { return path_.Length(); }
     Vector3 GetPositionByRate(float rate) const { return path_.At(rate); }
     Vector3 GetPositionByDistance(float dist) const { return path_.At(dist / path_.Length()); }
-    Vector3 GetDirectionByRate(float rate) const;  // of travel; its length is 1
+    Vector3 GetDirectionByRate(float rate) const;  // direction of travel, length 1
     Vector3 GetDirectionByDistance(float dist) const { return GetDirectionByRate(dist / path_.Length()); }
 
     LumethActPointData* GetStartActPoint() const { return startActPoint_; }
     LumethActPointData* GetEndActPoint() const { return endActPoint_; }
     SceneObject* GetStartTransform() const;
     SceneObject* GetEndTransform() const;
-    SceneObject* GetStartPointSitDownTransform() const;  // the seat that it starts or ends at
+    SceneObject* GetStartPointSitDownTransform() const;  // the seat at the start or end
     SceneObject* GetEndPointSitDownTransform() const;
 
 private:

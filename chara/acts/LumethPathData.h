@@ -1,4 +1,4 @@
-// A way through a room, as it was drawn there.
+// A path through a room, as it is drawn in the room's scene.
 #pragma once
 #include <string>
 #include <vector>

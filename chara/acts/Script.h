@@ -1,5 +1,5 @@
-// What idols do in a room, at the greeting or in the gasha: acts, made of tracks. A track is one clip, and what happens at
-// which of its moments. Made by whoever reads the file, and never changed after that.
+// What idols do in a room, at the greeting or in the gasha: acts, made of tracks. A track is one clip, and what happens at which
+// of its moments. It doesn't change after it has been read.
 #pragma once
 #include <array>
 #include <map>
@@ -36,7 +36,7 @@ struct Track {
     std::string anim_name;  // of its clip
     std::vector<TrackCommand> commands;
 
-    std::string FindMoveAnimSetName() const;  // how she walks; empty: in her own way
+    std::string FindMoveAnimSetName() const;  // name of her way of walking; "": the idol's own
 };
 using TrackPtr = std::shared_ptr<const Track>;
 
@@ -52,7 +52,7 @@ struct TouchReaction {
 };
 using TouchReactionPtr = std::shared_ptr<const TouchReaction>;
 
-// Texts for each character, or a list of characters.
+// Texts by character, or a list of characters.
 struct Table {
     TableType type = TableType::None;
     std::string name;
@@ -73,7 +73,7 @@ struct Act {
     ActType type = ActType::Normal;
     Pose pose = Pose::Stand;
 
-    // Who may play it.
+    // Who may play it: all, or some idols.
     ActTarget target = ActTarget::Any;
     CharacterCommuMotionCategory target_category = CharacterCommuMotionCategory(-1);
     std::string target_chara;
@@ -83,7 +83,7 @@ struct Act {
     std::string camera_animation;
     TrackPtr room_in, come_in, start, end;
     std::vector<ActTrack> loops;
-    std::vector<TouchReactionPtr> touches;  // none, one, or one for each temper
+    std::vector<TouchReactionPtr> touches;  // none, one for all, or one for each temper
     std::vector<std::pair<std::string, std::string>> attributes;
 
     bool HasComeIn() const { return bool(come_in); }
@@ -110,7 +110,7 @@ struct Script {
     std::vector<TablePtr> sound_tables, disable_chara_tables, enable_chara_tables;
     std::vector<ItemPlace> item_places;
 
-    void Add(std::shared_ptr<Act> act);  // the latest of a name is the one that is found
+    void Add(std::shared_ptr<Act> act);  // replaces an older one of the same name
 
     TrackPtr FindTrack(std::string_view track_name) const;
     ActPtr FindAct(std::string_view act_name) const;
@@ -124,7 +124,7 @@ struct Script {
     const ItemPlace* FindItemPlace(std::string_view place_name) const;
 
     struct SoundName {
-        std::string sheet, sound;  // from a table, the sheet stays empty
+        std::string sheet, sound;  // if they come from a table, `sheet` stays empty
     };
     SoundName ResolveSoundName(const TrackCommand& command, std::string_view chr_id) const;
 };

@@ -1,5 +1,5 @@
-// An act script as it is stored: lists whose columns are named once, so that files may leave some out. Importer makes a
-// Script of it. What writes act scripts uses the same records.
+// An act script as it is stored: tables whose columns are named once, so files may omit columns. Importer converts it to a
+// Script. Tools that write act scripts use the same records.
 #pragma once
 #include <optional>
 #include <string>
@@ -13,7 +13,7 @@ namespace Ovra::CharaLumethActScript::Internal {
 using Texts = std::vector<std::string>;
 
 namespace Utility {
-// By the column's name; the default when there is no such column, no value in it, or none that is a number.
+// The value of a column. The default if the column or the value is missing, or isn't a number.
 std::string get_string_value(const Texts& means, const Texts& values, std::string_view param, std::string_view default_value = {});
 float get_float_value(const Texts& means, const Texts& values, std::string_view param, float default_value = 0);
 void set_string_value(const Texts& means, Texts& values, std::string_view param, std::string value);
@@ -86,7 +86,7 @@ struct DataTracks {
     std::vector<DataTrack> tracks;
 };
 
-struct DataActAttributes {  // of a name and a value each
+struct DataActAttributes {  // as pairs of name and value
     RECORD(DataActAttributes)
     std::vector<Row> vals;
 };
@@ -104,7 +104,7 @@ struct DataActs {  // of acts, and of touch reactions
 struct DataSoundTable {
     RECORD(DataSoundTable)
     std::string name;
-    Texts vals;  // a sound for each character of the columns
+    Texts vals;  // the sound for each character in the columns
 };
 struct DataSoundTables {
     RECORD(DataSoundTables)

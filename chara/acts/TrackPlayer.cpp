@@ -30,7 +30,7 @@ void TrackPlayer::PlayTrack(TrackPtr track) {
 void TrackPlayer::Execute() {
     const Clip* clip = currentTrack_ && anim_ ? actor_.GetCurrentAnimation() : nullptr;
     if (!clip) return;
-    // What she comes from may have played the same clip.
+    // The former state may have played the same clip.
     if (!omitAnimCheck_ && (clip->Name() != currentTrack_->anim_name || !actor_.IsIn(actor_.GetCurrentAnimationStateName()))) return;
 
     const float delta = FrameTime::Delta();
@@ -50,7 +50,7 @@ void TrackPlayer::Execute() {
     }
     const int passes = actor_.GetAnimationLoopCount();
     const float before = updateTimerSelf_ ? 0 : float(passes) * clip->Length();
-    // A track that is started anew with each pass goes on counting: the pass before has had its end.
+    // If the track restarts with each loop, absolute time continues: the former loop's end has been handled.
     const float since = previousTime_ < 0 && passes > 0 ? currentTime_ - delta : previousTime_;
     const TrackPtr track = currentTrack_;  // a command may start another one
     for (const TrackCommand& command : track->commands) {

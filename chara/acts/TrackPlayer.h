@@ -1,4 +1,4 @@
-// Runs a track beside the clip that an actor plays: face and gaze at once, sounds and items through whoever owns the actor.
+// Runs a track beside the clip that an actor plays: it sets face and gaze itself; sounds and items go to the actor's owner as events.
 #pragma once
 #include <functional>
 #include <string>
@@ -14,7 +14,7 @@ class CharacterActorBase;
 
 namespace CharaLumethActScript {
 
-// Something that the actor's owner is to do.
+// An event for the actor's owner.
 struct TrackEvent {
     float time = 0;
     TrackCommandType commandType = TrackCommandType::None;
@@ -22,7 +22,7 @@ struct TrackEvent {
     std::string itemName;              // SetItem, HideItem
     std::string sheetName, soundName;  // sounds, voices and music
     PlayChance chance = PlayChance::Every;
-    bool enableMunble = false;         // PlayVoice: the mouth may move with it
+    bool enableMunble = false;         // PlayVoice: the mouth moves with it
 
     static bool IsEqual(const TrackEvent& a, const TrackEvent& b);  // the same sound at the same time
 };
@@ -41,14 +41,14 @@ public:
 
     void PlayTrack(TrackPtr track);
     void StopPlayTrack() { PlayTrack(nullptr); }
-    // For the track that was started last: it runs whatever clip plays, and once only.
+    // Options of the present track: it runs with any clip, and only once.
     void SetOmitAnimCheck(bool value) { omitAnimCheck_ = value; }
     void SetForceNoLoop(bool value) { forceNoLoop_ = value; }
     void SetLipMode(LipMode value) { lipMode_ = value; }
 
-    void Execute();  // each frame, after the actor
+    void Execute();  // call it each frame, after the actor
     void PlayRoomInTrack(const Track& track);  // all of it at once
-    void OnResumeFromView();  // sounds that belong to the room start again
+    void OnResumeFromView();  // restarts the room's sounds
 
 private:
     void Run(const TrackCommand& command, int passes);

@@ -84,7 +84,7 @@ void CalcBone::OnWake() {
             refer = rule.refer.empty() ? node.Parent() : found == nodes.end() ? nullptr : found->second;
         }
         if (!refer) {
-            // Figures were made to look right with what comes before a faulty bone, and without the rest.
+            // The rules after a faulty bone are ignored: existing figures were made to look right that way.
             Log::Warning("helper bones of " + Host()->Name() + " end before " + node.Name() + ", which follows nothing");
             return true;
         }

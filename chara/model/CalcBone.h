@@ -1,5 +1,5 @@
-// Turns a figure's helper bones, which no motion moves: they smooth shoulders, elbows, wrists, hips and knees. Each says by
-// its name what it follows, and how:
+// Turns a figure's helper bones, which no motion moves: they smooth shoulders, elbows, wrists, hips and knees. A bone's name
+// tells which bone it follows, and how:
 //
 //   KATA_MD_L__twist_x50               half of its parent's twist about x
 //   UDE_MD_L__rot_TE_L__x50            half of TE_L's twist about x; with z, half of its whole turn
@@ -19,16 +19,16 @@ public:
     static constexpr int LateStepOrder = 100;  // after actors have posed the figure, before what swings on it
 
     enum class ALGO_TYPE { SLERP, TWIST, ROT, CONST };
-    // What a name says.
+    // The rule that a bone's name contains.
     struct Rule {
         ALGO_TYPE type;
         std::string_view refer;  // empty: the parent
-        float t = -1, tx = 0;    // how much it follows; how much of the twist
+        float t = -1, tx = 0;    // shares of the turn and of the twist that it copies
     };
     enum class Reading { None, Good, Faulty };
     static Reading Read(std::string_view name, Rule& rule);
 
-    // Lists the helper bones of the figure as it stands; their rest is how they are turned now.
+    // Finds the helper bones. Their present turn is taken as the rest position.
     void OnWake() override;
     void OnLateStep() override;  // not while a live is paused
     void ExplictUpdate();

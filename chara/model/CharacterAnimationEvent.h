@@ -1,4 +1,4 @@
-// Stands beside a character's animation and tells the character that a clip has reached its end.
+// Receives the animation's events and tells the character that a clip has ended.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

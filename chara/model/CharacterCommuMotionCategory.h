@@ -1,4 +1,4 @@
-// The temper in which an idol moves.
+// The temper of an idol: it chooses her motions.
 #pragma once
 
 namespace Ovra {

@@ -1,4 +1,4 @@
-// What the parts of a figure's meshes are: cloth, skin, face, eyes, hair. A text beside the model tells it.
+// Which part of a figure each mesh part is: cloth, skin, face, eyes, hair. It is read from a text beside the model.
 #pragma once
 #include <string>
 #include <string_view>
@@ -34,14 +34,14 @@ struct CharacterDrawInfo {
     std::string date, kind;
     Model model;
 
-    // From its text, or by the names in the model where there is none.
+    // From that text, or guessed from the model's names if there is none.
     static CharacterDrawInfo ImportFromTextAssetOrCreate(std::string_view asset_name, SceneObject& go, const TextAsset* text_asset);
     static CharacterDrawInfo ImportOrCreate(std::string_view asset_name, SceneObject& go);
     static CharacterDrawInfo CreateFromModel(SceneObject& model_go);
 
     const Mesh* FindMesh(std::string_view mesh_name) const;
 
-    // Without what was added to the names of copies.
+    // Without the suffixes of copies.
     static std::string_view GetAssetNameMesh(std::string_view mesh_name);
     static std::string_view GetAssetNameMaterial(std::string_view material_name);
 };

@@ -22,13 +22,13 @@ enum VertexClass { Other, Cloth, Face, VertexClasses };  // as MeshModify marks 
 
 int ToNumber(BonesPerVertex quality) { return quality == BonesPerVertex::One ? 1 : quality == BonesPerVertex::Two ? 2 : 4; }
 
-// As many bones as any vertex really has.
+// The highest number of bones that any vertex uses.
 BonesPerVertex NeededQuality(const SkinnedShape& shape) {
     const std::array<int, 4> vertices = CreateMeshMetrics(shape).infulence_vertices;
     return vertices[2] + vertices[3] > 0 ? BonesPerVertex::Four : vertices[1] > 0 ? BonesPerVertex::Two : BonesPerVertex::One;
 }
 
-// Draws the same without a line: lines are drawn for all parts at once.
+// The same shader without outlines: these are drawn for all parts at once.
 Shader* FindNoOutlineShader(const std::string& name) {
     for (const char* plain : {"_Alpha", "_CutOff", "Eye"})
         if (name.ends_with(plain)) return nullptr;
@@ -43,7 +43,7 @@ std::vector<uint32_t> TrianglesOf(const CharacterDrawer::RendererAndMaterials& e
     return all;
 }
 
-// Lines are as wide as the corners' alpha tells: inside a face there are none.
+// The vertices' alpha is the outline's width: it is 0 inside a face, where these triangles are removed.
 void DropUnlined(std::vector<uint32_t>& triangles, const std::vector<Color>& colors) {
     if (colors.empty()) return;
     size_t kept = 0;
@@ -124,7 +124,7 @@ void CharacterDrawer::RegisterRenderers(SceneObject* model_go, bool is_head) {
             entry.sub_mesh_index_outline = shape->mesh->SubMeshCount();
             shape->mesh->SetTriangles(std::move(outlined), entry.sub_mesh_index_outline);
         }
-        shape->SetMaterials({});  // the engine has nothing left to draw by itself
+        shape->SetMaterials({});  // so the engine doesn't draw it
     }
 }
 
@@ -305,7 +305,7 @@ std::span<CharacterDrawer::RendererAndMaterials> CharacterDrawer::Half(bool is_h
     return is_head ? all.first(headRenmatCount_) : all.subspan(headRenmatCount_);
 }
 
-// Puts parts into one more, drawn with the first one's values. None when that can't be.
+// Merges parts into a new one, drawn with the first one's material. Null if that isn't possible.
 Asset<Material> CharacterDrawer::Merge(RendererAndMaterials& entry, std::span<const int> parts, const Asset<Shader>& shader, bool is_skin) {
     for (int part : parts) entry.sub_meshes[part].merge_type = MergeType::Merged;
     Mesh& mesh = *entry.renderer->mesh;
@@ -377,7 +377,7 @@ void CharacterDrawer::DeOptimizeBody() {
 
 // ---- colours ----
 
-// Where the scene's controller keeps them: in a live each figure has a place of her own, elsewhere all share one colour.
+// If the scene's colour controller keeps the colours: in a live each figure has its own slot, elsewhere all share one.
 template <class F>
 void CharacterDrawer::WithController(F&& write) const {
     GlobalColorCtrl* controller = GlobalColorCtrl::gcol;

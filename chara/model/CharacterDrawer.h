@@ -1,5 +1,5 @@
-// Draws one 3D figure. It takes the figure's shapes over from the engine and writes what is to be drawn, in its order,
-// into the lists that the character manager hangs on cameras: opaque parts, transparent ones, and the outline of all.
+// Draws one 3D figure in place of the engine: it adds the figure's parts, in the right order, to the lists that the character
+// manager attaches to cameras: opaque parts, transparent ones, and the outline of all.
 #pragma once
 #include <array>
 #include <memory>
@@ -28,7 +28,7 @@ class CharacterDrawer : public SceneBehaviour {
     COMPONENT(CharacterDrawer, SceneBehaviour)
 public:
     static constexpr int MaxLOD = 1, MIN_LAYER_STENCIL_REF = 2;
-    static constexpr int LateStepOrder = 10000;  // passes on what everybody has set in this frame
+    static constexpr int LateStepOrder = 10000;  // after everything else that changes figures in this frame
     using MergeType = CharacterDrawInfo::MergeType;
     using SubMeshCategory = CharacterDrawInfo::SubMeshCategory;
 
@@ -44,17 +44,17 @@ public:
     struct RendererAndMaterials {
         bool is_head = false;
         Ref<SkinnedShape> renderer;
-        std::vector<SubMesh> sub_meshes;  // those of the model, with room for the outline's and the merged one
+        std::vector<SubMesh> sub_meshes;  // the model's parts, with room for the outline and a merged part
         Asset<Mesh> in_asset_mesh;        // the shape draws a copy
         int asset_sub_mesh_count = 0;
         int sub_mesh_index_outline = -1, sub_mesh_index_merged = -1;
         std::vector<Vector4> tangents_org;  // while they are taken away
         BonesPerVertex require_skin_quality = BonesPerVertex::Four;
 
-        std::vector<int> PartsOf(SubMeshCategory category) const;  // of the model's own
+        std::vector<int> PartsOf(SubMeshCategory category) const;  // without added parts
     };
 
-    // ---- making it; the second form is the live's and asks the manager for the soul ----
+    // ---- creation; the second form is for lives and asks the manager for the idol's physique ----
 
     Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, std::optional<CharacterSoul> soul,
                         Ref<SceneObject> head_go, Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
@@ -63,7 +63,7 @@ public:
                         Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
                         CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
 
-    void SetCharaIndex(int index);  // for a dancer who has another place in the next live
+    void SetCharaIndex(int index);  // for a dancer who gets another position in the next live
 
     // ---- drawing, for the manager ----
 
@@ -80,7 +80,7 @@ public:
     void SetLODLevel(int level);
     int GetLODLevel() const { return lod_; }
     void SetSkinQuality(BonesPerVertex q);
-    void SetLayerId(int id);  // figures of higher layers stand before others, whatever their distance
+    void SetLayerId(int id);  // figures of higher layers are drawn over others at any distance
     int GetLayerId() const { return layerId_; }
     static void SetLayerIdToObject(int id, SceneObject* go);
     static int LayerIdToStencilRef(int layerId) { return layerId < 0 ? 0 : layerId + MIN_LAYER_STENCIL_REF; }
@@ -90,7 +90,7 @@ public:
     void RevertTangents();
     bool HasTangents() const { return hasTangents_; }
 
-    // Fewer drawings for slow machines: both eyes in one, skin and cloth in one.
+    // Merge parts to save draw calls on slow devices: both eyes, skin and cloth.
     void OptimizeHead();
     void DeOptimizeHead();
     bool IsOptimizedHead() const { return isHeadOptimized_; }
@@ -98,7 +98,7 @@ public:
     void DeOptimizeBody();
     bool IsOptimizedBody() const { return isBodyOptimized_; }
 
-    // ---- colours: kept by the figure's materials, or by the scene's colour controller ----
+    // ---- colours: set by the figure's materials, or by the scene's colour controller ----
 
     using IdolColor = CharacterMaterials::IdolColor;
     using RimLight = CharacterMaterials::RimLight;
@@ -156,7 +156,7 @@ private:
     Asset<Material> outlineOnlyMaterial_;
     std::array<Ref<Material>, 2> eyeMaterialsOptimizeBefore_;
     Ref<CharacterMaterials> materials_;
-    // How far the outline steps back, for each class of vertices: others, cloth, face. Empty without an outline of its own.
+    // How far back the outline is drawn, for other vertices, cloth, and the face. Empty without an outline.
     std::vector<float> zShiftMinArray_, zShiftMaxArray_;
 };
 

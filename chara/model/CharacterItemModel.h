@@ -1,4 +1,4 @@
-// Makes a prop in an idol's hand lit and coloured as she is.
+// Gives a prop in an idol's hand her light and colours.
 #pragma once
 #include <vector>
 
@@ -10,7 +10,7 @@ namespace Ovra::ModelLib {
 class CharacterItemModel : public SceneBehaviour {
     COMPONENT(CharacterItemModel, SceneBehaviour)
 public:
-    std::vector<Asset<Material>> ia_materials;  // as loaded, in the order of the shapes and their parts
+    std::vector<Asset<Material>> ia_materials;  // the original materials, in the order of the shapes and their parts
 
     void OnWake() override;
 };

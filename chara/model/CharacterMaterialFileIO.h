@@ -3,7 +3,7 @@
 //   {"date": "", "scene_objects": [{"name": "hair", "materials": [{"name": "hair", "keywords": ["_SUBADD_ON"],
 //       "properties": [{"name": "_Color", "type": "Color", "value": "1,0.5,0.5,1"}]}]}]}
 //
-// A material goes by its name after the third underscore. What isn't there, or can't be read, is passed over.
+// A material is named by the part after the third underscore. Missing or unreadable settings are skipped.
 #pragma once
 #include <string>
 #include <string_view>
@@ -31,7 +31,7 @@ public:
         RECORD(Properties_Material)
         std::string name;
         std::vector<Property> properties;
-        std::vector<std::string> keywords;  // exactly those that are to be on
+        std::vector<std::string> keywords;  // all keywords that are on; others are switched off
     };
     struct Properties_SceneObject {
         RECORD(Properties_SceneObject)

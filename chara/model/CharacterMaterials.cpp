@@ -95,7 +95,7 @@ void CharacterMaterials::register_material(Material& mat, bool force_skin) {
     entry.useReflect = mat.Has(id_Reflection) && mat.Int(id_UseReflect) != 0;
     entry.reflection = mat.Float(id_Reflection);
 
-    // What holds for the others holds for it.
+    // Gives it the same settings as the others.
     ApplyInitial(entry);
     ApplyColor(entry, true);
     if (entry.is_outline) SetOutlineProperty(mat);
@@ -110,7 +110,7 @@ void CharacterMaterials::ApplyInitial(const MatCol& entry) const {
     mat.SetFloat(id_StencilRef, float(stencilRef_.value()));
 }
 
-// An idol's own colour, while she has one, goes before the scene's.
+// An idol's own colour, if set, replaces the scene's.
 Color CharacterMaterials::SeenColor() const {
     if (idolColor_.is_enable) return idolColor_.color;
     return GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->_lumethColor.value() : Grey;
@@ -141,7 +141,7 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
     if (isNew || light.is_dirty) {
         Vector3 direction = light.direction;
         if (light.from_left) direction.x = -direction.x;
-        // The camera of an upright live is rolled; the flag outlasts the live.
+        // The camera of a live in portrait is rolled. The flag isn't reset after the live.
         const auto sequence = SequenceManager::Instance();
         if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
         const Vector4 vector{direction.x, direction.y, direction.z, 0};
@@ -201,7 +201,7 @@ void CharacterMaterials::ApplyOutline() {
 }
 
 void CharacterMaterials::ReplaceGlowShader(bool bloomOn) {
-    constexpr const char* NoOutline = "_NoOutline";  // the drawer's line around the whole figure is enough
+    constexpr const char* NoOutline = "_NoOutline";  // the drawer draws an outline around the whole figure instead
     for (const MatCol& entry : matcols_)
         if (entry.is_glow && entry.mat)
             CustomShaderUtility::attachLocalShader(*entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.mat->ShaderName().ends_with(NoOutline) ? NoOutline : ""));

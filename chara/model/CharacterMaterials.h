@@ -23,16 +23,16 @@ public:
     };
     using RimLight = IdolColor;
 
-    // Whether figures keep their colours themselves; else the scene's colour controller does.
+    // true: figures set their colours themselves; false: the scene's colour controller does
     static inline bool is_manage_material_self = true;
-    // Textures that come and go with a figure's materials.
+    // The texture properties of a figure's materials.
     static constexpr const char* s_tex_prop_names[] = {"_MainTex", "_SubTex", "_BumpMap", "_Cube", "_Cube2D"};
     static constexpr float DefaultOutlineWidth = 0.0008f;
 
-    // Takes note of the materials below head and body as they were loaded.
+    // Remembers the original materials below head and body.
     void Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
                 SceneObject* head_go, SceneObject* body_go);
-    void SetCharaIndex(int index);  // which of the scene's spotlights is hers
+    void SetCharaIndex(int index);  // selects the scene's spotlight for her
     void RegisterMaterial(Material& mat) { register_material(mat, false); }
     void RegisterMaterialSkin(Material& mat) { register_material(mat, true); }
     void register_material(Material& mat, bool force_skin);
@@ -50,11 +50,11 @@ public:
     float GetOutlineWidth() const { return outlineWidth_.value(); }
     void SetStencilRef(int ref);  // at once
 
-    void UpdateProperties();  // at the end of a frame, for the drawer
+    void UpdateProperties();  // called by the drawer at the end of a frame
     void SetOutlineProperty(Material& material) const;
-    void ReplaceGlowShader(bool bloomOn);  // with bloom, what glows is left to it
+    void ReplaceGlowShader(bool bloomOn);  // with bloom on, bloom draws the glow
 
-    static bool isIrogae(const Material& smat);  // whether it follows the scene's colours
+    static bool isIrogae(const Material& smat);  // whether the material follows the scene's colours
 
 private:
     struct InAssetMaterial {
@@ -78,7 +78,7 @@ private:
     void RecordInAsset(SceneObject* model);
     Color SeenColor() const;
     void ApplyInitial(const MatCol& entry) const;
-    void ApplyColor(const MatCol& entry, bool isNew) const;  // of a new one everything, else what has changed
+    void ApplyColor(const MatCol& entry, bool isNew) const;  // sets everything if it is new, else only changes
     void ApplyOutline();
 
     Ref<SceneObject> topGo_;
@@ -91,7 +91,7 @@ private:
     PassiveProperty<float> outlineWidth_{DefaultOutlineWidth};
     PassiveProperty<int> stencilRef_{2};
     std::vector<MatCol> matcols_;
-    Vector2 outlineView_;  // that the outlines were last set for
+    Vector2 outlineView_;  // the view for which the outlines were computed last
     std::vector<InAssetMaterial> inAssetMaterials_;
 };
 

@@ -1,4 +1,4 @@
-// A motion caught frame by frame from a figure, to be shown again, copied to another figure or kept as text.
+// A motion recorded frame by frame from a figure. It can be played, copied to another figure, or saved as text.
 #pragma once
 #include <string>
 #include <string_view>
@@ -33,16 +33,16 @@ public:
     Skeleton skeleton;
     std::vector<Pose> poses;  // the frames
 
-    // Takes the bones below the model's root and forgets all frames. False, and nothing changes, when the figure lacks
-    // one: a face that is turned to something (IK::TurnFace) must be detached first.
+    // Finds the bones below the model's root and removes all frames. False, without any change, if the figure lacks a bone: a
+    // face that is turned to something (IK::TurnFace) must be detached first.
     bool Create(SceneObject& go, bool is_create_assist_bone);
     void Capture();  // one more frame
     void Apply(int frame) const;
-    // How this figure stands now; the bones that both have.
+    // Copies this figure's present pose to the bones that both have.
     void CloneTo(const CharacterMotion& target) const;
 
     std::string Serialize() const;
-    // False, and nothing changes, when the text is no motion of such a figure.
+    // False, without any change, if the text isn't a motion of such a figure.
     bool DeSerializeMotion(std::string_view text, SceneObject& go);
 };
 

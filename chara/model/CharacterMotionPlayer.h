@@ -1,5 +1,5 @@
-// Catches the clip that a test character plays as a CharacterMotion, a frame for each 1/60 s, and plays such a motion
-// from the file "motion.txt".
+// For tests: records the clip that a character plays as a CharacterMotion, 60 frames a second, and plays the motion in the file
+// "motion.txt".
 #pragma once
 #include "chara/model/CharacterMotion.h"
 #include "chara/model/Step.h"
@@ -17,7 +17,7 @@ public:
 
     explicit CharacterMotionPlayer(Character* chr) : chr_(chr) {}
 
-    // Both do nothing for a character without a test actor.
+    // Both do nothing unless the character has a test actor.
     void StartBake();
     void Play();  // in a loop, until StopPlay
     void StopPlay();

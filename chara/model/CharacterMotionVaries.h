@@ -1,4 +1,4 @@
-// Which variations of each animation bundle there are, for looking up.
+// Looks up which variations of an animation bundle exist.
 #pragma once
 #include <array>
 #include <map>

@@ -1,4 +1,4 @@
-// The same as CharacterMotionVaries, as a table of texts.
+// The stored form of CharacterMotionVaries: a table of texts.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,4 +1,4 @@
-// The skeleton that all figures share, and kept poses of it. Paths lead from the model's root, the parent of MODEL_00.
+// The common skeleton of all figures, and functions to save and restore poses. Paths lead from the model's root, the parent of MODEL_00.
 #pragma once
 #include <span>
 #include <string>
@@ -22,16 +22,16 @@ public:
     };
     static std::span<const AnimatedBone> GetAnimatedBones();
     static std::span<const AssistBone> GetAssistBones();          // CalcBone turns them
-    static std::span<const std::string> GetDeletableBones();      // ends that only mark a length
+    static std::span<const std::string> GetDeletableBones();      // end bones that only mark a length
 
     // By the object's name alone.
     static bool IsMotionBone(const SceneObject& go);
     static bool IsAssistBone(const SceneObject& go);
-    // Swaying bones and their direct children; what steers them where it is asked for.
+    // Swaying bones and their direct children; with the option, the colliders and managers that steer them, too.
     static bool IsSwayBone(const SceneObject& go, bool is_include_manager, bool is_include_collider);
 
     static std::vector<SceneObject*> GetAssistBones(SceneObject& go);  // at and below it
-    // Switched off, they stay unturned.
+    // When off, they keep their rest position.
     static void SetAssistBoneEnable(SceneObject& go, bool is_enable);
     static void DeleteUnusedBones(SceneObject& model00_go);
     static std::string GetFullPath(const SceneObject* go, const SceneObject* root_go);
@@ -52,7 +52,7 @@ public:
         Pose CreateClone() const { return *this; }
         void Lerp(const Pose& pose0, const Pose& pose1, float t);
     };
-    // A model's tree, for measuring it.
+    // Details of a model's tree, for statistics.
     struct BoneDetail {
         Ref<SceneObject> go0, go1;
         BoneDetail* parent = nullptr;
@@ -61,12 +61,12 @@ public:
 
     static Pose CreatePose(SceneObject& go);
     static void CapturePose(Pose& pose);  // anew
-    // Without sway, hair and cloth swing on.
+    // Without sway: hair and cloth continue to swing.
     static void ApplyPose(const Pose& pose, bool apply_sway);
 
     static CharacterMotion CreateMotion(const Character& chr);
 
-    // As text, for tools: how the pose's objects stand now.
+    // For tools: the present state of the pose's objects as text.
     static std::string SerializePose(const Pose& pose);
     static std::string SerializePoses(const std::vector<Pose>& poses);
 };

@@ -1,4 +1,4 @@
-// An idol's physique. Whatever isn't known leaves its user to a default of his own.
+// An idol's physique. For unknown values, callers use defaults of their own.
 #pragma once
 #include <string>
 #include <string_view>
@@ -37,7 +37,7 @@ public:
 
     Value<std::string> characterId;
     Value<float> bodyScale;
-    Value<float> bodySize;  // 0 slender, 0.5 as the body was made, 1 full
+    Value<float> bodySize;  // 0 slender, 0.5 normal, 1 full
     Value<Color> cheekReddenColor;
     Value<float> cheekReddenIntensity;
     Value<Color> skinColor, inherentColor;

@@ -1,4 +1,4 @@
-// The place of a node as plain numbers, to be moved about without touching the scene. Its parent has one scale for all axes.
+// A copy of a node's place, to compute with without changing the scene. Its parent has one scale for all axes.
 #pragma once
 #include "engine/core/Maths.h"
 
@@ -22,7 +22,7 @@ public:
     void SetLocalPosition(Vector3 value);
     void SetLocalRotation(Quaternion value);
 
-    // These leave the parent's scale out; the conversions below take it in.
+    // These ignore the parent's scale; the conversions below include it.
     Matrix localToWorldMatrix() const { return Maths::Transform(worldPosition_, worldRotation_, {1, 1, 1}); }
     Matrix worldToLocalMatrix() const { return Maths::Inverse(localToWorldMatrix()); }
 

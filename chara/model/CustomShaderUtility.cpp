@@ -19,7 +19,7 @@ void EachMaterial(Shape& shape, F&& call) {
             call(*material);
 }
 
-// The queue stays, whatever the new shader has.
+// Keeps the material's render queue.
 void Exchange(Material& material, Shader& shader) {
     if (material.Shader() == &shader) return;
     const int queue = material.Queue();
@@ -27,7 +27,7 @@ void Exchange(Material& material, Shader& shader) {
     material.SetQueue(queue);
 }
 
-// What a material's shader is to be exchanged for; none keeps it.
+// The replacement for a material's shader, or null to keep it.
 Shader* Wished(const std::string& name, const std::vector<std::string>& changes) {
     if (name.starts_with("Custom/") && !name.starts_with("Custom/Bg_Eff_A")) return CustomShaderUtility::Find(name);
     for (size_t i = 0; i + 1 < changes.size(); i += 2)

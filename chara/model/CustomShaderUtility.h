@@ -1,4 +1,4 @@
-// Puts the program's own shaders on materials that come from bundles, and switches the toggles of shaders.
+// Replaces the shaders of materials from bundles by the program's own, and switches shader keywords.
 #pragma once
 #include <string>
 #include <string_view>
@@ -15,14 +15,14 @@ class CustomShaderUtility {
 public:
     static Shader* Find(std::string_view shName);  // one of the program's own
 
-    // All materials below an object. The first does it at once and tells how many there were; the second takes its time,
-    // and exchanges further shaders by a list of pairs: from, to.
+    // For all materials below an object. The first works at once and returns their number; the second spreads over several frames
+    // and also replaces shaders by a list of pairs: from, to.
     static int attachLocalShaders(SceneObject* topobj);
     static Routine attachLocalShadersAsync(Ref<SceneObject> topobj, std::vector<std::string> chgList = {});
-    // The shader of that name, or the own one of the same name. True when it has changed.
+    // Sets the shader of that name; a built-in shader of the same name comes first. True if it has changed.
     static bool attachLocalShader(Material& mat, std::string_view newName = {});
 
-    static void ModifyKeywords(Material& mat);  // a figure's: as its toggles stand
+    static void ModifyKeywords(Material& mat);  // sets the keywords of a figure's material by its properties
     static void SetMaterialToggle(Material& mat, std::string_view prop, bool flag);
     static void SetMaterialToggle(Material& mat, NameId prop, NameId keyword, bool flag);
 };

@@ -1,4 +1,4 @@
-// What one 3D figure is made from, and what it has come to: a dancer of the live, or a character elsewhere.
+// The models and settings that one 3D figure is created from, and the objects created: for a dancer of a live or any other character.
 #pragma once
 #include <memory>
 #include <string>
@@ -31,7 +31,7 @@ struct DanceIdolInfo {
     Ref<StateController> anim;
     Ref<ModelLib::CharacterDrawer> drawer;
 
-    // All but the delay, which belongs to the place on stage.
+    // All but the delay, which belongs to the position on stage.
     void CopyIdolSpecificDataOnly(const DanceIdolInfo& from) {
         const float delay = danceDelay;
         *this = from;

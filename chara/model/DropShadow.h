@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> lightObj, kage1Obj, kage2Obj;
     float height_offset = 0;
 
-    // From the bundle, or built in without one.
+    // From the bundle, or the built-in one if there is none.
     Routine SetShadowModeAsync(Shadow mode, Asset<Bundle> ABShadow);
     void SetShadowMode(Shadow mode, const Asset<Bundle>& ABShadow);  // at once
     void SetHeightOffset(float offset) { height_offset = offset; }

@@ -1,4 +1,4 @@
-// The time that figures swing and bend by. A live holds it whenever its own stands still.
+// The clock for swaying hair, cloth and helper bones. A live stops it while the live is paused.
 #pragma once
 
 namespace Ovra::FigureTime {

@@ -70,7 +70,7 @@ void GlobalColorCtrl::setRenderQueue(std::string_view oname, Material& mat) {
     if (oname.starts_with("lt_glow_beam") || oname.starts_with("lt_glow_gobo")) mat.SetQueue(BeamQueue);
 }
 
-// Sticks stand in rows from one end of the hall to the other: looked at from the stage, the nearer ones come after all else.
+// Sticks are in rows from one end of the hall to the other. Seen from the stage, the nearer rows must be drawn last.
 void GlobalColorCtrl::OrderSticks(const Camera& camera) {
     const int queue = camera.Place().Forward().z >= 0 ? SticksBehindQueue : SticksBeforeQueue;
     for (const Ref<Material>& material : cyaMats)
@@ -91,7 +91,7 @@ void GlobalColorCtrl::OnLateStep() {
 
 // ---- registered objects ----
 
-// Characters all ask for the first slot; with colours of their own they take them in turn.
+// All characters request the first slot; if they have colours of their own, each gets another one.
 int GlobalColorCtrl::TakeSlot(int idolInx) {
     if (idolInx != 0 || !useIdolColors) return idolInx;
     return std::exchange(idolInxCounter_, (idolInxCounter_ + 1) % int(Slots));
@@ -123,7 +123,7 @@ GlobalColorSub* GlobalColorCtrl::FindIdol(SceneObject* obj) const {
     return sub && sub->IsIdol() ? sub : nullptr;
 }
 
-// Copies that its shapes still show live on with them.
+// Material copies that shapes still use are passed to them.
 void GlobalColorCtrl::RemoveObj(SceneObject* obj) {
     std::erase_if(subs_, [&](const auto& sub) { return !sub->Top() || sub->Top() == obj; });
 }

@@ -23,12 +23,12 @@ namespace Ovra::Live {
 class GlobalColorCtrl : public SceneBehaviour {
     COMPONENT(GlobalColorCtrl, SceneBehaviour)
 public:
-    static constexpr int LateStepOrder = 9000;  // after all who set colours, before idols take them
+    static constexpr int LateStepOrder = 9000;  // after all code that sets colours, before the figures use them
     static constexpr size_t Slots = 5;
     static constexpr Color defaultLastSkin{1, 231 / 255.0f, 223 / 255.0f}, defaultReddish{170 / 255.0f, 128 / 255.0f, 128 / 255.0f};
     static constexpr Color Grey{0.5f, 0.5f, 0.5f};  // changes nothing
 
-    // What an object is; idols have the numbers of their slots.
+    // Types of objects; idols have their slot number instead.
     static constexpr int PlainObject = -1, StageControl = -2;
 
     struct IdolLightVector {
@@ -69,24 +69,24 @@ public:
     IdolOverrideColor& GetIdolOverrideColor() { return idolOverrideColor_; }
     void ClearDirtyToAllProperties();
 
-    // One entry an object. The second takes several frames for large ones.
+    // Register each object once. The second form spreads over several frames.
     void SetupObj(SceneObject* obj, int idolInx, const std::string& idolName, bool copyMaterialForce);
     Routine SetupObjAsync(Ref<SceneObject> obj, int idolInx, std::string idolName, bool copyMaterialForce);
     void RemoveObj(SceneObject* obj);
-    // Of registered idols: materials that have been made since.
+    // Adds materials that a registered idol got later.
     void appendMaterials(SceneObject* obj, const std::vector<Material*>& mats);
     void removeMaterials(SceneObject* obj, const std::vector<Material*>& mats);
     const std::unordered_map<const Material*, Asset<Material>>* GetMat2Smat(SceneObject* obj) const;  // none for strangers
     Material* SharedMaterial(SceneObject* obj, Material* copy) const;  // that a copy was made of
 
-    void ApplyColor() { ++applyColorReq_; }  // by the end of the frame, however often it was asked for
+    void ApplyColor() { ++applyColorReq_; }  // once, at the end of the frame
     void ApplyColorReal();
     void ApplyOutline();
     void calcSkinBiasAll();
 
-    static void setRenderQueue(std::string_view oname, Material& mat);  // beams are drawn over their lamps
+    static void setRenderQueue(std::string_view oname, Material& mat);  // draws light beams over their lamps
     static void resetGlobalProps();
-    void OrderSticks(const Camera& camera);  // glow sticks, as that camera sees the rows of the hall
+    void OrderSticks(const Camera& camera);  // sorts the glow sticks by rows for that camera
 
     void OnWake() override;
     void OnStart() override { resetGlobalProps(); }

@@ -100,7 +100,7 @@ void GlobalColorSub::destroyMatCol(Material& mat) {
     std::erase_if(matcols_, [&](const MatCol& entry) { return entry.mat == &mat; });
 }
 
-// Puts the material that is to be used into the shape's list. True when that is another one.
+// Puts the right material into the shape's list. True if it has changed.
 bool GlobalColorSub::Decide(Shape& ren, Asset<Material>& slot) {
     if (!slot) return false;
     Material& smat = *slot;
@@ -114,7 +114,7 @@ bool GlobalColorSub::Decide(Shape& ren, Asset<Material>& slot) {
     const bool isTaken = irogae || hasLit || isVj || isMB || smat.Has(id_AnimMethod) || (!isCtrl_ && !isShadow);
     if (!isTaken && !isCtrlTrans) return false;
     const Taken taken = getMaterial(ren, smat, isVj, isMB);
-    // The stage colours these itself.
+    // StageMgr colours these.
     if (isCtrlTrans && taken.isOther && taken.mat->Int(id_Irogae) != 0) taken.mat->SetInt(id_Irogae, 0);
     if (irogae) create_MatCol(*taken.mat, cid);
     else if (hasLit) litMats_.emplace_back(taken.mat.Get());

@@ -1,4 +1,4 @@
-// What one object of a scene has that follows the scene's colours: a set, a room, a prop, an idol. It finds these materials once,
+// The materials of one object that follow the scene's colours: a set, a room, a prop, an idol. It finds these materials once,
 // copies where others share them, and writes the colours whenever the controller asks.
 #pragma once
 #include <string>
@@ -31,7 +31,7 @@ public:
     void calcSkinBias();
     void createMatCol(Material& mat);
     void destroyMatCol(Material& mat);
-    void destroy();  // materials get the colours back that they had: others may use them next
+    void destroy();  // restores the materials' original colours, as others may use them next
 
 private:
     struct MatCol {

@@ -23,7 +23,7 @@ using AssetBundles::AssetBundleManager;
 
 namespace {
 
-constexpr std::string_view Replaced = "___";  // ends the names of body bones that the head brings anew
+constexpr std::string_view Replaced = "___";  // suffix for bones of the body that the head replaces
 
 void EnableMeshes(SceneObject& top, bool on) {
     for (SkinnedShape* shape : top.GetAllBelow<SkinnedShape>()) shape->SetEnabled(on);
@@ -117,7 +117,7 @@ bool JointBodyHead::Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>
     MoveHeadBones(*headAtama, *Atama);
     headMesh->SetParent(body);
     BindHeadMeshes();
-    // At once: what follows lists the figure's nodes by their names.
+    // Removes them at once, as the following code lists nodes by name.
     for (size_t i = Atama->Children().size(); i-- > 0;)
         if (Atama->Child(i)->Name().ends_with(Replaced)) DestroyNow(Atama->Child(i));
     DestroyNow(head);
@@ -185,7 +185,7 @@ void JointBodyHead::SetHeadMeshes(SceneObject& top) {
     }
 }
 
-// The head's bones take the places of the body's own of the same names.
+// The head's bones replace the body's bones of the same name.
 void JointBodyHead::MoveHeadBones(SceneObject& from, SceneObject& to) {
     const std::vector<SceneObject*> bones(from.Children().begin(), from.Children().end());
     for (SceneObject* bone : bones) {

@@ -1,12 +1,11 @@
-// Makes one figure of a head and a body, which are models of their own: one skeleton moves both. Kept for as long as the
-// figure lives, for what others need of it.
+// Joins a head model and a body model to one figure with one skeleton. The object exists as long as the figure, as others need its data.
 //
 //   auto joint = std::make_shared<BoneLib::JointBodyHead>();
 //   co_await joint->InitializeAsync("Idol0", headBundle, bodyBundle, shadowBundle, info, DropShadow::Shadow::CIRCLE, true);
 //   if (joint->IsComplete()) ...
 //
-// A body has the nodes MODEL_00/BASE/... of the skeleton (CharacterSkeleton) and its meshes in obj_body_GP; a head has
-// KUBI/ATAMA with its own bones below, and its meshes in obj_head_GP.
+// A body has the nodes MODEL_00/BASE/... of the skeleton (CharacterSkeleton) and its meshes in obj_body_GP; a head has KUBI/ATAMA
+// with its own bones below, and its meshes in obj_head_GP.
 #pragma once
 #include <memory>
 #include <string>
@@ -51,30 +50,30 @@ public:
     JointBodyHead();
     ~JointBodyHead();
 
-    // Models come from the bundles, or from the built-in content without one. The body becomes an object of the active
-    // scene; its name must be its own there. Whatever is missing ends this early: IsComplete tells.
+    // Loads the models from the bundles, or from the built-in content if a bundle is null. The body becomes an object of the
+    // active scene and needs a unique name there. If anything is missing, this ends early: check IsComplete.
     Routine InitializeAsync(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, Asset<Bundle> ABShadow,
                             std::shared_ptr<Live::DanceIdolInfo> info, DropShadow::Shadow shadow, bool start_with_hide);
-    // The same at once.
+    // The same without waiting.
     void Initialize(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, const Asset<Bundle>& ABShadow,
                     std::shared_ptr<Live::DanceIdolInfo> info, DropShadow::Shadow shadow);
-    // The joining alone, of the body and head that are set. False, and left half done, when one lacks a node.
+    // Only joins the body and head that are set. False if one lacks a node; the figure is incomplete then.
     bool Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info);
     bool IsComplete() const { return isComplete_; }
 
-    // Puts the figure to x, y, z, turned by w degrees. Hair and cloth go along without swinging.
+    // Moves the figure to x, y, z and turns it by w degrees. Hair and cloth don't swing from it.
     static void MovePosition(JointBodyHead& jbh, Vector4 newPos);
-    // Hair and cloth rest where the nodes stand now.
+    // Stops hair and cloth in their present position.
     static void RePosition(JointBodyHead& jbh);
 
     void SetVisible(bool show);  // meshes and shadow
     void SwaySwitch(bool on);
-    float MeasureSway() const;   // what swaying took, in frames
+    float MeasureSway() const;   // how long the last step of swaying took, in frames
 
     SceneObject* GetHeadModelTop() const { return headMesh; }
     SceneObject* GetBodyModelTop() const { return bodyMesh; }
     DropShadow* GetDropShadow() const { return dshadow; }
-    Quaternion GetInitRot(const SceneObject* obj) const;  // as it was right after the joining
+    Quaternion GetInitRot(const SceneObject* obj) const;  // right after joining
     const HeadMeshRef* getHeadMeshByName(std::string_view name) const;
 
     Ref<SceneObject> body;  // the root of the whole figure
@@ -82,20 +81,20 @@ public:
     Ref<SceneObject> Model00, BodyScale, Base, Mune2, Kubi, Atama, RFinger;
     Ref<SceneObject> Eye;   // a point between the eyes
     Ref<SceneObject> headMesh, bodyMesh;  // the groups of meshes
-    float AtamaY = 0, EyesY = 0;          // how high they are in the world when the joining ends
+    float AtamaY = 0, EyesY = 0;          // their height in the world right after joining
     Vector3 initPos;                      // of the body, at that time
     float scale = 1;
-    bool isV2 = false;      // has a second model's head
+    bool isV2 = false;      // the head is an idol's second model
 
     std::vector<HeadMeshRef> headmeshes;
     std::vector<BodyMeshRef> bodymeshes;
     std::vector<BoneInitRot> bonesRot;
 
-    Ref<EyeTracking> EyeTarget;      // on a root object of its own; none when she has none
+    Ref<EyeTracking> EyeTarget;      // a separate root object; null if her eyes can't follow anything
     std::shared_ptr<FaceCtrl> face;
     Ref<CalcBone> calcBone;
     Ref<DropShadow> dshadow;
-    // Filled with the texts that say how she sways.
+    // The swaying bones; filled by SwayFileIO.
     std::vector<Ref<SwayBone>> swb;
     std::vector<Ref<SwayManager>> swm;
 

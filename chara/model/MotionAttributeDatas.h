@@ -8,7 +8,7 @@ namespace Ovra::CharaInternal {
 struct MotionAttributeDataCharacter : TableRow {
     RECORD(MotionAttributeDataCharacter)
     enum class Param { None = -1, CharacterId, CommuCategory, LumethWalkCategory, Num };
-    using Params = std::vector<Param>;  // which column is which: quicker to search than a header
+    using Params = std::vector<Param>;  // the index of each column: faster than searching the header
 
     MotionAttributeDataCharacter() = default;
     explicit MotionAttributeDataCharacter(int value_count) { values.resize(value_count); }
@@ -29,7 +29,7 @@ struct MotionAttributeDataCharacter : TableRow {
     CharacterCommuMotionCategory GetLumethWalkCategory(const Means& means) const { return GetCategory(means, Param::LumethWalkCategory); }
     bool HasLumethWalkCategory(const Means& means) const { return GetLumethWalkCategory(means) != CharacterCommuMotionCategory::None; }
 
-    // "cut", "col" and "pas"; none for any other text.
+    // "cut", "col" and "pas"; None for other texts.
     static CharacterCommuMotionCategory ShortNameToCharacterCommuMotionCategory(std::string_view text);
 
 private:

@@ -1,4 +1,4 @@
-// A walk: a clip to set out with, one to go on and one to stop. Distances in metres, times in seconds.
+// The clips of a walk: start, loop and stop. Distances in metres, times in seconds.
 #pragma once
 #include <string>
 
@@ -18,7 +18,7 @@ struct MoveAnimSet {
     float first_step_distance = 0.366f, last_step_distance = 0.366f;
     float first_step_frame = 0.5833333f, last_step_frame = 0.5f;  // of the first clip, of the last clip
     std::string state_name = "walk00";
-    std::string stance = "zoq_standd";  // of the clips in which she stands and turns
+    std::string stance = "zoq_standd";  // clips for standing and turning
 };
 
 }  // namespace Ovra::CharaInternal

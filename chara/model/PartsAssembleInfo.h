@@ -1,4 +1,4 @@
-// Where the models of one idol in one costume lie.
+// Paths of an idol's models in one costume.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@ namespace Ovra::CharaInternal {
 struct PartsAssembleInfo {
     std::string head_asset_name, hair_asset_name, body_asset_name;
     std::string head_bundle_name, body_bundle_name;
-    // What another colour of the costume adds; empty when none was asked for.
+    // Extra files for another colour of the costume; empty if none was asked for.
     std::vector<std::string> head_additional_asset_names, body_additional_asset_names;
     std::vector<std::string> head_additional_bundle_names, body_additional_bundle_names;
 };

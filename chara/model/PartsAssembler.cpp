@@ -14,7 +14,7 @@ namespace Ovra::CharaInternal {
 namespace {
 
 constexpr const char *SoulTable = "chara_soul", *CostumeTable = "chara_costume_release", *MotionTable = "chara_motion";
-// In an "sr" costume of another colour, every idol's head needs some pictures of this idol's.
+// For "sr" costumes in another colour, all idols' heads use some textures of this idol.
 constexpr std::string_view SrReferenceIdol = "001mir";
 
 // Costumes whose bodies belong to one idol.

@@ -1,4 +1,4 @@
-// Finds the models of an idol in a costume, and what is known of the idol. It keeps the three tables for that.
+// Finds an idol's models for a costume, and her physique. It keeps the three tables for that.
 #pragma once
 #include <string>
 #include <string_view>
@@ -24,13 +24,13 @@ public:
     Routine Load();  // downloads the tables
     ResultID GetInitialSetupResult() const { return initialSetupResult_; }  // Success, or the first table that failed
 
-    // Without a table, or a row for the idol, nothing but the id is known.
+    // If the table or the idol's row is missing, only the id is set.
     CharacterSoul GetSoul(std::string_view character_id) const;
     CharacterCommuMotionCategory GetCommuMotionCategory(std::string_view chara_id) const;       // Cute when unknown
     CharacterCommuMotionCategory GetLumethWalkMotionCategory(std::string_view chara_id) const;  // likewise
 
-    // Fills in the body variation that the costume has for the idol, where the request leaves it open. Another colour is
-    // either a costume of its own, or comes as what it adds to the usual one.
+    // Chooses the idol's body variation for this costume if the request has none. Another colour is either a complete costume, or
+    // extra files for the usual one.
     PartsAssembleInfo GetInfo(CharacterDescriptor& desc, bool use_color_variation_difference) const;
 
     // Paths of models, such as "Chara/head/ch_pr001_001mir/ch_pr001_001mir"; their last part names the bundle.
@@ -40,7 +40,7 @@ public:
     std::string GetBodyAssetFolderPostFix(std::string_view chara_id, std::string_view costume_name, int costume_number) const;
     static std::string asset_name_to_bundle_name(std::string_view asset_name);
 
-    // The tables, for those who fill them in themselves.
+    // To set the tables without loading.
     void SetCostumes(PartsSetDatas data) { partsData_ = std::move(data); }
     void SetMotions(MotionAttributeDatas data);
 

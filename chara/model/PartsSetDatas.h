@@ -17,7 +17,7 @@ struct PartsSetDataCharacter : TableRow {
     PartsSetDataCharacter() { values.resize(int(Param::Num)); }
     static Means CreateMeans() { return MeansOf<Param>(); }
 
-    // For rows with all columns in their usual order.
+    // For rows that have all columns in the standard order.
     void SetCharacterId(std::string_view id) { Cell(Param::CharacterId) = id; }
     void SetBodyVariation(std::string_view text) { Cell(Param::BodyVariation) = text; }
     void SetHeadModelType(HeadModelType type);
@@ -45,7 +45,7 @@ struct PartsSetDataCostume {
     RECORD(PartsSetDataCostume)
     std::string category;  // "pr", "ss", "sr" and the like
     std::string number;    // in digits
-    std::string dir_post;  // ends the name of the body's folder
+    std::string dir_post;  // suffix of the body's folder name
     PartsSetDataCharacters characters;
 
     PartsSetDataCostume() = default;

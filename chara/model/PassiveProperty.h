@@ -1,4 +1,4 @@
-// A value that remembers having been set, until its owner has passed it on and resets it.
+// A value with a "changed" flag: set by each assignment, reset by its owner.
 #pragma once
 #include <utility>
 
@@ -13,7 +13,7 @@ struct PassiveProperty {
     explicit PassiveProperty(T initial_value) : _value(std::move(initial_value)) {}
 
     const T& value() const { return _value; }
-    // Also by the same value again.
+    // Sets the flag even if the value is the same.
     PassiveProperty& operator=(T value) {
         _value = std::move(value);
         isDirty = true;

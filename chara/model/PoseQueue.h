@@ -1,4 +1,4 @@
-// The poses that an actor is still to take, in their order.
+// The poses that an actor will take next.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -20,7 +20,7 @@ public:
     int GetCount() const { return count_; }
     Pose get_front() const { return count_ ? poses_[0] : Pose(); }
     Pose get_last() const { return count_ ? poses_[count_ - 1] : Pose(); }
-    // A full queue takes no more.
+    // Ignored when the queue is full.
     void push_back(Pose pose) {
         if (count_ < MAX_COUNT) poses_[count_++] = std::move(pose);
     }

@@ -15,10 +15,10 @@ namespace Ovra {
 class SoftNormalGen : public SceneBehaviour {
     COMPONENT(SoftNormalGen, SceneBehaviour)
 public:
-    void init(int idolIdx);  // once; which of the spotlights is hers
+    void init(int idolIdx);  // call it once; idolIdx selects the spotlight
     void SetSpotlight(int idolIdx);
 
-    // For each vertex the mean normal of all that lie where it does; zero where they cancel out.
+    // For each vertex, the mean normal of all vertices at its place; zero if they cancel out.
     static std::vector<Vector4> SmoothNormals(std::span<const Vector3> positions, std::span<const Vector3> normals);
 
     void OnDestroyed() override;
@@ -29,7 +29,7 @@ private:
     bool ready_ = false;
     std::vector<std::pair<Ref<Shape>, Asset<Mesh>>> sources_;
     std::vector<Asset<Mesh>> newMeshes_;
-    std::vector<Asset<Mesh>> pools_;  // those of them on which a spotlight falls
+    std::vector<Asset<Mesh>> pools_;  // the new meshes that a spotlight lights
 };
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// The table "chara_soul": what each idol's figure is like. CharacterSoul is one row, read.
+// The table "chara_soul": each idol's physique. CharacterSoul is one row of it in usable form.
 #pragma once
 #include <limits>
 
@@ -36,7 +36,7 @@ struct SoulDataCharacter : TableRow {
     void SetCharacterId(const Means& means, std::string_view id) { set_string_value(means, Param::CharacterId, id); }
     std::string GetCharacterId(const Means& means) const { return get_string_value(means, Param::CharacterId, ""); }
 
-    // What the table lacks reads as no number or as a colour of -1; only the body's scale is 1 then.
+    // Missing values are read as NaN, colours as -1, and the body's scale as 1.
     void SetBodyScale(const Means& means, float value) { set_float_value(means, Param::BodyScale, value); }
     float GetBodyScale(const Means& means) const { return get_float_value(means, Param::BodyScale, 1); }
     bool HasBodyScale(const Means& means) const { return IsNumber(GetBodyScale(means)); }
@@ -73,7 +73,7 @@ struct SoulDataCharacter : TableRow {
 private:
     static bool IsNumber(float value) { return value == value; }
     float Number(const Means& means, Param param) const { return get_float_value(means, param, std::numeric_limits<float>::quiet_NaN()); }
-    // Red is the given column; green and blue follow it in the list of columns.
+    // The given column is red; the next two in the list are green and blue.
     SoulDataColor3i GetColor(const Means& means, Param red) const;
     void SetColor(const Means& means, Param red, const SoulDataColor3i& color);
 };

@@ -1,5 +1,5 @@
-// The steps of a character, its manager and its actors: one is current, another may be asked for. Its owner runs, once a
-// frame:
+// A small state machine for characters, their manager and actors: one step is current, another may be requested. Its owner runs,
+// once a frame:
 //
 //   switch (step.do_transition()) { ... }                                 // may the current step end? then set_next
 //   while (step.is_has_next()) switch (step.do_initialize()) { ... }      // what a step begins with; it may go on at once
@@ -33,13 +33,13 @@ public:
     T get_start() const { return is_changed() ? current_ : none_; }
 
     void set_next(T step) { next_ = step; }
-    // After so many seconds, in which no step is executed. Drops what was asked for before.
+    // Changes the step after a delay, during which no step is executed. Replaces earlier requests.
     void set_next_delay(T step, float seconds) {
         next_ = none_;
         delay_ = {seconds, step};
     }
 
-    // The current step, unless a change is on its way.
+    // The current step, or None during a change.
     T do_transition() { return do_transition_internal(); }
     T do_transition_internal() {
         if (delay_.next == none_) return next_ == none_ ? current_ : none_;
@@ -49,7 +49,7 @@ public:
         }
         return none_;
     }
-    // The step that has just become current; none when nothing was asked for.
+    // The step that has just become current, or None.
     T do_initialize() {
         status_.is_changed = next_ != none_;
         if (next_ == none_) return none_;

@@ -104,7 +104,7 @@ Vector3 SwayBone::SwayMove(float dt) {
     force += (curTipPos - prevTipPos) * ((1 - dragForce) / k);
     force += gravity;
     if (isSkirt) {
-        // Neighbours that have drifted apart pull each other back.
+        // Neighbours that are too far apart pull each other back.
         if (sideLink && sideSpringForce > 0 && sideLineDist_ > LeastStretch) force += sideLineForce_;
         if (const SwayBone* other = sideLink2; other && other->sideSpringForce > 0 && other->sideLineDist_ > LeastStretch)
             force -= other->sideLineForce_;
@@ -131,7 +131,7 @@ void SwayBone::CalcSideLineHit() {
     }
 }
 
-// Of all that push the tip, the one that pushes farthest has its way.
+// Of all colliders that push the tip, the one with the largest effect counts.
 Vector3 SwayBone::SwayHit(Vector3 newPos) {
     curTipPos = newPos;
     sphereHitF = false;

@@ -1,4 +1,4 @@
-// A bone that physics turns: its tip, the first child, is a point with weight that wants back to where it rests.
+// A bone moved by physics. Its tip, the first child, has weight and is pulled back to its rest position.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,18 +17,18 @@ public:
 
     hittypes type = hittypes::Sphere;  // kept for the texts alone
     float n_radius = 0.05f, radius = 0;  // of the tip, in model and in world units
-    bool HitMuteForce = false;           // a hit takes this share of the tip's speed
+    bool HitMuteForce = false;           // a hit takes the share HitMuteRate of the tip's speed
     float HitMuteRate = 1;
 
-    // Skirts: the tip is tied to its neighbour's in the ring, and legs stay inside.
+    // Skirts: each tip is connected to its neighbour in the ring, and the legs stay inside.
     bool isSkirt = false;
-    std::string sideLinkPath;  // until the manager has found the neighbour
-    Ref<SwayBone> sideLink, sideLink2;  // and the one whose neighbour this is
+    std::string sideLinkPath;  // used until the manager has found the neighbour
+    Ref<SwayBone> sideLink, sideLink2;  // the neighbour, and the bone whose neighbour this is
     float sideSpringForce = 0, sideSpringTorelance = 1;
     bool hitTwice = false, useLinkHit = false;
 
     bool limitAngle = false, useBindDir = false;
-    // Degrees, to its sides and up or down. Of a skirt's panel, y outward, more z is farther out.
+    // Limits in degrees, sideways (y) and up or down (z). For a skirt's panel, larger z is farther outward.
     float minYAngle = -30, maxYAngle = 30, minZAngle = -10, maxZAngle = 90;
 
     reftypes refParam = reftypes::Manager;  // whose forces it takes
@@ -47,20 +47,20 @@ public:
     bool sphereHitF = false;                     // a collider moved the tip in this step
     Vector3 aimVector, skirtNormal, skirtDir;
 
-    void Init();  // finds its colliders, then as InitSub
+    void Init();  // finds its colliders, then calls InitSub
     void Init(Quaternion rot);
-    void InitSub();  // takes its tip as it stands for the place of rest
+    void InitSub();  // takes the tip's present place as its rest position
     void RefreshCollidersEnable();
     void AdjustColliderOffset(Vector3 v);
     void AdjustSkirt(float r);
 
-    // ---- one step, in this order; the manager runs each over all bones before the next ----
+    // ---- one step consists of these, in this order; the manager calls each for all bones before the next ----
     void CalcSideLineDistance();
     Vector3 SwayMove(float dt);
     void CalcSideLineHit();
     Vector3 SwayHit(Vector3 newPos);
     void FinishRotate();
-    void UpdateSway(float dt);  // all of it, for this bone alone
+    void UpdateSway(float dt);  // the whole step, for this bone only
 
     Vector3 AdjustLength(Vector3 pos) const;
     void KeepOut(Vector3 pushv) { curTipPos = AdjustLength(curTipPos + pushv); }
@@ -85,7 +85,7 @@ private:
     Vector3 sideLineForce_;
     float sideLineHitDepth_ = 0;
     Vector3 sideLineHitNv_;
-    Quaternion offsetRot_;  // from the aim to -x
+    Quaternion offsetRot_;  // from the aim's direction to -x
 };
 ENUM_NAMES(SwayBone::hittypes)
 ENUM_NAMES(SwayBone::reftypes)

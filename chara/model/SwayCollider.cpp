@@ -23,7 +23,7 @@ void SwayCollider::SetScale() {
 }
 
 void SwayCollider::ExecUpdate() {
-    // One on an inactive node stays where it was last seen.
+    // A collider on an inactive node keeps its last position.
     if (execFrame_ == FrameTime::Count() || (execFrame_ >= 0 && !IsRunning())) return;
     execFrame_ = FrameTime::Count();
     scale_ = BodyScaleOf(bodyScale_);
@@ -73,7 +73,7 @@ bool SwayCollider::CapsuleHit(const SwayBone& bone) {
     const Vector3 way = tip - wCenter_;
     const float near = cullingR_ + 2 * bone.radius;
     if (Maths::Dot(way, way) > near * near) return false;
-    // A leg doesn't get past the panel that hangs along it, however quickly it is lifted.
+    // A leg can't pass through the panel in front of it, however fast it is raised.
     bool isHeld = false;
     if (useSkirtBarrier && bone.isSkirt && Maths::Dot(bone.skirtDir, wDir_) > 0.1f) {
         const Vector3 out = Maths::Normalize(bone.skirtNormal - wDir_ * Maths::Dot(bone.skirtNormal, wDir_));

@@ -14,30 +14,30 @@ public:
     enum class types { Sphere, Capsule, Plane, Bridge };
     enum class typeaxis1 { X, Y, Z };                                   // of a capsule
     enum class typeaxis2 { plusX, minusX, plusY, minusY, plusZ, minusZ };  // the solid side of a plane
-    static constexpr float SIDE_LINE_R = 0.9f;  // share of the tips' radius that the line between them has
+    static constexpr float SIDE_LINE_R = 0.9f;  // radius of the line between two tips, as a share of theirs
 
     // Lengths in the model's units, places in the node's frame.
     types type = types::Sphere;
     typeaxis1 axis = typeaxis1::X;
     typeaxis2 planeAxis = typeaxis2::plusX;
     bool on = true;
-    float n_radius = 0.1f, radius = 0.1f;  // the second in world units
+    float n_radius = 0.1f, radius = 0.1f;  // n_radius in model units, radius in world units
     float distance = 0;                    // length of a capsule
     Vector3 offset;
-    bool CapsuleSphere1 = true, CapsuleSphere2 = true;  // kept for the texts alone: ends are always round
-    bool useSkirtBarrier = true;                        // a capsule holds skirts on their side of its axis
+    bool CapsuleSphere1 = true, CapsuleSphere2 = true;  // unused, kept for the text format: ends are always round
+    bool useSkirtBarrier = true;                        // a capsule keeps skirts on their side of its axis
     Ref<SceneObject> bridgetgt;
     bool planeRotOn = false;
     Vector3 planeRotEuler;
     Quaternion planeRotQ{0, 0, 0, 0};
-    int id = 0;                  // its place among the colliders of its node
-    float skirtGuardOffset = 0;  // of the radius, added to the barrier
+    int id = 0;                  // index among the colliders of its node
+    float skirtGuardOffset = 0;  // added to the barrier, as a share of the radius
 
-    // Results of the tests, until the next one.
+    // Results of the last test.
     Vector3 newpos, pushOutV;
 
-    bool Check(const SwayBone& bone);          // the tip; newpos is where it may be
-    bool CheckSideLine(const SwayBone& bone);  // the line to the neighbour's tip; pushOutV moves it out
+    bool Check(const SwayBone& bone);          // tests the tip; newpos is its corrected place
+    bool CheckSideLine(const SwayBone& bone);  // tests the line to the neighbour's tip; pushOutV moves it out
     void SetScale();
 
     void OnWake() override;
@@ -50,7 +50,7 @@ private:
     bool CheckPlane(const SwayBone& bone);
 
     Ref<SceneObject> bodyScale_;
-    int execFrame_ = -1;  // that the world values are of
+    int execFrame_ = -1;  // frame for which the world values were computed
     float scale_ = 1, cullingR_ = 0;
     Vector3 wCenter_, wDir_;
 };
@@ -62,7 +62,7 @@ ENUM_NAMES(SwayCollider::typeaxis2)
 struct SwayColliderSet {
     RECORD(SwayColliderSet)
     Ref<SwayCollider> c;
-    std::string path;  // as the text has it; empty in an empty entry
+    std::string path;  // as in the text; "" for an unused entry
     int n = 0;
 };
 

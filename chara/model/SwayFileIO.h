@@ -1,5 +1,5 @@
-// Reads the texts that say how a figure's hair, skirt and ribbons sway, and writes them. Such a text lies beside each model,
-// named as the model with "_sway" behind:
+// Reads and writes the texts that define how a figure's hair, skirt and ribbons sway. Such a text lies beside each model, named
+// as the model with "_sway" behind:
 //
 //   Top: ch_head_001
 //   SwayManager: MODEL_00/BASE/MUNE1/MUNE2/KUBI/ATAMA
@@ -34,7 +34,7 @@ class SwayFileIO {
 public:
     // ---- setting up a figure ----
 
-    // Installs the texts of head and body, and gets all that sways ready. Models without a text sway as they are.
+    // Applies the texts of head and body and prepares everything that sways. Models without a text keep their stored values.
     static Routine ImportAsync(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName,
                                std::string bodyName, std::string charaId, float skirtGuardOffset = 0);
     static void Import(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName,
@@ -51,12 +51,12 @@ public:
     static void ResetRot(JointBodyHead& jbh);
     static void RemoveSwayComponents(SceneObject& obj);
 
-    // Where a text's path leads in a figure: the joining has put the body's scale above BASE.
+    // Converts a text's path to the joined figure, which has the node BODY_SCALE above BASE.
     static std::string ReadPath(std::string_view path);
 
     // ---- writing, for developers ----
 
-    // Of the figure with the body's name: what hangs on the head into the head's file, all else into the body's.
+    // Writes the settings of the figure with the body's name: those of the head to the head's file, all others to the body's.
     static void Export(const std::string& headName, const std::string& bodyName);
     static void ExportHead(const std::string& headName, const std::string& objName);
     static void ExportBody(const std::string& bodyName, const std::string& objName);

@@ -11,7 +11,7 @@
 namespace Ovra::BoneLib {
 namespace {
 
-// No dance carries a figure so far in a step: it has been placed anew, or was seen last long ago.
+// Dances don't move a figure this far in a step: it was placed elsewhere, or hasn't been updated for long.
 constexpr float JumpLength = 0.6f, JumpAngle = 75;
 
 }  // namespace
@@ -106,7 +106,7 @@ void SwayManager::OnLateStep() {
     for (const Ref<SwayBone>& bone : swayBones)
         if (SwayBone* there = bone; there && there->IsUsable()) bones.push_back(there);
 
-    // What hangs on the figure goes along as it is, and swings on from there.
+    // After a jump, everything that sways moves with the figure and continues from there.
     if (HasJumped())
         for (SwayBone* bone : bones) bone->ResetTipPos();
     for (SwayBone* bone : bones) bone->CalcSideLineDistance();
@@ -117,7 +117,7 @@ void SwayManager::OnLateStep() {
         if (!bone->hitTwice) continue;
         const bool wasHit = bone->sphereHitF;
         bone->curTipPos = bone->SwayHit(bone->curTipPos);
-        bone->sphereHitF |= wasHit;  // else it would tremble against what it rests on
+        bone->sphereHitF |= wasHit;  // avoids trembling when the tip rests on a collider
     }
     for (SwayBone* bone : bones) bone->FinishRotate();
     updateSwayTime = float(Stopwatch::Timestamp() - begin) * 60 / Stopwatch::Frequency;

@@ -20,19 +20,19 @@ public:
     static constexpr int WIND_MAX = 4;
 
     bool on = true;
-    // Given to the bones that have no values of their own.
+    // Defaults for bones without values of their own.
     float stiffnessForce = 0, dragForce = 0, followForce = 0;
     Vector3 gravity{0, -0.0001f, 0};
     float lineMoveLimit = 0, sidelineMoveLimit = 0;        // in model units
     float sqrLineMoveLimit = 0, sqrSidelineMoveLimit = 0;  // squared, in world units
-    std::vector<Ref<SwayBone>> swayBones;                  // every bone after those above it
+    std::vector<Ref<SwayBone>> swayBones;                  // parents before their children
     Ref<SceneObject> BodyScale;
-    float updateSwayTime = 0;                              // what the last step took, in frames of 1/60 s
+    float updateSwayTime = 0;                              // duration of the last step, in frames of 1/60 s
     float m_delta_time = 0;                                // smoothed
     std::array<Ref<SwayWind>, WIND_MAX> winds;
     std::string fileName;                                  // of the text that it comes from
 
-    // Gathers the bones and gives them their values. Neighbours in a skirt are named by their paths in the figure.
+    // Finds the bones and sets their values. Skirt neighbours are found by their paths in the figure.
     void Init(SceneObject& figure);
     void UpdateParameters();
     void AdjustScaleLine(float val);
@@ -53,7 +53,7 @@ private:
     Quaternion lastRotation_;
 };
 
-// The node whose scale is the body's, in the figure that a node belongs to; with a second choice in models that lack it.
+// The node that holds the body's scale in a node's figure; older models have another one.
 SceneObject* FindBodyScale(SceneObject& node, bool orBase = false);
 float BodyScaleOf(const Ref<SceneObject>& bodyScale);  // 1 without one
 

@@ -1,4 +1,4 @@
-// The words of the texts about swaying, for reading and writing alike.
+// The keywords of the texts about swaying, for reading and writing.
 #pragma once
 #include <span>
 #include <string_view>
@@ -18,7 +18,7 @@ inline constexpr SwayWord ManagerWords[] = {
     {"followForce", "followForce"}, {"lineMoveLimit", "lineMoveLimit"}, {"sidelineMoveLimit", "sidelineMoveLimit"},
 };
 
-// The last one comes after the target of a bridge: it may then become a capsule.
+// The last one follows the target of a bridge and may change its type to capsule.
 inline constexpr SwayWord ColliderWords[] = {
     {"type", "type"}, {"axis", "axis"}, {"radius", "n_radius"}, {"bridgetgt", "bridgetgt"}, {"distance", "distance"}, {"offset", "offset"},
     {"planeAxis", "planeAxis"}, {"CapsuleSphere1", "CapsuleSphere1"}, {"CapsuleSphere2", "CapsuleSphere2", SwayWord::WriteOnly},
@@ -37,7 +37,7 @@ inline constexpr SwayWord BoneWords[] = {
     {"sideSpringTorelance", "sideSpringTorelance"}, {"sideSpringForce", "sideSpringForce"},
 };
 
-// Numbers, flags, texts, names of enumerations and vectors "x,y,z". False when the text doesn't fit.
+// Reads numbers, flags, texts, enumerations and vectors "x,y,z". False if the text doesn't fit.
 bool ReadSwayValue(const Field& field, Object& component, std::string_view text);
 std::string WriteSwayValue(const Field& field, const Object& component);
 

@@ -1,4 +1,4 @@
-// A wind that anyone can ask for at any place. Nothing sways in it by itself.
+// Computes wind at any place, for effects. It doesn't move anything itself.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -8,9 +8,9 @@ public:
     enum class Type { Direction, Point };
 
     Type type = Type::Direction;
-    float power = 0, decay = 0;  // the second weakens it with the distance from its place
+    float power = 0, decay = 0;  // decay: how much weaker it gets with distance
     Vector3 position, direction;
-    float waveFreq = 0, waveAmp = 0;  // pulses a second, and how deep they are
+    float waveFreq = 0, waveAmp = 0;  // gusts per second, and their strength
 
     Vector3 GetWind(Vector3 pos) const;
     float Strength() const { return pow_; }

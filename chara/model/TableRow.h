@@ -1,4 +1,4 @@
-// A row of a table about idols: texts, one under each name of the table's header.
+// A row of a table about idols: a text for each column of the table's header.
 #pragma once
 #include "frame/data/Utility.h"
 
@@ -24,7 +24,7 @@ struct TableRow {
     float get_float_value(const Means& means, Param param, float default_value) const {
         return Utility::get_float_value(means, values, param, default_value);
     }
-    // These change nothing when there is no such column.
+    // These do nothing if the column doesn't exist.
     template <class Param>
     void set_string_value(const Means& means, Param param, std::string_view value) {
         Utility::set_string_value(means, values, param, value);

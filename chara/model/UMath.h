@@ -1,10 +1,10 @@
-// Sums that sway physics is made of. Lines are given by their middle, a direction of length 1 and half their length.
+// Geometry for sway physics. Lines are given by their middle, a unit direction and half their length.
 #pragma once
 #include "engine/core/Maths.h"
 
 namespace Ovra::BoneLib::UMath {
 
-// How far two shapes reach into each other, and the way out: from the first toward the second.
+// How deep two shapes overlap, and the direction from the first to the second.
 struct Hit {
     Vector3 hit_nv;
     float depth = 0;
@@ -15,7 +15,7 @@ struct Hit {
 Hit hit_capsule_sphere(Vector3 line_org, Vector3 line_dir, Vector3 sphere_center, float line_half, float radius);
 Hit hit_line_line(Vector3 line_org, Vector3 line_dir, Vector3 mine_org, Vector3 mine_dir, float line_half, float mine_half, float radius);
 
-// On the way from one point through another, that far from the first.
+// The point at that distance from the first one, in the direction of the second.
 Vector3 adjust_length(Vector3 from, Vector3 through, float length, Vector3 otherwise);
 // About z first, then about y; degrees.
 Quaternion make_quaternion_euler(float y, float z);

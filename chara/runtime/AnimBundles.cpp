@@ -24,9 +24,9 @@ Routine AnimBundles::StartLoadAnimBundles(std::vector<std::string> require_bundl
             bundleInfos_.push_back({.name = name});
             missing.push_back(name);
         }
-    // At once: who lets go before it has come finds his reference.
+    // Adds the reference at once, so that it can be released before the bundle has come.
     for (const std::string& name : require_bundles) AddReferenceToAnimBundle(name, uid);
-    const AtEnd done([&] {  // also what has failed: others may wait for it
+    const AtEnd done([&] {  // failures count as done, too, as others may wait
         for (const std::string& name : missing)
             if (BundleInfo* info = Find(name)) info->isDone = true;
     });
@@ -34,7 +34,7 @@ Routine AnimBundles::StartLoadAnimBundles(std::vector<std::string> require_bundl
         const auto downloader = BundleBatch::Make(missing, AssetBundleTag::Chara_Motion, is_disp_progress_bar);
         co_await downloader->Run();
         for (const std::string& name : missing)
-            if (BundleInfo* info = Find(name)) {  // else nobody wants it any more
+            if (BundleInfo* info = Find(name)) {  // otherwise nobody needs it any more
                 info->bundle = BundleBatch::Get(*downloader, name);
             } else if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, name)) {
                 AssetBundleManager::UnloadAssetBundle(bundle, AssetBundleTag::Chara_Motion);

@@ -1,4 +1,4 @@
-// Animation bundles that characters share: loaded for the first who needs one, let go by the last.
+// Animation bundles shared by characters: loaded for the first character who needs one, released after the last.
 #pragma once
 #include <functional>
 #include <string>
@@ -16,12 +16,13 @@ public:
     static constexpr const char* LumethCommon = "chr_anim_zoq_standd_base_ver01.engine3d";
     static constexpr const char* Login = "chr_anim_test_login.engine3d";
 
-    // What somebody else has asked for already is not waited for: IsAnimBundleLoadDone tells.
+    // Loads the bundles for a character. It doesn't wait for bundles that others have requested already: check
+    // IsAnimBundleLoadDone.
     Routine StartLoadAnimBundles(std::vector<std::string> require_bundles, int uid, bool is_disp_progress_bar);
     bool IsAnimBundleLoadDone(std::string_view bundle_name) const;  // or failed
-    bool IsAnimBundleLoading(std::string_view bundle_name) const;   // no longer once all have been let go
+    bool IsAnimBundleLoading(std::string_view bundle_name) const;   // false once all who needed it have released it
     Asset<Bundle> GetAnimBundle(std::string_view bundle_name) const;
-    // The reduced variant, where there is one.
+    // The reduced variant if it exists.
     Asset<Bundle> GetAnimBundle(AnimBundleCategory category, const std::string& bundle_name) const;
 
     void AddReferenceToAnimBundle(std::string_view bundle_name, int uid);

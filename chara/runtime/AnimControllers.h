@@ -1,4 +1,4 @@
-// The animation controller of each character mode, and the one of things held in hands.
+// The animation controllers: one for each character mode, and one for things in hands.
 #pragma once
 #include <array>
 #include <string>
@@ -19,7 +19,7 @@ public:
     AnimControllers();
     ~AnimControllers();
 
-    // Loaded once, and for good.
+    // Loads it once; it is never released.
     Routine LoadAnimatorControllerBundleAsync(Mode mode, bool showsProgress) { return LoadController(size_t(mode), showsProgress); }
     Routine LoadAnimatorControllerBundleAsync_Item(bool showsProgress) { return LoadController(Item, showsProgress); }
     bool IsAnimatorControllerBundleLoaded(Mode mode) const { return animCtrlBundles_[size_t(mode)].is_loaded; }
@@ -28,7 +28,7 @@ public:
     Asset<Bundle> GetAnimatorControllerBundle(Mode mode) const;
     Asset<Controller> GetAnimatorController(Mode mode) const;
     Asset<Controller> GetAnimatorController_Item() const;
-    Asset<TextAsset> GetAnimatorControllerStateList(Mode mode) const;  // a line "state clip" for each state
+    Asset<TextAsset> GetAnimatorControllerStateList(Mode mode) const;  // one line "state clip" for each state
     void ReleaseAnimatorControllerBundles();
 
 private:

@@ -1,4 +1,4 @@
-// How the character layer loads bundles: by file names. Who can't do without an idol sees by her result that she hasn't come.
+// Loads bundles by file names for characters. A failure shows in the character's result.
 #pragma once
 #include <memory>
 #include <string>
@@ -13,13 +13,13 @@ struct BundleBatch {
     static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool showsProgress) {
         auto downloader = std::make_unique<AssetBundleDownloader>(Wanted::Ornament);
         if (showsProgress) downloader->UseDefaultProgress();
-        downloader->IsProgressTouchOK = true;  // idols arrive while the player goes on
+        downloader->IsProgressTouchOK = true;  // players can go on while idols load
         std::vector<std::string> bases;
         for (const std::string& name : names) bases.push_back(Base(name));
         downloader->AddFile(bases, true, AssetBundles::CachePriority::Low, tag);
         return downloader;
     }
-    // None when it didn't come.
+    // Null if it failed.
     static Asset<Bundle> Get(const AssetBundleDownloader& downloader, std::string_view name) {
         const auto* entry = downloader.Result[Base(name)];
         return entry && entry->ErrorCode == 0 ? entry->Asset : nullptr;

@@ -1,4 +1,4 @@
-// The lens that a camera's motion moves, on rigs whose camera is placed by somebody else.
+// The lens value that a camera's clip changes. Used by rigs whose camera is moved by other code.
 #pragma once
 #include "engine/core/SceneObject.h"
 

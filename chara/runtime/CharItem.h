@@ -12,11 +12,11 @@ namespace Ovra {
 
 class CharacterActorBase;
 
-// What the list of items says of one.
+// An entry of the list of items.
 struct CharItemData {
     int id = 0;
     std::string strId;
-    std::string bundleName;       // its model's name, which several may share
+    std::string bundleName;       // name of its model; several items may share one
     std::string targetJointName;  // where it hangs
     Vector3 offsetPos, offsetRot;  // from there; degrees
 };
@@ -24,7 +24,7 @@ struct CharItemData {
 // The list as text: {"means": [columns], "items": [{"vals": [texts]}]}. Missing columns read as empty or 0.
 std::vector<CharItemData> ReadCharItems(std::string_view json);
 
-// One that is loaded.
+// A loaded item.
 class CharItem {
 public:
     explicit CharItem(CharItemData master) : data(std::move(master)) {}
@@ -35,7 +35,7 @@ public:
     Vector3 OffsetPos() const { return data.offsetPos; }
     Vector3 OffsetRot() const { return data.offsetRot; }
 
-    // A copy of it, in the actor's hand; none when its model is missing.
+    // Puts a copy into the actor's hand. Null if the model is missing.
     SceneObject* AttachToActor(CharacterActorBase& actor) const;
 
     const CharItemData data;

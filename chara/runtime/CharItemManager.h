@@ -1,4 +1,4 @@
-// Loads the things that idols hold, by the names in the list of items, and keeps them until told otherwise.
+// Loads items for idols' hands by their names in the list of items, and keeps them until they are unloaded.
 #pragma once
 #include <memory>
 #include <string>
@@ -15,7 +15,7 @@ namespace Ovra {
 class CharItemManager : public Vyxo::SceneBehaviourSingleton<CharItemManager> {
     COMPONENT(CharItemManager, SceneBehaviour)
 public:
-    std::string Error;  // why the last load gave nothing; empty when all went well
+    std::string Error;  // of the last load; "" if it succeeded
 
     static Routine Init();  // the list
     static Routine LoadCharItemAsync(std::string item_id, bool progress_bar = true);
@@ -23,7 +23,7 @@ public:
     static std::vector<std::string> GetCharItemList();  // all that there are
 
     static void UnloadCharItem(const std::string& item_id);
-    static void UnloadCharItemAll();   // their models stay at hand
+    static void UnloadCharItemAll();   // keeps their models
     static void ReleaseBundleDataAll();
     static void Exit();                // and the list
     static void Reset() { Exit(); }

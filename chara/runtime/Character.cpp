@@ -114,7 +114,7 @@ bool Character::IsReady() const { return state_->is_ready; }
 CharacterResult::ID Character::GetCreationResult() const { return state_->creation_result; }
 
 void Character::Release() {
-    // A sleeper that failed would be woken for nothing.
+    // A failed character isn't kept for reuse.
     const bool hasFailed = state_->is_ready && state_->creation_result != CharacterResult::ID::Success;
     if (const auto manager = CharacterManager::Instance(); manager && manager->IsUseCache() && !hasFailed) Sleep();
     else ReleaseByForce();
@@ -146,7 +146,7 @@ void Character::OnDestroyed() {
     s.motion_player = nullptr;
     if (s.actor) s.actor->OnDestroy();
     s.actor = nullptr;
-    // Parts that are still on their own: they come below this object late in the making.
+    // Parts that aren't below this object yet: they are attached at the end of the creation.
     if (EyeTracking* eyes = GetEyeTracking()) Destroy(eyes->Host());
     if (s.joint_body_head)
         for (const Ref<SceneObject>& part : {s.joint_body_head->body, s.joint_body_head->head})
@@ -172,7 +172,7 @@ void Character::RegisterRequireAnimBundle(AnimBundleCategory category, const std
 
 std::vector<Character::RequiredAnimBundle>& Character::RequiredAnimBundles() { return state_->require_anim_bundles; }
 
-// The manager runs the load: one that others wait for, too, goes on without this character.
+// The manager runs the load, so that it continues for others if this character is released.
 Routine Character::LoadAnimBundles(Ref<CharacterManager> manager) {
     std::vector<std::string> names;
     for (const RequiredAnimBundle& bundle : state_->require_anim_bundles) names.push_back(bundle.name);

@@ -1,4 +1,4 @@
-// A 3D idol outside the live. CharacterManager makes her; she builds herself over several frames and stays hidden until
+// A 3D idol outside the live. CharacterManager creates her; that takes several frames, and she stays hidden until
 // SetVisible(true). Her actor (chara/actors) moves her.
 //
 //   CharacterDescriptor desc;
@@ -58,12 +58,12 @@ public:
 
     // ---- life ----
 
-    bool IsReady() const;  // made, or failed: then the result tells
+    bool IsReady() const;  // true when creation has ended; see the result for success
     CharacterResult::ID GetCreationResult() const;
-    void Release();  // ends her, or lets her sleep where the manager keeps sleepers
+    void Release();  // destroys her, or keeps her asleep for reuse if the manager does so
     void SetVisible(bool is_visible);
     bool IsVisible() const;
-    void OnResumeFromView();  // the home is shown again: sounds of her act go on
+    void OnResumeFromView();  // call it when the home is shown again: continues the sounds of her act
 
     const std::string& GetCharacterID() const;
     CharacterDescriptor& GetDescriptor() const;  // her own
@@ -93,11 +93,11 @@ public:
 
     void SetSwayEnable(bool is_calc);
     bool IsSwayEnable() const;
-    void ResetSway();  // hair and cloth come to rest at the end of her next late step
+    void ResetSway();  // stops hair and cloth at the end of her next late step
     BoneLib::SwayManager* GetTopSwayManager() const;
     std::vector<BoneLib::SwayManager*> GetSwayManagerAll() const;
 
-    // ---- parts; none before she is ready ----
+    // ---- parts; null before she is ready ----
 
     CharacterActorBase* GetActor() const;  // none in mode Dance
     template <class T> T* GetActor() const { return dynamic_cast<T*>(GetActor()); }
@@ -113,7 +113,7 @@ public:
     const std::string& GetBodyAssetName() const;
     SceneObject* GetModel00Node() const;
     SceneObject* GetBaseNode() const;
-    SceneObject* GetPositionNode() const;    // motions carry it away from the root
+    SceneObject* GetPositionNode() const;    // motions move it relative to the root
     SceneObject* GetScalePointNode() const;
     SceneObject* GetAtamaNode() const;
     SceneObject* GetEyeNode() const;
@@ -128,12 +128,12 @@ public:
         AnimBundleClassify classify = AnimBundleClassify::Unknown;
     };
     void RegisterRequireAnimBundle(const std::string& bundle_name, AnimBundleClassify classify = AnimBundleClassify::Unknown);
-    // Its reduced variant, where there is one.
+    // The reduced variant if it exists.
     void RegisterRequireAnimBundle(AnimBundleCategory category, const std::string& bundle_name, AnimBundleClassify classify);
     std::vector<RequiredAnimBundle>& RequiredAnimBundles();
     void StartReloadAnimBundle();
     bool IsReloadingAnimBundle() const;  // or about to
-    // Around a new binding of her animation, which must not see other nodes of the same names.
+    // Call these before and after a new binding of her animation, which must not find other nodes of the same names.
     void BeforeRebindProcess();
     void AfterRebindProcess();
 
@@ -141,7 +141,7 @@ public:
     TextAsset* GetAnimStateListTextAsset() const;
     void SetSkipFaceCtrlAction(bool is_skip);
     void SetSwayPause(bool is_on);  // true lets it run
-    void ApplyInitialPose();        // the one kept at creation, without sway; nothing when none was kept
+    void ApplyInitialPose();        // the pose saved at creation; does nothing if none was saved
     void OnAnimationEndFrame(Clip* clip);
 
     // ---- for the manager ----

@@ -1,4 +1,4 @@
-// How a character is made: one at a time, over several frames.
+// Creates characters: one at a time, over several frames.
 #include "assets/AssetBundleManager.h"
 #include "chara/actors/CharacterActorCommu.h"
 #include "chara/actors/CharacterActorEtc.h"
@@ -48,7 +48,7 @@ SceneObject* FindOrMake(SceneObject& parent, const char* name) {
     return found ? found : SceneObject::Create(name, &parent);
 }
 
-// Bundles of models are needed only while she is made, however that ends.
+// The models' bundles are needed only during the creation, even if it fails.
 struct ModelBundles {
     Asset<Bundle> head, body;
 
@@ -68,11 +68,11 @@ Asset<TextAsset> DrawInfoText(const Asset<Bundle>& bundle, std::string_view asse
 
 }  // namespace
 
-// What each step leaves for those that follow.
+// Results of each step for the following ones.
 struct Character::Making {
     const Ref<CharacterManager> manager;
     Result result = Result::Success;
-    std::vector<Loading<Clip>> clips = {};  // read while the models come
+    std::vector<Loading<Clip>> clips = {};  // loaded together with the models
     std::optional<ColorVariationAssets> colors = {};
     ModelBundles models = {};
     Asset<Bundle> shadow = {};
@@ -86,7 +86,7 @@ Routine Character::Create() {
     Result result = Result::Success;
     try {
         result = co_await Build(manager);
-    } catch (...) {  // others wait for her, and to be made after her
+    } catch (...) {  // others wait for her, or for their own creation
         LogFailure(("the making of " + state_->chr_id).c_str(), this);
         result = Result::Error;
     }

@@ -1,5 +1,5 @@
-// The request for a 3D idol: who, in which costume, and what she is to do. Filled by a screen and given to
-// CharacterManager::CreateCharacter, which keeps a clone.
+// The request for a 3D idol: who she is, her costume, and what she will be used for. Pass it to
+// CharacterManager::CreateCharacter, which keeps a copy.
 #pragma once
 #include <memory>
 #include <optional>
@@ -17,10 +17,10 @@ struct Script;
 
 class CharacterDescriptor {
 public:
-    // Picks the actor who drives her (chara/actors) and the controller of her animation.
+    // Selects the actor that moves her (chara/actors) and her animation controller.
     enum class Mode {
         None = -1,
-        Dance,   // no actor: the owner animates her
+        Dance,   // no actor: her owner moves her
         Lumeth,  // the 3D home
         Login,
         Commu,   // stories
@@ -39,7 +39,7 @@ public:
 
     struct Lumeth {
         std::shared_ptr<const CharaLumethActScript::Script> script;  // of the room
-        std::vector<std::string> require_acts;                       // acts to be loaded with her
+        std::vector<std::string> require_acts;                       // acts to load with her
         std::string move_anim_set_name;                              // how she walks; empty: in her own way
     };
     struct Commu {
@@ -51,14 +51,14 @@ public:
         std::string act;
     };
 
-    std::string id = CharacterIdToString(CharacterID(1));  // idol code, with "_v2" for a second model
+    std::string id = CharacterIdToString(CharacterID(1));  // the idol's code; with "_v2" her second model
     std::string costumeName = "ex";                        // one of CharacterManager::GetCostumeCategories
     int costumeNumber = 2;
-    std::string costumeVariation;  // of the body; empty: the one that the costume has for her
+    std::string costumeVariation;  // of the body; "": the costume's default for her
     int costumeColor = 1;          // above 1: a colour variation
-    std::string sceneObjectName;   // empty: a name of its own
+    std::string sceneObjectName;   // "": a generated name
     Mode mode = Mode::Test;
-    bool createInitialPose = false;  // keeps the pose in which she was loaded
+    bool createInitialPose = false;  // saves the pose in which she was loaded
     bool createDrawer = true;
     bool dispLoadProgressBar = true;
     UseModelBundle use_model_bundle = UseModelBundle::UseByForce;
@@ -66,7 +66,7 @@ public:
     // Shared with clones.
     std::shared_ptr<Lumeth> lumeth = std::make_shared<Lumeth>();
     std::shared_ptr<Gasha> gasha = std::make_shared<Gasha>();
-    // Each clone has its own, with the same pose set.
+    // Each copy has its own, but they share the pose set.
     Commu commu;
 
     std::shared_ptr<CharacterDescriptor> Clone() const { return std::make_shared<CharacterDescriptor>(*this); }

@@ -1,4 +1,4 @@
-// On each camera that shows characters: has the character manager prepare what is drawn.
+// A component for cameras that show characters: before the camera draws, it lets the character manager prepare its lists.
 #pragma once
 #include "engine/draw/Camera.h"
 

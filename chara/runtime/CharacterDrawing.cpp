@@ -41,7 +41,7 @@ void CharacterDrawing::RegisterCameras(const std::vector<Camera*>& list) {
 }
 
 void CharacterDrawing::DeRegisterCamera(Camera* camera) {
-    if (cameras_.size() == 1 && cameras_[0].camera == camera) cameras_[0] = {};  // the lists end, and leave the camera with that
+    if (cameras_.size() == 1 && cameras_[0].camera == camera) cameras_[0] = {};  // this removes its lists, too
 }
 
 bool CharacterDrawing::IsRegistered(const Camera* camera) const {
@@ -82,7 +82,7 @@ void CharacterDrawing::DrawManagerUpdate(Camera& camera) {
     if (!first || first->camera != &camera) return;
 
     if (spotlightMaterial_) spotlightMaterial_->SetColorArray("_Colors", spotlightColors_);
-    if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->ClearDirtyToAllProperties();  // all figures have taken them
+    if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->ClearDirtyToAllProperties();  // all figures have applied them
 
     for (TargetCamera& target : cameras_)
         if (target.camera) {

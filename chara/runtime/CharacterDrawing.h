@@ -1,5 +1,5 @@
-// Draws all characters: their drawers fill lists that hang on the registered cameras. Holds what drawers share, and how
-// finely characters are drawn.
+// Draws all characters: their drawers fill lists that are attached to the registered cameras. Also holds what drawers share, and
+// the drawing quality.
 #pragma once
 #include <array>
 #include <memory>
@@ -33,19 +33,19 @@ public:
     // ---- cameras ----
 
     void RegisterCamera(Camera* camera) { RegisterCameras({camera}); }
-    void RegisterCameras(const std::vector<Camera*>& cameras);  // in the place of those before
-    void DeRegisterCamera(Camera* camera);                      // only when it is the single one
+    void RegisterCameras(const std::vector<Camera*>& cameras);  // replaces the cameras registered before
+    void DeRegisterCamera(Camera* camera);                      // works only if it is the single one
     bool IsRegistered(const Camera* camera) const;
     void RegisterDepthCamera(Camera* camera);                   // sees every character too
     void DeRegisterDepthCamera(Camera* camera);
-    void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // the first one, if it isn't registered
+    void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // registers the drawer first if necessary
 
     // ---- drawers ----
 
     void RegisterDrawer(ModelLib::CharacterDrawer& drawer);
     void DeRegisterDrawer(ModelLib::CharacterDrawer& drawer);
     void RequestSortDrawer() { reqSortDrawer_ = true; }  // a layer id has changed
-    // Before a registered camera draws. The lists are filled anew once a frame, for the first drawer's camera.
+    // Called before a registered camera draws. The lists are filled once a frame, for the first drawer's camera.
     void DrawManagerUpdate(Camera& camera);
 
     // ---- what drawers share ----
@@ -53,15 +53,15 @@ public:
     Asset<Shader> GetOutlineOnlyShader() const;
     Asset<Shader> GetMergedBodyShader() const;
     Asset<Shader> GetMergedEyeShader() const;
-    Asset<Material> GetSpotlightMaterial() const;                      // none before the first figure with one
-    Asset<Material> CreateSpotlightMaterial(Material* in_asset_material);  // from the model's own
+    Asset<Material> GetSpotlightMaterial() const;                      // null until a figure with a spotlight exists
+    Asset<Material> CreateSpotlightMaterial(Material* in_asset_material);  // a copy of the model's material
     void SetSpotlightColor(int chara_index, const Color& color);
     ZShift GetZShiftFace() const { return zShiftFace_; }
     ZShift GetZShiftOther() const { return zShiftOther_; }
     void SetZShiftFace(ZShift z_shift);
     void SetZShiftOther(ZShift z_shift);
 
-    // ---- quality, of all characters ----
+    // ---- drawing quality of all characters ----
 
     void Quality_SetSkinQuality(BonesPerVertex quality);
     void Quality_SetSwayBoneEnable(bool is_enable);

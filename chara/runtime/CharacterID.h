@@ -1,4 +1,4 @@
-// Everybody who has a 3D model: the troupe, second models of some, and the staff.
+// All people with a 3D model: the idols, second models of some of them, and the theatre's staff.
 #pragma once
 #include <string>
 #include <string_view>
@@ -7,7 +7,7 @@
 
 namespace Ovra {
 
-// "C" and the idol code.
+// "C" followed by the idol's code.
 enum class CharacterID {
     None = -1,
     C001mir = 1, C002tov, C003sel, C004ayu, C005rin, C006cal, C007noe, C008fen, C009hik, C010dor, C011lun, C012pel, C013sor, C014yuz, C015bre,
@@ -18,10 +18,10 @@ enum class CharacterID {
 };
 ENUM_NAMES(CharacterID)
 
-std::string CharacterIdToString(CharacterID id);            // the idol code, as models, motions and faces are named
-CharacterID StringToCharacterId(std::string_view code);     // None for a code that names nobody
+std::string CharacterIdToString(CharacterID id);            // the idol's code, which is part of the names of models, motions and faces
+CharacterID StringToCharacterId(std::string_view code);     // None for an unknown code
 bool IsExistV2Character(std::string_view code);             // whether there is a second model
-// The code of the model that she wears a costume with: one idol has a second one for all but the training wear.
+// The code of the model that wears a costume: one idol has a second model for everything but the training wear.
 std::string ModelCodeFor(std::string_view code, std::string_view costumeName);
 std::string_view RemoveV2FromCharacterID(std::string_view code);
 

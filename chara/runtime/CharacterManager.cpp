@@ -83,7 +83,7 @@ void CharacterManager::OnStep() {
 
 void CharacterManager::OnLateStep() { CopyMotions(); }
 
-// After a failure, as soon as all who have waited know of it.
+// After a failure it can start again as soon as all waiting callers know about it.
 void CharacterManager::StartInitialSetup() {
     constexpr double Pause = 1;  // seconds
     const bool hasFailed = isInitialSetupDone_ && initialSetupResult_ != Result::ID::Success && FrameTime::RealTime() > setupTime_ + Pause;

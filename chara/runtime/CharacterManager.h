@@ -1,5 +1,5 @@
-// The only way to a 3D idol outside the live. Makes one character at a time, lists them all, and keeps sleepers for
-// reuse where a scene asks for it. Motions, controllers and drawing that they share are its bases.
+// Creates and lists all 3D idols outside of lives, one at a time. It can keep released characters for reuse. Its base classes
+// hold what characters share: motions, controllers and drawing.
 #pragma once
 #include <memory>
 #include <span>
@@ -47,19 +47,19 @@ public:
     CharacterManager();
     ~CharacterManager() override;
 
-    // Answers at once; she is ready some frames later. None only where sleepers are kept and there are too many characters.
-    // A sleeper of the same id is woken as she is, in her old costume and mode.
+    // Returns at once; the character is ready some frames later. If released characters are kept for reuse, one with the same id
+    // is returned unchanged, in her old costume and mode; the result is null if there are too many characters.
     Character* CreateCharacter(const CharacterDescriptor& desc);
 
     int GetCharacterCount() const { return int(chrs_.size()); }
     Character* GetCharacter(int index) const;
 
-    // Released characters sleep instead of ending.
+    // Keeps released characters for reuse.
     void SetUseCache(bool is_use);
     bool IsUseCache() const { return isUseCache_; }
     void ClearCache();
 
-    // What every character needs. The first to ask whether it is done starts it; when it has failed, the next one does so again.
+    // Loads what every character needs. IsInitialSetupDone starts it if necessary, also again after a failure.
     void StartInitialSetup();
     bool IsInitialSetupDone();
     Result::ID GetInitialSetupResult() const { return initialSetupResult_; }
@@ -67,7 +67,7 @@ public:
     void ReleaseResources();  // for screens that leave
     void OnReturnTitle();
 
-    // ---- look-ups; those about one idol need the set-up ----
+    // ---- look-ups; those about an idol work after the set-up ----
 
     CharacterSoul GetSoul(const std::string& character_id) const;
     CharacterCommuMotionCategory GetCommuMotionCategory(const std::string& character_id) const;

@@ -1,4 +1,4 @@
-// How the set-up of the character manager, or the making of one character, ended.
+// The result of the manager's set-up, or of creating a character.
 #pragma once
 #include <vector>
 
@@ -17,7 +17,7 @@ struct CharacterResult {
         Error_BodyModelBundleNotFound,
         Error_ShadowModelBundleNotFound,
         Error_MotionBundleNotFound,
-        Error_ManagerFault,  // the manager's set-up had failed
+        Error_ManagerFault,  // the manager's set-up has failed before
         Error_FacialBundleNotFound,
         Error_MotionVarieBundleNotFound,
         Error_SoulBundleNotFound,

@@ -1,5 +1,5 @@
-// Costumes in other colours: what is loaded beside the usual model, and how it is put on. Such a costume has its colour in the
-// hundreds of its number.
+// Costumes in other colours: which extra files they need, and how these are applied. The hundreds of such a costume's number are
+// its colour.
 #pragma once
 #include <map>
 #include <string>
@@ -20,7 +20,7 @@ namespace Ovra {
 class CharacterDescriptor;
 
 struct ColorVariationAsset {
-    enum class Contain { None = -1, Full, Additional, Num };  // a whole model, or pictures alone
+    enum class Contain { None = -1, Full, Additional, Num };  // Full: a complete model; Additional: only textures
     Contain contain = Contain::Full;
     bool is_require = false;
     std::vector<Asset<Bundle>> bundles;
@@ -48,11 +48,11 @@ bool IsColorVariCostume(std::string_view costume_name, int costume_number);
 constexpr int ColorVariCostumeNumberToNormalNumber(int costume_number) { return costume_number % 100; }
 constexpr int ColorVariCostumeNumberToColorNumber(int costume_number) { return costume_number / 100 + 1; }
 
-// Pictures of the colour take the places of the usual ones below a model.
+// Replaces the usual textures below a model.
 void ReplaceTextures(const CharacterDescriptor& desc, const std::vector<Asset<Bundle>>& additive_bundles, SceneObject& model);
-// The bodies of "sr" costumes are shared: what has the idol's code in its name is hers.
+// Bodies of "sr" costumes are shared by idols: only textures with the idol's code in their name are replaced.
 void ReplaceCommonTextures(const CharacterDescriptor& desc, const Asset<Bundle>& bundle, SceneObject& model);
-// "cb_ss123_a" has the colour of "cb_ss023_a"; empty when there is no such number in the name.
+// "cb_ss123_a" is a colour of "cb_ss023_a", which this returns; "" if the name has no such number.
 std::string GetBaseTextureName(std::string_view costume_name, std::string_view name);
 
 }  // namespace ColorVariation

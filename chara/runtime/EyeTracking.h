@@ -1,4 +1,4 @@
-// Turns an idol's eyes to a point, by moving the pictures on them. Its own object stands at that point.
+// Turns an idol's eyes to a point by moving the textures on them. The component's own object marks the point.
 #pragma once
 #include <array>
 #include <memory>
@@ -19,7 +19,7 @@ struct DanceIdolInfo;
 }
 
 struct EyeTrackParam {
-    static constexpr float EyeDirScale = 0.004f;  // of the picture, for each degree
+    static constexpr float EyeDirScale = 0.004f;  // texture offset for each degree
     static constexpr float EyeDirLimUp = 10, EyeDirLimDown = -10, EyeDirLimLeft = 30, EyeDirLimRight = -30;
 };
 
@@ -31,27 +31,27 @@ public:
         Camera,   // of a 3D live
         RFinger,  // her right index finger
         BustDir,  // where her chest points
-        Fixed,    // a point ahead in the world, moved by the offsets
-        FaceRel,  // a point ahead of her face, moved by the offsets
+        Fixed,    // a fixed point in the world, moved by the offsets
+        FaceRel,  // a point in front of her face, moved by the offsets
     };
-    static constexpr float frontDepth = 20;  // how far ahead the points are
-    // What shows a running 3D live; its stage answers. Without, eyes of type Camera stay where they are.
+    static constexpr float frontDepth = 20;  // distance of these points
+    // Returns the camera of a running 3D live; set by the live. Without it, eyes of type Camera don't move.
     static inline SceneObject* (*liveCamera)() = nullptr;
 
     void Init(const Live::DanceIdolInfo& info0);
     void SetTarget(eyedirtype type0, float offX0 = 0, float offY0 = 0);
     eyedirtype GetType() const { return type_; }
     Vector2 GetOffset() const { return {offX_, offY_}; }
-    // Her own materials of the eyes; before that, those that she shares with others are moved.
+    // Sets her own materials of the eyes. Without them, it changes materials that she shares with others.
     void SetMaterials(Material* material_eyeR, Material* material_eyeL);
     void SetMaterial(Material* material_eye);
     void SetVisible(bool sw);
 
-    bool on = true;   // else the eyes rest in the middle
-    float scale = 1;  // how often the picture fits on the eye
-    float eye_rx = 0, eye_ry = 0;  // where the eyes point: to the side and up, in degrees
+    bool on = true;   // false: the eyes look straight ahead
+    float scale = 1;  // how often the texture fits on the eye
+    float eye_rx = 0, eye_ry = 0;  // direction of the eyes: sideways and up, in degrees
 
-    void OnStep() override;  // may be run again in a frame, to follow a camera that has moved since
+    void OnStep() override;  // can be called again in the same frame when the camera has moved
 
 private:
     void PlaceTarget();

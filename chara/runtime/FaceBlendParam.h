@@ -1,4 +1,4 @@
-// How each idol's face shows each expression.
+// The blend shape weights of each idol's expressions.
 #pragma once
 #include <array>
 #include <string>

@@ -1,4 +1,4 @@
-// Moves one idol's face: expression, eyelids, mouth and cheeks. Its owner calls Action once a frame.
+// Controls one idol's face: expression, eyelids, mouth and cheeks. Its owner calls Action once a frame.
 #pragma once
 #include <array>
 #include <memory>
@@ -25,32 +25,32 @@ class CharacterDrawer;
 
 class FaceCtrl {
 public:
-    // Names of the expressions in their order, and the kana whose places SetLip takes; some places are empty.
+    // Names of the expressions, and the syllables for SetLip, each by its index; some are empty.
     static const std::array<std::string_view, FaceBlendParam::Expressions> facialMenu;
     static const std::array<std::string_view, 60> lipChar;
 
-    // The face is looked for below the scene's object of that name.
+    // The face is searched below the scene object of that name.
     FaceCtrl(std::string_view objName, const Live::DanceIdolInfo& info);
 
-    // Takes the idol's own expressions from the table. Without a record of hers the face stays still.
+    // Loads the idol's expressions from the table. If she isn't in it, her face doesn't move.
     void Init(std::span<const FaceBlendParam> param);
-    void Init2();  // back to the start in everything
+    void Init2();  // resets everything
     void Action();
 
-    // Expressions go by their place in facialMenu, 0 to 27.
+    // Expressions are indices into facialMenu, 0 to 27.
     void SetFace(int n);           // blends over 8 frames
     void SetFaceDirectNow(int n);  // at once
 
-    bool eyesBlink = false;  // by herself; what SetEyeClose asks for then waits
+    bool eyesBlink = false;  // automatic; SetEyeClose takes effect after it
     void SetEyeClose(bool sw);
     void SetEyeCloseDirect(bool sw);
     void SetLastEyesClose(bool sw);
 
-    // The mouth follows, in this order: an outer opening value, sung sounds, talking by itself, open or closed.
+    // The first active one of these moves the mouth: a test value, singing, talking, open or closed.
     void SetTestLipEnable(bool enabled);
     void SetTestLip(float val);  // 0 closed, 1 open
     void SetSinging(bool sw);
-    void SetLip(int n);  // a place in lipChar; only while singing
+    void SetLip(int n);  // index into lipChar; only while singing
     void SetLipDirect(int n);
     void SetTalking(bool sw);
     void SetLipOpen(bool sw);
@@ -63,7 +63,7 @@ public:
     void SetCheekValue(float val);
     float cheekBaseIntensity = 0.2f;
 
-    // Where the cheeks are drawn. Without a material it is the face's own shared one.
+    // The material for the cheeks. Null: the face's shared one.
     void SetFaceMaterial(Material* material);
     void SetCharacterDrawer(ModelLib::CharacterDrawer* drawer);
 
@@ -97,7 +97,7 @@ private:
     Ref<SkinnedShape> render_;
     Ref<Material> faceMaterial_;
     Ref<ModelLib::CharacterDrawer> drawer_;
-    std::vector<MeshBlendParam> expressions_;  // none: she has no face of her own
+    std::vector<MeshBlendParam> expressions_;  // empty: the table doesn't have her
 
     bool singing_ = true, talking_ = false, lipOpen_ = false, lipChanged_ = false;
     bool eyesClose_ = false, lastEyesClose_ = false, eyeToClose_ = false, lidsChanged_ = false;

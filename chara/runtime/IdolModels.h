@@ -1,4 +1,4 @@
-// What the models of idols are called. Without the tables for that they have no names, and a live needs none in 2D.
+// Names of idols' models. They are unknown until their tables are loaded; a 2D live doesn't need them.
 #pragma once
 #include <string>
 

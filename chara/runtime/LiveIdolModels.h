@@ -1,4 +1,4 @@
-// Tells lives what the models of their dancers are called, for as long as the tables for that are at hand.
+// Gives lives the names of their dancers' models, as long as the tables for it are loaded.
 #pragma once
 #include "chara/runtime/IdolModels.h"
 

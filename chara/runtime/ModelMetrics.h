@@ -1,4 +1,4 @@
-// What a figure is made of, in numbers: its meshes, and how their vertices hang on its skeleton.
+// Statistics of a figure: its meshes, and how their vertices are bound to its skeleton.
 #pragma once
 #include <array>
 #include <string>
@@ -15,7 +15,7 @@ class Character;
 struct MeshMetrics {
     std::string mesh_name;
     int blend_shape_count = 0, vertex_count = 0, index_count = 0;
-    std::array<int, 4> infulence_vertices{};  // those that one, two, three and four bones move
+    std::array<int, 4> infulence_vertices{};  // vertices bound to one, two, three and four bones
     struct SubMesh {
         int index_count = 0;
     };
@@ -30,7 +30,7 @@ struct ModelMetrics {
 struct BoneMetrics {
     std::string bone_name, full_path;  // from MODEL_00
     bool has_motion = false, is_assist = false, is_sway = false;
-    int refer_count = 0;  // vertices that it moves; the first bone's aren't counted
+    int refer_count = 0;  // vertices that it moves; always 0 for the first bone
 };
 
 struct SkeletonMetrics {

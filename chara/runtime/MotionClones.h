@@ -1,4 +1,4 @@
-// Lets several dancers copy the motion of one, where a device is slow.
+// Lets several dancers copy one dancer's motion, to save time on slow devices.
 #pragma once
 #include <memory>
 
@@ -12,7 +12,7 @@ public:
     ~MotionClones();
 
     void RegisterMotionCloneSource(SceneObject* go);
-    void RegisterMotionCloneTarget(SceneObject* go);  // its own animation rests from here on
+    void RegisterMotionCloneTarget(SceneObject* go);  // stops the object's own animation
     bool HasMotionCloneSource() const;
     void DeRegisterMotionClone();
 

@@ -60,7 +60,7 @@ Character* UICharacter::Create(const std::string& iId, int iIndex, CharacterDesc
 
 Character* UICharacter::Create(const CharacterDescriptor& iDesc, int iIndex) {
     const auto manager = CharacterManager::Instance();
-    if (!manager->IsRegistered(camera_)) manager->RegisterCamera(camera_);  // else she would be drawn nowhere
+    if (!manager->IsRegistered(camera_)) manager->RegisterCamera(camera_);  // otherwise she isn't drawn
     Ref<Character>& place = character_.at(iIndex);
     place = manager->CreateCharacter(iDesc);
     return place;

@@ -35,16 +35,16 @@ public:
     Camera* GetCamera() const { return camera_; }
     UICharacterAnimeCamera* GetAnimeCamera() const { return animeCamera_; }  // none without a rig
 
-    // Whoever is in that place already has to be deleted first.
+    // If the place is taken, delete that character first.
     Character* Create(const std::string& iId, int iIndex, CharacterDescriptor::Mode iMode);
     Character* Create(const CharacterDescriptor& iDesc, int iIndex);
     bool IsEmpty(int iIndex) const { return !GetCharacter(iIndex); }
     Character* GetCharacter(int iIndex) const;
     bool IsReady(int iIndex) const;
-    bool SetVisible(bool iVisible, int iIndex);  // false before she is ready
+    bool SetVisible(bool iVisible, int iIndex);  // false if she isn't ready
     bool Delete(int iIndex);
 
-    // Only what is on this view's layer is in its picture.
+    // A view's picture shows only objects on its layer.
     static void SetSceneObjectLayer(Character* iCharacter);
     static void SetSceneObjectLayer(SceneObject* iSceneObject);
 

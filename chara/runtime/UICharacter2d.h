@@ -1,4 +1,4 @@
-// A flat standing picture of an idol or the navigator, with her name and a line that she says.
+// A 2D picture of an idol or the navigator, with her name and a line of speech.
 //
 //   co_await UICharacter2d::CreateNavi(place, UICharacter2d::enNAVI::NORMAL);
 //   auto navi = UICharacter2d::Get(place);
@@ -24,15 +24,15 @@ public:
     enum class enNAVI { NORMAL = 1, SMILE = 2 };
 
     static Asset<SceneObject> LoadBlueprint();
-    // Below a place of the screen; without one, nothing comes of it.
+    // Creates it below an object of the screen; does nothing if that is null.
     static Routine Create(Ref<SceneObject> iParent, std::function<void(UICharacter2d&)> iCallback = {});
-    static Routine LoadNavi(enNAVI iType);  // her picture alone, so that she comes at once
+    static Routine LoadNavi(enNAVI iType);  // loads her picture in advance
     static Routine CreateNavi(Ref<SceneObject> iParent, enNAVI iType = enNAVI::NORMAL);
     static UICharacter2d* Get(SceneObject* iParent);  // the first one there
 
     void SetSprite(Asset<Sprite> iSprite);
-    void AttachSprite(const std::string& bundle);  // its main one, as soon as it is there
-    void ChangeNaviSprite(enNAVI iType);  // one that has to be loaded first stays away this time
+    void AttachSprite(const std::string& bundle);  // the bundle's main picture, as soon as it is loaded
+    void ChangeNaviSprite(enNAVI iType);  // does nothing if the picture isn't loaded yet
     void SetName(std::string_view iName);
     void SetText(std::string_view iText);
     void RegistTouchEvent(std::function<void()> iTouchEvent);
@@ -44,7 +44,7 @@ private:
 
     Ref<Image> irImage_;
     Ref<::Text> irName_, irText_;
-    Ref<SceneObject> irNamePlate_, irSpeech_;  // hidden while there is nothing in them
+    Ref<SceneObject> irNamePlate_, irSpeech_;  // hidden while empty
     std::function<void()> touchEvent_;
 };
 

@@ -17,7 +17,7 @@ public:
     Ref<Camera> target_camera;
 
     void PlayAnimation(Asset<Clip> clip, float in_speed = 1);
-    void Play(float in_speed = 1);  // the same clip again, from its start
+    void Play(float in_speed = 1);  // restarts the clip
     void Stop();
     void SetEnded();                // rests in the last pose
     bool IsNowAnimationEnded() const;
@@ -28,7 +28,7 @@ public:
     void OnLateStep() override;
 
 private:
-    Ref<SceneObject> tgtS, baseS, tgt, camBase;  // looked at, stood at, unused, and the one with the lens
+    Ref<SceneObject> tgtS, baseS, tgt, camBase;  // the target, the base, unused, and the camera itself
     Ref<StateController> anim_;
     Asset<Overrides> animOverCtrl_;
     std::string initialClipName_;

@@ -15,7 +15,7 @@ namespace {
 using AssetBundles::AssetBundleManager;
 using AssetBundles::AssetBundleTag;
 
-// They train with their plain heads.
+// In the training wear they use their plain heads.
 constexpr std::string_view PlainHeads[] = {"039gre", "049emb"};
 
 std::unique_ptr<AssetBundleLoader>& Current() {

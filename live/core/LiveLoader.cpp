@@ -13,7 +13,7 @@ namespace {
 
 constexpr int TutorialSongId = 34;
 constexpr float ScreensFade = 0.3f;
-constexpr int MostWaits = 10;  // frames for what the screens had loaded to go
+constexpr int MostWaits = 10;  // frames to wait until the screens' assets are freed
 
 void ClearCards(RhythmGameParameterData& game) {
     game.unitCardIds = {};
@@ -41,7 +41,7 @@ const char* SceneOf(const LiveSceneParameterData& param) {
 
 void LiveLoader::SetParameterToCalibrationMode(LiveSceneParameterData& paramData) {
     SetParameterOfPreset(paramData, 1);
-    paramData.rhythmGameData.noteDelay = 0;  // it is what will be measured
+    paramData.rhythmGameData.noteDelay = 0;  // it will be measured
     paramData.songId = paramData.numIdol = 0;
     paramData.playMode = PlayMode::Calibration;
     paramData.specialAppealTreatment = SpecialAppealTreatment::Game;
@@ -73,10 +73,10 @@ Routine LiveLoader::Launch() {
         co_await Resources::FreeUnused();
         if (Application::MemoryInUse() < before) break;
     }
-    if (param.screenMode == ScreenMode::Portrait) co_await Seconds(ScreensFade);  // the window turns in the dark
+    if (param.screenMode == ScreenMode::Portrait) co_await Seconds(ScreensFade);  // the window turns while the screen is black
     Touches::SetMultiTouch(true);
     MainLoop::SetDisplayRotation(MainLoop::RotationState::Playing, param);
-    Scenes::LoadInBackground(SceneOf(param));  // its first frame waits for no picture then
+    Scenes::LoadInBackground(SceneOf(param));  // its first frame then doesn't wait for pictures
 }
 
 }  // namespace Ovra::Live

@@ -87,7 +87,7 @@ void LiveParams::DressIdol(int pos) {
     const bool isColorVariation = (look.costumeName == "ss" || look.costumeName == "sr") && look.costumeNumber > 99;
     if (isColorVariation) look.costumeNumber %= 100;
 
-    // Where a costume's models are missing, the plain one does.
+    // If a costume's models are missing, the plain costume is used.
     const auto nameOf = [&](auto operation) {
         std::string name = (IdolModels::inst->*operation)(look);
         if (HasModel(name)) return name;

@@ -29,7 +29,7 @@ constexpr std::string_view CrowdSheets[] = {"crowd_s_m_int", "crowd_m_m_int", "c
 constexpr std::string_view Shouts[] = {"shout01", "shout02", "shout03"};
 constexpr std::string_view HandWaves[] = {"otefuri_loop01", "otefuri_loop02", "otefuri_loop03"};
 
-// Sounds under the fingers: media by kind and by the player's choice, and the channel of each kind.
+// Touch sounds: cues by kind and by the player's choice, and a channel for each kind.
 constexpr std::string_view TouchMedia[3][4] = {
     {AudioPlayer::Taps[0], AudioPlayer::Taps[1], AudioPlayer::Taps[2], AudioPlayer::Taps[3]},
     {"air_tap_v01_t02", "air_tap_v01_t02", "air_tap_v01_t02", "air_tap_v01_t02"},
@@ -82,7 +82,7 @@ void LiveSoundDirector::Init(Asset<LiveSceneParameterData> param, const NoteMgr&
     for (int kind = Tap; kind <= Flick; ++kind) {
         AudioPlayer::setSEMedia(kind, TouchMedia[kind][choice], true);
         AudioPlayer::setSE(TouchChannels[kind], kind);
-        // The first touch that is heard doesn't pay for the first sound.
+        // Loads the first sound in advance, so that the first touch has no delay.
         AudioPlayer::setMuteSE(TouchChannels[kind], true);
         AudioPlayer::setSEVolume(TouchChannels[kind], Inaudible);
         AudioPlayer::playSE(TouchChannels[kind]);
@@ -104,7 +104,7 @@ void LiveSoundDirector::End() {
     if (instance == this) instance = nullptr;
     if (const auto sounds = SoundManager::Instance()) {
         sounds->TavicInterruptWatcher->Clear();
-        Live().StopAll();  // first: what a pause has silenced stays so
+        Live().StopAll();  // first, as paused sounds would continue otherwise
         Live().ResumeAll();
     }
     for (const int channel : TouchChannels) AudioPlayer::closeSE(channel);

@@ -40,13 +40,13 @@ namespace {
 constexpr double PlayStart = 0.1;  // seconds of the live after which the loading screen goes
 constexpr double SoundWarmUp = 1;
 
-// The last side on which a live in portrait found the screen, to be restored after it.
+// The landscape orientation before a live in portrait, which is restored after it.
 ScreenOrientation lastLandscape = ScreenOrientation::Unknown;
 
 bool HasTip(PlayMode mode) { return mode == PlayMode::Normal || mode == PlayMode::TutorialSong || mode == PlayMode::Story; }
 bool HasCrowd(PlayMode mode) { return HasTip(mode); }
 
-// The singers' cue sheets, and the song's own, by which it is heard in song select, too, once it has been played.
+// The singers' cue sheets, and the song's own, which song select plays once the song has been played.
 std::vector<std::string> VoicesOf(const LiveParams& names) {
     std::vector<std::string> voices;
     for (int pos = 0; pos < 5; ++pos)
@@ -87,7 +87,7 @@ Routine MainLoop::Begin() {
 
     if (const std::string fault = co_await Load(); !fault.empty()) {
         Log::Error("The live can't begin: " + fault);
-        if (downloader_.Result.IsError(false)) ProcessAtExit();  // the player knows, and is on the way to the title
+        if (downloader_.Result.IsError(false)) ProcessAtExit();  // the player was told, and returns to the title
         else ShowAbortPopup();
         co_return;
     }
@@ -102,7 +102,7 @@ Routine MainLoop::Begin() {
 
 RoutineOf<std::string> MainLoop::Load() {
     if (param_->playMode == PlayMode::TutorialSong) param_->liveVisualMode = TutorialVisualMode();
-    downloader_.NotFoundContinue = true;  // pictures that there aren't are done without
+    downloader_.NotFoundContinue = true;  // missing pictures are left out
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     if (!co_await SetUpCharacters()) co_return "the characters can't be set up";
     LiveParams& names = LiveSettings::inst->live;
@@ -110,7 +110,7 @@ RoutineOf<std::string> MainLoop::Load() {
     param_->use = false;
     Host()->Get<RhythmGameResult>()->data->Reset();
 
-    // The pictures of the game's screen are unpacked while the sounds are read.
+    // Pictures of the game's screen are unpacked while the sounds are read.
     const std::string blueprintName = GameBlueprint();
     const auto blueprint = Resources::GetInBackground<SceneObject>(blueprintName);
     soundDtr_ = std::make_unique<LiveSoundDirector>();
@@ -178,7 +178,7 @@ RoutineOf<bool> MainLoop::SetUpCharacters() {
     co_return characters->GetInitialSetupResult() == CharacterResult::ID::Success;
 }
 
-// The game's screen, and what it shows later: in the middle of a song nothing may be waited for.
+// Loads the game's screen and everything it shows later, as nothing may be loaded during a song.
 RoutineOf<LiveGame*> MainLoop::MakeGame(Asset<SceneObject> blueprint) {
     co_await UtilTervel::SendPictures(blueprint);
     for (const char* name : {"Popup/CommonPopup/Content/Live/PauseContent", "Live/AppealEffects"}) {
@@ -277,7 +277,7 @@ void MainLoop::OnStep() {
     if (debugDispButton && time >= 0) Destroy(debugDispButton->Host());
 }
 
-// A live that is only looked at ends with its song, or when the player goes back.
+// A live that is only watched ends with its song, or when the player goes back.
 void MainLoop::StepUnplayed(double time) {
     if (state_ == State::Playing && (time >= player->GetLength() || GeneralUtility::IsPressBackKey()))
         RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
@@ -391,7 +391,7 @@ void MainLoop::RequestTitleSceneJump() {
 void MainLoop::RequestLumethSceneJump(ViewType viewType) {
     ProcessAtExit();
     Lumeth::ViewConnecter::Instance()->InitView = viewType;
-    SetEnabled(false);  // nothing goes on while the screens are fetched
+    SetEnabled(false);  // stops all steps while the screens are loaded
     Scenes::LoadInBackground("Lumeth");
 }
 
@@ -406,14 +406,14 @@ void MainLoop::OnDestroyed() {
     visualMgr = nullptr;
     player = nullptr;
     soundDtr_.reset();
-    if (param_) SetDisplayRotation(RotationState::Finish, *param_);  // none when it was left in its first frames
+    if (param_) SetDisplayRotation(RotationState::Finish, *param_);  // null if the live was left in its first frames
     FrameTime::SetScale(1);
     AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Live_Common);
     Headphones::Instance().Deinitialize();
     SettingUtility::SetSleepEnable(true);
 }
 
-// A live in portrait is drawn turned: its screen stays on a side.
+// A live in portrait is drawn turned by 90 degrees, as its screen stays in landscape.
 void MainLoop::SetDisplayRotation(RotationState state, const LiveSceneParameterData& param) {
     using UserSetting::LandscapeRotationMode, UserSetting::PortraitRotationMode;
     using enum ScreenRotationMode;

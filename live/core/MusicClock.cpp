@@ -16,7 +16,7 @@ double MusicClock::Job(double masterTime, const Music& music) {
             state_ = State::Playing;
             return time_ = startTime_;
         case State::Playing:
-            // Music that has ended, or that can't be heard at all, leaves the time to the stopwatch.
+            // If the music has ended or can't be played, a stopwatch gives the time.
             if (music.isPlaying) return time_ = std::max(time_, startTime_ + music.position);
             state_ = State::Stopped;
             break;

@@ -50,7 +50,7 @@ void WriteEvent(ByteWriter& writer, const LoggedEvent& event) {
     }
 }
 
-// None where the record was cut off or makes no sense.
+// None if the record was cut off or is invalid.
 std::optional<LoggedEvent> ReadEvent(ByteReader& reader) {
     LoggedEvent event;
     event.type = reader.Choice<EventType>();
@@ -67,13 +67,13 @@ std::optional<LoggedEvent> ReadEvent(ByteReader& reader) {
     return event;
 }
 
-// Numbers that lead into tables.
+// Checks numbers that are used as indices.
 bool IsPlayable(const RhythmGameParameterData& game) {
     const bool hasLanes = game.lane == 1 || game.lane == 2 || game.lane == 4 || game.lane == 6;
     return hasLanes && game.difficulty <= 3 && std::isfinite(game.speedMul) && game.speedMul > 0 && std::isfinite(game.noteDelay);
 }
 
-// What follows the key, uncovered, and the length of its header; none when it is no play record.
+// The decrypted part after the key, and its header's length. None if it isn't a play record.
 struct Record {
     std::string bytes;
     size_t headerSize;
@@ -141,7 +141,7 @@ void PlayLog::TakeOver() {
 }
 
 void PlayLog::SaveSetting(const LiveSceneParameterData& param) {
-    DeleteEnd();  // of another one, whose record was lost
+    DeleteEnd();  // the end of another live, whose record was lost
     const std::string settings = param.Serialize();
     ByteWriter header;
     header.Write(Signature);
@@ -159,7 +159,7 @@ void PlayLog::SaveSetting(const LiveSceneParameterData& param) {
 
 bool PlayLog::GetSetting(LiveSceneParameterData& param) {
     std::optional<std::string> file = Files::Read(path());
-    if (!file) return false;  // missing, or out of reach for now
+    if (!file) return false;  // missing, or not accessible now
     if (Uncover(std::move(*file), param)) return true;
     Delete();
     return false;
@@ -239,7 +239,7 @@ void PlayLog::OpenFile() {
     WaitQueueEmpty();
     const std::scoped_lock lock(fileLock_);
     hasWriteFailed_ = false;
-    file_.reset();  // its end must be on the disk before it is opened anew
+    file_.reset();  // its end must be on the disk before it is opened again
     file_ = File::Open();
     if (!file_) AbortRecord();
 }
@@ -266,7 +266,7 @@ void PlayLog::ReadAll() {
         end = reader.Place();
     }
     if (end == bytes.size()) return;
-    // The interruption cut the last one short. What comes now must follow the whole ones.
+    // The last event may be incomplete. New ones must follow the complete ones.
     std::error_code error;
     std::filesystem::resize_file(path(), KeySize + record->headerSize + end, error);
     if (error) Log::Warning("The play record could not be cut: " + error.message());
@@ -284,7 +284,7 @@ void PlayLog::OnUpdate(double time) {
     if (mode_ != Mode::Record && mode_ != Mode::Through) return;
 
     const bool isRecording = mode_ == Mode::Record;
-    while (next_ < events_.size()) {  // handling one may add more, or raise: the others then follow in the next frame
+    while (next_ < events_.size()) {  // handling an event may add more, or raise an error: the others then follow in the next frame
         const LoggedEvent event = events_[next_++];
         if (isRecording) Enqueue(event);
         if (callback_) callback_(event);

@@ -17,7 +17,7 @@ namespace {
 using EventType = PlayLog::EventType;
 
 constexpr float LeastMove = 1;          // shorter ones are not reported
-constexpr double MaxPrevTime = 0.1;     // seconds for which places are remembered
+constexpr double MaxPrevTime = 0.1;     // seconds for which positions are kept
 constexpr float NearDistance = 10;      // two fingers this close,
 constexpr double NearTime = 0.01;       // and this close in time, are one touch
 constexpr float KeyFlickDistance = 30.000002f;
@@ -82,7 +82,7 @@ void RhythmGameInput::Move(double t, FingerTouch& finger, Vector2 pos) {
 }
 
 void RhythmGameInput::UpdateTouches(double t, std::span<const Finger> fingers, bool downsOnly) {
-    // A skill that is due fires before the frame's touches are judged, and stands before them in the record.
+    // A skill that is due starts before the frame's touches are judged, and comes before them in the record.
     judge_.UpdateSkills(t);
     for (const Finger& finger : fingers) {
         if (finger.id < 0 || finger.id >= int(fingers_.size())) continue;
@@ -95,7 +95,7 @@ void RhythmGameInput::UpdateTouches(double t, std::span<const Finger> fingers, b
             if (FindTouch(touch.touchId)) {
                 Move(t, touch, finger.pos);
                 if (isOver) playLog_.OnTouchEvent(EventType::TouchUp, t, finger.pos, touch.touchId);
-            } else if (!isOver) {  // it came down while the song stood still: too late to tap, but it can hold and flick
+            } else if (!isOver) {  // the finger came down while the song was paused: too late for a tap, but it can hold and flick
                 touch = {++lastTouchId_, finger.pos};
                 playLog_.OnTouchEvent(EventType::TouchMove, t, finger.pos, touch.touchId);
             }
@@ -140,7 +140,7 @@ void RhythmGameInput::Resume(const std::function<void(double)>& giveNotes) {
         giveNotes(*time);
         playLog_.UpdateForResume(*time);
     }
-    ForgetTouches();  // whoever held them has let go since
+    ForgetTouches();  // all fingers may have been lifted meanwhile
 }
 
 RhythmGameInput::TouchInfo* RhythmGameInput::FindTouch(int touchId) {
@@ -149,7 +149,7 @@ RhythmGameInput::TouchInfo* RhythmGameInput::FindTouch(int touchId) {
 }
 
 void RhythmGameInput::OnReplayEvent(const PlayLog::EventData& evt) {
-    judge_.CheckMiss(evt.time);  // what was missed until then comes first
+    judge_.CheckMiss(evt.time);  // missed notes up to that time come first
     switch (evt.type) {
         case EventType::TouchDown: {
             const auto near = std::ranges::find_if(touches_, [&](const TouchInfo& touch) {

@@ -65,7 +65,7 @@ void RhythmGameMgr::LoadInit(AssetBundleDownloader& downloader) {
     downloader.AddFile(icons);
 }
 
-// What there isn't stays empty.
+// Missing pictures stay empty.
 Routine RhythmGameMgr::LoadData(const AssetBundleDownloader& downloader) {
     title_ = LoadTitle(downloader);
     const auto cards = Cards();
@@ -142,7 +142,7 @@ void RhythmGameMgr::Init() {
     timer_ = 0;
 }
 
-// All that moves on the field goes by the lanes.
+// Everything on the field depends on the lanes.
 void RhythmGameMgr::FitLanes() {
     hud_.targets.Fit();
     const float startY = panel_->Ancestor(3)->Find("PreCamera/TargetCanvas/GamePanel/Start")->place.LocalPosition().y;
@@ -151,7 +151,7 @@ void RhythmGameMgr::FitLanes() {
     lanes_.SetPosInfo(points, hud_.targets.ExpandW(), param_->playMode == PlayMode::Calibration);
 }
 
-// Who makes the events of this live, and whether they are written down.
+// Chooses where the events of this live come from, and whether they are recorded.
 void RhythmGameMgr::SetUpRecord() {
     PlayLog& log = rules_->playLog;
     switch (param_->rhythmGameData.inputMode) {

@@ -85,8 +85,8 @@ void RhythmGameMgr::Begin() {
         stateBackup_ = State::GameNormal;
         state_ = State::ShortOfLife;
     }
-    hud_.targets.EndAnimation();  // the clips stand still from now on
-    if (GameRoot().state() == MainLoop::State::Playing) PressPause();  // or the root is about to pause by itself
+    hud_.targets.EndAnimation();  // clips don't play from now on
+    if (GameRoot().state() == MainLoop::State::Playing) PressPause();  // or the main loop is about to pause by itself
 }
 
 void RhythmGameMgr::GoOnFromRecord() {
@@ -115,7 +115,7 @@ void RhythmGameMgr::Play() {
     const auto fingers = TakeFingers(isManual);
     if (isManual) rules_->input.UpdateTouches(time, fingers, state_ == State::CalibrationMeasuring || state_ == State::CalibrationTest);
 
-    // Whose finger has just paused is asked after the pause.
+    // If the player has just pressed pause, the offer to continue comes after it.
     if (IsPlaying() && param_->playMode == PlayMode::Normal && isManual && !rules_->life.IsAlive()) {
         stateBackup_ = state_;
         state_ = State::ShortOfLife;
@@ -136,7 +136,7 @@ void RhythmGameMgr::Play() {
     if (GeneralUtility::IsPressBackKey()) pauseButton_.OnPushButton();
 }
 
-// The frame's fingers for the judgement. Who comes down on the pause button, or while nothing is played, taps nothing.
+// The fingers for the judgement. A finger on the pause button, or one that comes down while nothing is played, doesn't tap.
 std::span<const RhythmGameInput::Finger> RhythmGameMgr::TakeFingers(bool canPlay) {
     size_t count = 0;
     bool isPausePressed = false;
@@ -248,7 +248,7 @@ void RhythmGameMgr::SpecialAppeal() {
     const bool isGorgeous = rules_->score.IsFullCombo(false);
     appealResult_ = isGorgeous ? SpecialAppealResult::SuccessGorgeous : SpecialAppealResult::SuccessNormal;
     if (MainLoop::visualMgr) MainLoop::visualMgr->RequestSpecialAppeal(isGorgeous ? SpecialAppealType::Gorgeous : SpecialAppealType::Normal);
-    if (state_ != State::GameNormal) return;  // it is played again from the record
+    if (state_ != State::GameNormal) return;  // the record is being replayed
     hud_.targets.Animate(TargetPanel::AnimationType::SpecialAppealHit);
     HideUI(true, true);
     for (const LiveSE se : {LiveSE::Special, LiveSE::AppealStart, LiveSE::SpecialLoop}) Sounds().PlaySE(se);
@@ -291,7 +291,7 @@ void RhythmGameMgr::HideUI(bool instant, bool exceptTargetPanel) {
     pauseButton_.Hide(instant);
 }
 
-// Notes stand out better before a darker stage; a drawn one is dark enough.
+// Notes are easier to see on a darker stage; the 2D stage is dark enough.
 void RhythmGameMgr::DimStage(bool dims) {
     const bool isDrawn = param_->liveVisualMode == VisualMode::None || param_->liveVisualMode == VisualMode::Simple2D;
     if (MainLoop::visualMgr && !isDrawn && !param_->bg3dAlwaysFiltered) MainLoop::visualMgr->SetColorFilter(dims ? param_->bg3dBright : 1, 0.5f);

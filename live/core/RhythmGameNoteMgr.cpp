@@ -22,7 +22,7 @@ namespace {
 constexpr float FlickDistance = 25;       // a longer move is a flick
 constexpr float FlickDirectionMargin = 60;  // degrees
 constexpr float SparksPerSecond = 12;     // from a held hold
-constexpr double ConsumedFor = 3;         // seconds since the finger was last heard of
+constexpr double ConsumedFor = 3;         // seconds after the finger's last report
 constexpr double LongestMissPause = 0.1;  // between looks for missed notes
 constexpr double HoldGrace = 1;           // after its end a hold can still be touched
 constexpr int FirstCalibrationNote = 4, LeastCalibrationTaps = 5;
@@ -107,8 +107,8 @@ void RhythmGameNoteMgr::Draw(double time) {
 }
 
 void RhythmGameNoteMgr::UpdateSkills(double time) {
-    // Skills fire at whole seconds. What was missed before is missed without them, however long this frame took: so a live
-    // that is played again from its record comes to the same score.
+    // Skills start at whole seconds. Notes missed before that are counted without them, however long this frame took: so a replay
+    // of the record gives the same score.
     CheckMiss(std::floor(time));
     skillMgr_.OnUpdate(time);
 }
@@ -233,7 +233,7 @@ void RhythmGameNoteMgr::TakeTouch(LiveNote& note, Evaluation eva, double time, V
     const Target target = TargetOf(note, time);
     if (calibrationMeasuringMode) calibrationTaps_.push_back({note.serialNo, time - data.absTime});
     note.isTouched = true;
-    if (data.IsFlick()) {  // counts only once it is flicked
+    if (data.IsFlick()) {  // it counts only when the flick follows
         note.beginEval = eva;
         if (!IsQuiet() && eva < Evaluation::GOOD) field_.ShowHit(lanes_.ToDisplay(target.pos), HitEffectType::Hit2);
         return;
@@ -407,7 +407,7 @@ float RhythmGameNoteMgr::GetCalibrationResult() const {
     double sum = 0;
     int count = 0;
     for (const CalibrationTap& tap : calibrationTaps_) {
-        if (tap.noteNo < FirstCalibrationNote) continue;  // the player finds the beat
+        if (tap.noteNo < FirstCalibrationNote) continue;  // the first notes are for finding the beat
         sum += tap.diffTime;
         ++count;
     }

@@ -15,7 +15,7 @@ LiveSoundDirector& PausedSounds() { return *LiveSoundDirector::instance; }
 MainLoop& PausedRoot() { return *MainLoop::instance; }
 
 using State = RhythmGameMgr::State;
-// The explained parts take turns with their popups, the last of which offers another round.
+// Explained parts and popups alternate; the last popup offers to repeat them.
 int PartOf(State popup) { return (int(popup) - int(State::TutorialExplain1Popup)) / 2; }
 
 }  // namespace
@@ -69,7 +69,7 @@ void RhythmGameMgr::OnPause() {
             OpenPause();
             break;
     }
-    pauseButton_.SetEnable(state_ == State::Pause && pausePopup_);  // a live to be skipped goes on by its popup alone
+    pauseButton_.SetEnable(state_ == State::Pause && pausePopup_);  // a live that can only be skipped is continued only by its popup
     unscaledTimer_ = 0;
     if (rules_->playLog.mode() == PlayLog::Mode::Record) rules_->playLog.WaitQueueEmpty();
 }

@@ -17,7 +17,7 @@ constexpr float HoldCostPerSecond = 2;
 constexpr float BaseScoreRatio = 0.7f, ComboScoreRatio = 0.3f;
 constexpr float EvalFactor[] = {0, 0.2f, 0.2f, 0.5f, 0.8f, 1, 1};  // miss, slow, fast, good, great, perfect, bombed
 constexpr int MaxSongLevel = 30;
-constexpr float MostPoints = 1e10f;  // more is an error of the sums
+constexpr float MostPoints = 1e10f;  // larger values are computing errors
 constexpr int HighestShownScore = 9999999;
 
 struct ComboLevel {

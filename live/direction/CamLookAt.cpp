@@ -128,7 +128,7 @@ void CamLookAt::ApplyCut(const CameraCutData& cut, bool isAppeal) {
     if (!isFree && (isAppeal || stage.screenMode == ScreenMode::Landscape) && stage.camCtrl && stage.camCtrl->isMayaCam())
         stage.camCtrl->SetCameraEffectByEvent(cut.range->param, CameraCtrl::evtCam, false);
     if (!cut.formation) return;
-    // Upright, the one idol stays where she is for as long as the formation is the same.
+    // In portrait, the single idol keeps her place until the formation changes.
     if (IsPortrait() && pformation_ && pformation_->param == cut.formation->param && isAppeal == lastIsAppeal_) return;
     stage.SetFormation(*cut.formation);
     pformation_ = cut.formation;
@@ -149,7 +149,7 @@ void CamLookAt::Frame() {
     tgt_->place.SetPosition(tgtS_->place.Position() + manualOffsetY_);
 }
 
-// Those who look at the camera look at the new one at once.
+// Idols who look at the camera turn to the new one at once.
 void CamLookAt::TurnEyes() {
     const auto settings = LiveSettings::inst;
     for (int place = 0; settings && place < settings->live.Get_IdolCount(); ++place)

@@ -1,6 +1,6 @@
 // Places the animated camera of a 3D live. The song's camera work moves two markers of its rig, the lens and the number of the
 // present cut; this follows them once a frame, frames the idol that the cut names at her own height, and applies what the
-// direction has for a new cut. Other rigs carry it for the lens alone.
+// direction has for a new cut. On other rigs only its lens value is used.
 #pragma once
 #include "chara/runtime/CameraLens.h"
 #include "engine/core/NameId.h"
@@ -15,7 +15,7 @@ namespace Ovra::Live {
 class CamLookAt : public CameraLens {
     COMPONENT(CamLookAt, CameraLens)
 public:
-    static constexpr int LateStepOrder = 200;  // after all have been posed
+    static constexpr int LateStepOrder = 200;  // after all figures have been posed
 
     static inline Ref<CamLookAt> inst;
 
@@ -48,8 +48,8 @@ private:
     Ref<SceneObject> tgtS_, baseS_, tgt_, camTra_;
     Ref<Camera> cam_;
     int mode_ = 0;       // the framed idol, counted from 1; 0: none
-    int mode2_ = 0;      // 1: her height is followed all through the cut
-    bool trig_ = false;  // it hasn't been taken yet
+    int mode2_ = 0;      // 1: her height is followed during the whole cut
+    bool trig_ = false;  // a new cut that hasn't been applied yet
     Vector3 manualOffsetY_;
     bool lastIsAppeal_ = false;
     ScenarioEvent pformation_;

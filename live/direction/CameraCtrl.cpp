@@ -165,7 +165,7 @@ void CameraCtrl::CameraUpdate() {
     if (CyaGen::cyagen) CyaGen::cyagen->update_afterCam(Maths::Normalize(camTra_->place.Forward()));
 }
 
-// Once around in 18 seconds. The turns stop counting when the song's finale has begun.
+// One turn takes 18 seconds. Turns are no longer counted after the song's finale has begun.
 void CameraCtrl::TurnAround(float& angle) {
     const float turns = float(SongTime() - tateStart_) / TurnSeconds, whole = std::trunc(turns);
     angle = (turns - whole) * 6.2831855f;
@@ -228,7 +228,7 @@ void CameraCtrl::info2cam() {
     if (FrameTime::Scale() > 0 && stageCam_) stageCam_->fieldOfView = cameraInfo.fieldOfView;
 }
 
-// False when there is none now and another one than last time.
+// False if there is no camera now, although there was one.
 bool CameraCtrl::ChooseCamera() {
     Camera* chosen = nullptr;
     for (const Ref<Camera>& camera : camList_)

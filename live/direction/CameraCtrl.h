@@ -35,18 +35,18 @@ public:
         CameraUpMode upMode = CENTER;
         Vector3 lookat, position, euler;
         float fieldOfView = 20;
-        int idol_inx = 0, pidol_inx = 0;  // whom it follows is the second
+        int idol_inx = 0, pidol_inx = 0;  // the camera follows pidol_inx
         bool useCamPosis = false;
     };
 
     static inline Ref<CameraCtrl> camCtrl;
     static inline bool curIsMayaCam = false;  // the animated camera is on
-    static inline Ref<Camera> evtCam;         // whose lens the direction changes
+    static inline Ref<Camera> evtCam;         // the camera whose lens the direction changes
     static inline bool isPortrait = false;
 
     // Stored with the rig.
     Vector3 pos{0, 0, 1.9f};  // from the head, in T_UP
-    float X_width = 2, Z_offset = 2.6f, Z_scale = 0.6f, Y_offset = 0.1f;  // of the way around her, in T_LOOP
+    float X_width = 2, Z_offset = 2.6f, Z_scale = 0.6f, Y_offset = 0.1f;  // size of the camera's way around the idol, in T_LOOP
 
     Camera* curCam() const { return curCam_; }  // that shows the stage; none before the first frame
     bool isMayaCam() const { return curIsMayaCam; }
@@ -54,16 +54,16 @@ public:
     // ---- the direction's orders ----
 
     void changeCameraByScript(int iCam_);  // 0: the program's; else the animated one
-    void changeCameraParamByScript(const EventScenarioData& ev);  // where it stands, and by whom
+    void changeCameraParamByScript(const EventScenarioData& ev);  // the camera's position and the idol that it follows
     void SetTateMode(int mode);
-    void SetCameraEffectByEvent(int distance, Camera* cam, bool force);  // without a camera: on all
+    void SetCameraEffectByEvent(int distance, Camera* cam, bool force);  // cam null: all cameras
     void CamHistClear();
 
-    void CameraUpdate();  // once a frame, after all have moved
+    void CameraUpdate();  // once a frame, after all figures have moved
 
     // ---- for trials ----
 
-    bool updateCam = true;  // else the rig stays where somebody has put it
+    bool updateCam = true;  // false while a developer's camera places the rig
     bool CameraSmooth = true;
     CameraInfo cameraInfo;
     void ChangeMode(CameraMode mode);
@@ -73,7 +73,7 @@ public:
     static Vector3 GetAdjustCameraPos(CameraMode type, Vector3 pos, Vector3 tgt, float distance);  // at that distance, unless it is 0
     void ChangeRot(Vector3 rot) { cameraInfo.euler = rot; }
     void ChangeFOV(float fov) { cameraInfo.fieldOfView = fov; }
-    void com2info();  // takes over where the rig stands
+    void com2info();  // stores the rig's present place in cameraInfo
     void resetPosition() { cameraInfo = backupInfo_; }
     void resetPositionAll() { cameraInfo = backupInfo_; }
     bool isCameraValid() const { return true; }

@@ -1,4 +1,4 @@
-// Evens out where a camera goes: to the sides it follows within 5 frames, up, down and in depth within 40.
+// Smooths the camera's movement: sideways over 5 frames, vertically and in depth over 40.
 #pragma once
 #include <algorithm>
 #include <array>

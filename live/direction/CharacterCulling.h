@@ -1,4 +1,4 @@
-// Hides a character's meshes while a point of hers is out of the live camera's sight.
+// Hides a character's meshes while a certain point of her body is outside the live camera's view.
 #pragma once
 #include <vector>
 

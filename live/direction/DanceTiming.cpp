@@ -17,7 +17,7 @@ bool DanceIdolInfoAppendix::Follow(float drift, float frameTime, DanceLagMode mo
     return isDelayChanging && mode == DanceLagMode::Speed && ChangeDelay(drift);
 }
 
-// Behind, she hurries; ahead, she stands still for two frames and then slows down.
+// If she is behind the music, she dances faster; if ahead, she pauses for two frames and then dances slower.
 bool DanceIdolInfoAppendix::ChangeDelay(float drift) {
     constexpr float TwoFrames = 1 / 30.0f, TenFrames = 1 / 6.0f;
     const bool isThere = std::abs(drift) < 0.0125f && currentSpeed > 0.99f && currentSpeed < 1.01f;

@@ -1,5 +1,5 @@
-// Keeps motions on the music: small drifts are made up for by speed, large ones by a jump. Drifts are seconds that a motion is
-// ahead of the music.
+// Keeps dance motions in time with the music: small drifts are corrected by speed, large ones by a jump. A drift is positive when
+// the motion is ahead of the music; in seconds.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -12,10 +12,10 @@ namespace DanceTiming {
 
 constexpr float LargestDrift = 2;
 
-// What nobody would notice, or what a standing picture would show.
+// True for large drifts, which speed would correct too slowly, and for visible ones while the picture stands still.
 inline bool NeedsJump(float drift, float frameTime) { return std::abs(drift) > LargestDrift || (frameTime == 0 && std::abs(drift) > 0.05f); }
 
-// The speed with which a motion catches up: halfway from the former one, so that it doesn't jerk.
+// The speed that brings a motion back into time. It changes gradually, so that the dancer doesn't jerk.
 inline float SteadySpeed(float drift, float speed) {
     if (std::abs(drift) < 0.05f && speed != 1 && speed > 0.995f && speed < 1.005f) return 1;
     if (drift < -0.05f || (drift < 0 && speed != 1)) {
@@ -31,20 +31,20 @@ inline float SteadySpeed(float drift, float speed) {
 
 }  // namespace DanceTiming
 
-// How one dancer stands to the music.
+// The timing of one dancer.
 struct DanceIdolInfoAppendix {
     float normalLength = 0, appealLength = 0;  // of her two motions
     float currentSpeed = 1;
-    float currentDelay = 0;        // by which she dances behind the music
-    bool isDelayChanging = false;  // she hasn't caught up with a new delay yet
-    int delaySuddenCount = 0;      // frames for which she still stands still
+    float currentDelay = 0;        // seconds that she intentionally dances behind the music
+    bool isDelayChanging = false;  // she hasn't reached a new delay yet
+    int delaySuddenCount = 0;      // frames for which she still pauses
 
     void TakeDelay(float delay) {
         if (delay == currentDelay) return;
         currentDelay = delay;
         isDelayChanging = true;
     }
-    // Sets the speed; true when she must jump to her place in the music.
+    // Sets the motion's speed. True if she must jump to the right place instead.
     bool Follow(float drift, float frameTime, DanceLagMode mode);
 
 private:

@@ -12,7 +12,7 @@
 
 namespace Ovra::Live {
 
-// What of the stage an order switches, colours or moves.
+// The part of the stage that an order switches, colours or moves.
 enum class StageTarget : int {
     GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LIGHT_BLOOM, DOF, LT_SPOT_01, LT_SPOT_02,
     LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_PFALL, EFF_LAZER, EFF_CANON, EFF_SAVON, EFF_BRUST, LED_SCREEN,
@@ -40,7 +40,7 @@ struct EventScenarioData : EventData {
         CAMERA_RANGE, SONG_SWITCH, MAYA_CAMERA_TGT, UP_CAMERA_SET, MAYA_LOOK_IDOL, CLIGHT_NUM_RATIO, CLIGHT_COLORS, CLIGHT_UO_RATIO,
         LAG_CHANGE, OTEFURI_IN,
     };
-    // What a target of the stage takes.
+    // The parameters of a stage order, by target.
     enum StageParam {
         STAGE_NOPARAM, STAGE_COLOR, STAGE_COLOR4, IDOL_COLOR2, STAGE_TEXTURE, STAGE_COLOR_TEXTURE, STAGE_COLOR_MOTION, STAGE_MOTION,
         STAGE_PARAM_TEXTURE, STAGE_COLOR_TEXTURE_MOTION,
@@ -65,9 +65,9 @@ struct EventScenarioData : EventData {
     std::optional<std::array<Color, 4>> cols;
     Asset<Texture> tex;
     int texInx = 0;  // in the scenario's list; -1: none
-    int trig = 0;    // its place in the names of the target's triggers
+    int trig = 0;    // index into the target's list of triggers
     float speed = 1;
-    int idol = 0;    // a position; of a camera's range counted from 1, with 0 for none
+    int idol = 0;    // position of the idol; for camera ranges counted from 1, 0: none
     std::optional<std::array<bool, 5>> mute;  // SONG_SWITCH: who sings
     bool addf = false;
     float eye_x = 0, eye_y = 0;
@@ -75,14 +75,14 @@ struct EventScenarioData : EventData {
     bool appeal = false;  // belongs to the special appeal
     int cheeklv = 0;
     bool eyeclose = false, talking = false;
-    bool delay = false;   // waits for the appeal to begin
+    bool delay = false;   // it runs when the appeal begins
     std::vector<int> clratio, clcols;
     int camCut = -1;
     std::optional<VjParam> vjparam;
 
     EventScenarioData() { track = EVENT_TRACK; }
 
-    // For editors: the same order without its time, track and what belongs to its former place.
+    // For editors: a copy without time, track and what depends on them.
     EventScenarioData Duplicate() const;
     // Takes another order's content; time, track, target and idol stay.
     void CopyForPaste(const EventScenarioData& ev);

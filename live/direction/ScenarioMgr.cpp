@@ -21,7 +21,7 @@ using Ev = EventScenarioData;
 constexpr double ProvisionalEnd = 200;  // seconds, until a text tells better
 constexpr double FramesPerSecond = 60;
 
-// During an appeal these tracks play its own orders, and only then.
+// These tracks have separate orders for the appeal, which only apply during it.
 bool IsSplitByAppeal(const Ev& ev) {
     return ev.track == Ev::FACE_TRACK || ev.track == Ev::CAMERA_TRACK || ev.track == Ev::EYE_TRACK || ev.track == Ev::STAGE_TRACK;
 }
@@ -48,7 +48,7 @@ void ScenarioMgr::Begin() {
     Clear();
 }
 
-// The list is this live's own: what was loaded once may serve again.
+// A copy, as the loaded list may be used again.
 void ScenarioMgr::SetScenarioObj(const ScenarioScrObj& stored) {
     sobj = MakeAsset<ScenarioScrObj>();
     sobj->texs = stored.texs;
@@ -136,7 +136,7 @@ void ScenarioMgr::AddEvent(ScenarioEvent ev) {
     AddEventFast(std::move(ev), from);
 }
 
-// Looks for the place from there on only, for lists that come in order.
+// Searches only from that position on, for lists that are already in order.
 void ScenarioMgr::AddEventFast(ScenarioEvent ev, size_t& from) {
     auto& events = sobj->scenario;
     if (events.empty() || events.back()->absTime <= ev->absTime) return events.push_back(std::move(ev));

@@ -1,5 +1,5 @@
-// The direction of the running live: hands out each order when it is due, and keeps what stage and cameras look up
-// beside: the cuts of the animated camera, and what a special appeal needs.
+// The direction of the running live: hands out each order when it is due, and keeps what stage and cameras look up: the cuts of
+// the animated camera, and what a special appeal needs.
 #pragma once
 #include <array>
 #include <functional>
@@ -18,13 +18,13 @@ class NoteMgr;
 
 class ScenarioMgr {
 public:
-    // Ticks and seconds go by the chart, which must be there before any text is read.
+    // Converts between ticks and seconds by the chart, so the chart must be loaded before any text is read.
     explicit ScenarioMgr(const NoteMgr* noteMgr = nullptr) : noteMgr_(noteMgr) {}
 
     Asset<ScenarioScrObj> sobj;  // none until something is loaded
     std::vector<ScenarioEvent> appealInEvts;  // held back until a gorgeous appeal starts
     std::vector<CameraCutData> cameraCutNo, cameraCutNoAP;  // the song's, and the appeal's
-    // What holds for the dancers behind the first one when the appeal is over.
+    // The orders that apply to the dancers behind the first one once the appeal is over.
     std::array<ScenarioEvent, 4> face_back, eye_back;
 
     // ---- loading: a scenario takes the place of what was there, the others add to it. ScenarioLoadFinish comes last ----
@@ -41,7 +41,7 @@ public:
     void ScenarioLoadFinish();
     void Clear();
 
-    void AddEvent(ScenarioEvent ev);  // behind those of the same time
+    void AddEvent(ScenarioEvent ev);  // after others of the same time
     void GetEventTextures(std::string_view txt);  // lists the textures that a text names
     void ResistStageTex(std::string_view name, StageTarget target);
     int GetStageTexInx(std::string_view name) const;  // -1 when it isn't listed
@@ -54,10 +54,10 @@ public:
         while (const EventScenarioData* ev = Step(now)) action(*ev);
     }
     const EventScenarioData* Step(double now);  // the next one due, or none
-    void Seek(double sec);  // on from the first order that isn't before
+    void Seek(double sec);  // continues with the first order at or after that time
     void Reset() { inx_ = 0; }
 
-    // ---- look-ups; the last three know nothing any more once loading has finished ----
+    // ---- look-ups; the last three return nothing once loading has finished ----
 
     const std::vector<ScenarioEvent>& Events() const;
     const EventScenarioData* GetEventByType(int type) const;  // the first one, or none

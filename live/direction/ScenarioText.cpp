@@ -20,7 +20,7 @@ constexpr std::string_view StageTargets[] = {
     "EFF_SAVON", "EFF_BRUST", "LED_SCREEN", "EFF_AP_PFALL", "EFF_AP_LAZER", "EFF_AP_CANON", "EFF_AP_BRUST", "ACT_OBJ"};
 static_assert(std::size(StageTargets) == size_t(StageTarget::Count));
 
-// Older texts name an order to the stage by what its target takes.
+// Older texts name the order by the parameters of its target.
 constexpr std::string_view OldStageNames[] = {"STAGE_NOPARAM", "STAGE_COLOR2", "STAGE_COLOR", "IDOL_COLOR2", "STAGE_TEXTURE",
                                               "STAGE_COLOR_TEXTURE", "STAGE_COLOR_MOTION", "STAGE_CONTROL_TEXTURE", "STAGE_CONTROL_MOTION"};
 

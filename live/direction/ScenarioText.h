@@ -1,5 +1,4 @@
-// A live's direction as JSON text: {"scenario": [order, ...]}. An order is an object of these members, all of which may be
-// left out:
+// A live's direction as JSON text: {"scenario": [order, ...]}. An order is an object of these members, all of which may be left out:
 //
 //   type, track   the names of EventScenarioData; absTime seconds, frame of 1/60 s or tick say when
 //   param, str, info, duration, switch, switch2, idol, camCut, appeal
@@ -7,7 +6,7 @@
 //   mute, formation, cl_ratio, cl_colors, message                   lists
 //   eye_x, eye_y, cheek, cheeklv, eyeclose, talking                 of faces
 //
-// Numbers and flags may also stand as text. What can't be read so raises an error.
+// Numbers and flags may also stand as text. Anything else raises an error.
 #pragma once
 #include <optional>
 #include <span>
@@ -20,7 +19,8 @@
 
 namespace Ovra::Live::ScenarioText {
 
-// Without its times. `idol` is whose order it is until one names another; that holds for those behind it, too.
+// Reads an order, without its times. `idol` is the dancer it applies to unless the text names another one, who then applies to
+// the following orders, too.
 EventScenarioData ReadEvent(const JsonValue& element, int defaultTrack, int& idol, std::span<const TexTargetName> texs);
 
 std::optional<StageTarget> FindTarget(std::string_view name);  // in any letter case, or its number

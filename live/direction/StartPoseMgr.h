@@ -1,5 +1,5 @@
-// Leads a dancer who has just been built from her model's rest into the first moment of her dance. Hair and cloth would swing
-// wildly if she jumped there.
+// Moves a newly created dancer smoothly from her model's rest pose to the first pose of her dance. A jump would make hair and
+// cloth swing wildly.
 #pragma once
 #include <array>
 #include <functional>
@@ -20,7 +20,7 @@ public:
     static constexpr int step = 20;  // frames of the way
     static constexpr size_t BoneCount = 54;
 
-    // Switches itself off once she is there. It waits for as long as startOK says no.
+    // Starts once startOK returns true, and switches itself off at the end.
     void Init(BoneLib::JointBodyHead* jbh, std::function<bool()> startOK = {});
     void Stop();  // as if she were there
 

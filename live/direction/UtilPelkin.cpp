@@ -18,7 +18,7 @@ namespace Ovra::UtilPelkin {
 
 namespace {
 
-// New objects land in that scene for as long as this lives.
+// New objects are created in that scene while this exists.
 class SceneSwitch {
 public:
     explicit SceneSwitch(Scene& scene) : former_(Scenes::Active()) { Scenes::SetActive(scene); }

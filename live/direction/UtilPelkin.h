@@ -1,4 +1,4 @@
-// Small helps for the stage: searches through the scene, places, materials, copies of components, sums and texts.
+// Small helper functions for the stage: search in the scene, placing, materials, copies of components, numbers and texts.
 #pragma once
 #include <span>
 #include <string>
@@ -18,17 +18,17 @@ namespace Ovra::UtilPelkin {
 
 // ---- numbers ----
 
-constexpr float LT_ONE = 0.99999988f;  // the largest below 1: a random share times this never reaches the end
+constexpr float LT_ONE = 0.99999988f;  // the largest value below 1: random numbers times this never reach the end
 
 constexpr float gyaku2ji(float a) { return 1 - (1 - a) * (1 - a); }  // eases out
-int getMin(std::span<const int> ns);  // the largest number there is for an empty list
+int getMin(std::span<const int> ns);  // the largest int for an empty list
 int RandomInt(int mod);               // 0 to mod - 1
-int NormInt(float f, int mod);        // which of so many equal parts of 0..1 it lies in
+int NormInt(float f, int mod);        // divides 0..1 into `mod` parts: which one f lies in
 constexpr int div(int a, int b) { return b == 0 ? 0 : a / b; }  // by zero: 0
 constexpr float div(float a, float b) { return b == 0 ? 0 : a / b; }
 float det3(const float (&mtx)[3][3]);
 float SimpleDistance(Vector3 v1, Vector3 v2);  // along the axes
-// Through the first and the last point, drawn to those between.
+// Begins at the first point, ends at the last, and bends toward those between.
 Vector3 CubicBezier3(std::span<const Vector3> posis, float weight);
 Vector2 CubicBezier2(std::span<const Vector2> posis, float weight);
 Vector3 QuadraticBezier3(std::span<const Vector2> posis, float weight);
@@ -66,7 +66,7 @@ std::vector<SceneObject*> GetFineParts(SceneObject& topobj, bool includeInactive
 
 void resetTransform(SceneObject* obj);
 void copyTransform(const SceneObject& src, SceneObject& dst);
-SceneObject* insertObject(SceneObject& childObj, std::string name = {});  // a new one between it and its parent
+SceneObject* insertObject(SceneObject& childObj, std::string name = {});  // inserts a new object between it and its parent
 SceneObject* NewOnScene(Scene& newScene);
 SceneObject* InstantiateOnScene(const SceneObject& org, Scene& newScene);
 SceneObject* InstantiateOnSameScene(const SceneObject& org);
@@ -95,7 +95,7 @@ T* copyComponent(const T& org, SceneObject& obj) {
     return static_cast<T*>(copy);
 }
 inline void copyComponentFields(const SceneBehaviour& org, SceneBehaviour& copy) { CopyFields(org, copy); }
-void copyDiffComponentFields(const SceneBehaviour& org, SceneBehaviour& copy);  // those of equal name and type
+void copyDiffComponentFields(const SceneBehaviour& org, SceneBehaviour& copy);  // components of the same name and type
 
 // ---- controls ----
 

@@ -55,7 +55,7 @@ std::string VisualManager2d::PictureOf(int place) const {
     const Connection::IdolStatus* idol = IdolUtility::GetStatus(param_->idolIds[size_t(place)]);
     const std::string code = idol ? idol->resource_id : std::string();
     const std::string name = Format("chara2d_{0}{1:D3}_{2}", param_->costumeName[size_t(place)], param_->costumeNumber[size_t(place)], code);
-    // Not every costume has been drawn.
+    // Some costumes have no picture.
     const bool isDrawn = AssetBundles::AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension));
     return isDrawn ? name : std::string("chara2d_") + UsualCostume + "_" + code;
 }
@@ -106,7 +106,7 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
         effApEndObj_ = effectCameraObj_->Find("EffectCanvas/eff_AP_end");
         for (const Ref<SceneObject>& object : {effectCameraObj_, effApLoopObj_, effApEndObj_})
             if (object) object->SetActive(false);
-        // Where idols stand still, the light turns to the middle one; it doesn't frame those at the edges.
+        // With still pictures, the light points at the middle idol, without the one for those at the edges.
         if (SceneObject* edges = effectCameraObj_->Find("EffectCanvas/eff_AP_loop/Edges")) edges->SetActive(false);
         if (SceneObject* spot = effectCameraObj_->Find("EffectCanvas/eff_AP_loop/Spot")) spot->SetActive(true);
     }
@@ -136,7 +136,7 @@ SceneObject& VisualManager2d::AddUprightHolder(SceneObject& panel) {
     SceneObject& holder = UtilTervel::CreateSceneObject("Idol", panel, {0, 0}, {1, 1});
     const auto place = [&rect = *holder.place.Rect()] {
         const float scale = Screen::Height() / idolImageWidth, width = Screen::Width(), height = idolImageHeight * scale / width;
-        constexpr float Needed = 1281, Above = 80;  // what of the picture must be seen; how much of it may go beyond the edge
+        constexpr float Needed = 1281, Above = 80;  // height of the picture that must be visible; how much of it may be above the edge
         const bool reachesBeyond = Needed * scale > width;
         const float top = reachesBeyond ? 1 + Above * scale / width : height;
         rect.SetAnchors({0, reachesBeyond ? top - height : 0}, {1, top});
@@ -194,7 +194,8 @@ Routine VisualManager2d::Prerender() {
     stageCamera_->SetEnabled(false);
 }
 
-// The whole stage as it looks in full light, and dimmed as the player likes it. Where there is no room for them, its parts go on being drawn.
+// Draws two pictures of the whole stage: in full light, and dimmed as the player has set it. If there is no memory for them, the
+// parts are drawn each frame.
 void VisualManager2d::DrawPictures() {
     const auto makeTarget = [] {
         const Asset<Target> target = Target::Make("Prerender2d", {.width = int(Screen::Width()), .height = int(Screen::Height())});

@@ -1,5 +1,6 @@
-// The stage of a 2D live: a backdrop with a still picture of each idol. All of it is drawn into a picture, once for each shape
-// of the window, and only that is shown, so it costs next to nothing. Another one, in full light, is for the special appeal.
+// The stage of a 2D live: a backdrop with a still picture of each idol. The whole stage is drawn into one picture, again only
+// when the window's shape changes, and just that picture is shown, so it costs next to nothing. Another one, in full light, is
+// for the special appeal.
 #pragma once
 #include <string>
 #include <vector>
@@ -43,7 +44,7 @@ private:
 
     bool HasIdols() const { return param_->playMode != PlayMode::TutorialExplain && param_->playMode != PlayMode::Calibration; }
     bool IsPortrait() const { return param_->screenMode == ScreenMode::Portrait; }
-    std::string PictureOf(int place) const;  // the bundle of an idol in her costume
+    std::string PictureOf(int place) const;  // the bundle with the picture of an idol in her costume
     void ShowBackground(const Sprites& sprites);
     void ShowIdols(const AssetBundleDownloader& downloader);
     SceneObject& AddUprightHolder(SceneObject& panel);
@@ -64,7 +65,7 @@ private:
     Ref<Image> faderPanel_;
     std::string stageBaseName_;
     std::vector<std::string> idolAbNames_;
-    std::vector<Ref<SceneObject>> stageParts_;  // seen only while they are drawn into its pictures
+    std::vector<Ref<SceneObject>> stageParts_;  // visible only while the stage's pictures are drawn
     bool onAppeal_ = false;
     FadeMode fadeMode_ = FadeMode::None;
     float fade_ = 0;  // 1 is black

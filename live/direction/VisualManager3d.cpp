@@ -270,7 +270,7 @@ void VisualManager3d::EndAppeal() {
 void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     if (onAppeal && scenarioMgr.IsAppealOverAt(sec)) {
         EndAppeal();
-        if (stageMgr_) stageMgr_->RestEffects();  // its beginning has let some off
+        if (stageMgr_) stageMgr_->RestEffects();  // the beginning of the song has started some
     }
     if (stageMgr_) stageMgr_->ClearInterPolateColor();
     std::array<const Ev*, Ev::names.size()> byType{};
@@ -351,7 +351,7 @@ void VisualManager3d::DanceInitialize() {
 void VisualManager3d::DanceUpdate() {
     for (int place = 0; place < idolNum; ++place) DanceUpdate(place);
     if (std::exchange(rePositionReq_, false)) {
-        // She has jumped: what hangs on her mustn't swing after her.
+        // After a jump, hair and cloth mustn't swing from it.
         const DanceIdolInfo& first = Dancer(0);
         first.anim->Evaluate();
         if (first.model->calcBone) first.model->calcBone->ExplictUpdate();

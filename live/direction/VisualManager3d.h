@@ -1,5 +1,5 @@
-// The stage of a 3D live: loads it with its dancers, keeps them on the music, and turns the direction's orders into what is
-// seen. Three files share the work: this one's for what happens, VisualManager3dSetup for the loading, DanceTiming for the sums.
+// The stage of a 3D live: loads it with its dancers, keeps them on the music, and carries out the direction's orders. Three files
+// share the work: this one runs it, VisualManager3dSetup loads it, DanceTiming computes the dancers' speed.
 #pragma once
 #include <memory>
 #include <span>
@@ -41,7 +41,7 @@ public:
     void PostSetupCharacter();
     void PostSetupCharacterMaterial();
     static void SetupVisualLevel(GameMode gameMode, VisualMode visualMode);
-    Routine TryOut();  // draws in the dark what the song brings later
+    Routine TryOut();  // draws all effects once, invisibly, so that the first real use doesn't stall
     void OnDestroy() override;
 
     // ---- playing ----
@@ -49,7 +49,7 @@ public:
     void Prepare() override;
     void OnUpdate(double time) override;
     void OnPostUpdate(double time) override;
-    void OnScenarioEvent(const EventScenarioData& ev) override;  // not those that wait for an appeal
+    void OnScenarioEvent(const EventScenarioData& ev) override;  // except orders that wait for an appeal
     void OnTempoChangeEvent(double time, double tempo) override;
     void Pause() override {}
     void Resume() override;
@@ -81,7 +81,7 @@ public:
 
 private:
     struct KeyNames {
-        std::string head, body;  // by which a dancer is kept for the next live
+        std::string head, body;  // names of the models, by which a dancer is kept for the next live
     };
 
     Routine LoadBaseScene();

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float LifeTime = 0.7f, FirstStep = 0.02f;
 constexpr float Spread = 30;
-constexpr Vector2 Top{0, 100};  // where all of them strive to
+constexpr Vector2 Top{0, 100};  // all sparks fly toward this point
 constexpr float StraightSpeed = 400, LeastSpeed = 800, MostSpeed = 3200;
 constexpr float HalfScreen = 640;
 
@@ -23,7 +23,7 @@ size_t RoomFor(VisualMode mode) {
     }
 }
 
-// Those that leave the middle fly the faster the farther out they begin.
+// Sparks outside the middle fly faster the farther out they start.
 Vector2 FlickSpeed(Vector2 pos, Vector2 dir) {
     const float outwards = dir.x < 0 ? -pos.x : pos.x;
     return Maths::Normalize(dir) * Maths::Lerp(LeastSpeed, MostSpeed, outwards / HalfScreen);

@@ -11,13 +11,13 @@ namespace Ovra::Live {
 
 class BoundEffects {
 public:
-    explicit BoundEffects(VisualMode mode);  // richer stages have room for more; beyond that, new ones replace the oldest
+    explicit BoundEffects(VisualMode mode);  // richer stages allow more at once; when all are in use, the oldest is replaced
 
     void Create(Vector2 pos, BoundCourse course, Vector2 dir, bool hold = false);
     void CreateMulti(Vector2 pos, int n);  // around a finger that holds
     void UpdateAndRequestDrawAll(NoteDrawMgr& drawing);
 
-    static inline bool isActive = true;  // for developers: else they wait unseen, and then go on
+    static inline bool isActive = true;  // for developers: false pauses and hides them
 
 private:
     struct Spark {

@@ -8,10 +8,10 @@ namespace Ovra::Live {
 
 class ClipPart {
 public:
-    // It is shown as it stands, until it is hidden. Its player has both clips, and maybe more.
+    // The object starts as shown. Its player must have both clips.
     void Bind(SceneObject& object, const char* showClip, const char* hideClip);
 
-    // What is so already stays, unless it is still on its way there and must be at once. True when anything changed.
+    // Does nothing if it is in that state already, but `instant` ends a running change at once. True if anything changed.
     bool Show(bool instant);
     bool Hide(bool instant);
     void ShowWith(std::string_view clip, bool restarts = true);  // by another clip

@@ -1,4 +1,4 @@
-// Leads a player whose life has run out through the offer to go on for jewels.
+// Offers a player whose life has run out to continue for jewels, and handles the payment.
 #pragma once
 #include <functional>
 #include <optional>
@@ -13,10 +13,10 @@ struct RequireJewel;
 
 namespace Ovra::ContinueSong {
 
-// Ends after one report. retryCount: how often the player has gone on in this live.
+// Calls back once. iRetryCount: how often she has continued in this live.
 Routine Run(int iRetryCount, std::function<void(bool continued, bool error)> iCallback);
 
-// The price that holds now, else the first one; none, and there is no offer.
+// The price valid now, or else the first. None if there are no prices: then nothing is offered.
 std::optional<int> PriceAt(std::span<const Connection::RequireJewel> prices, DateTime now);
 
 }  // namespace Ovra::ContinueSong

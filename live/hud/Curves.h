@@ -1,4 +1,4 @@
-// Paths through space. A parameter leads along them from 0 at the beginning to 1 at the end, and beyond on both sides.
+// Curves in space. The parameter t runs from 0 at the beginning to 1 at the end; values outside extend the curve.
 #pragma once
 #include <array>
 

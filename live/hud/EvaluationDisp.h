@@ -1,4 +1,4 @@
-// The word for the last judgement. It goes by itself.
+// Shows the word for the last judgement, and hides it after a while.
 #pragma once
 #include <array>
 

@@ -1,4 +1,4 @@
-// Covers a live with black, or uncovers it. It runs in real time, also while the game stands still.
+// Covers a live with black, or uncovers it. It runs in real time, also while the game is paused.
 #pragma once
 #include "engine/toolkit/Element.h"
 

@@ -16,11 +16,11 @@ class GameHud : public GameDisplays {
 public:
     using ResultType = ResultPanel::ResultType;
 
-    void Initialize(SceneObject& gamePanel, const SpritePool& sprites);  // everything is hidden then, the fader black
+    void Initialize(SceneObject& gamePanel, const SpritePool& sprites);  // hides everything and makes the fader black
     void SetTitle(Asset<Sprite> first, Asset<Sprite> second) { title_.SetTitle(std::move(first), std::move(second)); }
     void SetIcon(int idol, const Asset<Sprite>& icon) { information_.SetIcon(idol, icon); }
 
-    // What a mode of play doesn't use stays hidden for good.
+    // Parts that a game mode doesn't use are never shown.
     bool hasInformation = true, hasScore = true, hasCombo = true;
     void ShowUI(bool instant);
     void HideUI(bool instant);
@@ -28,11 +28,11 @@ public:
     void ShowTitle() { title_.Show(); }
     void HideTitle(bool instant) { title_.Hide(instant); }
     void ShowResult(ResultType type) {
-        combo_.Hide(false);  // it stands where the banner goes
+        combo_.Hide(false);  // it would overlap the banner
         result_.Show(type);
     }
     void HideResult() { result_.Hide(); }
-    void ShowCount(int number);  // 3 to 1, on the way back from a pause; 0 hides it
+    void ShowCount(int number);  // the countdown from 3 to 1 after a pause; 0 hides it
     void SetJudgementsShown(bool shown) {
         combo_.SetDisp(shown);
         evaluation_.SetDisp(shown);

@@ -1,4 +1,4 @@
-// Flashes where a touch was judged. A few objects of the scene take turns, each with a player of clips.
+// Flashes where a touch was judged. A few objects are reused in turn, each with its own clip player.
 #pragma once
 #include <array>
 

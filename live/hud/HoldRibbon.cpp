@@ -24,7 +24,7 @@ Vector2 GetCrossPoint(Vector2 begin0, Vector2 end0, Vector2 begin1, Vector2 end1
 
 }  // namespace
 
-// All of it comes into view at one point and spreads to its lanes on the way, as heads do; a wide one only moves aside.
+// The ribbon appears at one point and spreads to its lanes on the way, as heads do; a wide one only moves sideways.
 Vector2 HoldRibbon::PlanePoint(double lane, double time) const {
     const double aside = (hold_->isWide ? hold_->target : lane) - hold_->start;
     return {float(lane + aside * time), float(coordinateModifyFactor_ * time)};

@@ -1,7 +1,7 @@
 // Builds the band that a hold is shown as, from its end or the far edge of the view down to where it is cut off.
 //
-// It is laid out on a plane where the way across one lane and an equally long way along a lane are one unit each, so that
-// bends and widths come out right; then each of its points is taken to the note layer.
+// It is computed on a plane with equal units across and along the lanes, so that bends and widths are right; then its points are
+// converted to the note layer.
 #pragma once
 #include <array>
 #include <span>
@@ -20,8 +20,8 @@ public:
         std::span<const HoldCourse::Node> nodes;  // from the head on
         float start, target;                      // lanes
         float radius;                             // half its width on the target line
-        float headRadius = 0;                     // if set, it is nowhere wider than such a head is there
-        bool isWide = false;                      // comes into view as wide as it is
+        float headRadius = 0;                     // if set, the ribbon is nowhere wider than a head of this radius would be there
+        bool isWide = false;                      // it has its full width from the start
     };
 
     explicit HoldRibbon(const LaneGeometry& lanes) : lanes_(lanes) {}
@@ -40,7 +40,7 @@ private:
         Sides begin, end;
         float beginV, endV;  // of the texture
         float beginWidth, endWidth;
-        int outer = -1;  // the side that bends away from the band before; none of them when it goes straight on
+        int outer = -1;  // the side on the outside of the bend from the band before; -1: straight on
     };
 
     Vector2 PlanePoint(double lane, double time) const;
@@ -56,7 +56,7 @@ private:
 
     const LaneGeometry& lanes_;
     const Hold* hold_ = nullptr;
-    double coordinateModifyFactor_ = 1;  // lane widths that a note would travel in a whole course by its pace at the target
+    double coordinateModifyFactor_ = 1;  // lane widths that a note travels in its whole course at the speed it has at the target
     float halfWidth_ = 0;                // on the plane
     std::vector<Vector2> points_;        // on the plane, the latest part of the hold first
     std::vector<Band> bands_;

@@ -1,4 +1,4 @@
-// Life, the unit's idols, and whose skill is at work.
+// Shows life, the idols of the unit, and whose skill is active.
 #pragma once
 #include <array>
 
@@ -18,7 +18,7 @@ public:
     void SetIcon(int idol, const Asset<Sprite>& icon);
 
     void SetHP(float hp, bool instant);  // percent
-    void SkillExec(int idol, SkillType skill);  // None: it is over
+    void SkillExec(int idol, SkillType skill);  // None: it has ended
     void Show(bool instant);
     void Hide(bool instant);
     void Update();
@@ -37,7 +37,7 @@ private:
     Ref<SceneObject> gauge_;
     Ref<Image> gaugeImage_, heart_, heartGlow_;
     Ref<ClipPlayer> gaugeAnimation_;
-    float hpTarget_ = 100, hpTmp_ = 100;  // what it goes to, and what is shown
+    float hpTarget_ = 100, hpTmp_ = 100;  // the value it moves to, and the one shown
 
     std::array<Idol, 5> idols_;  // by the unit's places
 

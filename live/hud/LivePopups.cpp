@@ -23,7 +23,7 @@ namespace {
 
 constexpr int QuestionSize = 25;
 
-// Each button has its result.
+// Converts the buttons' ids to results.
 HiddenCallback Answers(DialogCallback callback, std::vector<DialogResult> results) {
     return [callback = std::move(callback), results = std::move(results)](int id) {
         if (IsHeld()) return false;
@@ -48,7 +48,7 @@ Ref<CommonPopupWindow> LivePopups::Ask(MessagePopupButtonType buttons, std::stri
     return PopupManager::Instance()->ShowMessagePopup(std::move(param), std::move(onHidden));
 }
 
-// Skipping needs no live that can go on.
+// Skipping is possible even if the live can't continue.
 void SkipPopup::Create(DialogCallback callback, Type type) {
     const bool isExercise = type == Type::Exercises;
     const char* question = isExercise ? "tutorial_text_0045" : type == Type::Video ? "live_play_popup_msg_20_b" : "live_play_popup_msg_20";

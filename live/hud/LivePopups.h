@@ -1,5 +1,5 @@
-// The dialogs of a live. Each tells what the player chose by one DialogResult, and none lets a live go on while something
-// outside holds it.
+// The dialogs of a live. Each tells what the player chose by one DialogResult, and none continues a live that something outside
+// keeps paused.
 #pragma once
 #include <functional>
 
@@ -42,8 +42,8 @@ namespace CalibrationStopPopup {
 void Create(DialogCallback callback);
 }
 namespace CalibrationResultPopup {
-int StepsOf(float noteDelay);  // 0 when it can't be set
-// With the measured delay in milliseconds, which may be no number. What the player sets is told in steps, before the result.
+int StepsOf(float noteDelay);  // 0 if the delay is too large to be set
+// noteDelay in milliseconds, or NaN. When the player sets a value, the callback gets it in steps, before the result.
 Ref<CommonPopupWindow> Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback);
 }  // namespace CalibrationResultPopup
 namespace CalibrationEndPopup {

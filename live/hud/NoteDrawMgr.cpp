@@ -18,7 +18,7 @@ namespace {
 
 using Type = NoteDrawMgr::Type;
 
-constexpr float LeastAlpha = 1.0f / 9;  // what is fainter isn't worth drawing
+constexpr float LeastAlpha = 1.0f / 9;  // fainter sprites aren't drawn
 constexpr float TrialScale = 0.001f;
 
 // The picture of a type: in the atlas of the design or the one for all of them, else in the sprite pool.
@@ -95,7 +95,7 @@ void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesig
         if (!picture.sprite) continue;  // its type is never drawn
         const Vector2 size = picture.sprite->Size() / picture.sprite->PixelsPerUnit();
         picture.place = {-size.x * picture.sprite->Pivot().x, -size.y * picture.sprite->Pivot().y, size.x, size.y};
-        if (Type(i) == Type::TimingLine) picture.place = {-1, -1, 2, 2};  // whoever asks for a line says where it ends
+        if (Type(i) == Type::TimingLine) picture.place = {-1, -1, 2, 2};  // the caller gives a line's ends
         picture.coordinates = picture.sprite->Coordinates();
         const Vector2 low = picture.place.Min(), high = picture.place.Max();
         picture.corners = {low, {low.x, high.y}, high, {high.x, low.y}};
@@ -104,7 +104,7 @@ void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesig
             picture.corners = Resources::Get<NoteOutline>("RhythmGameNotes/" + outline + "_A")->corners;
         }
         for (const Vector2 corner : picture.corners) picture.reach = {std::max(picture.reach.x, std::abs(corner.x)), std::max(picture.reach.y, std::abs(corner.y))};
-        if (Window::IsOpen()) picture.sprite->Texture()->DeviceName();  // there before the first note
+        if (Window::IsOpen()) picture.sprite->Texture()->DeviceName();  // creates it before the first note
     }
     for (List* list : {&sparks_, &heads_}) list->requests.reserve(256);
     for (Triangles* triangles : std::initializer_list<Triangles*>{&sparks_, &heads_, &insides_}) triangles->Reserve();
@@ -163,7 +163,7 @@ void NoteDrawMgr::Build(List& list) {
     }
 }
 
-// Insides are drawn first: they would come to lie behind what they cover.
+// Insides are drawn first, so they would end up behind what they should cover.
 bool NoteDrawMgr::IsAlone(const Request& head) const {
     const auto reach = [this](const Request& request) { return pictures_[size_t(request.type)].reach * request.scale; };
     return std::ranges::none_of(heads_.requests, [&](const Request& other) {
@@ -188,7 +188,7 @@ uint32_t NoteDrawMgr::Triangles::AddCorners(const Request& request, const Pictur
     Texture* texture = picture.sprite->Texture();
     if (runs.empty() || runs.back().texture != texture) runs.push_back({texture, indices.size()});
     const auto first = uint32_t(vertices.size());
-    // Light shines without covering what lies behind: its colour comes without alpha.
+    // Light adds to what is behind it without covering it: its alpha is 0.
     const uint8_t shown = uint8_t(request.alpha * 255 + 0.5f);
     const Color32 color{shown, shown, shown, IsSpark(request.type) ? uint8_t(0) : shown};
     const Vector2 toPicture(picture.coordinates.width / picture.place.width, picture.coordinates.height / picture.place.height);

@@ -1,5 +1,5 @@
-// Draws all that moves on the lanes of a live: heads, lines between them, hold ribbons and the sparks of hits. None of it
-// stands in the scene: each frame of the game asks for it anew, and what was last asked for stays on the screen.
+// Draws all that moves on the lanes of a live: heads, lines between them, hold ribbons and the sparks of hits. There are no scene
+// objects for it: each frame of the game requests the drawing again, and the last request stays on the screen.
 #pragma once
 #include <array>
 #include <vector>
@@ -15,8 +15,8 @@ namespace Ovra::Live {
 
 class SpritePool;
 
-// Of a head: around all that is seen of it, or around its inside, which covers what lies behind. Both have as many corners, facing
-// each other.
+// Outlines of a head: all that is visible of it, and its inside, which covers what lies behind. Both have the same number of
+// corners, in pairs.
 class NoteOutline : public Object {
     OBJECT(NoteOutline, void)
 public:
@@ -31,10 +31,10 @@ public:
         BoundEffect0, BoundEffect1, BoundEffect2, BoundEffect3, BoundEffect4, BoundEffect5, Hold, NUM
     };
     static Type ConvertNoteTypeToDrawType(int noteType);  // None for holds: their heads are notes of other types
-    // Of all pictures that have one look for each design of the notes.
+    // Each design of the notes has its own pictures; their names end with this.
     static std::string_view DesignSuffix(NoteDesignType noteDesign, Connection::IdolType songType);
 
-    // In the opaque mode the insides of heads needn't be mixed with what lies behind. It looks the same.
+    // In opaque mode, heads are drawn without blending inside. It looks the same and is faster.
     void Initialize(const SpritePool& sprites, NoteDesignType noteDesign, Connection::IdolType songType, bool opaqueMode = false);
 
     void Begin();
@@ -88,7 +88,7 @@ private:
     List sparks_, heads_;
     Triangles insides_;  // of heads that touch nothing else
     bool opaqueMode_ = false;
-    int trials_ = 3;  // frames in which a head and a spark are drawn too small to be seen: the device takes its time for the first ones
+    int trials_ = 3;  // frames in which a head and a spark are drawn too small to be seen, as a device needs more time for the first ones
     std::vector<BatchVertex> ribbonVertices_;
     std::vector<uint32_t> ribbonTriangles_;
 };

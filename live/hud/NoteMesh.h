@@ -13,7 +13,7 @@ public:
     struct Way {
         int type;             // of a note that is no hold
         float start, target;  // lanes
-        float course;         // the lane that a hold flies to with all of its parts; of others their target
+        float course;         // the lane that all parts of a hold fly to; for other notes their target
         double absTime, leadTime;
         float speed;
 

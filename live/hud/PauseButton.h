@@ -12,12 +12,12 @@ class SpritePool;
 
 class PauseButton {
 public:
-    enum class Mode { Normal, Skip };  // Skip: the live can only be left
+    enum class Mode { Normal, Skip };  // Skip: the live can't be paused, only left
 
     void Initialize(SceneObject& button, const SpritePool& sprites, Mode mode);
 
     bool IsHit(Vector2 screenPoint) const;
-    void OnPushButton();       // while it is enabled and nothing outside holds the live
+    void OnPushButton();       // only if it is enabled and nothing outside the live keeps it paused
     void OnPushButtonForce();
     void SetEnable(bool enable);
     void Show(bool instant) { fade_.Show(instant); }

@@ -29,7 +29,7 @@ void PausePopup::Open() {
 }
 
 void PausePopup::Confirm() {
-    const char* question = song_.video ? "live_play_popup_msg_20_b" : "live_play_popup_msg_00";  // nothing is lost by leaving a video
+    const char* question = song_.video ? "live_play_popup_msg_20_b" : "live_play_popup_msg_00";  // leaving a video loses nothing
     confirm_ = LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_00", question, [this](int id) {
         if (id < 0) return true;
         confirm_ = nullptr;
@@ -39,7 +39,7 @@ void PausePopup::Confirm() {
     });
 }
 
-// It may end this popup.
+// The callback may end this popup.
 void PausePopup::Report(DialogResult result) {
     const DialogCallback callback = callback_;
     callback(result);
@@ -57,7 +57,7 @@ void PausePopup::Close() {
     OnShowButtonClicked();
     for (auto* window : {&popup_, &confirm_}) {
         if (!*window) continue;
-        Vyxo::GetGUI(window->Get()).SetAlpha(0);  // gone at once: the live goes on
+        Vyxo::GetGUI(window->Get()).SetAlpha(0);  // hides it at once, as the live continues
         (*window)->Hidden(-1);
     }
     popup_ = confirm_ = nullptr;

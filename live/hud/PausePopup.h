@@ -1,4 +1,4 @@
-// What a paused live shows: the song, going on, and retiring after another question.
+// The menu of a paused live: shows the song, and lets the player continue or retire after a confirmation.
 #pragma once
 #include <optional>
 
@@ -26,7 +26,7 @@ public:
 
     bool IsClosing() const { return !popup_ && !confirm_; }
     void Close();
-    // The player may put it aside to look at the stage.
+    // Hides the menu for a look at the stage.
     void OnHideButtonClicked();
     void OnShowButtonClicked();
 
@@ -44,7 +44,7 @@ private:
 class PauseContent : public ViewPopupContentBase {
     COMPONENT(PauseContent, ViewPopupContentBase)
 public:
-    Ref<SceneObject> sprites;  // the pool of what it may show
+    Ref<SceneObject> sprites;  // the pictures it may need
     Ref<Image> songType, badge;
     Ref<Text> songName;
     Event<> onAside;

@@ -1,5 +1,5 @@
-// Things that come and go with the notes, made before the live begins. It grows when a live that is taken up again brings
-// more of them at once than ever fit on the screen.
+// Reusable objects for notes, created before the live begins. The pool grows only if a resumed live needs more of them at once
+// than normally fit on the screen.
 #pragma once
 #include <deque>
 
@@ -10,7 +10,7 @@ class Pool {
 public:
     explicit Pool(size_t size) : all_(size) {}
 
-    // The first one that isn't active.
+    // The first object not in use.
     T& Take() {
         for (T& one : all_)
             if (!one.isActive) return one;

@@ -61,7 +61,7 @@ void ScorePanel::Draw() {
         digits_[i]->sprite = look[rest % 10];
         digits_[i]->color = {1, 1, 1, rest > 0 || i == 0 ? 1 : FaintZero};
     }
-    needRedraw_ = isHold_;  // the next frame has the plain look again
+    needRedraw_ = isHold_;  // the next frame returns to the plain look
     isHold_ = false;
 }
 

@@ -18,7 +18,7 @@ public:
 
     void Initialize(SceneObject& panel, const SpritePool& sprites);
 
-    // Points of a hold that goes on are white for a frame.
+    // Points from a running hold are shown white for a frame.
     void SetScore(int score, ScoreRank rank, bool isHold);
     void Show(bool instant);
     void Hide(bool instant) { fade_.Hide(instant); }

@@ -1,5 +1,4 @@
-// The pictures and clips of a live's screen, found by name: each stands on a child of one object of the scene, which is never
-// shown itself.
+// The pictures and clips of a live's screen by name. Each is on a child of one scene object that is never shown.
 #pragma once
 #include <string_view>
 

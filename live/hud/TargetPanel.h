@@ -26,16 +26,16 @@ public:
         Connection::IdolType songType = Connection::IdolType::None;
         bool expandTarget6 = false;  // six lanes use the width of a wide screen
     };
-    // Of the rows below that object, a Live/Targets, the one for that many lanes is shown. The dark ground stands beside it.
+    // `rows` is a Live/Targets; only the row for that number of lanes is shown. The dark background is next to it in the scene.
     void Initialize(SceneObject& rows, const SpritePool& sprites, const Look& look);
 
-    // On the canvas, before the row is widened; at least two: a single lane has a second one beside it.
+    // On the canvas, before the row is widened. At least two: a single lane gets a second one next to it.
     const std::vector<Vector2>& GetTargetPosition() const { return targetPosList_; }
     float ExpandW() const { return expandW_; }
     void Fit();  // to the screen; after each change of the window
 
     void Animate(AnimationType type);
-    void EndAnimation();  // shows at once how it ends
+    void EndAnimation();  // jumps to the end of the animation
     Status GetStatus() const { return status_; }
     void EnableHoldParticle(int lane, bool enable);  // for a tenth of a second
     void ShowCalibrationMeasuringInfo(bool show);
@@ -50,7 +50,7 @@ private:
 
     Ref<SceneObject> row_;
     Ref<ClipPlayer> animation_, animationBlack_;
-    std::vector<Target> targets_;  // that can do anything: none in a row of one
+    std::vector<Target> targets_;  // with effects; empty for a single lane
     std::vector<Vector2> targetPosList_;
     bool isWide_ = false;
     float width_ = 0, expandW_ = 1;

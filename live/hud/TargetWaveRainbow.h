@@ -24,7 +24,7 @@ public:
     bool showMarker = false;                 // for developers: where the colours stand
     Asset<SceneObject> markerBlueprint;      // a line to the right
 
-    // The middle from which colours spread, -1..1 across the screen and up. Without one it is the arc's own.
+    // The middle from which colours spread, -1..1 across the screen and up. If not set: the arc's own.
     static inline std::optional<Vector2> origin;
 
     void OnStart() override;

@@ -11,7 +11,7 @@ class TimingLine final : public TimingLinePiece {
 public:
     void Begin(const NoteMesh& noteL, const NoteMesh& noteR);
 
-    void UpdateFromGame(double time, double leadTime) override;  // over once a head has gone or both touch
+    void UpdateFromGame(double time, double leadTime) override;  // ends when a head has gone or both meet
     bool IsActive() override { return isActive; }
     void Disappear() override { isActive = false; }
 

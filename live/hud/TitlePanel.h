@@ -9,7 +9,7 @@ namespace Ovra::Live {
 class TitlePanel {
 public:
     void Initialize(SceneObject& panel);
-    void SetTitle(Asset<Sprite> first, Asset<Sprite> second);  // in two lines, in one, or none at all
+    void SetTitle(Asset<Sprite> first, Asset<Sprite> second);  // two lines, one, or none
 
     void Show() { fade_.Show(false); }
     void Hide(bool instant) { fade_.Hide(instant); }

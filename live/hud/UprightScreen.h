@@ -1,4 +1,4 @@
-// Lets screens of the main game stand over a live in portrait, whose own screen lies on its side.
+// Lets upright screens of the main game appear over a live in portrait, whose own screen is turned by 90 degrees.
 #pragma once
 #include "live/hud/RotatedCanvasFitter.h"
 
@@ -8,7 +8,7 @@ class UprightScreen {
 public:
     static bool IsNeeded();  // dialogs are turned
 
-    UprightScreen();  // does nothing when it isn't needed
+    UprightScreen();  // does nothing if the live isn't in portrait
     ~UprightScreen() { End(); }
     UprightScreen(const UprightScreen&) = delete;
     void End();

@@ -19,7 +19,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr float quiverSpeed = 10, baraKizami = 0.1f, SmoothSeconds = 1;
-constexpr size_t WatchedSticks = 3 - 1;  // the hand with three shows where all are
+constexpr size_t WatchedSticks = 3 - 1;  // the sticks of the hand with three show the positions of all
 
 template <class List>
 float Mean(const List& list) {

@@ -1,5 +1,5 @@
-// Watches the animated template of the audience: where the corners of its person and of a stick in each hand are now, and where
-// they were in the last half second. Patterns of people show it with different delays, each with a shake of its own.
+// Records the movement of the audience's animated template: the corners of the person and of a stick in each hand, now and in the
+// last half second. Patterns of people show it with different delays, each with a shake of its own.
 #pragma once
 #include <array>
 #include <vector>
@@ -19,7 +19,7 @@ public:
 
     const Corners& getDelayedVerts(int iPat);  // until the next call
     void late_update2();
-    void show_anim();  // the template itself, or no longer
+    void show_anim();  // shows or hides the template itself
     int DelayOf(int pattern) const { return -1 - cyaIdxs_[size_t(pattern)]; }  // in frames
 
     void OnWake() override;
@@ -44,7 +44,7 @@ private:
     std::array<std::array<Ref<SceneObject>, SticksInHand>, Hands> cyaTras_;
     std::array<std::array<std::vector<Vector3>, SticksInHand>, Hands> orgCyaVerts_;
 
-    std::vector<Corners> cyaVerts_;  // the last half second, in a ring
+    std::vector<Corners> cyaVerts_;  // ring buffer of the last half second
     int iDelay_ = 0;
     std::array<int, CyaGen::nCyaPattern> cyaIdxs_{};
     std::array<float, 8> deltas_{};

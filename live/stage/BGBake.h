@@ -21,7 +21,7 @@ public:
     static inline Ref<BGBake> bgbake;
     static inline Ref<SceneObject> Zaseki;  // the seats
 
-    std::vector<Ref<SceneObject>> bgs;  // shown while the hall isn't
+    std::vector<Ref<SceneObject>> bgs;  // shown while the hall is hidden
 
     void TestInit();
     void on_BGCanvas();  // the hall or its canvas

@@ -1,4 +1,4 @@
-// Keeps a thing of a canvas turned to whichever camera draws it.
+// Keeps an element of a canvas turned toward the camera that draws it.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"

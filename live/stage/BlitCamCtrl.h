@@ -1,4 +1,4 @@
-// Shows a texture in the place of what its camera saw, while there is one.
+// Replaces its camera's picture by a texture, while one is set.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"

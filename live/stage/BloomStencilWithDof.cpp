@@ -30,7 +30,7 @@ constexpr int Marked = 1;  // in the stencil
 std::vector<BloomStencilWithDof*> instances;
 int idCounter = 0;
 
-// A target of the pool, for as long as it is needed.
+// A temporary target from the pool.
 class Lent {
 public:
     explicit Lent(const TargetSpec& spec) : target_(Target::Borrow(spec)) {}
@@ -45,7 +45,7 @@ private:
 
 TargetSpec ColorOf(int width, int height, int samples = 1) { return {.width = width, .height = height, .depthBits = 0, .samples = samples}; }
 
-// Tiny values are rounding's.
+// Treats tiny values as 0: they are rounding errors.
 void SetFloatE(Material& material, NameId property, float value) { material.SetFloat(property, std::abs(value) < 0.0001f ? 0 : value); }
 
 }  // namespace
@@ -118,7 +118,7 @@ void BloomStencilWithDof::SetForceBloomDisable(bool disabled) {
 
 // ---- drawing ----
 
-// What of a picture lies where the scene has left its mark.
+// The part of the picture that the scene has marked in the stencil.
 Target* BloomStencilWithDof::PickMarked(Target& src, Target& stencil) {
     Target* picked = Target::Borrow(ColorOf(stencil.DeviceWidth(), stencil.DeviceHeight(), stencil.Spec().samples));
     Painter painter(picked, &stencil);

@@ -1,5 +1,5 @@
-// Lets what is bright glow, and lays a flare over the picture: a slanted light in the scene's colour. Its partner on the same
-// camera, DofLx, tells when. Only what the scene has marked in the stencil glows.
+// Makes bright parts glow (bloom) and draws a flare over the picture: a slanted light in the scene's colour. Its partner on the
+// same camera, DofLx, tells when. Only what the scene has marked in the stencil glows.
 #pragma once
 #include <vector>
 
@@ -13,7 +13,7 @@ namespace Ovra::Live {
 class BloomStencilWithDof : public SceneBehaviour {
     COMPONENT(BloomStencilWithDof, SceneBehaviour)
 public:
-    bool enableAll = true;  // else the picture is only copied
+    bool enableAll = true;  // false: only copies the picture
     bool enableBloom = true;
     float sepBlurSpread = 2, bloomIntensity = 7, bloomThreshold = 0.12f;
     Color bloomThresholdColor{1, 1, 1};
@@ -26,10 +26,10 @@ public:
 
     // From a picture to another, or to the screen. The second one's stencil tells what glows.
     void OnRenderImage_core(Target& src1, Target* stencilSource, Target* destination, Target* hanyoHalfRT);
-    // In place; the last one is for scratch, or none.
+    // In place; rt2 is a temporary target, or null.
     void blur(Target& rt1, int iterations, float sepBlurSpread, float widthOverHeight, Target* rt2);
     void SetForceBloomDisable(bool disabled);
-    void applyParams();  // after the flare's values have changed
+    void applyParams();  // call it after changing the flare's values
     void validate();
 
     Material* Composite() const { return screenBlendCopy_; }

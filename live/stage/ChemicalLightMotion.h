@@ -1,4 +1,5 @@
-// The motions of the audience's glow sticks: a fixed table that the song's direction names by number, and who plays them.
+// The motions of the audience's glow sticks: a fixed table, which the song's direction refers to by number, and the code that
+// plays them.
 #pragma once
 #include <array>
 #include <string_view>

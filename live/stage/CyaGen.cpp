@@ -143,7 +143,7 @@ void CyaGen::LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float
         seat.sil = Maths::Lerp(a, b, s / d) + Vector3(pitch * around() * 0.1f, pitch * random() * 0.03f, rowPitch * around() * 0.1f);
         seat.cya = seat.sil + Vector3(pitch * around() * 0.4f, pitch * random() * 0.2f, 0);
         seat.rnd = std::min(Random::Value(), UtilPelkin::LT_ONE);
-        // Neighbours never move as one.
+        // Neighbours get different patterns.
         if (cyaAssignTest) seat.pattern = int(k) % nCyaPattern;
         else if (before < 0) seat.pattern = UtilPelkin::RandomInt(nCyaPattern);
         else if (seat.pattern = UtilPelkin::RandomInt(nCyaPattern - 1); seat.pattern >= before) ++seat.pattern;

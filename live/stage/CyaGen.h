@@ -23,13 +23,13 @@ class SeatPlan;
 class CyaGen : public SceneBehaviour {
     COMPONENT(CyaGen, SceneBehaviour)
 public:
-    static constexpr int LateStepOrder = 600;  // when all have been posed and the cameras stand
+    static constexpr int LateStepOrder = 600;  // after all figures and cameras have been placed
     static constexpr int nCyaPattern = 5, nFloor = 2;
     static constexpr std::string_view animBlueprintPath = "3dbg/CLight/Objects/ChemicalLight_Motion";
     static constexpr std::array<std::string_view, 3> funcNames{"REPEAT", "DUAL", "CLEAR"};
 
     static inline Ref<CyaGen> cyagen;
-    static inline bool isOnTrial = false;  // by developers: the direction doesn't move it
+    static inline bool isOnTrial = false;  // a developer tries out motions: the direction's orders are ignored
     static inline Ref<SceneObject> animObj;
     static SceneObject* getAnim();  // the template; made when it is first asked for
 
@@ -40,25 +40,25 @@ public:
     float animMag = 4, silMag = 1, cyaMag = 1.2f;  // the template is smaller than people are
     Vector3 cyaOffset;
     float CyaBriAdd = 0, CyaBriMul = 1;
-    std::array<float, 5> honsuus{20, 20, 20, 20, 20};  // how common it is to hold no stick, one, up to four in a hand
-    float cyaDelay = 0.1f;  // by which each pattern is late
+    std::array<float, 5> honsuus{20, 20, 20, 20, 20};  // relative frequency of 0 to 4 sticks in a hand
+    float cyaDelay = 0.1f;  // seconds that the last pattern is late; the others less
     std::array<bool, nCyaPattern> enableMovpats{true, true, true, true, true};
-    bool quiverOn = true;  // hands are never quite still
+    bool quiverOn = true;  // small random movements of the hands
     float quiverSpeedMag = 1, quiverAmpMagT = 0.1f, quiverAmpMagR = 1, quiverMinAmp = 0.6f, quiverMinVelo = 10;
     Asset<SceneObject> MarkerBlueprint;
     bool showMarker = false, cyaAssignTest = false;
 
     // ---- the direction's orders ----
 
-    float silRatio = 1;  // of the seats that are taken
-    float uoRatio = 0;   // of the sticks in the special colour
+    float silRatio = 1;  // share of seats that are taken
+    float uoRatio = 0;   // share of sticks in the special colour
     void SetPalette(std::span<const Color> palette);
     void SetHonsuu(std::span<const int> nums);
     void PlayMotion(int id);
     bool IsPlaying() const;
     void update_afterCam(Vector3 camForward);
 
-    void Start2();  // fills the seats, once the stage is there
+    void Start2();  // fills the seats; call it once the stage is loaded
 
     // ---- for its parts ----
 

@@ -1,4 +1,4 @@
-// What developers try on the audience: colours, empty seats, and all motions on a panel of toggles.
+// Developers' controls for the audience: colours, empty seats, and a panel with all motions.
 #include <algorithm>
 
 #include "live/core/CanvasManager.h"

@@ -30,7 +30,7 @@ Settings known;
 Settings Present() { return {SettingUtility::Get3dResolutionMode(), DofLx::Scale(), SettingUtility::IsForceDisablePostEffect()}; }
 bool IsForcedOff() { return SettingUtility::IsForceDisablePostEffect(); }
 
-// The picture has other measures or samples than the screen: it must be copied there in any case.
+// The scene's picture has another resolution or more samples than the screen, so it must be copied there.
 bool IsPictureApart() { return DofLx::Scale() != 1 || Screen::Samples() != 1; }
 
 Asset<Material> CopyOf(const Asset<Material>& origin) {
@@ -162,7 +162,7 @@ void DofLx::Show(Target* picture) { CopyPicture(picture, nullptr); }
 void DofLx::DrawWithoutEffects() {
     if (isActiveResolveCamera || (!isFlareOnlyEnabled_ && !IsPictureApart())) return;
     Target* picture = screenRT_;
-    if (Scale() < 1 && Screen::Samples() == 1) {  // enlarged, its outlines would have steps
+    if (Scale() < 1 && Screen::Samples() == 1) {  // when it is enlarged, its outlines would look jagged
         static const Asset<Material> smooth = Material::Make(CustomShaderUtility::Find("Custom/Smooth"));
         CopyPicture(screenRT_, picture = outRT1b_, smooth);
     }
@@ -170,7 +170,7 @@ void DofLx::DrawWithoutEffects() {
     else Show(picture);
 }
 
-// The picture with what is out of focus taken from its smaller copies.
+// Replaces the parts that are out of focus by blurred copies of the picture.
 Target* DofLx::MakeUnsharp() {
     if (!enableDof_ || !blendMatCopy_) {
         CopyPicture(screenRT_, subRTs_[1]);  // others show it
@@ -192,7 +192,8 @@ Target* DofLx::MakeUnsharp() {
 
 void DofLx::AfterCamera(Camera& camera) {
     if (!ready_ || !tbAlive_ || !screenRT_) return;
-    // The big screen shows this picture in the next one, which may be taken from elsewhere: hips and raised hands of the one in the middle.
+    // The big screen shows this picture in the next frame, from the hips to the raised hands of the middle idol. The next camera
+    // may look from elsewhere.
     const Vector3 hips = camera.WorldToView({0, 0.7f, 0.6f}), hands = camera.WorldToView({0, 2.2f, 0.6f});
     Shader::SetGlobal(id_Singer, Vector4{hips.x, hips.y, hands.x, hands.y});
     if (bloomScr_) bloomScr_->SetForceBloomDisable(IsForcedOff() || forceBloomDisabled_);

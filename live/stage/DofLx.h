@@ -1,10 +1,10 @@
-// Takes over what its camera shows: the scene is drawn into textures that all such cameras share, made unsharp where it is out
-// of focus, given to the glow and the flare (BloomStencilWithDof, on the same object), and copied to the screen. Scenes drawn
-// smaller or with several samples a pixel reach the screen through it, too. With nothing to do it steps aside, and the camera
-// draws straight to the screen.
+// Adds depth of field to its camera's picture: the scene is drawn into textures that all such cameras share, made unsharp where
+// it is out of focus, given to the glow and the flare (BloomStencilWithDof, on the same object), and copied to the screen. Scenes
+// drawn smaller or with several samples a pixel reach the screen through it, too. When no effect is on, the camera draws directly
+// to the screen.
 //
-// Three files share the work: DofLx.cpp has what each camera does, DofLxControl.cpp the switches of all, DofLxFocus.cpp finds
-// the distances that are sharp.
+// Three files share the work: DofLx.cpp has what each camera does, DofLxControl.cpp the switches of all, DofLxFocus.cpp finds the
+// distances that are sharp.
 #pragma once
 #include <array>
 #include <vector>
@@ -37,11 +37,11 @@ public:
     int topBlurIteration = 1, blurIteration1 = 1, blurIteration2 = 1;
     Asset<Material> blendMat3, topBlurBlendMat;
 
-    bool demo = false;  // follows an idol with the focus
+    bool demo = false;  // for developers: the focus follows an idol
     float autoDepthCenter = 5, autoDepthWidth = 2, autoDepthNear = 1;
     Asset<SceneObject> demoMarkerBlueprint;
 
-    bool dispTochu = false, dispDepth = false, dispBand = false;  // for trials: the picture as it came, its depth, the focus
+    bool dispTochu = false, dispDepth = false, dispBand = false;  // for developers: show the raw picture, its depth, or the focus
 
     void SetDofEnable(bool enabled) { enableDof_ = enabled; }
     bool IsDofEnabled() const { return enableDof_; }
@@ -62,7 +62,7 @@ public:
     static void SetFlareOnlyEnable(bool enabled) { isFlareOnlyEnabled_ = enabled; }
     static bool IsFlareOnlyEnabled() { return isFlareOnlyEnabled_; }
     static void UpdateEnableState();  // after the resolution or the samples have changed
-    // Without a camera: of all; without force: only those that show something.
+    // cam0 null: all cameras. Without force: only cameras that show something.
     static void SetCameraEffect(const CameraEffectParam& param, Camera* cam0, bool force);
     static void SetFlareMag(float mag);
     static void SetBloomThreshold(float thres);
@@ -79,7 +79,7 @@ public:
     static Target* ScreenRT() { return screenRT_; }
     static Target* SubRT(int level) { return subRTs_[size_t(level)]; }
     static inline Event<Target*> SetScreenRT;  // there is a new one
-    static inline bool isActiveResolveCamera = false;  // which shows the picture in their place
+    static inline bool isActiveResolveCamera = false;  // a ResolveOnly camera shows the picture instead
 
     void OnStart() override { StartRoutine(Begin()); }
     void OnLateStep() override;

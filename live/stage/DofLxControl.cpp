@@ -36,7 +36,7 @@ void DofLx::initStatic() {
 
 // ---- the shared textures ----
 
-// With one sample a pixel, half the size is too coarse for faces. Scenes that ask for fewer frames have the time for more.
+// With one sample a pixel, half resolution is too coarse for faces. Scenes with a lower frame rate have time for more.
 float DofLx::Scale() {
     const float scale = SettingUtility::GetCurrentRenderTargetScale();
     return scale < 1 && Screen::Samples() == 1 && SettingUtility::GetTargetFrameRate() <= 30 ? 2 / 3.0f : scale;
@@ -58,7 +58,7 @@ void DofLx::setupStatic() {
     const float scale = madeScale_ = Scale();
     const int w = RoundUp(int(float(pixels.x) * scale)), h = RoundUp(int(float(pixels.y) * scale)), samples = Screen::Samples();
     widthOverHeight_ = float(w) / float(h);
-    // The camera measures in the screen's units, whatever the pixels.
+    // Camera sizes are in screen units, not pixels.
     const int wide = int(Screen::Width()), high = int(Screen::Height());
     screenRT_ = createRenderTexture("screenRT", wide, high, TextureFilter::Bilinear, false, samples);
     depthRT_ = createRenderTexture("depthRT", wide, high, TextureFilter::Point, true, samples);

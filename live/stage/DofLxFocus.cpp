@@ -12,7 +12,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr float IdolHeight = 1;      // metres; where the focus looks at her
-constexpr float LoyaltyDegrees = 30;  // an idol that isn't in focus yet counts as so much further aside
+constexpr float LoyaltyDegrees = 30;  // avoids frequent changes: other idols count as this much farther from the middle
 constexpr float MarkerSize = 0.5f;
 
 }  // namespace

@@ -40,7 +40,7 @@ void LEDScreen::OnStart() {
 
 void LEDScreen::start(std::span<SceneObject* const> objs) {
     ledScreenMat_ = GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->LED_Screen_mat : nullptr;
-    if (ledScreenMat_) lastTex_ = Asset<Texture>(ledScreenMat_->MainTexture());  // the stage's own, until a song brings another
+    if (ledScreenMat_) lastTex_ = Asset<Texture>(ledScreenMat_->MainTexture());  // the stage's own, until a song sets another
     VjParam usual;
     usual.use = true;
     SetVJParam(usual, nullptr);
@@ -71,7 +71,7 @@ void LEDScreen::TakeMaterial(Shape& ren) {
     matAnims_.push_back(anim);
 }
 
-// The middle of what the cameras show, as high as it is.
+// Shows the middle of the cameras' picture at full height.
 void LEDScreen::ShowStage(Texture& picture) {
     const float a = float(picture.Height()) / float(picture.Width());
     ledScreenMat_->SetMainTexture(Asset<Texture>(&picture));

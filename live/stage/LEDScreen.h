@@ -18,11 +18,11 @@ class LEDScreen : public SceneBehaviour {
 public:
     static inline Ref<LEDScreen> ledScreen;
 
-    bool alone = false;  // outside a live: serves its own object
+    bool alone = false;  // used outside a live: moves its own object
     Color vj_color{0, 0, 0, 0};
 
-    void start(std::span<SceneObject* const> objs);  // takes what is to be moved below them
-    void SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed = 0);  // seconds since the film has begun
+    void start(std::span<SceneObject* const> objs);  // moves the pictures on all materials below these objects
+    void SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed = 0);  // passed: seconds since the film began
 
     void OnWake() override { ledScreen = this; }
     void OnStart() override;

@@ -1,5 +1,5 @@
-// Half of the audience, in two orders: from the stage out and the other way round. The one that goes with the camera's side is
-// shown, so that nearer sticks are drawn over farther ones.
+// The mesh of half of the audience, with its quads in two orders: from the stage out and the other way round. The one that goes
+// with the camera's side is shown, so that nearer sticks are drawn over farther ones.
 #pragma once
 #include <array>
 

@@ -1,5 +1,5 @@
-// A small shake that never repeats: three slow swings, whose pace wanders. Below its first strength two more swings slow it
-// down, at times to a standstill.
+// A small, never repeating shake: three slow oscillations of varying speed. Below the first strength, two more slow it down, at
+// times to a standstill.
 #pragma once
 #include <array>
 

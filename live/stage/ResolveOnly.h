@@ -1,4 +1,4 @@
-// Shows the picture that the cameras with effects have drawn, as it came from them, in their place.
+// Shows the unprocessed picture of the cameras with effects in place of theirs.
 #pragma once
 #include "engine/draw/Camera.h"
 

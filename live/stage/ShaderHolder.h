@@ -1,4 +1,4 @@
-// Shaders that come with a scene because something in it will ask for them.
+// Keeps shaders loaded with a scene that will look them up by name.
 #pragma once
 #include <vector>
 

@@ -1,4 +1,4 @@
-// A sky that ends where the floor does: its copy of the sky keeps no corner behind the floor's far edge.
+// A sky dome that ends at the floor: vertices behind the floor's far edge are removed from its copy of the mesh.
 #pragma once
 #include "engine/core/SceneObject.h"
 

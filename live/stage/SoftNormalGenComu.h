@@ -14,8 +14,8 @@ namespace Ovra::Live {
 class SoftNormalGenComu : public SceneBehaviour {
     COMPONENT(SoftNormalGenComu, SceneBehaviour)
 public:
-    float margin = 0.00001f;  // within which vertices lie at one place; measured along the axes
-    std::vector<Ref<SceneObject>> topObjs;  // its own object without any
+    float margin = 0.00001f;  // vertices closer than this along each axis count as one place
+    std::vector<Ref<SceneObject>> topObjs;  // empty: its own object
 
     static std::vector<Vector4> SoftNormals(std::span<const Vector3> positions, std::span<const Vector3> normals, float margin);
 

@@ -1,5 +1,5 @@
-// A ring of eight colours on the screen, and particles that take the colour of the direction in which they fly. Both turn. Where
-// they sit is told to others whose effects share the middle.
+// A ring of eight colours on the screen, and particles that take the colour of the direction in which they fly. Both turn. Other
+// effects read its centre.
 #pragma once
 #include <array>
 

@@ -1,5 +1,5 @@
-// Beams of light are flat cards. Each is turned about its own length so that it faces the camera, and gets a table of how bright
-// it is from which angle, so that nobody sees its edge.
+// Beams of light are flat quads. Each is turned about its long axis to face the camera, and gets a table of brightness by viewing
+// angle, so that its edge is never visible.
 #pragma once
 #include <array>
 #include <span>

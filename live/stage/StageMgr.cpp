@@ -39,7 +39,7 @@ constexpr std::string_view stage_obj_state_names[] = {"Base Layer.normal", "Base
 const NameId id_Irogae("_Irogae");
 constexpr int OpaqueQueue = 2500;  // the last one
 
-// None for places that this live has nobody for.
+// Null for positions without a dancer in this live.
 const DanceIdolInfo* Dancer(StageTarget target) {
     const int place = int(target) - int(IDOL_LIGHT0);
     const int count = VisualManager3d::instance ? VisualManager3d::instance->idolNum : 0;
@@ -53,7 +53,7 @@ ModelLib::CharacterDrawer* DrawerOf(StageTarget target) {
 }
 bool IsIdolLight(StageTarget target) { return target >= IDOL_LIGHT0 && target <= IDOL_LIGHT4; }
 
-// One of the four for each new piece.
+// Each new particle takes one of the four colours.
 ParticleColors GetGradient(const std::array<Color, 4>& cols) {
     ParticleColors colors;
     colors.steps.assign(cols.begin(), cols.end());
@@ -71,7 +71,7 @@ void Each(const StageMgr::Effects& effects, F&& change) {
         if (particles) change(*particles);
 }
 
-// A plainer stage goes without them.
+// Simpler stages don't have them.
 bool IsAnySeen(const StageMgr::Effects& effects) {
     return std::ranges::any_of(effects, [](const Ref<Particles>& particles) { return particles && particles->Host()->IsActiveInTree(); });
 }

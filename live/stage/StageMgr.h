@@ -23,20 +23,20 @@ class VisualManager3d;
 struct DanceIdolInfo;
 struct EventScenarioData;
 
-// A stage material's own copy, and the first thing drawn with it.
+// A copy of a stage material, and the first shape that uses it.
 struct RenMat {
     Ref<Shape> ren;
     Asset<Material> mat;
 };
 
-// A part that moves. Triggers are numbered as in the direction's orders; those without a state move nothing.
+// A moving part. Trigger numbers are those of the direction's orders; a trigger without a state does nothing.
 struct anim_set {
     Ref<StateController> anim;
     std::vector<NameId> trig_id, state_name_hash;
 
     anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> triggerNames);
     void SetAnimState(int trig) const;  // at once
-    void SetTrigger(int trig) const;    // by the way that the controller has for it
+    void SetTrigger(int trig) const;    // through the controller's transitions
 };
 
 class StageMgr : public SceneBehaviour {
@@ -48,19 +48,19 @@ public:
 
     static inline Ref<StageMgr> stageMgr;
 
-    bool particleOFF = false;  // orders leave the effects alone
+    bool particleOFF = false;  // ignore orders for particle effects
     float flareMag = 5, BloomThres = 0.2f;
 
     SceneObject* stageObj() const { return Host(); }
     SceneObject* ctrlObj();
 
-    void Init();  // once the stage and the dancers are there; in a live all lights are dark then
+    void Init();  // call it when the stage and the dancers are loaded; in a live it turns off all lights
     void StageTargetControl(const EventScenarioData& ev, bool onSeek);
     void SetColor(const EventScenarioData& ev);  // the same colours at once
     void UpdateColor();  // once a frame
     void RestEffects();  // as before the song
     void ClearInterPolateColor() { ipColor_.clear(); }
-    void SetAnimationSpeedAllByTempo(double tempo);  // a second of theirs is a beat
+    void SetAnimationSpeedAllByTempo(double tempo);  // their clips last one second for each beat
 
     const Lamps* LampsOf(StageTarget target) const;
     const std::vector<InterpolateColor>& Fades() const { return ipColor_; }
@@ -75,7 +75,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    using Copies = std::vector<std::pair<Asset<Material>, RenMat>>;  // of a group, with what each was made of
+    using Copies = std::vector<std::pair<Asset<Material>, RenMat>>;  // each original with its copy
 
     Lamps MakeLocalMaterialSet(std::string_view group, std::initializer_list<std::string_view> keys);
     void SearchAndSetMaterialRecursive(SceneObject& trans, std::string_view objName, Copies& copies);

@@ -1,4 +1,4 @@
-// Tells the stage's shaders how bright its lamps and its screen are now, in colours: what stands around answers to their light.
+// Passes the present colours and brightness of the lamps and the screen to the stage's shaders, so that they light the surroundings.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -13,7 +13,7 @@ public:
 
     float screen = 0.9f, back = 1, sides = 1, floor = 1;  // how much each brings
 
-    Ref<Shape> marks;  // of what the cameras' glow is for
+    Ref<Shape> marks;  // tells the cameras which parts glow
 
     void OnLateStep() override;
     void OnDestroyed() override;

@@ -64,7 +64,7 @@ void TurnFace::Execute(float) {
     if (!isAttached_ || !isActive_ || !lookTarget_) return;
     const Vector3 point = lookTarget_->place.Position();
 
-    // All angles first: turning one bone moves the next.
+    // Computes all angles first, as turning one bone moves the next.
     const Vector3 way = WayTo(point, nodes_->atama);
     angles_.atama.head = -Degrees(-way.y, -way.x) * weights_.atama.head;
     angles_.atama.pitch = -Degrees(way.z, Maths::Length(Vector2(way.x, way.y))) * weights_.atama.pitch;
@@ -81,7 +81,7 @@ void TurnFace::Execute(float) {
         bone.angle = {Degrees(way.z, way.y) * bone.weight.head, Degrees(way.x, Maths::Length(Vector2(way.y, way.z))) * bone.weight.pitch};
     }
 
-    // The bone then stands at its rest, turned, whatever its motion does.
+    // The bone is turned from its rest position; its motion is ignored.
     const auto turn = [](IKNode& node, const Quaternion& by) {
         node.node->place.SetLocalRotation(node.init_child_local_rotation * by * Maths::Inverse(node.child->place.LocalRotation()));
     };

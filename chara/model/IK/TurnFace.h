@@ -1,4 +1,4 @@
-// Turns a figure's head, and by weights neck and chest, to something.
+// Turns a figure's head toward a target, and with weights its neck and chest.
 //
 //   TurnFace face(figure);
 //   face.Create();
@@ -6,8 +6,7 @@
 //   face.SetActive(true);
 //   face.Execute(delta);  // each frame
 //
-// It puts nodes into the skeleton: whoever looks up bones by their paths (a new binding of motions, CharacterMotion)
-// detaches it meanwhile.
+// It inserts nodes into the skeleton: code that finds bones by their paths (binding of motions, CharacterMotion) must detach it first.
 #pragma once
 #include <optional>
 
@@ -53,7 +52,7 @@ public:
     void Attach();
     void Detach();
     bool IsAttached() const { return isAttached_; }
-    // Off, the bones follow their motion alone.
+    // When off, the bones follow only their motion.
     void SetActive(bool is_active);
     bool IsActive() const { return isActive_; }
     void SetLookTarget(SceneObject* target) { lookTarget_ = target; }

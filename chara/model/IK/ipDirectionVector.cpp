@@ -39,7 +39,7 @@ void ipDirectionVector::startWithSpeed(Vector3 goal, float speed) {
 
 void ipDirectionVector::FindPivot() {
     const Vector3 axis = Maths::Normalize(Maths::Cross(direction_.start, direction_.goal));
-    if (axis == Vector3()) startGoalPivot_ = {Sideways, 0};  // there is no way to tell how to turn
+    if (axis == Vector3()) startGoalPivot_ = {Sideways, 0};  // opposite directions: the axis is arbitrary
     else startGoalPivot_ = {axis, Maths::Angle(direction_.start, direction_.goal)};
 }
 

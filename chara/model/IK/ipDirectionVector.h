@@ -1,4 +1,4 @@
-// A direction that swings to a goal, and follows the goal's own target meanwhile. Angles in degrees, times in seconds.
+// A direction that turns smoothly to a goal, while the goal itself moves to its target. Angles in degrees, times in seconds.
 #pragma once
 #include "engine/core/Vector.h"
 
@@ -9,7 +9,7 @@ public:
     ipDirectionVector();
 
     void setCurrent(Vector3 value);
-    void setTarget(Vector3 value);  // the goal moves there by itself
+    void setTarget(Vector3 value);  // the goal moves there gradually
     Vector3 getCurrent() const { return direction_.current; }
     Vector3 getStart() const { return direction_.start; }
     Vector3 getGoal() const { return direction_.goal; }
