@@ -1,4 +1,4 @@
-// Counts what is still loading in the home. Until all is done, a room that is being changed stays covered.
+// Counts what is still loading in the home. When the player moves to another room, the view stays covered until all is done.
 #pragma once
 #include <vector>
 
