@@ -36,7 +36,7 @@ std::string EventNews(const Session& session) {
     if (state != RankingReleaseState::Session) {
         news = Format("<b>{0}</b> is over. Thank you for playing!", master->name);
         if (master->coin_gasha.mst_coin_gasha_id) news += Format(" Its coins can be used until {0}.", TimeOf(master->event.page_end_date));
-        if (master->rival_count) news += state == RankingReleaseState::Fix ? " The results are out on its pages." : " Places are being counted.";
+        if (master->rival_count) news += state == RankingReleaseState::Fix ? " The results are out on its pages." : " Rankings are being finalised.";
     }
     return "<p>" + Banner(master->banner) + "</p><p>" + news + "</p>";
 }

@@ -4,7 +4,7 @@ synopsis Hikari has overslept. The world has gone on all the same.
 scene bedroom_day Hikari
 music commu_comic
 
-- Ten past nine. In front of Hikari's bed stand Mirea's slippers, three alarm clocks, and you. Nobody's got the heart to.
+- Ten past nine. In front of Hikari's bed stand Mirea's slippers, three alarm clocks, and you. Nobody's got the heart to wake her.
   Hikari face relieved
   Hikari eyes close
 - Then she opens one eye. It wanders to the window. There's light in it.
@@ -25,7 +25,7 @@ choose
   You're allowed to sleep. -> sleep 15
 
 label itself
-- That was the wrong thing to say. You can see it going in.
+- That was the wrong thing to say. You can see it sink in.
   Hikari face hurt
 Hikari: ...So it can do it without me.
   face sad

@@ -28,10 +28,10 @@ shot all
 - Somewhere above, five ropes begin to hum, one after the other, like people who know a tune.
   Mebuki face surprised
   Perrin face surprised
-Perrin: I can have all costumes packed in one minute. Or unpacked! Which way round is a premiere?
+Perrin: I can have all the costumes packed in one minute. Or unpacked! Which way round is a premiere?
   face bright
   pose hurry
-Mebuki: And on the last night, we open all of them together. I'd like to see what grows behind.
+Mebuki: And on the last night, we open all of them together. I'd like to see what grows behind them.
   face moved
   pose enjoy
 Odile: Black coffee, {P}. Five cups. It's showtime.

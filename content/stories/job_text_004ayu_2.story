@@ -20,7 +20,7 @@ choose
   Leave the flowers on the step. -> leave 10
 
 label knock
-- An old lady opens. She looks at the bouquet, then at the bush, then at Ayune. "Ah," she says. "Reinforcements."
+- An old lady answers. She looks at the bouquet, then at the bush, then at Ayune. "Ah," she says. "Reinforcements."
   Ayune face bright
   Ayune pose greet
 jump end

@@ -138,7 +138,7 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
 
 TEST_F(EventServer, NewsTellHowFarItIs) {
     const std::pair<const char*, const char*> cases[] = {{"season+6d", "Thank you for playing!</p>"}, {"season+13d", "Its coins can be used until"}, {"season+15d", "is on until"},
-                                                         {"season+19d1h", "Places are being counted."}, {"season+20d1h", "The results are out on its pages."}};
+                                                         {"season+19d1h", "Rankings are being finalised."}, {"season+20d1h", "The results are out on its pages."}};
     for (const auto& [time, news] : cases) {
         server->Order(std::string("time ") + time);
         const auto page = WebRequest::Get(server->Address() + "web/info/google");
