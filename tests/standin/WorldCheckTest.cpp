@@ -58,6 +58,8 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("job_list": [{"mst_job_id": 1, "vitality_cost": 0}])", "it can't be 0"},
         {R"("game_setting": {"master_lesson_config_list": [{"required_item_list": [{"amount": 0}]}]})", "it can't be 0"},
         {R"("start": {"self": {"auto_recover_interval": 0}})", "it can't be 0"},
+        {R"("event_master_list": [{"schedule_list": [{"resource_id": "board_7"}]}])", "take out the \"resource_id\": the server sets it itself"},
+        {R"("sales_song_list": [{"resource_id": "harbour"}])", "take out the \"resource_id\": the server sets it itself"},
         {R"("event_master_list": [{"mission_list": [{"mst_mission_id": 5}]}], "missions": {"schedule_list": [{"mission_list": [{"mst_mission_id": 5}]}]})", "mst_mission_id 5 is there already"},
         {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "the game shows three panels"},
         {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "a panel has nine missions"},
