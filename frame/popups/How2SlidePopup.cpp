@@ -4,7 +4,6 @@
 
 #include "assets/AssetBundleDownloader.h"
 #include "assets/SpriteAssetManager.h"
-#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
@@ -13,6 +12,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
+#include "ui/core/AreaLock.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
 #include "ui/core/TouchLock.h"
@@ -115,15 +115,14 @@ void How2SlidePopup::ShowWords() {
 // ---- on and back ----
 
 void How2SlidePopup::OnClick(int iForce) {
-    if (isLock_) return;
     if (iForce > 0 && currentSlide_ == endIndex_) return Hidden(-1);
     StartRoutine(Shift(iForce));
 }
 
 Routine How2SlidePopup::Shift(int force) {
     const int next = std::clamp(currentSlide_ + (force > 0) - (force < 0), startIndex_, endIndex_);
-    if (isLock_ || next == currentSlide_) co_return;
-    const FlagLock lock(isLock_);
+    if (next == currentSlide_) co_return;
+    const AreaLock lock(irPrevBtn_->Parent());
     currentSlide_ = next;
     const auto out = Vyxo::GetGUI(irPanels_[currentPanel_].Get());
     currentPanel_ = 1 - currentPanel_;
@@ -139,7 +138,7 @@ Routine How2SlidePopup::Shift(int force) {
 }
 
 void How2SlidePopup::OnActiveStep() {
-    if (!isLock_ && Group::LetsTouch(*Host()) && GeneralUtility::IsPressBackKey()) OnBackKey();
+    if (Group::LetsTouch(*irPrevBtn_) && GeneralUtility::IsPressBackKey()) OnBackKey();
 }
 
 void How2SlidePopup::OnBackKey() {
@@ -156,7 +155,7 @@ Routine How2SlidePopup::AskOnFirst() {
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("tutorial_title_0044"),
                                                                         TextOf(HasOneSlide() ? "tutorial_pu_text_0020" : "tutorial_pu_text_0021")));
     {
-        const FlagLock lock(isLock_);
+        const AreaLock lock(irPrevBtn_->Parent());
         co_await answer.Given();
     }
     if (answer.ID() != 0) co_return;

@@ -55,7 +55,6 @@ private:
     std::string textPrefix_;
     int startIndex_ = 0, endIndex_ = -1, currentSlide_ = 0;
     int currentPanel_ = 0;
-    bool isLock_ = false;  // while slides move, or a question stands above
 };
 
 }  // namespace Ovra

@@ -26,6 +26,7 @@
 #include "sound/SoundManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
 #include "ui/controls/FitWidth.h"
+#include "ui/core/AreaLock.h"
 
 namespace Ovra::Lumeth {
 
@@ -230,6 +231,7 @@ Routine StorySelectView::PlayIn(bool iDefault, bool iCharacter, bool iTopic) {
     constexpr float HeaderTime = 0.25f;
     const std::array chosen{iDefault, iCharacter, iTopic};
     const FlagLock changing(IsChanging);
+    const AreaLock lock(body.Get());
     const auto header = UIManager::Instance()->Header;
     co_await header->WaitAnimation();
     if (!header->IsShow()) header->Show(HeaderTime, true);
@@ -243,6 +245,7 @@ Routine StorySelectView::PlayOut(bool iDefault, bool iCharacter, bool iTopic) {
     constexpr float HeaderTime = 0.25f;
     const std::array chosen{iDefault, iCharacter, iTopic};
     IsChanging = true;
+    const AreaLock lock(body.Get());
     onClickBackEvent_ = nullptr;
     UIManager::Instance()->Header->Hidden(HeaderTime, false);
     co_await PlayPanels(chosen, 1);
