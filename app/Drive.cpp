@@ -257,9 +257,10 @@ SceneObject* FindToTouch(const std::string& name, bool byText) {
     return free ? free : find(nullptr);
 }
 
-// Whether a touch on the same place would have hit the object during the whole time that a player needs to aim.
+// Whether a touch on the same place would have hit the object for a few frames: some things take touches while they move, such as the
+// ring of rooms at home.
 bool IsAimedAt(SceneObject& object) {
-    constexpr int Frames = 20;
+    constexpr int Frames = 3;
     if (aim) hindrance = Hindrance(object, *aim);
     if (!aim || !hindrance.empty()) {
         aim = MiddleOf(object);

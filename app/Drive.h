@@ -6,7 +6,7 @@
 //   tap text "Start"           the object that shows this text. Use it for the buttons of popups: their names are only Button1 (the left
 //                              one, mostly "Cancel"), Button2 ...
 //                              Before it taps an object, the script waits until the object can be touched and has stayed in place for a
-//                              third of a second. Taps on places, and with `maybe` or `until`, don't wait
+//                              few frames. Taps on places, and with `maybe` or `until`, don't wait
 //   tap 640 360 until view JobResult    repeats the tap until the condition is true; the conditions are those of `wait`
 //   reveal WHAT                scrolls until it can be seen; WHAT is an object or text, as for `tap`
 //   hold WHAT 60               touches it for 60 frames
