@@ -207,7 +207,7 @@ Routine LiveTrial::OnInitialize() {
     AddTrialRow(row, ways, "3D low", "The next lives' stage", [] { stage = VisualMode::UltraSimple3D; });
     AddTrialRow(row, ways, "3D high", "The next lives' stage", [] { stage = VisualMode::Rich3D; });
     AddTrialRow(row, ways, "Great dresses", "The next lives' costumes", [] { dress = "ss"; });
-    way("Upright", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait, param.liveVisualMode = stage; });
+    way("Portrait", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait, param.liveVisualMode = stage; });
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
         AddTrialRow(row, ways, "Video of " + SongUtility::GetName(song.mst_song_id), "", [id = song.mst_song_id] {
             Fill(*Parameter(), id, 2, 0);

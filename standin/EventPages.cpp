@@ -33,7 +33,7 @@ std::string Card(const World& world, const EventMaster& master) {
     page += Ways(master, master.point_reward_list, &MstEventRankingPointRewardStatus::event_ranking_point_reward_item_list, &MstEventRankingPointRewardStatus::value,
                  "<p>For {0:#,0} points</p>");
     page += Ways(master, master.ranking_reward_list, &MstEventRankingRewardStatus::event_ranking_reward_item_list, &MstEventRankingRewardStatus::lower_rank,
-                 "<p>For a place by points up to {0:#,0}</p>");
+                 "<p>For finishing in the top {0:#,0} by points</p>");
     page += Ways(master, master.coin_gasha.reward_list, &EventCoinGashaRewardStatus::event_coin_gasha_reward_item_list, &EventCoinGashaRewardStatus::max_stock,
                  "<p>{0} in the box of the wishing machine</p>");
     page += Ways(master, master.coin_gasha.consumption_list, &MstCoinGashaConsumptionRewardStatus::event_coin_gasha_reward_item_list,

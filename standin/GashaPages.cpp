@@ -82,7 +82,7 @@ const GashaMaster* Find(const World& world, int id) {
 }
 
 std::string SelectionPage(const World& world, int id, std::string_view what) {
-    if (what == "notes") return "<ul><li>A ticket is worth one card of your choice.</li><li>It doesn't run out.</li><li>Only paid jewels can buy it.</li></ul>";
+    if (what == "notes") return "<ul><li>A ticket is worth one card of your choice.</li><li>It doesn't expire.</li><li>Only paid jewels can buy it.</li></ul>";
     if (what == "detail")
         for (const SalesTicketPriceStatus& offer : world.sales_ticket_price_list)
             if (offer.mst_sales_ticket_price_id == id)
