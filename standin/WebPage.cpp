@@ -80,7 +80,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
         return Page("Link your account",
                     Format("<p><img src=\"/pictures/moving.jpg\" width=400 height=161 alt=\"\"></p>"
                            "<p>If this device is lost or replaced, your idols, cards and jewels come along: tap the new one's title screen, and choose \"Transfer my data\".</p>"
-                           "<p><a href=\"link?{0}\">Link account</a></p><p><a href=\"lumethquay://connect_zelqid?result=0\">Not now</a></p>", AsHtml(query)));
+                           "<p><a href=\"link?{0}\">Link now</a></p><p><a href=\"lumethquay://connect_zelqid?result=0\">Not now</a></p>", AsHtml(query)));
     if (const std::string page = GashaPage(session.world, path); !page.empty()) return page;
     if (const std::string page = EventPage(session.world, path); !page.empty()) return page;
     const auto file = Files::JoinOutside(folder, Strings::Replace(path, "/", "_") + ".html");
