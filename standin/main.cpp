@@ -46,7 +46,7 @@ int main(int count, char** arguments) {
                                 .seed = Settings::Int("Seed"),
                                 .experience = Settings::Int("Experience"),
                                 .takesOrders = Settings::Flag("TakeOrders")});
-        if (const std::string time = Settings::Text("Time"); !time.empty() && !server.Order("time " + time)) throw std::runtime_error("no such time: " + time);
+        if (const std::string time = Settings::Text("Time"); !time.empty() && !server.Order("time " + time)) throw std::runtime_error("--Time: there is no such time: " + time);
         std::printf("%s\n", server.Address().c_str());
         std::fflush(stdout);
         const std::string address = Settings::Text("Address");

@@ -58,13 +58,13 @@ double ParseNumber(const TextLine& line, const std::string& text) {
     double value = 0;
     auto [end, error] = std::from_chars(begin, text.data() + text.size(), value);
     const bool isFinite = std::abs(value) <= std::numeric_limits<float>::max();  // as most readers keep it
-    if (error != std::errc() || end != text.data() + text.size() || !isFinite) line.Fail("\"" + text + "\" is no number");
+    if (error != std::errc() || end != text.data() + text.size() || !isFinite) line.Fail("\"" + text + "\" is not a number");
     return value;
 }
 
 int ParseCount(const TextLine& line, const std::string& text) {
     const auto count = Numbers::ParseInt(text);
-    if (!count || *count < 1) line.Fail("\"" + text + "\" is no whole number from 1 on");
+    if (!count || *count < 1) line.Fail("\"" + text + "\" is not a whole number of 1 or more");
     return *count;
 }
 
@@ -88,13 +88,13 @@ std::optional<Color> ColorOf(std::string_view text) {
 
 Color ParseColor(const TextLine& line, const std::string& text) {
     const auto color = ColorOf(text);
-    if (!color) line.Fail("\"" + text + "\" is no colour; it is written #RRGGBB");
+    if (!color) line.Fail("\"" + text + "\" is not a colour; write it as #RRGGBB");
     return *color;
 }
 
 NamedLine::NamedLine(TextLine line, const Keys& known) : TextLine(std::move(line)) {
     const auto keys = known.find(Word(0, "what it tells"));
-    if (keys == known.end()) Fail("\"" + words[0] + "\" means nothing here");
+    if (keys == known.end()) Fail("\"" + words[0] + "\" is unknown here");
     std::erase_if(words, [&](const std::string& word) {
         const size_t equals = word.find('=');
         if (equals == word.npos) return false;

@@ -101,14 +101,14 @@ void WorldCheck::CheckText(const JsonValue& value, std::string_view member) {
     const std::string text(value.Text());
     if (!value.IsText()) return Add(value, std::string(member) + " takes a text");
     if (member.ends_with("date") && !text.empty() && !TimeOf(value, calendar_)) Add(value, "there is no time \"" + text + "\"");
-    if (member == "measure" && !IsMeasure(text)) Add(value, "nothing counts \"" + text + "\"");
+    if (member == "measure" && !IsMeasure(text)) Add(value, "there is no measure \"" + text + "\"");
     if (member == "measure" && text.starts_with(AffectionOf)) named_.emplace(PlaceOf(value), "mst_idol_id " + text.substr(AffectionOf.size()));
     const auto words = Strings::Split(member.starts_with("jump") ? text : "", ",");
     const std::string screen = words.empty() ? "" : words[0];
     if (!screen.empty() && !Files::Exists(Files::Join(content_, "Views/" + screen + ".blueprint.json"))) Add(value, "there is no screen \"" + screen + "\"");
     const auto& tabs = Ovra::Lumeth::GashaTypes;
     if (member == "jump" && screen == "Gasha" && (words.size() < 2 || !std::ranges::count(tabs, words[1])))  // of a banner
-        Add(value, "write \"Gasha,\" and where in the shop: " + ListOf({tabs.begin(), tabs.end()}));
+        Add(value, "write \"Gasha,\" and a tab of the shop: " + ListOf({tabs.begin(), tabs.end()}));
 }
 
 void WorldCheck::CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member) {
@@ -133,7 +133,7 @@ std::map<std::string, std::string> WorldCheck::CheckTwins(const JsonValue& recor
             last[members] = std::max(last[members], entry[members].Int());
         });
     for (const auto& [entry, members] : twins)
-        Add(entry, Format("{0} {1} is there already", members, ValuesOf(entry, members)) + (last[members] ? Format("; {0} is free", last[members] + (members == "first_id" ? ForIdols : 1)) : ""));
+        Add(entry, Format("{0} {1} is already defined", members, ValuesOf(entry, members)) + (last[members] ? Format("; {0} is free", last[members] + (members == "first_id" ? ForIdols : 1)) : ""));
     return known;
 }
 
@@ -147,23 +147,23 @@ void WorldCheck::CheckTimes(const JsonValue& record) {
 }
 
 void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
-    if (!value.IsObject()) return Add(value, "here stands a " + std::string(info.ShortName()));
+    if (!value.IsObject()) return Add(value, "this must be an object of the type " + std::string(info.ShortName()));
     std::set<std::string_view> members;
     for (const JsonValue& inner : value) {
-        if (!members.insert(inner.Key()).second) Add(inner, std::string(inner.Key()) + " is there already");
+        if (!members.insert(inner.Key()).second) Add(inner, std::string(inner.Key()) + " is already defined");
         const auto* entry = info.stored->Find(inner.Key());
         if (entry) Check(inner, *entry->field->type, inner.Key());
         else Add(inner, "a " + std::string(info.ShortName()) + " has no \"" + std::string(inner.Key()) + "\"");
     }
     if (&info == &GameSetting::Info())  // there is only one, and missing values would be 0
         for (const auto& entry : info.stored->All())
-            if (!members.contains(entry.name)) Add(value, "write \"" + std::string(entry.name) + "\" here");
+            if (!members.contains(entry.name)) Add(value, "add \"" + std::string(entry.name) + "\" here");
     if (const auto idol = idols_.find(std::string(value["mst_idol_id"].Text())); idol != idols_.end())
         for (const JsonValue& inner : value)
             if (const std::string_view code = idol->second["resource_id"].Text(); inner.Key().ends_with("scenario_id") && inner.Text().find(code) == code.npos)
-                Add(inner, Format("a story of mst_idol_id {0} has {1} in its name", idol->first, code));
+                Add(inner, Format("the name of a story of mst_idol_id {0} must contain {1}", idol->first, code));
     if (const int64_t card = value["mst_card_id"].Int(), idol = value["mst_idol_id"].Int(); card && idol && card / 10 != idol)
-        Add(value, Format("card {0} is one of \"mst_idol_id\": {1}", card, card / 10));
+        Add(value, Format("card {0} belongs to \"mst_idol_id\": {1}", card, card / 10));
     CheckTimes(value);
     auto numbers = CheckTwins(value);
     if (&info == &Player::Info()) return;  // what a player has must be there for everybody
@@ -171,7 +171,7 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
     // What is left was known. An event's missions stand apart from the others, but share their numbers; practised/ may replace some.
     for (const auto& [number, place] : numbers)
         if (number.starts_with("mst_mission_id ") && file_.find("/practised/") == file_.npos)
-            faults_.insert(place + number + " is there already, in " + numbers_[number].substr(0, numbers_[number].size() - 2));
+            faults_.insert(place + number + " is already defined, in " + numbers_[number].substr(0, numbers_[number].size() - 2));
 }
 
 void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string_view member) {
@@ -203,8 +203,8 @@ void WorldCheck::CheckFigures(const JsonValue& world) {
     for (const JsonValue& idol : world["idol_list"]) {
         const std::string code(idol["resource_id"].Text()), number = Format("{0:D3}", idol["mst_idol_id"].Int());
         const bool isCode = code.size() == 6 && code.starts_with(number) && std::ranges::all_of(code.substr(3), [](char letter) { return letter >= 'a' && letter <= 'z'; });
-        if (!code.empty() && !isCode) Add(idol, Format("her \"resource_id\" is {0} and three small letters, like \"001mir\"", number));
-        if (isCode && !std::ranges::count(Ovra::IdolCodes, code)) Add(idol, Format("write \"{0}\" in sound/IdolCodes.h, too: who stands there calls the game's title", code));
+        if (!code.empty() && !isCode) Add(idol, Format("her \"resource_id\" must be {0} and three small letters, like \"001mir\"", number));
+        if (isCode && !std::ranges::count(Ovra::IdolCodes, code)) Add(idol, Format("add \"{0}\" to sound/IdolCodes.h, too: it lists the idols who say the game's title", code));
     }
     for (const JsonValue& costume : world["costume_list"]) {
         const auto category = costume["costume_name"].Text();
@@ -216,7 +216,7 @@ void WorldCheck::CheckFigures(const JsonValue& world) {
             line = figure.Line();
             isThere |= figure["number"].Int() == number;
         }
-        if (!isThere) faults_.insert(Format("{0}/figures/costumes.json:{1}: write \"category\": \"{2}\", \"number\": {3} after this", content_, line, category, number));
+        if (!isThere) faults_.insert(Format("{0}/figures/costumes.json:{1}: add \"category\": \"{2}\", \"number\": {3} after this", content_, line, category, number));
     }
 }
 
@@ -236,7 +236,7 @@ void WorldCheck::CheckMails(const JsonValue& world) {
         std::vector<std::string> parts{"title", "text"};
         for (int i = 1; i <= mail["reply_count"].Int(); ++i) parts.push_back("reply" + std::to_string(i));
         for (const std::string& part : parts)
-            if (!isWritten(part)) Add(mail, Format("write {0}_{1}_{2} in texts/mb/mails.txt", key, label, part));
+            if (!isWritten(part)) Add(mail, Format("add {0}_{1}_{2} to texts/mb/mails.txt", key, label, part));
     }
 }
 
@@ -248,9 +248,9 @@ void WorldCheck::CheckChapters(const JsonValue& world) {
     for (const JsonValue& chapter : world["main_story_list"]) {
         for (const char* part : {"Prologue", "Live", "Blog"})
             if (const std::string id(chapter["mst_main_story_id"].Text()); !isTrial && there.insert(id + " " + part).second)
-                Add(chapter, Format("write \"mst_main_story_id\": {0}, \"chapter\": \"{1}\", too", id, part));
-        if (chapter["chapter"].Text() == "Prologue" && chapter["mst_idol_id_list"].Size() < 5) Add(chapter, "write five idols in its \"mst_idol_id_list\": they dance in the chapter's show");
-        if (chapter["chapter"].Text() == "Prologue" && !chapter["is_released"].Flag() && !chapter["release_song_id"].Int()) Add(chapter, "write the \"release_song_id\" that opens it once it has been cleared");
+                Add(chapter, Format("add an entry with \"mst_main_story_id\": {0}, \"chapter\": \"{1}\", too", id, part));
+        if (chapter["chapter"].Text() == "Prologue" && chapter["mst_idol_id_list"].Size() < 5) Add(chapter, "add five idols to its \"mst_idol_id_list\": they dance in the chapter's show");
+        if (chapter["chapter"].Text() == "Prologue" && !chapter["is_released"].Flag() && !chapter["release_song_id"].Int()) Add(chapter, "add a \"release_song_id\": clearing this song unlocks the chapter");
         if (chapter["chapter"].Text() != "Blog") continue;
         const std::string story = Format("main_blst_{0:D3}", chapter["mst_main_story_id"].Int());
         const std::string text = Files::Read(Files::Join(content_, "stories/" + story + ".story")).value_or("");
@@ -259,7 +259,7 @@ void WorldCheck::CheckChapters(const JsonValue& world) {
         const auto words = Strings::Split(text.substr(scene + 1, text.find('\n', scene + 1) - scene - 1), " ");  // scene PLACE IDOLS
         const auto caller = idols_.find(std::string(chapter["mst_idol_id_list"][0].Text()));
         if (words.size() > 2 && caller != idols_.end() && !std::ranges::count(words, caller->second["name"].Text()))
-            Add(chapter, Format("{0} begins with {1}: write her first in its \"mst_idol_id_list\"", story, words[2]));
+            Add(chapter, Format("{0} begins with {1}: put her first in the \"mst_idol_id_list\"", story, words[2]));
     }
 }
 
@@ -268,7 +268,7 @@ void WorldCheck::CheckLists(const JsonValue& record, const std::string& around, 
     for (const JsonValue& inner : record) {
         const std::string name = around + std::string(inner.Key());
         if (inner.IsObject()) CheckLists(inner, name + ".", known);
-        if (inner.IsList() && !known.insert(name).second) Add(inner, std::string(inner.Key()) + " is there already");
+        if (inner.IsList() && !known.insert(name).second) Add(inner, std::string(inner.Key()) + " is already defined");
     }
 }
 
@@ -293,20 +293,20 @@ void WorldCheck::Read(const std::string& folder) {
 // Lists that fill a fixed number of places must have that many entries.
 void WorldCheck::CheckLimits(const JsonValue& world) {
     const JsonValue panels = world["missions"]["panel_sheet_list"];
-    if (panels.Size() && panels.Size() != 3) Add(panels, "the game shows three panels, no more and no fewer");
+    if (panels.Size() && panels.Size() != 3) Add(panels, "the game needs exactly three panels");
     for (const JsonValue& panel : panels)
-        if (panel["mission_list"].Size() != 9) Add(panel, "a panel has nine missions");
+        if (panel["mission_list"].Size() != 9) Add(panel, "a panel needs nine missions");
     for (const JsonValue& song : world["song_list"]) {
-        if (song["course_list"].Exists() && song["course_list"].Size() != 6) Add(song, "a song has six courses: \"course_id\" 1 to 6");
-        if (song["song_type"].Text() == "Event" && !eventSongs_.contains(song["mst_song_id"].Int())) Add(song, "no event has this song, so nobody can choose it: write another \"song_type\", or take it out");
+        if (song["course_list"].Exists() && song["course_list"].Size() != 6) Add(song, "a song needs six courses: \"course_id\" 1 to 6");
+        if (song["song_type"].Text() == "Event" && !eventSongs_.contains(song["mst_song_id"].Int())) Add(song, "no event has this song, so nobody can choose it: change its \"song_type\", or remove the song");
     }
     for (const JsonValue& bonus : world["login_bonus_list"])
-        if (bonus["login_bonus_item_list"].Size() > 7) Add(bonus, "a login bonus has seven days at most");
+        if (bonus["login_bonus_item_list"].Size() > 7) Add(bonus, "a login bonus has at most seven days");
     for (const JsonValue& pack : world["shop_item_list"])
-        if (pack["mst_item_id"].Int() != 1) Add(pack, "the shop sells jewels alone: \"mst_item_id\": 1");
+        if (pack["mst_item_id"].Int() != 1) Add(pack, "the shop sells only jewels: \"mst_item_id\": 1");
     for (const JsonValue& item : world["item_list"])
         if (const auto type = item["item_type"].Text(); (type == "Recover" || type == "Lesson") && !item["value1"].Int() && !item["value2"].Int())
-            Add(item, "write how much it brings, like \"value1\": 10");
+            Add(item, "add how much it gives, like \"value1\": 10");
     for (const char* divisor : {"job_list.vitality_cost", "job_special_list.vitality_cost", "game_setting.master_lesson_config_list.required_item_list.amount", "start.self.auto_recover_interval"})
         Each(world, divisor, [&](const JsonValue& value) {
             if (value.Exists() && !value.Int()) Add(value, "it can't be 0");
@@ -320,8 +320,8 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);
     for (const JsonValue& event : world["event_master_list"])
         if (const int64_t turn = event["turn"].Int(); turn >= Calendar::Turns || !turns.insert(turn).second)
-            Add(event, freeTurns.empty() ? Format("there are {0} events, each with a \"turn\" of its own: take another one out, and write its \"turn\" here", Calendar::Turns)
-                                         : "write a \"turn\" that no other event has: " + freeTurns);
+            Add(event, freeTurns.empty() ? Format("there are {0} events, each with a \"turn\" of its own: remove one of them, and use its \"turn\" here", Calendar::Turns)
+                                         : "use a \"turn\" that no other event has: " + freeTurns);
     CheckGashas(world["gasha_list"]);
 }
 
@@ -333,7 +333,7 @@ void WorldCheck::CheckMissions(const JsonValue& missions) {
         const std::string wanted = std::string(AffectionOf) + std::string(mission["mst_idol_mission_id"].Text());
         const auto counted = measures.find(mission["mst_mission_class_id"].Text());
         if (!mission["mst_idol_mission_id"].Exists() || counted == measures.end() || counted->second == wanted) continue;
-        Add(mission, Format("it counts \"{0}\": write the \"mst_mission_class_id\" of \"{1}\"", counted->second, wanted));
+        Add(mission, Format("it counts \"{0}\": use the \"mst_mission_class_id\" of \"{1}\"", counted->second, wanted));
     }
 }
 
@@ -344,13 +344,13 @@ void WorldCheck::CheckGashas(const JsonValue& gashas) {
         return TimeOf(gasha["end_date"], day).value_or(DateTime::Max()) <= TimeOf(other["begin_date"], day).value_or(DateTime());
     };
     const std::string free = FreeOf(gashas, "display_category", 1, last);
-    const std::string way = free.empty() ? "all are taken: let another gasha end before this one begins, or take it out" : "free is " + free;
+    const std::string way = free.empty() ? "all are taken: let another gasha end before this one begins, or remove it" : "free is " + free;
     std::map<int64_t, std::vector<JsonValue>> places;
     for (const JsonValue& gasha : gashas) {
         const int64_t category = gasha["display_category"].Int();
         if (category == byItem) continue;
         for (const auto& [price, otherwise] : {std::pair("draw1_jewel_value", "total_limit"), std::pair("draw10_jewel_value", "daily_limit")})  // a daily one draws one card, a present ten
-            if (gasha["currency_type_list"][0].Text() == "Jewel" && !gasha[price].Int() && !gasha[otherwise].Int()) Add(gasha, Format("write \"{0}\", its price", price));
+            if (gasha["currency_type_list"][0].Text() == "Jewel" && !gasha[price].Int() && !gasha[otherwise].Int()) Add(gasha, Format("add \"{0}\", its price", price));
         if (category < 1 || category > last) Add(gasha, Format("its \"display_category\" is its place in the shop, 1 to {0}, or {1} if it takes an item of its own; {2}", last, byItem, way));
         for (const JsonValue& other : places[category]) {
             bool meets = false;
@@ -386,7 +386,7 @@ std::set<std::string> WorldCheck::Faults() {
         const std::string kind = number.substr(0, number.find(' ') + 1);
         const auto other = numbers_.lower_bound(kind);
         const bool isLike = other != numbers_.end() && other->first.starts_with(kind);
-        faults_.insert(place + "there is no " + number + ": take this out, or write one" + (isLike ? ", like that of " + other->second.substr(0, other->second.size() - 2) : ""));
+        faults_.insert(place + "there is no " + number + ": remove this, or add one" + (isLike ? ", like that of " + other->second.substr(0, other->second.size() - 2) : ""));
     }
     return std::move(faults_);
 }

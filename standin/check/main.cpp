@@ -8,6 +8,6 @@ int main(int count, char** arguments) {
     StandIn::WorldCheck check(arguments[1]);
     const auto faults = check.Faults(), untold = check.Untold();
     for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
-    for (const std::string& member : untold) std::fprintf(stderr, "%s/server: write the \"%s\"\n", arguments[1], member.c_str());
+    for (const std::string& member : untold) std::fprintf(stderr, "%s/server: add \"%s\" to one of the files\n", arguments[1], member.c_str());
     return faults.empty() && untold.empty() ? 0 : 1;
 }

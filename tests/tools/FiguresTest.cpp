@@ -184,8 +184,8 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     };
     EXPECT_EQ(faultOf(R"("hair": {"fringe": "blunt", "color": "#EE8FA8", "side": 0.1, "tufts": true})"), "");
     EXPECT_EQ(faultOf(R"("hair": {"fringe": "blutn"})"), ":2: there is no fringe \"blutn\"");
-    EXPECT_EQ(faultOf(R"("hair": {"frinje": "blunt"})"), ":2: \"frinje\" means nothing here");
-    EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is no colour; it is written #RRGGBB");
+    EXPECT_EQ(faultOf(R"("hair": {"frinje": "blunt"})"), ":2: \"frinje\" is unknown here");
+    EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is not a colour; write it as #RRGGBB");
     EXPECT_EQ(faultOf(R"("round": "0,6")"), ":2: \"round\" is a number");
     EXPECT_EQ(faultOf(R"("as": "003sel")"), ":2: there is no idol 003sel above");
 }
@@ -206,7 +206,7 @@ TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
     const auto wear = [&](const Idol& idol, const char* costume) { return faultOf([&] { BodyOf(idol, costume, costumes, {cute, cool}); }); };
     EXPECT_EQ(wear(cute, "sr001"), "");
     EXPECT_EQ(wear(cute, "ex004"), "costumes.json:1: write ex004, like ex003 here");
-    EXPECT_EQ(wear(cute, "ex003"), "costumes.json:1: without \"pieces\" nobody would wear anything (cb_ex003_a)");
+    EXPECT_EQ(wear(cute, "ex003"), "costumes.json:1: \"pieces\" is missing or empty (cb_ex003_a)");
     EXPECT_EQ(wear(cool, "ex003"), "costumes.json:1: write the \"cuts\" a, b and c of ex003: for cute, cool and passionate idols");
     EXPECT_EQ(wear(cute, "sr201"), "costumes.json: there are no \"colors\" for cb_sr201_a");
     EXPECT_EQ(faultOf([&] { FigureOf(JsonValue::Parse(R"({"resource_id": "062lia"})"), {cute, cool}); }), "idols.json: write 062lia, like 002tov");

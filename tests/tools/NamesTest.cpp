@@ -59,16 +59,16 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
                        "Show(TextOf(\"count_title\", Max(1, 2)), TextOf(\"count_title\", 1, 2));");
     std::string after = Faults();
     for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/Bundles/sale.engine3d/sale_1.svg:2: Ann isn't in the picture\n",
-                              "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\": take this out, or write one\n",
-                              "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\": take this out, or write one\n",
-                              "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\": take this out, or write one\n",
-                              "content/rooms/acts.txt:4: there is no thing \"bxo\": take this out, or write one\n", "content/rooms/acts.txt:5: there is no thing \"cpu\": take this out, or write one\n",
-                              "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\": take this out, or write one\n", "content/rooms/acts.txt:6: there is no cue \"pgae\": take this out, or write one\n",
-                              "content/server/presents.json:1: there is no item \"6\": take this out, or write one, like \"5\" in content/server/items.json:1\n",
-                              "content/server/presents.json:2: there is no item \"6\": take this out, or write one, like \"5\" in content/server/items.json:1\n",
-                              "content/server/presents.json:2: there is no card \"33\": take this out, or write one, like \"32\" in content/server/idols.json:1\n",
-                              "content/sound/speech.txt:2: there is no text \"hello_001\": take this out, or write one\n",
-                              "made/texts/md/made.txt:1: there is no sign \"satr\": take this out, or write one, like \"star\" in content/UI/PictgraphText/Pictgraphs.json:1\n",
+                              "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\": remove this, or add one\n",
+                              "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\": remove this, or add one\n",
+                              "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\": remove this, or add one\n",
+                              "content/rooms/acts.txt:4: there is no thing \"bxo\": remove this, or add one\n", "content/rooms/acts.txt:5: there is no thing \"cpu\": remove this, or add one\n",
+                              "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\": remove this, or add one\n", "content/rooms/acts.txt:6: there is no cue \"pgae\": remove this, or add one\n",
+                              "content/server/presents.json:1: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
+                              "content/server/presents.json:2: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
+                              "content/server/presents.json:2: there is no card \"33\": remove this, or add one, like \"32\" in content/server/idols.json:1\n",
+                              "content/sound/speech.txt:2: there is no text \"hello_001\": remove this, or add one\n",
+                              "made/texts/md/made.txt:1: there is no sign \"satr\": remove this, or add one, like \"star\" in content/UI/PictgraphText/Pictgraphs.json:1\n",
                               "frame/A.cpp:2: there is no text \"common_popup_titel\"\n", "frame/A.cpp:3: there is no text \"titel_popup\"\n",
                               "frame/A.cpp:3: there is no text \"titel_list\"\n",
                               "frame/A.cpp:4: there is no text \"panel_one_01_bnt\"\n", "frame/A.cpp:5: there is no text \"new_01\"\n",
@@ -134,8 +134,8 @@ server/idols.json:2: write "name", like server/idols.json:1
 server/mails.json:1: write mail_list.mst_idol_id 2, like mail_list.mst_idol_id 1
 server/needs.txt:18: there is no list "evnet_list"
 sound/voices.txt:1: write voice 002bea, like voice 001ann
-stages/hall.stage: make this file
-stories/event_0002.story: make this file, like stories/event_0001.story
+stages/hall.stage: create this file
+stories/event_0002.story: create this file, like stories/event_0001.story
 texts/md/a.txt:1: write ld_idol_liking_2, like ld_idol_liking_1
 texts/md/a.txt:2: write ld_card_name_22, like ld_card_name_12
 texts/md/a.txt:3: write ld_costume_name_102, like ld_costume_name_101

@@ -28,13 +28,13 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_EQ(Refusal("way door tea 1,1.5\n"), "");
     EXPECT_EQ(Refusal("point shelf stand 2,0,2 0\nway tea shelf 0,2\n"), "");
     EXPECT_THAT(Refusal("way door tea 0,0\n"), HasSubstr("something stands in the way"));
-    EXPECT_THAT(Refusal("point plant stand -3,0,2.1 90\nway door plant 1,1.8 -1,2.1\n"), HasSubstr("room999.room:8: it leads through who is at \"tea\""));
+    EXPECT_THAT(Refusal("point plant stand -3,0,2.1 90\nway door plant 1,1.8 -1,2.1\n"), HasSubstr("room999.room:8: the way passes too close to \"tea\""));
     EXPECT_THAT(Refusal("point plant stand -2.4,0,2.2 90\n"), HasSubstr("too near"));
     EXPECT_EQ(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.5 90\n"), "") << "seats are beside each other";
     EXPECT_THAT(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.1 90\n"), HasSubstr("too near"));
     EXPECT_THAT(Refusal("point box stand 0.2,0,0 90\nway door box 1,0\n"), HasSubstr("room999.room:7: something stands there already"));
     EXPECT_THAT(Refusal("unseen\n"), HasSubstr("room999.room:7: the shape is missing"));
-    EXPECT_THAT(Refusal("light dya\n"), HasSubstr("room999.room:7: it is day, evening or night"));
+    EXPECT_THAT(Refusal("light dya\n"), HasSubstr("room999.room:7: a light must be \"day\", \"evening\" or \"night\""));
 }
 
 TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
@@ -53,13 +53,13 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     Files::CreateFolder(folder);
     EXPECT_EQ(refusal("  face 28"), "");
     EXPECT_EQ(refusal("  face 140"), "acts.txt:2: an expression is a whole number from 1 to 28");
-    EXPECT_EQ(refusal("  kind Odd"), "acts.txt:2: \"kind Odd\" means nothing here");
-    EXPECT_EQ(refusal("  eyes wink at 2"), "acts.txt:2: \"eyes wink\" means nothing here");
-    EXPECT_EQ(refusal("  eyes close 2"), "acts.txt:2: \"2\" means nothing here");
-    EXPECT_EQ(refusal("  look camera"), "acts.txt:2: \"look camera\" means nothing here");
+    EXPECT_EQ(refusal("  kind Odd"), "acts.txt:2: \"kind Odd\" is unknown here");
+    EXPECT_EQ(refusal("  eyes wink at 2"), "acts.txt:2: \"eyes wink\" is unknown here");
+    EXPECT_EQ(refusal("  eyes close 2"), "acts.txt:2: \"2\" is unknown here");
+    EXPECT_EQ(refusal("  look camera"), "acts.txt:2: \"look camera\" is unknown here");
     EXPECT_EQ(refusal("  never 999any"), "acts.txt:2: there is no idol \"999any\"");
-    EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: she stands or sits");
-    EXPECT_EQ(refusal("", "rest door 1 love x"), "room001.acts:1: \"x\" is no number");
+    EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: the pose must be \"stand\" or \"sit\"");
+    EXPECT_EQ(refusal("", "rest door 1 love x"), "room001.acts:1: \"x\" is not a number");
 
     // Without a voice line, her lips would move in silence; of alternating lines, one is enough.
     EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));

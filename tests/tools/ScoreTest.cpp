@@ -155,16 +155,16 @@ TEST_F(ScoreTest, AScoreTakenInMayHaveMoreRounds) {
 
 TEST_F(ScoreTest, FaultsNameTheirPlace) {
     for (auto [text, fault] : {
-             std::pair{"tempo fast", ":1: \"fast\" is no number"},
+             std::pair{"tempo fast", ":1: \"fast\" is not a number"},
              {"tempo 0", ":1: the tempo is 20 at least"},
              {"part keys harpsichord", ":1: there is no instrument \"harpsichord\""},
              {"part keys piano lout 3", ":1: there is no option \"lout 3\""},
-             {"tempi 3", ":1: \"tempi\" means nothing here"},
-             {"part keys piano\nsection a\n  chords Hm\nform a", ":3: \"Hm\" is no tone"},
-             {"part keys piano\nsection a\n  chords Cx\nform a", ":3: \"Cx\" is no chord"},
+             {"tempi 3", ":1: \"tempi\" is unknown here"},
+             {"part keys piano\nsection a\n  chords Hm\nform a", ":3: \"Hm\" is not a tone"},
+             {"part keys piano\nsection a\n  chords Cx\nform a", ":3: \"Cx\" is not a chord"},
              {"part keys piano\nsection a\n  chords C\n  keys q\nform a", ":4: there is no pattern \"q\""},
              {"part keys piano\npattern p x\nsection a\n  chords C\n  kyes p\nform a", ":5: there is no part \"kyes\""},
-             {"part keys piano\ntune t | 1 9 |\nsection a\n  chords C\n  keys t\nform a", ":5: \"9\" is no note"},
+             {"part keys piano\ntune t | 1 9 |\nsection a\n  chords C\n  keys t\nform a", ":5: \"9\" is not a note"},
              {"tune t | 1 - 3 5 |\n  > la lo", ":1: 2 syllables for 3 notes"},
              {"pattern beat\n  hat x...\n  kick", ":3: \"kick\" has no bar"},
              {"pattern beat\n  kcik x...", ":2: there is no drum \"kcik\""},

@@ -47,15 +47,15 @@ TEST_F(TablesTest, NamesEveryBadLine) {
     Write("texts/cm/b.txt", "ok = 2");
     Write("localdata/md/a.txt", "k = a<cn>b\nk = 1");
     EXPECT_EQ(Make(),
-              "texts/cm/a.txt:2: is neither \"key = value\" nor a remark\n"
-              "texts/cm/a.txt:3: is neither \"key = value\" nor a remark\n"
-              "texts/cm/b.txt:1: ok is there already\n"
+              "texts/cm/a.txt:2: is neither \"key = value\" nor a comment\n"
+              "texts/cm/a.txt:3: is neither \"key = value\" nor a comment\n"
+              "texts/cm/b.txt:1: ok is already defined\n"
               "texts/cm/a.txt:4: a key can't hold ^ or |\n"
-              "texts/cm/a.txt:5: texts have no lists\n"
+              "texts/cm/a.txt:5: \"+=\" can only be used in localdata\n"
               "texts/cm/a.txt:6: a text can't hold <c> or <s>\n"
-              "texts/cm/a.txt:8: in braces stands a value's number, or $P$ for the producer's name\n"
-              "texts/cm/a.txt:9: in braces stands a value's number, or $P$ for the producer's name\n"
-              "localdata/md/a.txt:2: k is there already\n"
-              "localdata/md/a.txt:1: holds a mark of the stored form\n");
+              "texts/cm/a.txt:8: braces can only hold the number of a value, or $P$ for the producer's name\n"
+              "texts/cm/a.txt:9: braces can only hold the number of a value, or $P$ for the producer's name\n"
+              "localdata/md/a.txt:2: k is already defined\n"
+              "localdata/md/a.txt:1: can't hold <ssp>, <sp>, <cn> or <cm>\n");
     EXPECT_FALSE(Files::FolderExists(output));
 }

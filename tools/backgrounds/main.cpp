@@ -95,7 +95,7 @@ struct Brush {
     explicit Brush(const std::string& file) {
         const size_t size = canvas.pixels.size() * sizeof(Color32);
         const auto painted = Files::Read(file);
-        if (!painted || painted->size() != 2 * size) throw std::runtime_error(file + " is no brush");
+        if (!painted || painted->size() != 2 * size) throw std::runtime_error(file + " is not a brush");
         std::memcpy(canvas.pixels.data(), painted->data(), size);
         std::memcpy(ways.pixels.data(), painted->data() + size, size);
     }

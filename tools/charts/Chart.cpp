@@ -48,10 +48,10 @@ Chart::Chart(const std::string& path) {
             score_.emplace(std::filesystem::path(path).parent_path() / line.Word(1, "the score's file"));
             ++at;
         } else if (!score_) {
-            line.Fail("the score comes first");
+            line.Fail("a line \"score\" must come first");
         } else if (word == "pictures") {
             for (size_t i = 1; i < line.words.size(); ++i) {
-                if (!line.words[i].starts_with("film_") && !line.words[i].starts_with("floor_")) line.Fail("\"" + line.words[i] + "\" is neither a film nor for the floor");
+                if (!line.words[i].starts_with("film_") && !line.words[i].starts_with("floor_")) line.Fail("\"" + line.words[i] + "\" must begin with film_ or floor_");
                 pictures_.push_back(line.words[i]);
             }
             ++at;
@@ -61,7 +61,7 @@ Chart::Chart(const std::string& path) {
         } else if (word == "course") {
             ReadCourse(lines, at);
         } else {
-            line.Fail("\"" + word + "\" means nothing here");
+            line.Fail("\"" + word + "\" is unknown here");
         }
     }
     for (const char* name : {"UI_IN", "FINE_START"})
@@ -78,7 +78,7 @@ void Chart::ReadOrder(const TextLine& line) {
         const std::string& type = line.Word(2, "the order");
         const auto* const name = std::ranges::find(OrderNames, type);
         if (name == std::end(OrderNames)) line.Fail("there is no order \"" + type + "\"");
-        if (FindOrder(type)) line.Fail("\"" + type + "\" comes only once");
+        if (FindOrder(type)) line.Fail("\"" + type + "\" can only be used once");
         for (const auto* other = OrderNames; other != std::end(OrderNames); ++other)
             if (const auto there = FindOrder(*other); there && (other < name ? *there > bar : *there < bar))
                 line.Fail("\"" + type + "\" comes " + (other < name ? "after" : "before") + " \"" + std::string(*other) + "\"");
@@ -88,7 +88,7 @@ void Chart::ReadOrder(const TextLine& line) {
     std::string text;
     for (size_t i = 2; i < line.words.size(); ++i) text += (i > 2 ? " " : "") + line.words[i];
     const auto later = std::ranges::find_if(orders_, [&](const Order& other) { return other.type.starts_with("LYRIC") && other.bar >= bar; });
-    if (later != orders_.end()) line.Fail("lyrics stand in the order in which they are sung");
+    if (later != orders_.end()) line.Fail("lyrics must be in the order in which they are sung");
     orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", text});
 }
 
@@ -104,19 +104,19 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
     const TextLine& head = lines[at++];
     Course course;
     course.name = head.Word(1, "the course");
-    if (course.name.size() != 2 || !std::strchr("1246", course.name[0]) || !std::strchr("ABCD", course.name[1])) head.Fail("\"" + course.name + "\" is no course");
+    if (course.name.size() != 2 || !std::strchr("1246", course.name[0]) || !std::strchr("ABCD", course.name[1])) head.Fail("\"" + course.name + "\" is not a course");
     course.lanes = course.name[0] - '0';
     course.firstTrack = FirstTrack(course.lanes, course.name[1] - 'A');
     EachOption(head, 2, [&](const std::string& name, const std::string& value) {
         if (name == "speed") {
             course.speed = ParseNumber(head, value);
-            if (course.speed < SlowestCourse || course.speed > QuickestCourse) head.Fail("a speed is from " + Numbers::ToText(SlowestCourse) + " to " + Numbers::ToText(QuickestCourse));
+            if (course.speed < SlowestCourse || course.speed > QuickestCourse) head.Fail("the speed must be from " + Numbers::ToText(SlowestCourse) + " to " + Numbers::ToText(QuickestCourse));
             return true;
         }
         if (name != "judge") return false;
         course.judge.clear();
         for (const std::string& frames : Strings::Split(value, "/")) course.judge.push_back(ParseNumber(head, frames));
-        if (course.judge.size() != 4 || course.judge[0] <= 0 || !std::ranges::is_sorted(course.judge)) head.Fail("four windows are needed, each wider than the last: perfect/great/good/bad");
+        if (course.judge.size() != 4 || course.judge[0] <= 0 || !std::ranges::is_sorted(course.judge)) head.Fail("judge needs four rising numbers: perfect/great/good/bad");
         return true;
     });
 
@@ -128,12 +128,12 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
         for (; at < lines.size() && lines[at].isIndented; ++at) {
             for (const std::string& word : lines[at].words)
                 if (word == "|") section.bars.push_back({lines[at], {}});
-                else if (section.bars.empty()) lines[at].Fail("a bar begins with |");
+                else if (section.bars.empty()) lines[at].Fail("a bar must begin with |");
                 else section.bars.back().second.push_back(word);
         }
     }
     Place(course, sections);
-    if (FindOrder("APPEAL_START") && std::ranges::count(course.notes, "SPECIAL", &Note::type) != 1) head.Fail("one note, \"*\", is the special one that leads to the appeal");
+    if (FindOrder("APPEAL_START") && std::ranges::count(course.notes, "SPECIAL", &Note::type) != 1) head.Fail("the course needs exactly one special note, \"*\", before the appeal");
     Check(course);
     courses_.push_back(std::move(course));
 }
@@ -150,11 +150,11 @@ void Chart::Place(Course& course, const std::map<std::string, Section>& sections
             const auto& [name, section] = *found;
             used.insert(name);
             if (int(section.bars.size()) != played.bars)
-                section.head.Fail("it has " + std::to_string(section.bars.size()) + " bars, its music " + std::to_string(played.bars));
+                section.head.Fail("the section has " + std::to_string(section.bars.size()) + " bars, but its music has " + std::to_string(played.bars));
             for (size_t bar = 0; bar < section.bars.size(); ++bar) {
                 const auto& [line, tokens] = section.bars[bar];
                 for (size_t i = 0; i < tokens.size(); ++i) {
-                    if (BarTicks() % int64_t(tokens.size())) line.Fail("a bar can't be shared by " + std::to_string(tokens.size()));
+                    if (BarTicks() % int64_t(tokens.size())) line.Fail("a bar can't be divided into " + std::to_string(tokens.size()) + " equal parts");
                     PlaceToken(course, holds, line, tokens[i], begin + int64_t(bar) * BarTicks() + int64_t(i) * BarTicks() / int64_t(tokens.size()));
                 }
             }
@@ -198,17 +198,17 @@ void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLin
             continue;
         }
 
-        if (holds.contains(lane)) fail("a hold is on that lane");
+        if (holds.contains(lane)) fail("a hold is still active on this lane");
         const bool isCrossing = next('/');
         const int from = !isCrossing ? lane : i < token.size() ? token[i++] - '1' : -1;
-        if (from < 0 || from >= course.lanes) fail("there is no lane to come from");
+        if (from < 0 || from >= course.lanes) fail("there is no such lane after \"/\"");
         Note note{.tick = tick, .lane = lane, .from = from, .speed = next('+') ? Quick : next('_') ? Slow : 1, .type = "SMALL", .line = line};
         const bool isLarge = next('!');
         if (next('(')) {
             note.type = isLarge ? "LARGE_HOLD" : "HOLD";
             holds[lane] = {note};
         } else if (next('{')) {
-            if (std::ranges::any_of(holds, [](auto& one) { return one.second.isWinding; })) fail("one winding hold at a time");
+            if (std::ranges::any_of(holds, [](auto& one) { return one.second.isWinding; })) fail("two winding holds can't overlap");
             note.type = "VARIABLE_HOLD";
             note.poly.push_back({0, lane});
             holds[lane] = {note, true};
@@ -239,7 +239,7 @@ void Chart::Check(const Course& course) const {
         const auto end = double(note.tick + note.duration);
         if (end > last) note.line.Fail(Where(course, note) + " goes on until FINE_START, which may cut it off");
         if (note.type != "SPECIAL" && end > targetsGo && double(note.tick) < appealEnd)
-            note.line.Fail(Where(course, note) + " has notes between UI_OUT and APPEAL_END, when the targets have gone");
+            note.line.Fail(Where(course, note) + " has notes between UI_OUT and APPEAL_END, when the targets are hidden");
     }
     CheckThumbs(course);
     CheckFlicks(course);
@@ -268,7 +268,7 @@ void Chart::CheckThumbs(const Course& course) const {
             }
         }
         if (next.empty())
-            note.line.Fail(Where(course, note) + " needs a thumb that strikes twice within " + Numbers::ToText(DoubleHit) + " s, three times within " +
+            note.line.Fail(Where(course, note) + " needs a thumb to tap twice within " + Numbers::ToText(DoubleHit) + " s, three times within " +
                            Numbers::ToText(TripleHit) + " s, or while it lets go");
         ways = std::move(next);
     }

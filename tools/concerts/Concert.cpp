@@ -59,9 +59,9 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
         else if (line.isIndented && open) open->lines.push_back(line);
         else if (line.words[0] == "colors")
             for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(ParseColor(line, line.words[i]));
-        else if (!ReadAudience(line, 0, 0, 0) && !ReadPicture(line, 0, 0)) line.Fail("\"" + line.words[0] + "\" means nothing here");
+        else if (!ReadAudience(line, 0, 0, 0) && !ReadPicture(line, 0, 0)) line.Fail("\"" + line.words[0] + "\" is unknown here");
     }
-    if (colors_.empty()) first.Fail("a concert has colours");
+    if (colors_.empty()) first.Fail("a concert needs a line \"colors\"");
     if (const auto begin = chart.FindOrder("APPEAL_START"), end = chart.FindOrder("APPEAL_END"); begin && end) appealBegin_ = *begin, appealEnd_ = *end;
 
     double bar = 0;
@@ -107,7 +107,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
         const std::string& what = line.Word(word, "an order");
         if (what == "stand") formation = &craft_.FindFormation(line, line.Word(word + 1, "the formation"));
         else if (what == "cam") {
-            if (!formation) line.Fail("nobody has told yet how the dancers stand");
+            if (!formation) line.Fail("a line \"stand\" must come before this");
             AddCut(line, word + 1, next, *formation, cuts);
             next += cuts.back().bars;
         } else if (what == "light") lights.push_back({bar, &craft_.FindLight(line, line.Word(word + 1, "the light")), pictures_});
@@ -115,10 +115,10 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
         else if (what == "ripple") Add(bar, {{"type", "LAG_CHANGE"}, {"param", int(IsOn(line, word + 1))}});
         else if (what == "pieces") {
             const std::string& state = line.Word(word + 1, "how the set moves");
-            if (state != "calm" && state != "wild") line.Fail("the set moves calm or wild");
+            if (state != "calm" && state != "wild") line.Fail("the set can only move \"calm\" or \"wild\"");
             Add(bar, {{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "ACT_OBJ"}, {"switch", 1}, {"triger", state == "wild" ? "fever" : "normal"}});
         } else if (!ReadFace(line, word, bar) && !ReadPicture(line, word, bar) && !ReadEffect(line, word, bar) && !ReadAudience(line, word, bar, begin + bars))
-            line.Fail("\"" + what + "\" means nothing here");
+            line.Fail("\"" + what + "\" is unknown here");
     }
     if (std::abs(next - begin - bars) > 0.001) section.head.Fail("its shots last " + Short(next - begin) + " bars, its music " + Short(bars));
     for (size_t i = 0; i < lights.size(); ++i) {
@@ -194,7 +194,7 @@ bool Concert::ReadFace(const Line& line, size_t word, double bar) {
     const bool isOfOne = line.words.size() > word + 2;
     const int one = isOfOne ? DancerAt(line, word + 1, "the dancer") : -1;
     const std::string& how = line.Word(word + 1 + isOfOne, "how they look");
-    if (what == "eyes" && how != "closed" && how != "open") line.Fail("eyes are closed or open");
+    if (what == "eyes" && how != "closed" && how != "open") line.Fail("eyes can only be \"closed\" or \"open\"");
     for (int dancer = 0; dancer < Dancers; ++dancer) {
         if (isOfOne && dancer != one) continue;
         if (what == "face") faces_.Show(line, dancer, how, chart_.Seconds(bar), isAppeal_);
@@ -235,7 +235,7 @@ void Concert::CheckVoices(const synth::Score& score) const {
                 const Switch* last = SwitchAt(note.at / chart_.Seconds(1));
                 if (last && !last->sings[size_t(cut.dancer)]) silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
             }
-        if (silent > SilentGlance) cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth shut while others sing");
+        if (silent > SilentGlance) cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth closed while others sing");
     }
 }
 
@@ -249,7 +249,7 @@ bool Concert::ReadAudience(const Line& line, size_t word, double bar, double end
     else if (what == "seats") Add(bar, {{"type", "CLIGHT_NUM100"}, {"param", share("how many seats are taken")}});
     else if (what == "hands") {
         const std::vector<int> shares = List(line, word, "how common it is to hold none, one, up to four sticks", 100);
-        if (shares.size() != 5) line.Fail("how common is it to hold none, one, two, three, four sticks? \"hands 10 40 30 15 5\"");
+        if (shares.size() != 5) line.Fail("write how many people hold no, one, two, three and four sticks: \"hands 10 40 30 15 5\"");
         Add(bar, {{"type", "CLIGHT_NUM_RATIO"}, {"cl_ratio", shares}});
     }
     else if (what == "shout") Add(bar, {{"type", "SHOUT_IN"}, {"param", int(line.Number(word, "which shout"))}});
@@ -283,11 +283,11 @@ bool Concert::ReadEffect(const Line& line, size_t word, double bar) {
     const bool isOn = IsOn(line, word + 1);
     effects_.push_back({bar, effect->second, isOn, isAppeal_});
     if (effect->first != "cannon") return true;
-    if (!isOn) line.Fail("a cannon shoots once; nobody has to switch it off");
+    if (!isOn) line.Fail("a cannon shoots once, so it needs no \"off\"");
     const double free = bar + PaperFalls / chart_.Seconds(1);
     for (const EffectAt& other : effects_)
         if (&other != &effects_.back() && other.target == effect->second && other.isOn && std::abs(other.bar - bar) < free - bar)
-            line.Fail("the cannon is still being loaded");
+            line.Fail("the cannon shoots again too soon");
     effects_.push_back({free, effect->second, false, false});
     return true;
 }

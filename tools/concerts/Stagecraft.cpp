@@ -32,7 +32,7 @@ std::pair<float, float> Range(const TextLine& line, const std::string& text) {
 
 Stand ReadStand(const TextLine& line, const std::string& text) {
     const std::vector<float> n = ParseNumbers(line, text);
-    if (n.size() != 3) line.Fail("\"" + text + "\": a place is TURN,RISE,DISTANCE");
+    if (n.size() != 3) line.Fail("\"" + text + "\": a place needs TURN,RISE,DISTANCE");
     return {n[0], n[1], n[2]};
 }
 
@@ -45,7 +45,7 @@ Stagecraft::Stagecraft(const std::string& path) : file_(path) {
         else if (word == "shot") ReadShot(line);
         else if (word == "formation") ReadFormation(line);
         else if (word == "light") ReadLight(line);
-        else line.Fail("\"" + word + "\" means nothing here");
+        else line.Fail("\"" + word + "\" is unknown here");
     }
 }
 
@@ -83,7 +83,7 @@ void Stagecraft::ReadFormation(const TextLine& line) {
     formation.number = int(formations_.size()) + 1;
     for (int place = 0; place < Dancers; ++place) {
         const std::vector<float> n = ParseNumbers(line, line.Word(size_t(place) + 2, "a place for each dancer"));
-        if (n.size() != 2) line.Fail("a place is X,Z");
+        if (n.size() != 2) line.Fail("a place needs X,Z");
         formation.at[size_t(place)] = {n[0], 0, n[1]};
     }
     formations_[formation.name] = formation;
@@ -101,7 +101,7 @@ void Stagecraft::ReadLight(const TextLine& line) {
 }
 
 void Stagecraft::ReadLamp(const TextLine& line) {
-    if (lastLight_.empty()) line.Fail("a lamp belongs to a light");
+    if (lastLight_.empty()) line.Fail("a line \"light\" must come before its lamps");
     Lamp lamp;
     lamp.target = Find(Targets, line, line.words[0], "lamp");
     lamp.color = int(line.Number(1, "the colour's number"));

@@ -102,7 +102,7 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
         for (const bool isAwakened : {false, true}) {
             if (card.rarity != SSR) continue;
             const std::string pose = Told(card, isAwakened, "pose");
-            if (const auto [first, isNew] = taken.emplace(pose, card.id); !isNew) throw std::runtime_error(folder_ + "/cards.txt: " + first->second + " and " + card.id + " stand in one pose, \"" + pose + "\"");
+            if (const auto [first, isNew] = taken.emplace(pose, card.id); !isNew) throw std::runtime_error(folder_ + "/cards.txt: " + first->second + " and " + card.id + " have the same pose, \"" + pose + "\"");
         }
 }
 
@@ -121,7 +121,7 @@ void CardPainter::Read(const std::string& file) {
                 if (word.ends_with('+')) card.isAwakened = true, word.pop_back();
                 const bool isRarity = std::find(std::begin(Rarities) + 1, std::end(Rarities), word) != std::end(Rarities);
                 const auto isSheOrHers = [&](const Idol& idol) { return idol.id == word || idol.manner == word; };
-                if (!isRarity && std::ranges::none_of(idols_, isSheOrHers) && std::ranges::find(Types, word) == std::end(Types)) line.Fail("whose cards are those of \"" + word + "\"?");
+                if (!isRarity && std::ranges::none_of(idols_, isSheOrHers) && std::ranges::find(Types, word) == std::end(Types)) line.Fail("\"" + word + "\" is not an idol, a manner, a type or a rarity");
                 (isRarity ? card.rarity : card.who) = word;
             }
             const auto rarity = std::ranges::find(Rarities, card.rarity) - std::begin(Rarities);
@@ -259,7 +259,7 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
             if (card.rarity == 2 && idols_[card.idol].id == who) return card;
         for (size_t i = 0; i < idols_.size(); ++i)
             if (idols_[i].id == who) return Card{who, int(i), 0, 2};
-        throw std::runtime_error("photos: who is \"" + who + "\"?");
+        throw std::runtime_error("photos: there is no idol \"" + who + "\"");
     };
     const Setting setting(folder_, set, ColorsOf(cardOf(idols.at(0))));
     Picture art = Enlarged(setting.Draw("back", 0, 0, Wide, Wide / 2, Height / 2), Wide, Height), front = setting.Draw("front", 0, 0, Wide, Wide, Height);

@@ -30,7 +30,7 @@ JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
         if (isOfKind && costume["number"].Int() == std::atoi(name.c_str() + 2) % 100) return costume;
         if (isOfKind || !last) last = costume;
     }
-    throw std::runtime_error(Format("content/figures/costumes.json:{0}: write {1}, like {2}{3:D3} here", last.Line(), name, last["category"].Text(), last["number"].Int()));
+    throw std::runtime_error(Format("content/figures/costumes.json:{0}: add {1} here, like {2}{3:D3}", last.Line(), name, last["category"].Text(), last["number"].Int()));
 }
 
 int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
@@ -124,7 +124,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                     }
             if (shades) dye(shades[color]);
 
-            if (!pieces.Size()) fail(costume, std::runtime_error("without \"pieces\" nobody would wear anything"));
+            if (!pieces.Size()) fail(costume, std::runtime_error("\"pieces\" is missing or empty"));
             Tailor tailor(palette, model.skeleton);
             for (const JsonValue& piece : pieces) try {
                     tailor.Put(piece);
@@ -155,7 +155,7 @@ static std::string CutOf(const Idol& idol, const JsonValue& costume) {
     if (IsOwn(category)) return "";
     const size_t manner = idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0;
     const JsonValue cut = costume["cuts"][manner * (category == "tr" ? 3 : 1)];
-    if (!cut) throw std::runtime_error(Format("content/figures/costumes.json:{0}: write the \"cuts\" a, b and c of {1}{2:D3}: for cute, cool and passionate idols", costume.Line(), category, costume["number"].Int()));
+    if (!cut) throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols", costume.Line(), category, costume["number"].Int()));
     return std::string(cut["name"].Text());
 }
 

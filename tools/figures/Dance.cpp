@@ -85,7 +85,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         if (name == "score") score = line.Word(1, "the score's file");
         else if (name == "groove") groove = float(line.Number(1, "how deep they sink with the beat"));
         else if (name == "appeal") shown = moveAt(line.Word(1, "the move of the special appeal"));
-        else if (name.find('+') != name.npos) line.Fail("all rounds of a section are danced alike");
+        else if (name.find('+') != name.npos) line.Fail("write the section without \"+\": all its rounds have the same dance");
         else for (size_t i = 1; i < line.words.size(); ++i) {
             std::string word = line.words[i];
             Danced danced;
@@ -95,7 +95,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             sections[name].push_back(danced);
         }
     }
-    if (shown.empty()) throw std::runtime_error(file + ": no move is told for the special appeal");
+    if (shown.empty()) throw std::runtime_error(file + ": no move is written for the special appeal");
     const synth::Score played(file.substr(0, file.rfind('/') + 1) + score);
     const float beat = float(60 / played.tempo);
     std::string song = file.substr(file.rfind('/') + 1);
@@ -114,7 +114,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             // "chorus+1" is danced as the chorus is.
             const std::string name = section.name.substr(0, section.name.find('+'));
             const auto known = sections.find(name);
-            if (known == sections.end()) throw std::runtime_error(file + ": nothing is danced to \"" + name + "\"");
+            if (known == sections.end()) throw std::runtime_error(file + ": there is no dance for the section \"" + name + "\"");
             float at = float(section.begin);
             for (size_t i = 0; at < section.end - beat * 0.5f; ++i) {
                 const Danced& danced = known->second[i % known->second.size()];

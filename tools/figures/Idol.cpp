@@ -124,7 +124,7 @@ const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols) {
     std::string last;
     for (const Idol& idol : idols)
         if (idol.IsOnStage()) last = idol.id;
-    throw std::runtime_error("content/figures/idols.json: write " + id + ", like " + last);
+    throw std::runtime_error("content/figures/idols.json: add " + id + ", like " + last);
 }
 
 namespace {
@@ -157,7 +157,7 @@ KnownFace& FaceOf(const Idol& idol) {
 const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view name) {
     KnownFace& face = FaceOf(idol);
     const auto move = std::ranges::find(FaceMoves(), name, &FaceMove::name);
-    if (move == FaceMoves().end()) throw std::runtime_error("no face moves by " + std::string(name));
+    if (move == FaceMoves().end()) throw std::runtime_error("there is no face movement " + std::string(name));
     const auto [known, isNew] = face.shifts.try_emplace(move->name);
     if (isNew) {
         const Solid moved = MakeFace(idol.face, move->expression, true);
@@ -229,7 +229,7 @@ std::vector<int> Weights33(const ShownFace& shown, bool isOpen, const Temper& te
     const auto add = [&](std::string_view name, float weight) {
         size_t i = 0;
         while (i < FaceMoves().size() && FaceMoves()[i].name != name) ++i;
-        if (i == FaceMoves().size()) throw std::runtime_error("no face moves by " + std::string(name));
+        if (i == FaceMoves().size()) throw std::runtime_error("there is no face movement " + std::string(name));
         values[i] += weight;
     };
     for (const auto* list : {&shown.both, isOpen ? &shown.open : &shown.closed})

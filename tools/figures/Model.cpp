@@ -60,7 +60,7 @@ Skinned Make(const Model& model, const Part& part) {
     mesh.SetCoarse(std::move(coarse));
     for (uint32_t i : order) {
         const Vertex& vertex = solid.vertices[i];
-        if (!std::isfinite(vertex.at.x + vertex.at.y + vertex.at.z)) throw std::runtime_error(model.name + ": a vertex of " + part.name + " is nowhere");
+        if (!std::isfinite(vertex.at.x + vertex.at.y + vertex.at.z)) throw std::runtime_error(model.name + ": a vertex of " + part.name + " has no finite position");
         mesh.EditPositions().push_back(vertex.at);
         mesh.EditNormals().push_back(part.normals[i]);
         mesh.EditTangents().push_back({part.smooth[i].x, part.smooth[i].y, part.smooth[i].z, 0});

@@ -37,7 +37,7 @@ Vector3 Way(const TextLine& line, const std::string& text) {
         else if (part == "down") way.y -= 1;
         else if (part == "ahead") way.z += 1;
         else if (part == "back") way.z -= 1;
-        else line.Fail("\"" + part + "\" is no way");
+        else line.Fail("\"" + part + "\" is not a way");
     }
     return Maths::Normalize(way);
 }
@@ -100,7 +100,7 @@ void MotionBook::Read(const std::string& file) {
         } else if (motion) {
             ReadKeys(line, *motion, beat);
         } else {
-            line.Fail("no motion has begun");
+            line.Fail("a line \"motion\" must come first");
         }
     }
 }
@@ -152,16 +152,16 @@ Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
             for (int i = 0; i < Count; ++i)
                 if (pose.told[i]) made.start[i] = pose.dials[i];
         } else if (word.starts_with("speed=")) made.speed = Number(line, word.substr(6));
-        else line.Fail("what is \"" + word + "\"?");
+        else line.Fail("unknown word \"" + word + "\"");
     }
     made.length = length * beat;
-    if (made.length < 0.1f) line.Fail("a motion is 0.1 s long at least");
+    if (made.length < 0.1f) line.Fail("a motion must last at least 0.1 s");
     return motions_[made.name] = std::move(made);
 }
 
 void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
     const float time = float(line.Number(0, "the time")) * beat;
-    if (!motion.keys.empty() && time < motion.keys.back().time) line.Fail("this comes before what stands above it");
+    if (!motion.keys.empty() && time < motion.keys.back().time) line.Fail("this time is earlier than the one above");
     std::vector<std::pair<int, float>> told;
     auto ease = MotionKey::Ease::Smooth;
     const auto set = [&](int dial, float value) {

@@ -66,7 +66,7 @@ Motion Nod(const Dialed& from, bool isYes) {
 
 Motion Staying(const MotionBook& book, const std::string& name) {
     if (const Motion* told = book.Find(name + "_lop")) return *told;
-    if (!book.FindPose(name)) throw std::runtime_error("nothing tells the pose " + name);
+    if (!book.FindPose(name)) throw std::runtime_error("there is no pose " + name);
     Motion motion;
     motion.length = 4;
     motion.loops = true;

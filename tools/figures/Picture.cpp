@@ -250,7 +250,7 @@ JsonPart Pieces(const std::vector<Piece>& pieces) { return {{"sprites", pieces}}
 
 Color FromHex(std::string_view text) {
     const auto color = tools::ColorOf(text);
-    if (!color) throw std::runtime_error("\"" + std::string(text) + "\" is no colour; it is written #RRGGBB");
+    if (!color) throw std::runtime_error("\"" + std::string(text) + "\" is not a colour; write it as #RRGGBB");
     return *color;
 }
 

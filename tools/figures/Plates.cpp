@@ -30,7 +30,7 @@ struct Letter {
 std::map<char, Letter> ReadLetters(const std::string& file) {
     std::map<char, Letter> letters;
     for (const tools::TextLine& line : tools::ReadLines(file)) {
-        if (line.words[0].size() != 1) line.Fail("\"" + line.words[0] + "\" is no letter");
+        if (line.words[0].size() != 1) line.Fail("\"" + line.words[0] + "\" is not a letter");
         Letter letter;
         letter.width = float(line.Number(1, "where the next letter begins"));
         letter.parts.push_back({Stroke()});
@@ -40,7 +40,7 @@ std::map<char, Letter> ReadLetters(const std::string& file) {
             else if (word == "/") letter.parts.back().emplace_back();
             else if (word == ";") letter.parts.push_back({Stroke()});
             else if (const std::vector<float> at = ParseNumbers(line, word); at.size() == 2) letter.parts.back().back().push_back({at[0], at[1]});
-            else line.Fail("\"" + word + "\" is no point");
+            else line.Fail("\"" + word + "\" is not a point");
         }
         letters[line.words[0][0]] = std::move(letter);
     }

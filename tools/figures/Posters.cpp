@@ -43,7 +43,7 @@ void PosterPainter::Read(const std::string& file) {
             std::string measures = words[2];
             std::ranges::replace(measures, 'x', ',');
             const std::vector<float> size = ParseNumbers(line, measures);
-            if (size.size() != 2 || size[0] < 1 || size[1] < 1) line.Fail("\"" + words[2] + "\" is no size: 1280x720");
+            if (size.size() != 2 || size[0] < 1 || size[1] < 1) line.Fail("\"" + words[2] + "\" is not a size like 1280x720");
             posters_.push_back({words[1], int(size[0]), int(size[1]), line, {}});
         } else if (kind == "idol" && words.size() == 5 && !posters_.empty()) {
             posters_.back().figures.push_back({words[1], words[2], words[3], words[4], line});

@@ -77,7 +77,7 @@ Setting::Setting(const std::string& folder, const std::string& name, const Words
     if (!text || !shared) throw std::runtime_error("there is no setting " + name);
     constexpr std::string_view id = " id=\"";
     for (size_t at = 0; (at = shared->find(id, at)) != shared->npos; ++at)
-        if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos) throw std::runtime_error(name + ".svg:" + named + " is a common piece's name");
+        if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos) throw std::runtime_error(name + ".svg:" + named + " is already used in shared.svg");
     Replace(*text, "<shared/>", *shared);
     for (const auto& [word, value] : words) Replace(*text, word, value);
     for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {

@@ -137,7 +137,7 @@ Spot Tailor::OnTrunk(float angle, float height, float lift) const {
     }
     Spot spot;
     spot.out = way;
-    if (!bare) throw std::runtime_error("there is nothing to put it on");
+    if (!bare) throw std::runtime_error("there is no body at this height to attach it to");
     spot.at = way * (far + std::max(lift, Height(worn_, *bare) + Apart)) + Vector3(0, height, 0);
     spot.weights = bare->weights;
     return spot;

@@ -214,7 +214,7 @@ static void DrawCards(CardPainter& painter, const std::vector<std::string>& name
 
 int main(int count, char** arguments) try {
     const std::vector<std::string> told(arguments + 1, arguments + count);
-    if (told.size() < 3) return std::fprintf(stderr, "figures WHAT TEXTS ...: see main.cpp\n"), 2;
+    if (told.size() < 3) return std::fprintf(stderr, "usage: figures COMMAND ARGUMENTS...; see tools/figures/main.cpp\n"), 2;
     const std::string& texts = told[1];
     const auto at = [&](size_t i, const char* usual) { return i < told.size() ? told[i] : std::string(usual); };
     const std::vector<Idol> idols = ReadIdols(texts + "/idols.json");
@@ -303,7 +303,7 @@ int main(int count, char** arguments) try {
         {"poses", 4, [&] { DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]); }},
     };
     const auto* order = std::ranges::find(orders, told[0], [](const auto& each) { return each.what; });
-    if (order == std::end(orders) || told.size() < order->words) throw std::runtime_error("there is no \"" + told[0] + "\", or a word is missing behind it: see main.cpp");
+    if (order == std::end(orders) || told.size() < order->words) throw std::runtime_error("there is no \"" + told[0] + "\", or an argument is missing: see tools/figures/main.cpp");
     order->make();
 } catch (const std::exception& error) {
     std::fprintf(stderr, "figures: %s\n", error.what());

@@ -198,7 +198,7 @@ void Names::Check(const std::string& file, const NamedEntry& entry, std::string_
         const size_t space = each.find(' ');
         const std::string kind = each.substr(0, space), name = Format(each.substr(space + 1), value, parts[0], parts[1]);
         if (!known_[kind].contains(name) && (missing_.insert(kind + " " + name).second || name == std::to_string(number.value_or(-1))))
-            faults_.insert(Format("{0}:{1}: there is no {2} \"{3}\": take this out, or write one{4}", file, entry.line, kind, name, ModelOf(kind, each.substr(space + 1), name)));
+            faults_.insert(Format("{0}:{1}: there is no {2} \"{3}\": remove this, or add one{4}", file, entry.line, kind, name, ModelOf(kind, each.substr(space + 1), name)));
     }
 }
 
@@ -310,7 +310,7 @@ std::set<std::string> Names::Faults() {
         const JsonValue self = ReadJson(file)["start"]["self"];
         for (const char* needed : {"name", "level", "max_level", "producer_rank", "vitality", "max_vitality", "full_recover_date", "auto_recover_interval", "max_money", "max_live_ticket", "max_friend",
                                    "first_time_date", "default_live_quality", "default_lumeth_quality", "default_mv_quality", "mv_quality_limit", "tutorial_live_quality"})
-            if (self && !self[needed].Exists()) faults_.insert(Format("{0}:{1}: write \"{2}\" here", file, self.Line(), needed));
+            if (self && !self[needed].Exists()) faults_.insert(Format("{0}:{1}: add \"{2}\" here", file, self.Line(), needed));
     }
     CheckPosters();
     std::vector<std::filesystem::path> folders{roots_[0]};

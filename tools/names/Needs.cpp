@@ -127,7 +127,7 @@ void Needs::CheckMember(const Things& things, const std::string& member) {
     const auto has = [&](const Thing& thing) { return std::ranges::any_of(Strings::Split(member, "|"), [&](const std::string& one) { return thing.values.contains(one); }); };
     const auto like = std::ranges::find_if(things, has);
     for (const Thing& thing : things)
-        if (!has(thing)) Add(thing.place, "write " + Strings::Quoted(member), like == things.end() ? "" : like->place);
+        if (!has(thing)) Add(thing.place, "add " + Strings::Quoted(member), like == things.end() ? "" : like->place);
 }
 
 void Needs::CheckNeed(const Things& things, const std::string& need) {
@@ -139,7 +139,7 @@ void Needs::CheckNeed(const Things& things, const std::string& need) {
         std::string lacks;
         const std::string filled = Fill(need, thing.values, lacks);
         if (!lacks.empty()) {
-            Add(thing.place, "write " + Strings::Quoted(lacks));
+            Add(thing.place, "add " + Strings::Quoted(lacks));
             continue;
         }
         const size_t space = std::min(filled.find(' '), filled.size());
@@ -151,8 +151,8 @@ void Needs::CheckNeed(const Things& things, const std::string& need) {
     const std::string path = need.substr(0, need.find(' '));
     for (const auto& [name, before] : missing) {
         const auto& [like, place] = before.name.empty() ? last : before;
-        if (path == need) Add(Files::Join(content_, name), "make this file", like);
-        else Add(place.empty() ? Files::Join(content_, path) : place, (path == "picture" ? "make the picture " : "write ") + name, like);
+        if (path == need) Add(Files::Join(content_, name), "create this file", like);
+        else Add(place.empty() ? Files::Join(content_, path) : place, (path == "picture" ? "create the picture " : "add ") + name, like);
     }
 }
 

@@ -229,7 +229,7 @@ void Packer::Index() {
         AssetStore::Index index{name, {}};
         std::set<std::string_view> paths;
         for (const Item& item : package.items) {
-            if (!paths.insert(item.path).second) faults_.insert(item.source + ": there is another " + Quoted(item.path));
+            if (!paths.insert(item.path).second) faults_.insert(item.source + ": another file is already packed as " + Quoted(item.path));
             AssetStore::Entry& entry = index.entries.emplace_back();
             entry.path = item.path;
             entry.type = item.type;

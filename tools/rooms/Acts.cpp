@@ -146,8 +146,8 @@ public:
                 tracks.push_back(Track(name + "_come", Clip(pose, line.Word(1, "its clip"), "act")));
                 command("ci", name + "_come");
             } else if (what == "loop") {  // now and then
-                if (loops.size() == MostLoops) line.Fail("she has no more than " + std::to_string(MostLoops) + " loops");
-                if (holds && line.Word(1, "its clip") != clip) line.Fail("she would drop what she holds");
+                if (loops.size() == MostLoops) line.Fail("an act can have at most " + std::to_string(MostLoops) + " loops");
+                if (holds && line.Word(1, "its clip") != clip) line.Fail("she holds something, so each loop must use the same clip");
                 const std::string own = name + "_lop" + std::to_string(loops.size() + 1);
                 loop = tracks.size();
                 tracks.push_back(Track(own, Clip(pose, line.Word(1, "its clip"), "lop")));
@@ -210,7 +210,7 @@ private:
         const std::string inPass = isTimed ? Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
         const std::string frame = (isTimed ? "a" : "") + inPass;
         const std::string& value = line.Word(1, "what");
-        if (line.words.size() > 2 && time != 2) line.Fail("\"" + line.words[2] + "\" means nothing here");
+        if (line.words.size() > 2 && time != 2) line.Fail("\"" + line.words[2] + "\" is unknown here");
         if (what == "face") Command(track, inPass, Expression, std::to_string(line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max)))), Command(end, "20", Expression, "1");
         else if (what == "blush") Command(track, inPass, Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2))), Command(end, "20", Cheek, "0");
         else if (what == "eyes" && Named<EyeMode>(Capital(value))) Command(track, inPass, Eye, Capital(value)), Command(end, "1", Eye, "Blink");
@@ -222,13 +222,13 @@ private:
         }
         else if (what == "hold") Command(track, isTimed ? frame : "12", SetItem, value, value), Command(end, "14", HideItem, value);
         else if (what == "tip") Command(track, inPass, PlayItemAnim, value, what);
-        else line.Fail("\"" + what + " " + value + "\" means nothing here");
+        else line.Fail("\"" + what + " " + value + "\" is unknown here");
     }
 
     // Lines of stories and of the navigator are written elsewhere.
     void CheckLine(const Line& line, const std::string& name) const {
         const std::string first = FirstLine(name);
-        if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !written_.contains(first)) line.Fail("nobody has written the line \"" + first + "\"");
+        if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !written_.contains(first)) line.Fail("there is no line \"" + first + "\"");
     }
 
     std::string AddReaction(const Block& block) {
@@ -308,7 +308,7 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
             finish();
             head = line;
             name = line.Word(1, "SHEET/LABEL");
-            if (Strings::Split(name, "/").size() != 2) line.Fail("a line is called SHEET/LABEL");
+            if (Strings::Split(name, "/").size() != 2) line.Fail("a line's name must be SHEET/LABEL");
             names.insert(name);
             continue;
         }
@@ -316,7 +316,7 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
         if (who != "all" && !std::ranges::count(Tempers, who)) MustBeIdol(line, who, idols);
         std::string& text = said[who];
         for (size_t i = 1; i < line.words.size(); ++i) text += (i > 1 ? " " : "") + line.words[i];
-        if (HasOddBraces(text)) line.Fail("in braces stands only {$P$}, as she calls the producer");
+        if (HasOddBraces(text)) line.Fail("braces can only hold {$P$}, the idol's word for the producer");
     }
     finish();
     if (!missing.empty()) throw tools::Misread(missing);
@@ -333,7 +333,7 @@ struct Placed {
 JsonPart ArrangeRow(const Line& line) {
     const auto date = [&](size_t word) {
         const std::string& text = line.Word(word, "the date");
-        if (!DateTime::Parse(text)) line.Fail("\"" + text + "\" is no date; it is written 2026-12-31");
+        if (!DateTime::Parse(text)) line.Fail("\"" + text + "\" is not a date; write it like 2026-12-31");
         return text;
     };
     JsonPart row{{"actId", line.words[0]}, {"actPoint", line.Word(1, "the place")}, {"rate", Rounded(float(line.Number(2, "how often")))}};
@@ -346,7 +346,7 @@ JsonPart ArrangeRow(const Line& line) {
         else if (what == "costume") {
             const auto parts = Strings::Split(line.Word(++i, "the costume"), ",");
             row.Add("costume", parts[0]).Add("costumeNumber", parts.size() > 1 ? int(ParseNumber(line, parts[1])) : 1);
-        } else line.Fail("\"" + what + "\" means nothing here");
+        } else line.Fail("\"" + what + "\" is unknown here");
     }
     return row;
 }
@@ -357,7 +357,7 @@ JsonPart TogetherRow(const Line& line, std::vector<Placed>& acts) {
     for (size_t i = 2; i < 6; ++i) {
         std::vector<std::string> parts{"null", "null"};
         if (i < line.words.size()) parts = Strings::Split(line.words[i], ":");
-        if (parts.size() != 2) line.Fail("each has an ACT:POINT");
+        if (parts.size() != 2) line.Fail("each idol needs an ACT:POINT");
         if (parts[0] != "null") acts.push_back({parts[0], parts[1]});
         all.Add({{"actId", parts[0]}, {"actPoint", parts[1]}, {"costume", "def"}});
     }
@@ -417,10 +417,10 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
             continue;
         }
         const std::string& what = line.words[0];
-        if (what != "act" && what != "touched") line.Fail("\"" + what + "\" means nothing here");
+        if (what != "act" && what != "touched") line.Fail("\"" + what + "\" is unknown here");
         block = &(what == "act" ? acts : reactions)[line.Word(1, "its name")];
         const std::string& pose = line.Word(2, "stand or sit");
-        if (pose != "stand" && pose != "sit") line.Fail("she stands or sits");
+        if (pose != "stand" && pose != "sit") line.Fail("the pose must be \"stand\" or \"sit\"");
         *block = {line, {}};
     }
     const std::vector<Idol> known = ReadIdols(idols);
@@ -460,12 +460,12 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
                 if (std::ranges::count(line.words, "fix")) opening.emplace(place, line);
                 else visited.insert(place);
                 const auto kind = places.find(place);
-                if (kind == places.end()) line.Fail("nobody can walk to \"" + place + "\"");
-                if ((found->second.head.words[2] == "sit") != (kind->second == "sit")) line.Fail("at \"" + place + "\" one " + (kind->second == "sit" ? "sits" : "stands") + ", and \"" + act + "\" doesn't");
+                if (kind == places.end()) line.Fail("no way leads to \"" + place + "\"");
+                if ((found->second.head.words[2] == "sit") != (kind->second == "sit")) line.Fail("the place \"" + place + "\" is for idols who " + kind->second + ", and \"" + act + "\" isn't");
             }
         }
         for (const auto& [place, line] : opening)
-            if (!visited.contains(place)) line.Fail("nobody comes to \"" + place + "\" once the room is open: write an act there without \"fix\"");
+            if (!visited.contains(place)) line.Fail("after the room has opened, nobody would walk to \"" + place + "\": add an act there without \"fix\"");
         writeScript("room" + name.substr(name.size() - 2), "room" + std::to_string(std::stoi(name.substr(4))));  // room001 has the script zoq_act_room01
         WriteTable(output, "lumeth_" + name + "_act_lot_rate_table", "LumethActLotRateTable", LikesIn(played, likes));
         single.Add({{"name", name}, {"list", rows}});

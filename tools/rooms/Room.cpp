@@ -96,7 +96,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         std::vector<Vector2> rings;
         for (const std::string& ring : Strings::Split(line.Word(2, "its rings"), "/")) {
             const auto n = ParseNumbers(line, ring);
-            if (n.size() != 2) line.Fail("a ring is a radius and a height");
+            if (n.size() != 2) line.Fail("a ring needs RADIUS,HEIGHT");
             rings.push_back({n[0], n[1]});
         }
         float widest = 0;
@@ -135,7 +135,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         std::vector<Vector2> outline;
         for (const std::string& point : Strings::Split(line.Word(3, "its outline"), "/")) {
             const auto n = ParseNumbers(line, point);
-            if (n.size() != 2) line.Fail("a point is x,y");
+            if (n.size() != 2) line.Fail("a point needs x,y");
             outline.push_back({n[0], n[1]});
         }
         AddPrism(form, paint(1), outline, numbers(2, 1)[0]);
@@ -147,7 +147,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         AddBooks(form, [&](float part) -> const Paint& { return *covers[std::min(size_t(part * float(covers.size())), covers.size() - 1)]; }, {n[0], n[1], n[2]}, chance_);
     } else if (what == "plant") {  // kind leaves other across,high,count
         const auto n = numbers(4, 3);
-        if (!AddPlant(form, line.Word(1, "its kind"), paint(2), paint(3), {n[0], n[1]}, int(n[2]), chance_)) line.Fail("no plant is called \"" + line.words[1] + "\"");
+        if (!AddPlant(form, line.Word(1, "its kind"), paint(2), paint(3), {n[0], n[1]}, int(n[2]), chance_)) line.Fail("there is no plant \"" + line.words[1] + "\"");
         rest = 5;
     } else return false;
     return true;
@@ -176,7 +176,7 @@ void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
     Form one;
     size_t rest = 2;
     if (line.Word(0, "the shape") == "use") one = Build(line, line.Word(1, "the part"), names);
-    else if (!AddShape(one, line, rest, names)) line.Fail("\"" + line.words[0] + "\" means nothing here");
+    else if (!AddShape(one, line, rest, names)) line.Fail("\"" + line.words[0] + "\" is unknown here");
     for (const Matrix& place : PlacesOf(line, rest)) form.Append(one, place);
 }
 
@@ -199,9 +199,9 @@ void Room::ReadRoom(const Line& line) {
     else if (side == "right") put({x, low, z}, {0, 0, -1}, {0, 1, 0}, size_.z, high - low);
     else if (side == "floor") put({-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z);
     else if (side == "ceiling") put({-x, size_.y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z);
-    else line.Fail("\"" + side + "\" is no side of a room");
+    else line.Fail("\"" + side + "\" is not a side of a room");
     const Vector3 inside = Vector3(0, size_.y / 2, 0) - plane.At(plane.width / 2, plane.height / 2);
-    if (Maths::Dot(plane.Normal(), inside) < 0) line.Fail("this side looks outward");
+    if (Maths::Dot(plane.Normal(), inside) < 0) line.Fail("this side faces outwards");
     walls_.push_back({side, plane});
 }
 
@@ -209,7 +209,7 @@ void Room::ReadRoom(const Line& line) {
 void Room::ReadWindow(const Line& line) {
     const std::string& side = line.Word(1, "in which wall");
     const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
-    if (n.size() != 4) line.Fail("a window has a middle, a sill, a width and a height");
+    if (n.size() != 4) line.Fail("a window needs MIDDLE,SILL,WIDTH,HEIGHT");
     float strength = 1;
     EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option != "light") return false;
@@ -227,7 +227,7 @@ void Room::ReadWindow(const Line& line) {
         const float middle = (n[0] - start) * sign, low = n[1] - plane.corner.y;
         plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
     }
-    if (!isFound) line.Fail("there is no such wall yet");
+    if (!isFound) line.Fail("the window's wall must be defined before it");
     const Plane& plane = std::ranges::find(walls_, side, &Wall::side)->plane;
     const Vector3 middle = isSide ? Vector3(plane.corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, plane.corner.z);
     if (strength > 0) openings_.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
@@ -237,7 +237,7 @@ void Room::ReadWindow(const Line& line) {
 void Room::ReadMix(const Line& line) {
     Mix& mix = mixes_.emplace_back();
     mix.name = line.Word(1, "the time of day");
-    if (mix.name != "day" && mix.name != "evening" && mix.name != "night") line.Fail("it is day, evening or night");
+    if (mix.name != "day" && mix.name != "evening" && mix.name != "night") line.Fail("a light must be \"day\", \"evening\" or \"night\"");
     EachOption(line, 2, [&](const std::string& option, const std::string& value) {
         if (option == "view") return mix.sky = value, true;
         if (option == "idols") return mix.idols = ParseColor(line, value), true;
@@ -312,7 +312,7 @@ void Room::Read(const std::string& path) {
         } else if (what == "panel") {  // SOURCE x,y,z w,h strength [x,y,z]: shines ahead, turned by the last
             const auto source = SourceNames.find(line.Word(1, "its light"));
             const auto n = ParseNumbers(line, line.Word(3, "width and height"));
-            if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel has a light, a place, a width and a height");
+            if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel needs a known light, a place, and WIDTH,HEIGHT");
             const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
             openings_.push_back({source->second, ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
         } else if (what == "camera") {  // at look field

@@ -416,7 +416,7 @@ void Room::ReadPoint(const Line& line) {
     Point& point = points_.emplace_back(line);
     point.name = line.Word(1, "its name");
     const auto type = PointTypes.find(line.Word(2, "its kind"));
-    if (type == PointTypes.end()) line.Fail("\"" + line.words[2] + "\" is no kind of place");
+    if (type == PointTypes.end()) line.Fail("\"" + line.words[2] + "\" is not a kind of place");
     point.type = type->second;
     point.at = ParseVector(line, line.Word(3, "where it is"));
     point.turn = float(line.Number(4, "whither she looks"));
@@ -448,7 +448,7 @@ void Room::ReadWay(const Line& line) {
     way.nodes.push_back(EntryOf(from));
     for (size_t i = 3; i < line.words.size(); ++i) {
         const auto n = ParseNumbers(line, line.words[i]);
-        if (n.size() != 2) line.Fail("a way leads over x,z");
+        if (n.size() != 2) line.Fail("each point of a way needs x,z");
         way.nodes.push_back({n[0], 0, n[1]});
     }
     way.nodes.push_back(EntryOf(to));

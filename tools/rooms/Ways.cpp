@@ -51,14 +51,14 @@ void Room::CheckWays() const {
         if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");
         for (const Point& other : points_)
             if (&other != &point && isTaken(point) && isTaken(other) && Away(point.at, other.at) < (point.type == "Sit" && other.type == "Sit" ? Seats : Apart))
-                point.line.Fail("\"" + other.name + "\" is too near");
+                point.line.Fail("\"" + other.name + "\" is too close");
     }
     for (const Way& way : ways_) {
         const Path path(way.nodes);
         for (float on = 0; on < path.Length(); on += Cell) {
             const Vector3 at = path.At(on / path.Length());
             for (const Point& point : points_)
-                if (isTaken(point) && point.name != way.line.words[1] && point.name != way.line.words[2] && Away(at, point.at) < Beside) way.line.Fail("it leads through who is at \"" + point.name + "\"");
+                if (isTaken(point) && point.name != way.line.words[1] && point.name != way.line.words[2] && Away(at, point.at) < Beside) way.line.Fail("the way passes too close to \"" + point.name + "\"");
             if (on > AtEnds && on < path.Length() - AtEnds && Touches(covered, at)) way.line.Fail("something stands in the way at " + std::to_string(at.x) + "," + std::to_string(at.z));
         }
     }

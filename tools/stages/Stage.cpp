@@ -200,7 +200,7 @@ void Stage::ReadSeats(const Line& line) {
         else if (option == "deep") seats.depth = float(ParseNumber(line, value));
         else if (option == "rise") seats.rise = float(ParseNumber(line, value));
         else if (option == "across" || option == "along") {
-            if (std::ranges::any_of(ParseNumbers(line, value), [](float count) { return count < 1 || count != std::floor(count); })) line.Fail("seats are counted in whole numbers, from 1 on");
+            if (std::ranges::any_of(ParseNumbers(line, value), [](float count) { return count < 1 || count != std::floor(count); })) line.Fail("numbers of seats must be whole and at least 1");
             std::string text = value;
             std::ranges::replace(text, ',', ' ');
             (option == "across" ? seats.across : seats.along) = text;
@@ -209,7 +209,7 @@ void Stage::ReadSeats(const Line& line) {
         return true;
     });
     if (stand) AddStand(seats, *stand);
-    else if (seats.rise > 1) line.Fail("rows that rise need a \"stand\" of some paint, or people hang in the air");
+    else if (seats.rise > 1) line.Fail("rows that rise need a \"stand\" with a paint, or the audience floats in the air");
 }
 
 // A step for each row, and a rail before it: people end at the waist.
@@ -239,7 +239,7 @@ void Stage::ReadSky(const Line& line) {
     std::vector<Color> colors;
     size_t word = 2;
     for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(ParseColor(line, line.words[word]));
-    if (colors.size() < 2) line.Fail("a sky has two colours at least, from below to the top");
+    if (colors.size() < 2) line.Fail("a sky needs at least two colours, from bottom to top");
     Shares shares{};
     float begin = -12;  // degrees below the horizon
     EachOption(line, word, [&](const std::string& option, const std::string& value) {
@@ -347,7 +347,7 @@ void Stage::ReadScreen(const Line& line) {
     static const Paint shown{{1, 1, 1}, 0, {1, 0, 0, 0}};
     const bool isFlat = line.Word(1, "its measures") == "flat";
     const auto n = ParseNumbers(line, line.Word(isFlat ? 2 : 1, "its measures"));
-    if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("it is written ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
+    if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("write it as ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
     std::vector<float> share{0, 1, 0, 1};  // of the picture: left, right, bottom, top
     Line rest = line;
     rest.words.clear();
@@ -395,7 +395,7 @@ void Stage::Read(const std::string& path) {
         size_t rest = 0;
         Build build;
         if (part) {
-            if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" is no shape");
+            if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" is not a shape");
         } else if (what == "part") part = &parts_[line.Word(1, "its name")];
         else if (what == "paint") ReadPaint(line);
         else if (what == "air") air_ = ParseColor(line, line.Word(1, "the light from above")), ground_ = ParseColor(line, line.Word(2, "the light from below"));
@@ -420,8 +420,8 @@ void Stage::Read(const std::string& path) {
                 return true;
             });
         } else if (what == "deck") {
-            if (!ReadShape(line, 1, build, rest)) line.Fail("a deck is a shape");
-        } else if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" means nothing here");
+            if (!ReadShape(line, 1, build, rest)) line.Fail("a deck needs a shape");
+        } else if (!ReadShape(line, 0, build, rest)) line.Fail("\"" + what + "\" is unknown here");
         if (build.IsEmpty()) return;
         Build& into = part ? *part : what == "deck" ? deck_ : scenery_;
         for (const Matrix& place : PlacesOf(line, rest)) into.Add(build, place);
@@ -431,7 +431,7 @@ void Stage::Read(const std::string& path) {
         return !face.paint->plays.empty();
     });
     if (sheet_.pixels.empty()) sheet_ = DrawSheet("rings");
-    if (deck_.IsEmpty() || screen_.empty() || seats_.empty()) throw std::runtime_error(path + ": a stage has a deck, a screen and seats");
+    if (deck_.IsEmpty() || screen_.empty() || seats_.empty()) throw std::runtime_error(path + ": a stage needs a deck, a screen and seats");
     std::ranges::sort(seats_, std::greater(), [](const Seats& seats) { return seats.at.z; });  // the game counts them from the farthest on
 }
 

@@ -141,7 +141,7 @@ void Story::TakeLine(const std::string& text) {
         return Direct(text);
     }
     const size_t colon = text.find(": ");
-    if (colon == text.npos) Fail("\"" + word + "\" is neither an order nor somebody who speaks");
+    if (colon == text.npos) Fail("\"" + word + "\" is neither a command nor a speaker");
     Say(text.substr(0, colon), Strings::Trim(text.substr(colon + 2)));
 }
 
@@ -221,7 +221,7 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
         asked_ = "000";
         for (const std::string& how : words) {
             const size_t place = how == "shuffled" ? 0 : how == "shares" ? 1 : how == "timed" ? 2 : 3;
-            if (place == 3) Fail("a choice can be shuffled, timed, or tell the shares");
+            if (place == 3) Fail("a choice can only be \"shuffled\", \"shares\" or \"timed\"");
             asked_[place] = '1';
         }
     } else {
@@ -240,7 +240,7 @@ void Story::Say(const std::string& speaker, const std::string& text) {
         const std::pair<std::string, std::string> plate("display_character_" + speaker_, speaker);
         if (std::ranges::find(lines, plate) == lines.end()) lines.push_back(plate);
     } else if (!speaker.empty()) {
-        if (!others_.contains(speaker)) Fail("\"" + speaker + "\" is no idol; name her in a line \"others\"");
+        if (!others_.contains(speaker)) Fail("\"" + speaker + "\" is not an idol; list other speakers in a line \"others\"");
         shown = others_[speaker];
     }
     Arrange(staging_.LookAt(speaker_));
@@ -265,14 +265,14 @@ void Story::Say(const std::string& speaker, const std::string& text) {
 
 std::string Story::IdolOf(const std::string& name) const {
     const auto idol = idols_.find(name);
-    if (idol == idols_.end()) Fail("\"" + name + "\" is no idol");
+    if (idol == idols_.end()) Fail("\"" + name + "\" is not an idol");
     return idol->second;
 }
 
 std::vector<std::string> Story::IdolsOf(const Words& names) const {
     std::vector<std::string> idols;
     for (const std::string& name : names) idols.push_back(IdolOf(name));
-    if (idols.size() > 3) Fail("the stage has room for three");
+    if (idols.size() > 3) Fail("the stage has room for three idols");
     return idols;
 }
 
@@ -290,7 +290,7 @@ void Story::Relax(int after) {
 void Story::Bring(const std::string& sheet, std::string_view begin) {
     static constexpr std::string_view there[] = {"se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth"};
     if (std::ranges::find(there, sheet) != std::end(there)) return;
-    if (!sheet.starts_with(begin)) Fail("\"" + sheet + "\" would be silent here: a sheet of its own has a name that begins with " + std::string(begin));
+    if (!sheet.starts_with(begin)) Fail("\"" + sheet + "\" would be silent here: the name of a story's own cue sheet must begin with " + std::string(begin));
     if (begin == "bgm_inst") waiting_.push_back({"actor_load_cuesheet_bgm", "", {sheet}});
 }
 
@@ -300,14 +300,14 @@ void Story::Shoot(const Words& names) {
     if (names.empty() || names[0] == "all") return Arrange(staging_.ShowAll());
     const auto idols = IdolsOf(names);
     for (const std::string& idol : idols)
-        if (std::ranges::find(staging_.Cast(), idol) == staging_.Cast().end()) Fail("who is to be shown isn't on the stage");
+        if (std::ranges::find(staging_.Cast(), idol) == staging_.Cast().end()) Fail("the idol to show isn't on the stage");
     Arrange(staging_.Show(idols));
 }
 
 // "scene street Mirea Tovane": behind a dark screen or a curtain all changes; the first one is there from the beginning.
 void Story::SetScene(const std::string& text, bool isWiped) {
     const auto [place, who] = FirstWord(text);
-    if (place.empty()) Fail("a scene has a place: \"scene street Mirea\"");
+    if (place.empty()) Fail("a scene needs a place: \"scene street Mirea\"");
     constexpr int curtain = 28;
     int at = 0;
     if (cut_ != "open") {
@@ -315,7 +315,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
         if (!isWiped) arranged.swap(waiting_);
         BeginCut("l");
         if (isWiped) {
-            if (!particles_.empty()) Fail("what is in the air goes only behind a dark screen: \"scene\"");
+            if (!particles_.empty()) Fail("particles can only be removed while the screen is dark: use \"scene\" instead");
             at = curtain;
             AddToCut("actor_exec_scene_change", 0, 90, "", {"1"});
         } else {  // particles come and go as their cut begins: it has to be dark by then
@@ -335,7 +335,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
     const bool isOfHome = place == "entrance";  // a set that stands there all the time, seen or not
     static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // of jobs: one of them, by lot
     if (const auto group = groups.find(place); group != groups.end()) {
-        if (!name_.starts_with("job_text_")) Fail("only a job's text can take place \"" + place + "\"");
+        if (!name_.starts_with("job_text_")) Fail("only the text of a job can use the place \"" + place + "\"");
         AddToCut("actor_job_2dbg", at, at + 1, "", {group->second, "off", "on", "on"});
     } else if (isOfHome) {
         AddToCut("actor_3d_bg", at, at + 1, "", {"room002"});
@@ -399,7 +399,7 @@ Story::Span Story::TakeSpan(Words& words) const {
     if (!words.back().starts_with('@')) return span;
     const Words times = Strings::Split(words.back().substr(1), "-");
     const auto first = Numbers::ParseInt(times[0]), last = times.size() == 2 ? Numbers::ParseInt(times[1]) : first ? std::optional(*first + 1) : first;
-    if (!first || !last || *last <= *first) Fail("\"" + words.back() + "\" isn't the frames from and to which it happens: @30-90");
+    if (!first || !last || *last <= *first) Fail("\"" + words.back() + "\" isn't a range of frames like @30-90");
     words.pop_back();
     return {*first, *last, true};
 }
@@ -414,12 +414,12 @@ void Story::Direct(const std::string& text) {
             words.erase(words.begin());
         }
     }
-    if (words.empty()) Fail("nothing happens here");
+    if (words.empty()) Fail("the action is missing");
     const std::string word = words[0];
     words.erase(words.begin());
     if (word.starts_with("actor_")) return AddToCut(word, span.from, span.to, who, words);
     if (word == "push" || word == "pull") {  // slowly, for as long as the line lasts
-        if (!staging_.Push(word == "push")) Fail("the camera is near already: \"shot all\" comes first");
+        if (!staging_.Push(word == "push")) Fail("the camera is already close: add \"shot all\" before this");
         const int frames = std::max(60, int(2.4 * double(spoken_)));
         return AddToCut("actor_camera_domove", 0, frames, "", {"0", "0", word == "push" ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"});
     }
@@ -427,8 +427,8 @@ void Story::Direct(const std::string& text) {
     if (word == "come" || word == "go") return Climb(who, words, span, word == "come");
 
     const auto* direction = std::ranges::find(directions, word, &Direction::word);
-    if (direction == std::end(directions)) Fail("nothing is known to happen by \"" + word + "\"");
-    if (direction->isOfSomebody && who.empty()) Fail("who does \"" + word + "\"? Put her name before it");
+    if (direction == std::end(directions)) Fail("there is no action \"" + word + "\"");
+    if (direction->isOfSomebody && who.empty()) Fail("\"" + word + "\" needs an idol's name before it");
     if (word == "face" && !words.empty()) TakeFace(who, words[0], span.from);
     if (word == "eyes" && words == Words{"open"}) Pass({"actor_eye_blink", who, {"blink"}});
     if (word == "particles" && !words.empty()) particles_.push_back(words[0]);
@@ -446,7 +446,7 @@ void Story::Direct(const std::string& text) {
         }
     }
     const bool changesWhoIsThere = word == "sit" || word == "hide" || (word == "walk" && !wasAway && words[0].find("IN_") != words[0].npos);
-    if (changesWhoIsThere && !span.isTold && !isStage_ && cuts_ == sceneCut_ + 1) Fail("she would be seen standing there first: put it below \"scene\"");
+    if (changesWhoIsThere && !span.isTold && !isStage_ && cuts_ == sceneCut_ + 1) Fail("players would see her standing there first: put this directly below \"scene\"");
     if (word == "shake" && !span.isTold) span.to = span.from + 30;
     if (word == "pose" || word == "sit") TakePose(who, words, span);
     if (word == "sit") AddToCut(staging_.Seat(who, cuts_ != castCut_), span.from);
@@ -469,7 +469,7 @@ void Story::Direct(const std::string& text) {
 
 // From one place to the one on its right, slowly, for as long as the line lasts.
 void Story::Pan(const Words& places, int from) {
-    if (places.size() != 2) Fail("from where to where? \"pan harbour roof\"");
+    if (places.size() != 2) Fail("a pan needs two places: \"pan harbour roof\"");
     const int frames = std::max(120, int(2.4 * double(spoken_)));
     AddToCut("actor_p2d_bg", from, from + 1, "", {"bg2d_" + places[0], "bg2d_" + places[1], "off", "on", "on"});
     AddToCut("actor_visible_2dbg", from, from + 1, "", {"off"});
@@ -482,7 +482,7 @@ void Story::Pan(const Words& places, int from) {
 void Story::Wait(const std::string& who, int frames, Span& span) {
     int& free = busy_[who];
     if (span.from < free) {
-        if (span.isTold) Fail("she is still moving then, and free from frame " + std::to_string(free) + " on");
+        if (span.isTold) Fail("she is still moving then: start at frame " + std::to_string(free) + " or later");
         span.from = free;
         span.to = free + 1;
     }
@@ -491,13 +491,13 @@ void Story::Wait(const std::string& who, int frames, Span& span) {
 
 // "think", or an action with the pose that it ends in: "cheer glad".
 void Story::TakePose(const std::string& who, Words& words, Span& span) {
-    if (words.empty()) Fail("which pose? \"pose think\"");
-    if (const auto held = holding_.find(who); held != holding_.end()) Fail("her hands are full: \"hold " + held->second + " off\" comes first");
+    if (words.empty()) Fail("the pose is missing: \"pose think\"");
+    if (const auto held = holding_.find(who); held != holding_.end()) Fail("her hands are full: add \"hold " + held->second + " off\" before this");
     std::string pose = words[0];
     if (const auto named = PoseNamed(pose); !named.empty()) pose = named;
     if (words.size() > 1 && !PoseNamed(words[1]).empty()) {
         pose = pose == "p18_a" && words[1] == "own" ? "p18_s" : pose + "_" + std::string(PoseNamed(words[1]));
-        if (pose != "p18_s" && std::ranges::find(switches, pose) == std::end(switches)) Fail("\"" + words[0] + "\" doesn't lead to \"" + words[1] + "\"");
+        if (pose != "p18_s" && std::ranges::find(switches, pose) == std::end(switches)) Fail("\"" + words[0] + "\" can't end in the pose \"" + words[1] + "\"");
         words.erase(words.begin() + 1);
     }
     if (pose.starts_with("p18") && std::ranges::find(staff, who) != std::end(staff)) Fail("she has no pose of her own");
@@ -522,7 +522,7 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
 
 // Her hands come up with it, and stay there until she puts it down, out of the picture.
 void Story::Hold(const std::string& who, const Words& words, Span span) {
-    if (words.size() != 2 || (words[1] != "on" && words[1] != "off")) Fail("does she take it or put it down? \"hold cup on\"");
+    if (words.size() != 2 || (words[1] != "on" && words[1] != "off")) Fail("write whether she takes or puts it down, with \"on\" or \"off\": \"hold cup on\"");
     const std::string& thing = words[0];
     if (std::ranges::find(facial, thing) != std::end(facial)) return PutOn(who, words, span);
     if (std::ranges::find(things, thing) == std::end(things)) Fail("nobody can hold \"" + thing + "\"");
@@ -546,15 +546,15 @@ void Story::Hold(const std::string& who, const Words& words, Span span) {
 
 // An idol who enters or leaves must not walk through others.
 void Story::CheckWay(const std::string& who, const Words& words) {
-    if (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways)) Fail("which way? \"walk IN_LEFT\"");
+    if (words.empty() || std::ranges::find(ways, words[0]) == std::end(ways)) Fail("a walk needs a known direction: \"walk IN_LEFT\"");
     Words there = staging_.Cast();
     std::erase_if(there, [&](const std::string& other) { return other != who && (out_.contains(other) || staging_.IsAway(other)); });
-    if (there.size() > 1 && (words[0].ends_with("LEFT") ? there.front() : there.back()) != who) Fail("she would walk through the others");
+    if (there.size() > 1 && (words[0].ends_with("LEFT") ? there.front() : there.back()) != who) Fail("she would walk through other idols");
     words[0].find("OUT_") == words[0].npos ? void(out_.erase(who)) : void(out_.insert(who));
 }
 
 void Story::Climb(const std::string& who, const Words& words, Span span, bool comes) {
-    if (who.empty() || (words != Words{"below"} && words != Words{"above"})) Fail("who, and over which edge? \"Mirea come below\"");
+    if (who.empty() || (words != Words{"below"} && words != Words{"above"})) Fail("this needs an idol, and \"below\" or \"above\": \"Mirea come below\"");
     newcomers_.erase(who);
     AddToCut(staging_.Climb(who, words[0] == "above", comes), span.from);
 }
@@ -573,9 +573,9 @@ void Story::PutOn(const std::string& who, const Words& words, Span span) {
 // One of the costumes that are named at the story's beginning; she stands where she stood.
 void Story::ChangeDress(const std::string& who, const Words& words, int from) {
     const auto number = words.size() == 1 ? Numbers::ParseInt(words[0]) : std::nullopt;
-    if (!number || *number < 1) Fail("which of her costumes? \"wears 2\"");
-    if (holding_.contains(who) || wearing_.contains(who)) Fail("what she holds or has on would stay with the old dress");
-    if (size_t(*number) > std::max<size_t>(1, wardrobe_[who].size())) Fail("she has no costume " + words[0] + ": at the story's beginning, each has a line \"wears\"");
+    if (!number || *number < 1) Fail("this needs the number of a costume: \"wears 2\"");
+    if (holding_.contains(who) || wearing_.contains(who)) Fail("she must take off or put down her things before she changes the costume");
+    if (size_t(*number) > std::max<size_t>(1, wardrobe_[who].size())) Fail("she has no costume " + words[0] + ": list each one in a line \"wears\" at the story's beginning");
     staging_.SetAway(who, false);
     AddToCut("actor_change_costume", from, from + 1, who, words);
     AddToCut("actor_visible_character", from, from + 1, who, {"on"});
@@ -608,7 +608,7 @@ void Story::TakeFace(const std::string& who, std::string& face, int from) {
 void Story::TakeOption(const std::string& text) {
     const size_t arrow = text.rfind("->");
     const Words words = arrow == text.npos ? Words() : WordsOf(text.substr(arrow + 2));
-    if (words.empty()) Fail("an answer leads to a label: \"Yes! -> happy\"");
+    if (words.empty()) Fail("an answer needs a label to jump to: \"Yes! -> happy\"");
     Option option{Strings::Trim(text.substr(0, arrow)), Label(words[0]), "", "0", line_};
     for (size_t i = 1; i < words.size(); ++i) {
         if (Numbers::ParseInt(words[i])) option.points = words[i];
@@ -621,7 +621,7 @@ void Story::EndChoice() {
     if (asked_.empty()) return;
     const size_t count = options_.size();
     const bool isOfType = asked_ == "type";
-    if (count < 1 || count > 3 || (isOfType && count != 3)) Fail(isOfType ? "there are three types" : "a choice has one to three answers");
+    if (count < 1 || count > 3 || (isOfType && count != 3)) Fail(isOfType ? "\"choose type\" needs three answers, one for each type" : "a choice needs one to three answers");
     ++choices_;
     static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
     Words texts, labels, effects;
@@ -630,7 +630,7 @@ void Story::EndChoice() {
         ways.push_back({option.label, int(Numbers::ParseInt(option.points).value_or(0)), option.line});
         const auto& known = count == 1 ? ofOne : ofSeveral;
         if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
-        if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can be right or have points");
+        if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can have an effect or points");
         const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);  // by which the server counts them
         texts.push_back(count == 2 ? option.text : AddText(option.text, key));  // the rows of two hold the texts themselves
         labels.push_back(option.label);
@@ -665,7 +665,7 @@ void Story::Add(const std::string& command, const Words& arguments) {
 }
 
 void Story::CheckNewcomers() const {
-    if (!newcomers_.empty() && cuts_ >= castCut_) Fail("who comes in a bright picture walks or climbs into it, or is shown at once on purpose", newcomers_.begin()->second);
+    if (!newcomers_.empty() && cuts_ >= castCut_) Fail("an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\"", newcomers_.begin()->second);
 }
 
 void Story::BeginCut(const char* type, const char* name) {
@@ -708,7 +708,7 @@ std::string Story::AddText(const std::string& text, std::string key) {
         key = name_ + "_VOICE_" + std::to_string(1 + std::ranges::count(voices, speaker_, &SpokenLine::idol)) + "_" + speaker_;
     if (key.empty()) key = name_ + "_" + std::to_string(lines.size());
     lines.emplace_back(key, Strings::Replace(text, "{P}", "{$P$}"));
-    if (HasOddBraces(lines.back().second)) Fail("in braces stands only {P}, as she calls the producer");
+    if (HasOddBraces(lines.back().second)) Fail("braces can only hold {P}, the idol's word for the producer");
     return key;
 }
 
@@ -720,7 +720,7 @@ std::string Story::Label(const std::string& name) {
 void Story::Check() const {
     constexpr size_t most = 299;
     const auto& rows = scenario.datas.Scenario;
-    if (rows.size() > most) Fail("a story has at most " + std::to_string(most) + " lines and orders, this one " + std::to_string(rows.size()));
+    if (rows.size() > most) Fail("a story has at most " + std::to_string(most) + " lines and commands, this one has " + std::to_string(rows.size()));
     std::map<std::string, size_t> labels;
     for (size_t i = 0; i < rows.size(); ++i)
         if (rows[i].command.starts_with('*') && !labels.emplace(rows[i].command, i).second) Fail("the label \"" + rows[i].command.substr(1) + "\" is there twice");
@@ -751,9 +751,9 @@ void Story::CheckWays(const std::map<std::string, size_t>& labels) const {
                 if (ends[to] && !ends[row]) ends[row] = changes = true;
             }
     }
-    if (const auto unread = std::ranges::find(isRead, false); unread < isRead.end() - 1) Fail("nobody comes here: what stands before leads elsewhere", written_[size_t(unread - isRead.begin())]);
+    if (const auto unread = std::ranges::find(isRead, false); unread < isRead.end() - 1) Fail("this is never reached: what stands above jumps elsewhere", written_[size_t(unread - isRead.begin())]);
     for (size_t row = rows.size(); row-- > 0;)
-        if (!ends[row]) Fail("the story goes round for ever: nothing leads to its end", written_[row]);
+        if (!ends[row]) Fail("endless loop: nothing leads from here to the story's end", written_[row]);
 }
 
 // With fewer points than the lowest result needs, the story would end without a result.
@@ -783,7 +783,7 @@ void Story::CheckPoints(const std::map<std::string, size_t>& labels) const {
             }
     }
     const End& end = worst[0][0];
-    if (end.points < bad) Fail("the worst answers bring fewer than " + std::to_string(bad) + " points, which isn't judged at all", end.line ? end.line : line_);
+    if (end.points < bad) Fail("the worst answers must bring at least " + std::to_string(bad) + " points, or the story has no result", end.line ? end.line : line_);
 }
 
 }  // namespace stories

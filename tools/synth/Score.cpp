@@ -22,7 +22,7 @@ int Held(const std::vector<std::string>& bar, size_t at) {
 // Takes "f#" off the front; 0 is c.
 int ParseTone(const TextLine& line, std::string_view& text) {
     static constexpr int tones[] = {9, 11, 0, 2, 4, 5, 7};
-    if (text.empty() || (text[0] | 32) < 'a' || (text[0] | 32) > 'g') line.Fail("\"" + std::string(text) + "\" is no tone");
+    if (text.empty() || (text[0] | 32) < 'a' || (text[0] | 32) > 'g') line.Fail("\"" + std::string(text) + "\" is not a tone");
     int tone = tones[(text[0] | 32) - 'a'];
     text.remove_prefix(1);
     while (!text.empty() && (text[0] == '#' || text[0] == 'b')) {
@@ -104,7 +104,7 @@ void Score::Read(const std::string& path) {
         else if (word == "form") {
             form_.assign(line.words.begin() + 1, line.words.end());
             formLine_ = line;
-        } else if (word != "title" && word != "about") line.Fail("\"" + word + "\" means nothing here");
+        } else if (word != "title" && word != "about") line.Fail("\"" + word + "\" is unknown here");
     }
 }
 
@@ -197,7 +197,7 @@ void Score::ReadSection(const std::vector<TextLine>& lines, size_t& at) {
         }
     }
     const bool isAddition = head.words[1].find('+') != std::string::npos;
-    if (section.chords.empty() != isAddition) head.Fail(isAddition ? "it has the chords of the section it adds to" : "the section has no chords");
+    if (section.chords.empty() != isAddition) head.Fail(isAddition ? "a section with \"+\" can't have chords of its own" : "the section has no chords");
 }
 
 Score::Chord Score::ParseChord(const TextLine& line, const std::string& text) const {
@@ -212,7 +212,7 @@ Score::Chord Score::ParseChord(const TextLine& line, const std::string& text) co
     chord.root = chord.bass = ParseTone(line, rest);
     const size_t slash = rest.find('/');
     auto found = kinds.find(rest.substr(0, slash));
-    if (found == kinds.end()) line.Fail("\"" + text + "\" is no chord");
+    if (found == kinds.end()) line.Fail("\"" + text + "\" is not a chord");
     chord.tones = found->second;
     if (slash != std::string_view::npos) {
         rest.remove_prefix(slash + 1);
@@ -249,7 +249,7 @@ void Score::Play(const Written& section, int transpose, double begin) {
         }
         if (uses.empty()) line.Fail("it plays nothing");
         const int count = static_cast<int>(uses.size());
-        if (bars % count != 0) line.Fail("its " + std::to_string(count) + " bars don't fill the section's " + std::to_string(bars));
+        if (bars % count != 0) line.Fail("its " + std::to_string(count) + " bars can't be repeated to fill the section's " + std::to_string(bars));
         for (Player& player : players) {
             if (player.name != line.words[0]) continue;
             size_t word = 0;
@@ -321,9 +321,9 @@ void Score::PlayTune(Player& player, const Use& use, const std::vector<Chord>& c
             else if (c == 'b') move(-1);
             else if (c == '\'') move(12);
             else if (c == ',') move(-12);
-            else line.Fail("\"" + token + "\" is no note");
+            else line.Fail("\"" + token + "\" is not a note");
         }
-        if (!hasDegree) line.Fail("\"" + token + "\" is no note");
+        if (!hasDegree) line.Fail("\"" + token + "\" is not a note");
         if (use.shift != 0) pitch = Blended(pitch, tune, chords[i * chords.size() / bar.size()], transpose);
         const std::vector<std::string>& words = use.pattern->words;
         std::string sung = words.empty() ? "" : words[word++ % words.size()];
@@ -398,7 +398,7 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
             continue;
         }
         const int index = token[0] - '1';  // the first tone, the second...; beyond the last they go on an octave up
-        if (index < 0 || index > 8) line.Fail("\"" + token + "\" is no tone of a chord");
+        if (index < 0 || index > 8) line.Fail("\"" + token + "\" is not a tone of a chord");
         const int count = static_cast<int>(voicing.size());
         AddNote(player, begin, i, steps, length, voicing[index % count] + 12.0f * (index / count), 0.75f * use.level);
     }

@@ -47,7 +47,7 @@ Sheet::Sheet(const std::string& path) : folder_(std::filesystem::path(path).pare
         const TextLine& line = lines[i];
         const std::string& word = line.words[0];
         if (line.isIndented) {
-            if (recipes.empty()) line.Fail("there is no cue to play in");
+            if (recipes.empty()) line.Fail("a line \"cue\" must come before this");
             recipes.back().notes.push_back(line);
         } else if (word == "category") {
             categories_ = Names(line.Word(1, "the category"));
@@ -56,7 +56,7 @@ Sheet::Sheet(const std::string& path) : folder_(std::filesystem::path(path).pare
         } else if (word == "cue") {
             recipes.push_back(ReadRecipe(line));
         } else {
-            line.Fail("\"" + word + "\" means nothing here");
+            line.Fail("\"" + word + "\" is unknown here");
         }
     }
 
@@ -82,7 +82,7 @@ Sheet::Sheet(const std::string& path) : folder_(std::filesystem::path(path).pare
         recipe.cue.id = static_cast<int>(cues_.size());
         if (!recipe.like.empty()) {
             auto earlier = std::ranges::find(cues_, recipe.like, &Cue::name);
-            if (earlier == cues_.end()) recipe.line.Fail("there is no cue \"" + recipe.like + "\" before");
+            if (earlier == cues_.end()) recipe.line.Fail("there is no cue \"" + recipe.like + "\" above");
             recipe.cue.tracks = earlier->tracks;
         } else if (scores[i].valid()) {
             Played played = scores[i].get();

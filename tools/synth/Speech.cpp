@@ -23,7 +23,7 @@ namespace synth {
 std::vector<Speaker> ReadVoices(const std::string& voices) {
     std::vector<Speaker> speakers;
     for (const tools::TextLine& line : tools::ReadLines(voices)) {
-        if (line.words[0] != "voice") line.Fail("\"" + line.words[0] + "\" means nothing here");
+        if (line.words[0] != "voice") line.Fail("\"" + line.words[0] + "\" is unknown here");
         Speaker& speaker = speakers.emplace_back(line.Word(1, "the idol"));
         speaker.throat.seed = uint32_t(speakers.size());
         EachOption(line, 2, [&](const std::string& name, const std::string& value) {
@@ -189,7 +189,7 @@ void WriteSpeech(const std::string& text, const std::string& voices, const std::
     std::vector<SheetText> sheets;
     for (const tools::TextLine& line : tools::ReadLines(text)) {
         if (line.isIndented) {
-            if (sheets.empty()) line.Fail("there is no sheet");
+            if (sheets.empty()) line.Fail("a line \"sheet\" must come first");
             if (line.words[0] == "written") {
                 sheets.back().isWritten = true;
                 continue;
@@ -206,7 +206,7 @@ void WriteSpeech(const std::string& text, const std::string& voices, const std::
                 notes.push_back({at, length * 0.92, 64 + float(line.Number(i + 1, "the pitch")), 0.85f, line.words[i]});
                 at += length;
             }
-        } else line.Fail("\"" + line.words[0] + "\" means nothing here");
+        } else line.Fail("\"" + line.words[0] + "\" is unknown here");
     }
 
     const std::vector<Speaker> speakers = ReadVoices(voices);

@@ -45,13 +45,13 @@ std::vector<Tables::Line> Tables::Read(std::initializer_list<std::string> folder
             if (content.empty() || content[0] == '#') continue;
             const size_t equals = content.find('=');
             if (equals == content.npos || equals == 0) {
-                Fault(line, "is neither \"key = value\" nor a remark");
+                Fault(line, "is neither \"key = value\" nor a comment");
                 continue;
             }
             line.isItem = content[equals - 1] == '+';
             line.key = Strings::Trim(content.substr(0, equals - line.isItem));
             line.value = Strings::Trim(content.substr(equals + 1));
-            if (!line.isItem && !keys.insert(line.key).second) Fault(line, line.key + " is there already");
+            if (!line.isItem && !keys.insert(line.key).second) Fault(line, line.key + " is already defined");
             lines.push_back(std::move(line));
         }
     }
@@ -61,10 +61,10 @@ std::vector<Tables::Line> Tables::Read(std::initializer_list<std::string> folder
 std::string Tables::Texts(const std::vector<Line>& lines) {
     std::string table;
     for (const Line& line : lines) {
-        if (line.isItem) Fault(line, "texts have no lists");
+        if (line.isItem) Fault(line, "\"+=\" can only be used in localdata");
         if (HasAny(line.key, {"^", "|"})) Fault(line, "a key can't hold ^ or |");
         if (HasAny(line.value, {"<c>", "<s>"})) Fault(line, "a text can't hold <c> or <s>");
-        if (HasOddBraces(line.value)) Fault(line, "in braces stands a value's number, or $P$ for the producer's name");
+        if (HasOddBraces(line.value)) Fault(line, "braces can only hold the number of a value, or $P$ for the producer's name");
         const std::string text = Strings::Replace(line.value, "\\n", "\n");
         table += (table.empty() ? "" : "|") + line.key + "^" + Strings::Replace(Strings::Replace(text, "^", "<c>"), "|", "<s>");
     }
@@ -75,7 +75,7 @@ std::string Tables::LocalData(const std::vector<Line>& lines) {
     std::map<std::string, std::string> lists, values;
     for (const Line& line : lines) {
         for (const std::string& part : {line.key, line.value})
-            if (HasAny(part, {"<ssp>", "<sp>", "<cn>", "<cm>"})) Fault(line, "holds a mark of the stored form");
+            if (HasAny(part, {"<ssp>", "<sp>", "<cn>", "<cm>"})) Fault(line, "can't hold <ssp>, <sp>, <cn> or <cm>");
         if (!line.isItem) values[line.key] = line.value;
         else if (const auto [list, isNew] = lists.try_emplace(line.key, line.value); !isNew) list->second += "<cm>" + line.value;
     }

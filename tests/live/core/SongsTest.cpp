@@ -134,12 +134,12 @@ TEST(Songs, ChartsThatPlayBadlyAreRefused) {
     EXPECT_EQ(faultOf("", "| ." + rest), "hard.chart:1: the chart has no line \"at BAR FINE_START\"");
     EXPECT_EQ(faultOf("at 3 UI_INN\n", "| ." + rest), "hard.chart:3: there is no order \"UI_INN\"");
     EXPECT_EQ(faultOf("at 3 APPEAL_END\nat 4 APPEAL_START\n", "| ." + rest), "hard.chart:4: \"APPEAL_START\" comes before \"APPEAL_END\"");
-    EXPECT_EQ(faultOf("lyric 3 La\nlyric 2 lo\n", "| ." + rest), "hard.chart:4: lyrics stand in the order in which they are sung");
+    EXPECT_EQ(faultOf("lyric 3 La\nlyric 2 lo\n", "| ." + rest), "hard.chart:4: lyrics must be in the order in which they are sung");
     EXPECT_EQ(faultOf("lyric 9 La\n", "| ." + rest), "hard.chart:3: the song has 4 bars");
-    EXPECT_EQ(faultOf(end, "| ." + rest, "course 4A speed 75"), "hard.chart:4: a speed is from 0.5 to 3");
+    EXPECT_EQ(faultOf(end, "| ." + rest, "course 4A speed 75"), "hard.chart:4: the speed must be from 0.5 to 3");
     EXPECT_EQ(faultOf(end, special), "hard.chart:6: a special note needs a line \"at BAR UI_OUT\"");
-    EXPECT_EQ(faultOf(appeal + end, "| ." + rest), "hard.chart:8: one note, \"*\", is the special one that leads to the appeal");
-    EXPECT_EQ(faultOf(end, "| ." + rest, "course 4A judge 17/13/10/6"), "hard.chart:4: four windows are needed, each wider than the last: perfect/great/good/bad");
+    EXPECT_EQ(faultOf(appeal + end, "| ." + rest), "hard.chart:8: the course needs exactly one special note, \"*\", before the appeal");
+    EXPECT_EQ(faultOf(end, "| ." + rest, "course 4A judge 17/13/10/6"), "hard.chart:4: judge needs four rising numbers: perfect/great/good/bad");
 }
 
 }  // namespace Ovra::Live

@@ -81,7 +81,7 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
 TEST_F(Concerts, WhoIsShownAloneSings) {
     const auto told = [&](const std::string& singer) { return FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 1\n  cam 1 bust 1\n  sing " + singer + "\n  cam 1 bust 2\n"); };
     EXPECT_EQ(told("2 3"), "");
-    EXPECT_EQ(told("3"), "song.concert:7: dancer 2 is shown with her mouth shut while others sing");
+    EXPECT_EQ(told("3"), "song.concert:7: dancer 2 is shown with her mouth closed while others sing");
     EXPECT_EQ(told("7"), "song.concert:6: who sings is a whole number from 1 to 5");
 }
 
@@ -89,7 +89,7 @@ TEST_F(Concerts, TheAudienceHoldsWhatThereIs) {
     const auto told = [&](const std::string& order) { return FaultOf("colors #FFFFFF\n" + order + "\nsection verse\n  stand line\n  cam 2 wide\n"); };
     EXPECT_EQ(told("sticks 2 1 50\nhands 10 40 30 15 5"), "");
     EXPECT_EQ(told("sticks 2 1 99"), "song.concert:2: a colour of the sticks is a whole number from 0 to 50");
-    EXPECT_EQ(told("hands 10 40 30"), "song.concert:2: how common is it to hold none, one, two, three, four sticks? \"hands 10 40 30 15 5\"");
+    EXPECT_EQ(told("hands 10 40 30"), "song.concert:2: write how many people hold no, one, two, three and four sticks: \"hands 10 40 30 15 5\"");
 }
 
 TEST_F(Concerts, BecomeDirectionAndCameraWork) {
