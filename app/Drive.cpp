@@ -129,7 +129,7 @@ bool Wait(const Line& line) {
     const std::string& kind = line.words.at(1);
     const std::string what = line.words.size() > 2 ? line.words[2] : "";
     const bool hasPlace = kind == "text" && line.words.size() == 5 && line.words[3] == "in";
-    if (line.words.size() > (hasPlace ? 5 : kind == "gone" && what == "text" ? 4 : 3)) throw std::runtime_error("\"" + line.words.back() + "\" is a word too many");
+    if (line.words.size() > (hasPlace ? 5 : kind == "gone" && what == "text" ? 4 : 3)) throw std::runtime_error("unexpected word \"" + line.words.back() + "\"");
     if (kind == "object") return FindShown(what);
     if (kind == "gone") return what == "text" ? !FindText(line.words.at(3)) : !FindShown(what);
     if (kind == "text") {
@@ -246,8 +246,8 @@ std::string Hindrance(SceneObject& object, Vector2 place) {
     const bool tookTouches = own && std::exchange(own->takesTouches, true);
     const SceneObject *top = Pointer::Topmost(place), *taker = TakerOf(&object);
     if (own) own->takesTouches = tookTouches;
-    if (top) return top->IsBelow(taker ? taker : &object) ? "" : PathOf(*top) + " lies over it";
-    return taker || object.GetBelow<IPointerClick>() ? "it takes no touches" : "";  // otherwise the game reads the touches itself
+    if (top) return top->IsBelow(taker ? taker : &object) ? "" : PathOf(*top) + " covers it";
+    return taker || object.GetBelow<IPointerClick>() ? "it can't be touched" : "";  // otherwise the game reads the touches itself
 }
 
 // If several have that name or text, prefers the touchable one.
@@ -297,7 +297,7 @@ bool SendOrder(const Line& line) {
     if (!order->IsDone()) return false;
     const bool worked = order->Response() && order->Response()->status == 200;
     order = nullptr;
-    if (!worked) throw std::runtime_error("the server doesn't take this");
+    if (!worked) throw std::runtime_error("the stand-in server refused this command");
     return true;
 }
 
@@ -320,7 +320,7 @@ void Compare(const std::string& path, const std::string& other) {
         differing += std::abs(a.rgba[i] - b.rgba[i]) > Seen || std::abs(a.rgba[i + 1] - b.rgba[i + 1]) > Seen || std::abs(a.rgba[i + 2] - b.rgba[i + 2]) > Seen;
     const double share = a.rgba.empty() || a.width != b.width || a.height != b.height ? 1 : double(differing) / (double(a.width) * a.height);
     std::printf("%s differs by %.1f %%\n", path.c_str(), share * 100);
-    if (share > Most) throw std::runtime_error("it doesn't look like " + other);
+    if (share > Most) throw std::runtime_error("the picture differs from " + other);
 }
 
 // "tap PLACE until WHAT": again and again, until what one could wait for has come true.
@@ -348,7 +348,7 @@ void Crash() {
     for (std::string& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);
     execv("/proc/self/exe", arguments.data());
-    throw std::runtime_error("the program can't be started again");
+    throw std::runtime_error("the program can't be restarted");
 }
 
 // Tries the line. True if it is fulfilled.
@@ -418,7 +418,7 @@ void Step() {
         try {
             if (!Try(line)) {
                 if (now - *begun <= line.within) return;
-                if (!line.isOptional) return Fail(line, "did not come true in time" + (hindrance.empty() ? "" : ": " + hindrance));
+                if (!line.isOptional) return Fail(line, "timed out" + (hindrance.empty() ? "" : ": " + hindrance));
             }
         } catch (const std::exception& error) {
             return Fail(line, error.what());
@@ -462,7 +462,7 @@ static void Read(const std::string& path) {
             line.within = 1;
         }
         line.words = Split(line.text);
-        if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": what is to happen is missing");
+        if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": the command is missing");
         if (line.words.size() > 2 && line.words[0] == "wait" && line.words[1] == "seconds") line.within += std::stod(line.words[2]);
         if (line.words[0] == "include") {
             const std::string& part = line.words.at(1);

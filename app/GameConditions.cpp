@@ -82,7 +82,7 @@ bool IsAside(std::string_view call) {
 
 // The player could repeat the action, or leave before she is told the result.
 void CheckTouches(std::string_view call) {
-    if (!IsAside(call) && Ovra::ViewManager::Instance() && TakesTouches({})) Drive::Complain(std::string(call) + " is waited for while touches count");
+    if (!IsAside(call) && Ovra::ViewManager::Instance() && TakesTouches({})) Drive::Complain("touch input is on while the game waits for " + std::string(call));
 }
 
 }  // namespace

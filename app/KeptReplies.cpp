@@ -63,7 +63,7 @@ bool AreTrue() {
     if (errorCode) throw std::runtime_error("the server answers with error " + std::to_string(errorCode));
     std::string told;
     Compare(JsonValue::Parse(Json::Write(connection.cache)), JsonValue::Parse(Json::Write(now)), "", told);
-    if (!told.empty()) throw std::runtime_error("not true any more:" + told);
+    if (!told.empty()) throw std::runtime_error("the game's cached replies differ from the server's:" + told);
     return true;
 }
 

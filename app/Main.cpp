@@ -35,7 +35,7 @@ int main(int count, char** arguments) {
     }
     Settings::Read(count, arguments);
     if (!Ovra::ConnectionUtility::ChooseServer()) {
-        std::fputs("--ServerRoot takes a server's address, such as https://game.example/\n", stderr);
+        std::fputs("--ServerRoot needs the address of a server, such as https://game.example/\n", stderr);
         return 2;
     }
     std::signal(SIGPIPE, SIG_IGN);  // the reader of its output may end first

@@ -6,37 +6,37 @@
 namespace Options {
 
 // This text also defines which options are known. "--View." stands for all names that begin like this.
-const char* const Help = R"(./play [--NAME=VALUE ...]     A name alone means yes.
+const char* const Help = R"(./play [--NAME=VALUE ...]     An option without a value is switched on.
 
-The window; F11 or Alt+Enter fills the screen, and the next start does so, too
+Window; F11 or Alt+Enter fills the screen, and the game remembers it
   --Width=1280 --Height=720   its size in pixels
-  --Samples=4                 for smoother edges, 1 for speed; without, the game's own settings decide
-  --OffScreen                 no window, no sound: for scripts
+  --Samples=4                 antialiasing, 1 for none; by default the game's settings decide
+  --OffScreen                 no window and no sound, for scripts
 
-The player
-  --Folder=PATH               where all data lie, in place of the desktop's own folders
-  --Offline                   as if there were no network
-  --ServerRoot=URL            a game server, in place of this machine's own; its account and all else lie apart
+Player
+  --Folder=PATH               folder for all data, instead of the desktop's usual ones
+  --Offline                   simulates a missing network
+  --ServerRoot=URL            a game server to use instead of the local one; its account and data are kept apart
 
-This machine's own game server
-  --SkipTutorial              new players have been through it
-  --Experience=N              and have so much
-  --Time=season+17d           its clock's start: standin/Calendar.h
-  --Port=N                    any free one without
-  --Seed=N                    the same luck each time
+Local game server
+  --SkipTutorial              new players have finished the tutorial
+  --Experience=N              experience of new players
+  --Time=season+17d           its clock starts at this time; standin/Calendar.h describes the format
+  --Port=N                    its port; by default any free one
+  --Seed=N                    makes its random draws the same in each run
 
 For developers
-  --View.SCREEN=TEMPLATE      in place of a screen: --View.Initialize=Trials/Tools/Tools lists the trials
-  --Song=comets               plays it at once, with --View.Initialize=Trials/Live/Live
-  --FirstScene=SCENE          in place of the start; Trials/Stages/Stages takes --Stage, --Light and --Place
-  --ReceiveStories            plays what a scenario editor sends: story/engine/ScenarioReceiver.h
-  --Script=FILE               plays a script; ./drive sets what belongs to it:
+  --View.SCREEN=TEMPLATE      replaces a screen; --View.Initialize=Trials/Tools/Tools opens the list of trials
+  --Song=comets               starts this song at once, with --View.Initialize=Trials/Live/Live
+  --FirstScene=SCENE          the scene to start with; Trials/Stages/Stages takes --Stage, --Light and --Place
+  --ReceiveStories            plays stories sent by a scenario editor; see story/engine/ScenarioReceiver.h
+  --Script=FILE               plays a script; use ./drive, which also sets these:
                               --ScriptLine --Pictures --Like --Quick --TestClock --Address --OwnServer
 
-What the program tells of itself and its machine
+What the program reports about itself and its machine
   --AppVersion --EngineVersion --DeviceModel --DeviceId --SystemText --PlatformName --PackageId --Country
 
-Shared with the content and the services; app/settings.txt has what is set
+Settings of the content and the services; app/settings.txt has their values
   --ContentFolder --ContentRoot --ChartServer --TablePassword --TableSalt --WireKey --WireMask
   --WebPages --TermsPage --PolicyPage --SupportSite --AccountServicePage
   --AttributionApp --AttributionTutorial --AttributionPayment --Achievement1 and so on

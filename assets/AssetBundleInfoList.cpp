@@ -12,7 +12,7 @@ std::shared_ptr<const AssetBundleInfoList> AssetBundleInfoList::LoadFromData(std
     auto list = std::make_shared<AssetBundleInfoList>();
     for (auto& [name, info] : read->assetbundles) {
         if (Files::JoinOutside({}, name + "." + info.Hash) && info.Size >= 0) list->assetbundles[name] = std::move(info);
-        else Log::Warning("The catalogue lists a bundle that no file could bear");
+        else Log::Warning("The catalogue lists a bundle with an invalid name or size");
     }
     return list;
 }

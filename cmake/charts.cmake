@@ -11,7 +11,7 @@ foreach(text ${charts})
     set(file ${CMAKE_BINARY_DIR}/generated/Bundles/scrobj_${song}.engine3d/SCROBJ/${song}/${song}_fumen_sobj.chart.json)
     set(deps ${CMAKE_BINARY_DIR}/charted/${song}.d)
     add_custom_command(OUTPUT ${file} COMMAND charts ${text} ${CMAKE_BINARY_DIR}/generated/Bundles ${deps}
-                       DEPENDS ${text} ${chart_sources} ${synth_sources} DEPFILE ${deps} COMMENT "Charting ${song}" VERBATIM)
+                       DEPENDS ${text} ${chart_sources} ${synth_sources} DEPFILE ${deps} COMMENT "Making the charts of ${song}" VERBATIM)
     list(APPEND chart_files ${file})
 endforeach()
 add_custom_target(chartfiles ALL DEPENDS ${chart_files})

@@ -12,7 +12,7 @@ foreach(text ${concerts})
     set(file ${CMAKE_BINARY_DIR}/generated/Bundles/scrobj_${song}.engine3d/SCROBJ/${song}/${song}_scenario_yoko_sobj.scenario.json)
     set(deps ${CMAKE_BINARY_DIR}/staged/${song}.d)
     add_custom_command(OUTPUT ${file} COMMAND concerts ${text} ${chart} ${CMAKE_BINARY_DIR}/generated/Bundles ${deps}
-                       DEPENDS ${text} ${chart} ${concert_sources} ${chart_sources} ${synth_sources} DEPFILE ${deps} COMMENT "Staging ${song}" VERBATIM)
+                       DEPENDS ${text} ${chart} ${concert_sources} ${chart_sources} ${synth_sources} DEPFILE ${deps} COMMENT "Making the concert of ${song}" VERBATIM)
     list(APPEND concert_files ${file})
 endforeach()
 add_custom_target(concertfiles ALL DEPENDS ${concert_files})

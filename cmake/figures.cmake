@@ -26,7 +26,7 @@ shapes_of(body_shapes ${painters} Dance Hair Face Iris Motion MotionBundles Pose
 shapes_of(motion_shapes ${painters} Hair Face Iris Tailor Costume Ornaments Sway Tables)
 function(figure name needs)  # further arguments: those of the program
     add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
-                       DEPENDS ${needs} COMMENT "Modelling ${name}" VERBATIM)
+                       DEPENDS ${needs} COMMENT "Making the model ${name}" VERBATIM)
     set(figure_stamps ${figure_stamps} ${figure_made}/${name} PARENT_SCOPE)
 endfunction()
 

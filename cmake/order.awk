@@ -10,7 +10,7 @@ FNR == 1 { room = substr(FILENAME, length(root) + 2); sub("/.*", "", room) }
 /^#include "/ {
     split($2, path, /["\/]/)
     if (room in rank && rank[path[2]] > rank[room]) {
-        print FILENAME ":" FNR ": error: " room "/ may not include " path[2] "/, which stands above it (the order is in CMakeLists.txt)"
+        print FILENAME ":" FNR ": error: " room "/ may not include " path[2] "/, which comes later in the order of rooms (see CMakeLists.txt)"
         wrong = 1
     }
 }
@@ -19,7 +19,7 @@ FNR == 1 { room = substr(FILENAME, length(root) + 2); sub("/.*", "", room) }
     while (match(text, form)) {
         named = substr(text, RSTART + 1, RLENGTH - 1)
         if ((getline line < (root "/" named)) < 0) {
-            print FILENAME ":" FNR ": error: there is no " named
+            print FILENAME ":" FNR ": error: this comment names a missing file: " named
             wrong = 1
         }
         close(root "/" named)

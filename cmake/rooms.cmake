@@ -16,12 +16,12 @@ foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
     set(stamp ${CMAKE_BINARY_DIR}/rooms_made/${name})
     add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:rooms> ${text} ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
-                       DEPENDS ${text} ${parts} ${room_sources} ${shared_sources} COMMENT "Furnishing ${name}" VERBATIM)
+                       DEPENDS ${text} ${parts} ${room_sources} ${shared_sources} COMMENT "Building the room ${name}" VERBATIM)
     list(APPEND room_stamps ${stamp})
 endforeach()
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/patterns)
 add_custom_command(OUTPUT ${stamp} COMMAND rooms patterns ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
-                   DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/Patterns.cpp ${shared_sources} COMMENT "Weaving and papering" VERBATIM)
+                   DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/Patterns.cpp ${shared_sources} COMMENT "Drawing fabrics and wallpapers" VERBATIM)
 list(APPEND room_stamps ${stamp})
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/acts)
 file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.acts)
@@ -30,7 +30,7 @@ set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
 add_custom_command(OUTPUT ${stamp} BYPRODUCTS ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt
                    COMMAND rooms ${texts} ${idols} ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
                    DEPENDS ${texts} ${texts}/acts.txt ${texts}/lines.txt ${texts}/likes.txt ${rooms} ${acts} ${idols} ${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${shared_sources}
-                   COMMENT "Writing down what idols do" VERBATIM)
+                   COMMENT "Compiling the idols' acts" VERBATIM)
 list(APPEND room_stamps ${stamp})
 add_custom_target(roomfiles ALL DEPENDS ${room_stamps})
 set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS roomfiles)

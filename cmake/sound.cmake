@@ -17,7 +17,7 @@ function(sheet text file)
     get_filename_component(name ${text} NAME_WE)
     set(deps ${CMAKE_BINARY_DIR}/sound/${name}.d)
     add_custom_command(OUTPUT ${file} COMMAND ${run_synth} ${text} ${file} ${deps}
-                       DEPENDS ${text} ${synth_shapes} DEPFILE ${deps} COMMENT "Playing ${name}" VERBATIM)
+                       DEPENDS ${text} ${synth_shapes} DEPFILE ${deps} COMMENT "Synthesising ${name}" VERBATIM)
     set(sound_files ${sound_files} ${file} PARENT_SCOPE)
 endfunction()
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/sound)
@@ -39,7 +39,7 @@ set(written ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt)
 foreach(name cd/awakened cd/awakening cd/cards cd/gashalines mb/navi md/voices)
     list(APPEND written ${CMAKE_SOURCE_DIR}/content/texts/${name}.txt)
 endforeach()
-add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/speech VERBATIM COMMENT "Speaking"
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/speech VERBATIM COMMENT "Synthesising speech"
                    DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${idol_voices} ${CMAKE_SOURCE_DIR}/content/server/idols.json
                            ${CMAKE_SOURCE_DIR}/sound/IdolCodes.h ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp
                            ${written} ${synth_shapes}
@@ -62,7 +62,7 @@ foreach(song ${sung_songs})
     if(NOT score IN_LIST scores)
         continue()  # tools/names reports all that a new song lacks
     endif()
-    add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Singing ${song}"
+    add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Synthesising the vocals of ${song}"
                        DEPENDS ${score} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${synth_shapes}
                        COMMAND ${run_synth} --sing ${score} ${idol_voices} ${CMAKE_BINARY_DIR}/generated/Bundles
                        COMMAND touch ${CMAKE_BINARY_DIR}/sound/sung_${song})

@@ -33,16 +33,16 @@ set(told ${CMAKE_BINARY_DIR}/told/all)
 list(JOIN stories "\n" story_list)
 list(JOIN mute_stories "\n" mute_list)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/stories.txt CONTENT "${story_list}\n${mute_list}" @ONLY)
-add_custom_command(OUTPUT ${told} VERBATIM COMMENT "Telling stories"
+add_custom_command(OUTPUT ${told} VERBATIM COMMENT "Compiling the stories"
                    COMMAND $<TARGET_FILE:stories> ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated ${CMAKE_BINARY_DIR}/content/Commu/Config ${CMAKE_BINARY_DIR}/told ${CMAKE_BINARY_DIR}/stories.txt
                    COMMAND touch ${told}
                    DEPENDS ${CMAKE_BINARY_DIR}/stories.txt ${stories} ${mute_stories} ${places} ${idols} ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${CMAKE_SOURCE_DIR}/content/Bundles/chara_soul.engine3d/chara_soul.json ${story_sources})
-add_custom_command(OUTPUT ${story_lines} DEPENDS ${told} COMMAND ${CMAKE_COMMAND} -E true COMMENT "Handing out the lines")
+add_custom_command(OUTPUT ${story_lines} DEPENDS ${told} COMMAND ${CMAKE_COMMAND} -E true COMMENT "Listing the lines to speak")
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
     set(voices ${bundles}/${sheet}.cue.engine3d/${sheet}.cue.bytes)
     add_custom_command(OUTPUT ${voices} COMMAND ${run_synth} --story ${sheet} ${idol_voices} ${bundles} ${${sheet}_lines}
-                       DEPENDS ${${sheet}_lines} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_shapes} COMMENT "Voicing ${sheet}" VERBATIM)
+                       DEPENDS ${${sheet}_lines} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_shapes} COMMENT "Synthesising the voices of ${sheet}" VERBATIM)
     list(APPEND voice_files ${voices})
 endforeach()
 add_custom_target(storyfiles ALL DEPENDS ${told})

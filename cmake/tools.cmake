@@ -28,7 +28,7 @@ layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
 program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker engine)
 
 # Runs before all other steps for content: it lists what a new idol, song or the like still lacks.
-add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Looking for what new things lack" VERBATIM)
+add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Checking that new content is complete" VERBATIM)
 
 # Other tools write their results for the packer into generated/, with the same folders as content/. Their targets are listed in
 # the property CONTENT_MAKERS.

@@ -44,7 +44,7 @@ void SonexFileInfoList::Read() {
     try {
         SonexFileInfoCollection = Json::Read<Ovra::SonexFileInfoCollection>(*text);
     } catch (const JsonError& error) {
-        Log::Warning("the record of sound files is damaged, so they are fetched anew: " + std::string(error.what()));
+        Log::Warning("the list of downloaded sound files is damaged, so they are downloaded again: " + std::string(error.what()));
     }
 }
 

@@ -32,7 +32,7 @@ int main(int count, char** arguments) {
     const std::string& content = Files::BuiltInFolder();
     const std::string state = Files::Join(Files::PersistentFolder(), "players");
     if (!IsAlone(state)) {
-        std::fprintf(stderr, "The game is running already.\n");
+        std::fprintf(stderr, "The game is already running with this data folder.\n");
         return 1;
     }
     try {

@@ -85,7 +85,7 @@ void CalcBone::OnWake() {
         }
         if (!refer) {
             // The rules after a faulty bone are ignored: existing figures were made to look right that way.
-            Log::Warning("helper bones of " + Host()->Name() + " end before " + node.Name() + ", which follows nothing");
+            Log::Warning("helper bones of " + Host()->Name() + ": " + node.Name() + " has no bone to follow; it and the rest are ignored");
             return true;
         }
         SceneObject* own = nodes[node.Name()];

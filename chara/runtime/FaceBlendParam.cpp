@@ -10,7 +10,7 @@ namespace {
 
 float Number(const JsonValue& value) {
     if (const auto number = Numbers::ParseFloat(value.Text())) return *number;
-    throw std::runtime_error("face: \"" + std::string(value.Text()) + "\" is no number");
+    throw std::runtime_error("face: \"" + std::string(value.Text()) + "\" is not a number");
 }
 
 }  // namespace

@@ -174,7 +174,7 @@ std::shared_ptr<const CueSheet> CueSheetFile::Read(const std::string& sheetPath,
         sheet->waves_ = std::move(index.waves);
         return sheet;
     } catch (const std::runtime_error& error) {
-        Log::Warning("cue sheet " + sheetPath + " is refused: " + error.what());
+        Log::Warning("cue sheet " + sheetPath + " can't be used: " + error.what());
         return nullptr;
     }
 }

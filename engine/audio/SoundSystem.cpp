@@ -85,7 +85,7 @@ void SoundSystem::FallSilent() {
 
 void SoundSystem::WatchDevice(int64_t now) {
     if (device_ && device_->IsLost()) {
-        Log::Warning("the sound output has gone");
+        Log::Warning("the sound output was disconnected");
         heard_ = Heard();
         device_ = nullptr;
         lostSince_ = triedAt_ = now;

@@ -14,7 +14,7 @@ std::string Readable(const char* mangled) {
 }
 }  // namespace
 
-NoneError::NoneError(const char* type) : std::runtime_error("used a handle to no " + Readable(type)) {}
+NoneError::NoneError(const char* type) : std::runtime_error("used an empty handle to " + Readable(type)) {}
 
 void RaiseNone(const char* mangledType) { throw NoneError(mangledType); }
 

@@ -51,7 +51,7 @@ bool Routine::Step() {
 
 void Routine::RunToEnd() {
     for (int steps = 0; Step(); ++steps) {
-        if (steps == MostSteps) throw std::runtime_error("a routine run to its end does not end");
+        if (steps == MostSteps) throw std::runtime_error("RunToEnd: the routine doesn't end");
         if (run_->wait_) run_->wait_->Block();
     }
 }

@@ -40,7 +40,7 @@ struct Pool {
                     try {
                         job->RaiseError();
                     } catch (const std::exception& error) {
-                        Log::Error(std::string("in a worker that nobody waits for: ") + error.what());
+                        Log::Error(std::string("error in a background job: ") + error.what());
                     }
                 });
             }

@@ -58,7 +58,7 @@ struct Values {
     Values() {
         if (Load(Path())) return;
         if (Files::Exists(Path())) {
-            Log::Error("The preferences can't be read; they are kept aside, and their copy is taken");
+            Log::Error("The preferences are damaged: the backup is used, and the damaged file is kept");
             Files::Move(Path(), Path() + ".damaged");
         }
         changed = Load(CopyPath());

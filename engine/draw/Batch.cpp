@@ -239,7 +239,7 @@ void Batch::PopClip() { planes_.resize(planes_.size() < 4 ? 0 : planes_.size() -
 
 void Batch::PushMask(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture) {
     if (masks_.size() == Graphics::MaxMasks) {
-        Log::Once(Log::Level::Warning, "More masks in each other than can be drawn");
+        Log::Once(Log::Level::Warning, "Too many nested masks");
         ++ignoredMasks_;
         return;
     }

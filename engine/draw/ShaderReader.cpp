@@ -169,7 +169,7 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
     std::string_view kind = words[0], name = words[1];
     auto number = [&](size_t i) {
         auto value = ToNumber(words[i]);
-        if (!value) Fail("no number: " + std::string(words[i]));
+        if (!value) Fail("not a number: " + std::string(words[i]));
         return *value;
     };
     auto whole = [&](size_t i) {

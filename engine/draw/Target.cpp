@@ -120,7 +120,7 @@ bool Target::Create() {
         glFramebufferTexture2D(GL_FRAMEBUFFER, HasColor() ? GL_COLOR_ATTACHMENT0 : GL_DEPTH_STENCIL_ATTACHMENT, GL_TEXTURE_2D, device_, 0);
     }
     if (!isFine || glGetError() != GL_NO_ERROR) {
-        Log::Warning("No device memory for the target " + Name());
+        Log::Warning("Not enough graphics memory for the target " + Name());
         Free();
         return false;
     }
@@ -142,7 +142,7 @@ uint32_t Target::Buffer(Target* depth) {
     depth->Attach(false);
     sharedDepth_ = depth->creation_;
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) return sharedBuffer_;
-    Log::Once(Log::Level::Warning, "The targets " + Name() + " and " + depth->Name() + " don't go together");
+    Log::Once(Log::Level::Warning, "The targets " + Name() + " and " + depth->Name() + " can't be drawn to together: their sizes or formats differ");
     Graphics::Discard(Graphics::Kind::Framebuffer, std::exchange(sharedBuffer_, 0));
     return buffer_;
 }

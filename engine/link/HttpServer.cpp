@@ -283,7 +283,7 @@ HttpServer::HttpServer(Handler handler, int port) : work_(std::make_unique<Work>
     socklen_t size = sizeof address;
     if (bind(work_->socket, reinterpret_cast<sockaddr*>(&address), size) || listen(work_->socket, 64) ||
         getsockname(work_->socket, reinterpret_cast<sockaddr*>(&address), &size))
-        throw std::runtime_error("HTTP server: port " + std::to_string(port) + " can't be had");
+        throw std::runtime_error("HTTP server: port " + std::to_string(port) + " can't be used");
     work_->port = ntohs(address.sin_port);
     work_->address = reinterpret_cast<const sockaddr&>(address);
     work_->listener = std::thread([work = work_.get()] { work->Listen(); });

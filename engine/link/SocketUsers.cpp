@@ -66,7 +66,7 @@ bool IsTold() {
         socklen_t size = sizeof address;
         const bool isFound = bind(probe, &end, size) || listen(probe, 1) || getsockname(probe, &end, &size) || Find(end, nullptr);
         close(probe);
-        if (!isFound) Log::Warning("This system doesn't tell whose a connection is: other users of the machine aren't kept from the game's server");
+        if (!isFound) Log::Warning("This system doesn't say which user opened a connection: other users of this machine can reach the game's server");
         return isFound;
     }();
     return isTold;

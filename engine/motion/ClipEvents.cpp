@@ -27,7 +27,7 @@ static void CallHandler(SceneBehaviour& component, const Handler& handler, Objec
         if (handler.parameters.empty()) return handler.call(component, nullptr);
         const TypeInfo& type = *handler.parameters[0];
         if (handler.parameters.size() > 1 || !type.point) {
-            Log::Once(Log::Level::Warning, std::string("clip event ") + handler.name + ": its handler takes more than a handle");
+            Log::Once(Log::Level::Warning, std::string("clip event ") + handler.name + ": its handler may only take one handle");
             return;
         }
         // All handles have one layout, and all shares have one; zeros are none.
@@ -61,7 +61,7 @@ void ClipEvents::Call(SceneObject& object) {
             isHeard = true;
             CallHandler(*component, *handler, due.argument.Get());
         }
-        if (!isHeard && target) Log::Once(Log::Level::Info, "clip event " + name + ": nobody there hears it");
+        if (!isHeard && target) Log::Once(Log::Level::Info, "clip event " + name + ": no component of the object handles it");
     }
     calling_.clear();
 }

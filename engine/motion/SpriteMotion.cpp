@@ -262,7 +262,7 @@ void SpriteMotion::Advance(double target, bool isFirst) {
         frame_ = from_;
         isFirst = true;
     }
-    Log::Once(Log::Level::Warning, "motion \"" + Name() + "\" is sent on and on by its own texts");
+    Log::Once(Log::Level::Warning, "motion \"" + Name() + "\" jumps in an endless loop");
 }
 
 void SpriteMotion::Show() {

@@ -127,7 +127,7 @@ void StateMachine::Work() {
         const Event event = std::move(queue.front());
         queue.pop_front();
         if (Handle(event) && ++moves_ == Most)
-            Log::Error("state machine \"" + Name() + "\" doesn't come to rest; it is in \"" + State() + "\"");
+            Log::Error("state machine \"" + Name() + "\" changes its state endlessly; it is now in \"" + State() + "\"");
     }
 }
 

@@ -84,7 +84,7 @@ struct Store {
             while (!Place(width, height, x, y)) {
                 if (Renew()) continue;
                 static bool isTold = false;
-                if (!std::exchange(isTold, true)) Log::Warning("More characters on one screen than a texture can hold");
+                if (!std::exchange(isTold, true)) Log::Warning("This screen has more different characters than fit into a texture; some are missing");
                 return {};
             }
             glyph.x = uint16_t(x + Gap);

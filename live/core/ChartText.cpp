@@ -122,7 +122,7 @@ std::string ChartFault(const NoteScrObj& chart) {
     }
     if (!hasTempo) return "The chart has no tempo";
     for (const EventNoteData& note : chart.evts)
-        if (const char* fault = isTick(note) ? NoteFault(note) : "no place in the song")
+        if (const char* fault = isTick(note) ? NoteFault(note) : "an invalid tick")
             return Format("The note at tick {0} of track {1} has {2}", note.tick, note.track, fault);
     return {};
 }

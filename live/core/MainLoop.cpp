@@ -139,7 +139,7 @@ RoutineOf<std::string> MainLoop::Load() {
     if (!voices.empty() && param_->screenMode == ScreenMode::Portrait) songs->Prepare(downloader_, {voices.front()});  // she alone is heard
 
     co_await downloader_.Run();
-    if (downloader_.Result.IsError(false)) co_return "its files can't be had";
+    if (downloader_.Result.IsError(false)) co_return "its files can't be downloaded";
     co_await ornaments.Run();
     AssetBundleLoader::inst().Load(ornaments);
     co_await visualMgr->InitializeTwo(*this, downloader_);

@@ -61,7 +61,7 @@ Routine NoteMgr::loadScoreAsync(std::string txt, const LiveSceneParameterData* p
     try {
         root = JsonValue::Parse(txt);
     } catch (const JsonError& error) {
-        Log::Error(std::string("The chart is no JSON: ") + error.what());
+        Log::Error(std::string("The chart isn't valid JSON: ") + error.what());
         co_return;
     }
     co_await NextFrame();

@@ -245,7 +245,7 @@ void PlayLog::OpenFile() {
 }
 
 void PlayLog::AbortRecord() {
-    Log::Warning("The live goes on without a play record");
+    Log::Warning("The live continues without a play record");
     mode_ = Mode::Through;
     errorOccurred_ = true;
 }
@@ -269,7 +269,7 @@ void PlayLog::ReadAll() {
     // The last event may be incomplete. New ones must follow the complete ones.
     std::error_code error;
     std::filesystem::resize_file(path(), KeySize + record->headerSize + end, error);
-    if (error) Log::Warning("The play record could not be cut: " + error.message());
+    if (error) Log::Warning("The play record could not be truncated: " + error.message());
 }
 
 void PlayLog::Add(const LoggedEvent& event) {

@@ -36,7 +36,7 @@ bool Flag(const JsonValue& value) {
 std::string Text(const JsonValue& value) { return value ? std::string(value.Text()) : std::string(); }
 
 JsonValue List(const JsonValue& value) {
-    if (!value.IsList()) Fail(Quoted(value.Key()) + " is no list");
+    if (!value.IsList()) Fail(Quoted(value.Key()) + " is not a list");
     return value;
 }
 std::vector<int> Ints(const JsonValue& value) {
@@ -53,7 +53,7 @@ std::vector<float> Floats(std::string_view text) {
         to = std::min(text.find(',', from), text.size());
         if (numbers.size() == 4) break;
         const auto number = Numbers::ParseFloat(text.substr(from, to - from));
-        if (!number) Fail(Quoted(text) + " is no list of numbers");
+        if (!number) Fail(Quoted(text) + " is not a list of numbers");
         numbers.push_back(*number);
     }
     if (numbers.size() < 3) Fail(Quoted(text) + " has fewer than three numbers");
@@ -82,7 +82,7 @@ int ReadTrigger(const JsonValue& value, StageTarget target) {
 VjParam ReadVjParam(const JsonValue& value) {
     VjParam vj;
     if (!value) return vj;
-    if (!value.IsObject()) Fail("\"vjparam\" is no object");
+    if (!value.IsObject()) Fail("\"vjparam\" is not an object");
     if (value["use"]) vj.use = Flag(value["use"]);
     if (value["renderTex"]) vj.renderTex = Flag(value["renderTex"]);
     const auto read = [&](const char* name, int& into) { into = int(Int(value[name]).value_or(into)); };
@@ -179,14 +179,14 @@ void ReadByType(Ev& ev, const JsonValue& element) {
 std::optional<int64_t> Int(const JsonValue& value) {
     if (!value) return {};
     const auto number = Numbers::ParseLong(value.Text());
-    if (!number) Fail(Quoted(value.Text()) + " is no whole number");
+    if (!number) Fail(Quoted(value.Text()) + " is not a whole number");
     return number;
 }
 
 std::optional<double> Number(const JsonValue& value) {
     if (!value) return {};
     const auto number = Numbers::ParseDouble(value.Text());
-    if (!number) Fail(Quoted(value.Text()) + " is no number");
+    if (!number) Fail(Quoted(value.Text()) + " is not a number");
     return number;
 }
 
@@ -222,7 +222,7 @@ EventScenarioData ReadEvent(const JsonValue& element, int defaultTrack, int& ido
     ev.idol = idol;
     if (const JsonValue target = element["target"]) {
         const auto found = FindTarget(target.Text());
-        if (!found) Fail(Quoted(target.Text()) + " is no target of the stage");
+        if (!found) Fail(Quoted(target.Text()) + " is not a target of the stage");
         ev.target = *found;
     }
     ev.trig = ReadTrigger(element["triger"], ev.target);

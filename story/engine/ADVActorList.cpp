@@ -40,7 +40,7 @@ int SkipPlace(const std::type_info& type) {  // -1: not skipped
         const std::string full = FullName(type), name = full.substr(full.rfind(':') + 1);
         const auto* found = std::ranges::find(skipOrder, name);
         if (found != std::end(skipOrder)) place->second = int(found - skipOrder);
-        else if (name != "ADVDoorOpenActor" && name.find("Particle") == name.npos) Log::Error("A skip of the story passes over each " + name);
+        else if (name != "ADVDoorOpenActor" && name.find("Particle") == name.npos) Log::Error("Skipping a story ignores " + name + ": add it to skipOrder");
     }
     return place->second;
 }

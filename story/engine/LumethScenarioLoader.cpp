@@ -255,7 +255,7 @@ void LumethScenarioLoader::executeCommand() {
     if (command->IsLabel()) return fsm->Send("next");
     const auto step = steps.find(command->command);
     if (step == steps.end()) {
-        Log::Warning(Format("Nothing is known to be done for the story's row {0} {1}", command->seq_id, command->command));
+        Log::Warning(Format("Row {0} of the story has the unknown command {1}", command->seq_id, command->command));
         return fsm->Send("next");
     }
     if (step->second.act) step->second.act(*command, *fsm);

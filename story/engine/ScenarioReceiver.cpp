@@ -18,7 +18,7 @@ ScenarioReceiver::~ScenarioReceiver() { OnDestroyed(); }
 void ScenarioReceiver::OnWake() {
     if (!Settings::Flag("ReceiveStories")) return;
     receiver_ = Open();
-    if (!receiver_->IsOpen()) return Log::Warning("No stories can be received: the port is taken");
+    if (!receiver_->IsOpen()) return Log::Warning("No stories can be received: the port is in use");
     thread_ = std::thread([this] {
         while (!ends_)
             if (auto text = receiver_->Receive(3000)) MainQueue::Post([text = std::move(*text)] { Play(text); });
@@ -38,7 +38,7 @@ bool ScenarioReceiver::Play(const std::string& scenario) {
         ticket->scenarioFileName = ticket->DebugScenarioData->header.title;
         ticket->ScenarioType = CommuUtility::GetScenarioInfoByInput(ticket->scenarioFileName).ScenarioType;
     } catch (const std::exception& error) {
-        Log::Warning(std::string("What was received is no scenario: ") + error.what());
+        Log::Warning(std::string("The received data isn't a scenario: ") + error.what());
         return false;
     }
     if (ticket->DebugScenarioData->datas.Scenario.empty()) return false;
