@@ -126,18 +126,18 @@ evnet_list
     std::string all;
     for (const std::string& fault : Needs(Files::Join(folder, "content")).Faults()) all += Strings::Replace(fault, folder + "/content/", "") + "\n";
     EXPECT_EQ(all, R"(Bundles/souls.engine3d/souls.json:2: the row needs 2 values
-figures/cards.txt:1: write card 002bea SR+, like card 001ann R+
-figures/posters.txt:1: make the picture event_0002/coin, like event_0001/coin
-figures/posters.txt:1: write poster event_0002/, like poster event_0001/
-server/events.json:1: write "stage"
-server/idols.json:2: write "name", like server/idols.json:1
-server/mails.json:1: write mail_list.mst_idol_id 2, like mail_list.mst_idol_id 1
+figures/cards.txt:1: add card 002bea SR+, like card 001ann R+
+figures/posters.txt:1: add poster event_0002/, like poster event_0001/
+figures/posters.txt:1: create the picture event_0002/coin, like event_0001/coin
+server/events.json:1: add "stage"
+server/idols.json:2: add "name", like server/idols.json:1
+server/mails.json:1: add mail_list.mst_idol_id 2, like mail_list.mst_idol_id 1
 server/needs.txt:18: there is no list "evnet_list"
-sound/voices.txt:1: write voice 002bea, like voice 001ann
+sound/voices.txt:1: add voice 002bea, like voice 001ann
 stages/hall.stage: create this file
 stories/event_0002.story: create this file, like stories/event_0001.story
-texts/md/a.txt:1: write ld_idol_liking_2, like ld_idol_liking_1
-texts/md/a.txt:2: write ld_card_name_22, like ld_card_name_12
-texts/md/a.txt:3: write ld_costume_name_102, like ld_costume_name_101
+texts/md/a.txt:1: add ld_idol_liking_2, like ld_idol_liking_1
+texts/md/a.txt:2: add ld_card_name_22, like ld_card_name_12
+texts/md/a.txt:3: add ld_costume_name_102, like ld_costume_name_101
 )");
 }

@@ -29,9 +29,9 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_EQ(Refusal("point shelf stand 2,0,2 0\nway tea shelf 0,2\n"), "");
     EXPECT_THAT(Refusal("way door tea 0,0\n"), HasSubstr("something stands in the way"));
     EXPECT_THAT(Refusal("point plant stand -3,0,2.1 90\nway door plant 1,1.8 -1,2.1\n"), HasSubstr("room999.room:8: the way passes too close to \"tea\""));
-    EXPECT_THAT(Refusal("point plant stand -2.4,0,2.2 90\n"), HasSubstr("too near"));
+    EXPECT_THAT(Refusal("point plant stand -2.4,0,2.2 90\n"), HasSubstr("too close"));
     EXPECT_EQ(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.5 90\n"), "") << "seats are beside each other";
-    EXPECT_THAT(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.1 90\n"), HasSubstr("too near"));
+    EXPECT_THAT(Refusal("point sofa_l sit 2,0,2 90\npoint sofa_r sit 2,0,2.1 90\n"), HasSubstr("too close"));
     EXPECT_THAT(Refusal("point box stand 0.2,0,0 90\nway door box 1,0\n"), HasSubstr("room999.room:7: something stands there already"));
     EXPECT_THAT(Refusal("unseen\n"), HasSubstr("room999.room:7: the shape is missing"));
     EXPECT_THAT(Refusal("light dya\n"), HasSubstr("room999.room:7: a light must be \"day\", \"evening\" or \"night\""));
@@ -79,7 +79,7 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     EXPECT_EQ(fault("lines.txt", "line room/piano\n  001mir La"), "");
 
     EXPECT_TRUE(Files::Replace(folder + "/room001.room", "point sofa stand 0,0,0 0\nway door sofa"));
-    EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix"), "room001.acts:1: nobody comes to \"sofa\" once the room is open: write an act there without \"fix\"");
+    EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix"), "room001.acts:1: after the room has opened, nobody would walk to \"sofa\": add an act there without \"fix\"");
     EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix\ntogether 1 rest:sofa"), "");
 }
 

@@ -170,8 +170,8 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"pattern beat\n  kcik x...", ":2: there is no drum \"kcik\""},
              {"part keys piano\nsection a\n  chords C\nsection a+1\nform a a+2", ":4: the form has no \"a+1\""},
              {"part kit drums\ntune t | 1 |\nsection a\n  chords C\n  kit t\nform a", ":5: drums can't play a tune"},
-             {"part keys piano\npattern p x\nsection a\n  chords C C C\n  keys . p\nform a", ":5: its 2 bars don't fill the section's 3"},
-             {"part keys piano\ntune t | 1 | 3\nsection a\n  chords C\n  keys t\nform a", ":5: its 2 bars don't fill the section's 1"},
+             {"part keys piano\npattern p x\nsection a\n  chords C C C\n  keys . p\nform a", ":5: its 2 bars can't be repeated to fill the section's 3"},
+             {"part keys piano\ntune t | 1 | 3\nsection a\n  chords C\n  keys t\nform a", ":5: its 2 bars can't be repeated to fill the section's 1"},
              {"form b", ":1: there is no section \"b\""},
          }) {
         try {

@@ -155,16 +155,16 @@ label c
 
 TEST(Stories, FaultsNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
-        {"\nMira: Hello", "x.story:2: \"Mira\" is not an idol; name her in a line \"others\""},
+        {"\nMira: Hello", "x.story:2: \"Mira\" is not an idol; list other speakers in a line \"others\""},
         {"Mirea: Hello\n  fly", "x.story:2: there is no action \"fly\""},
-        {"face 3", "x.story:1: who does \"face\"? Put her name before it"},
+        {"face 3", "x.story:1: \"face\" needs an idol's name before it"},
         {"jump away", "x.story:1: there is no label \"away\""},
         {"choose\n  Yes.", "x.story:2: an answer needs a label to jump to: \"Yes! -> happy\""},
         {"wait @3-3", "x.story:1: \"@3-3\" isn't a range of frames like @30-90"},
         {"scene park Mirea\nshot Tovane", "x.story:2: the idol to show isn't on the stage"},
-        {"Mirea: Hello\n  pose think\n  nod @30", "x.story:3: she is still moving then, and free from frame 54 on"},
+        {"Mirea: Hello\n  pose think\n  nod @30", "x.story:3: she is still moving then: start at frame 54 or later"},
         {"Mirea: Hello\n  pose cheer think", "x.story:2: \"cheer\" can't end in the pose \"think\""},
-        {"Mirea: Hello\n  hold cup on\nMirea: So.\n  pose think", "x.story:4: her hands are full: \"hold cup off\" comes first"},
+        {"Mirea: Hello\n  hold cup on\nMirea: So.\n  pose think", "x.story:4: her hands are full: add \"hold cup off\" before this"},
         {"Mirea: Hello\n  walk LEFT", "x.story:2: a walk needs a known direction: \"walk IN_LEFT\""},
         {"scene park Mirea Tovane\nMirea: Bye\n  walk OUT_RIGHT", "x.story:3: she would walk through other idols"},
         {"scene park Mirea\nMirea: Hello\n  sit relax", "x.story:3: players would see her standing there first: put this directly below \"scene\""},
@@ -210,7 +210,7 @@ TEST(Stories, FaultsNameTheirLine) {
     EXPECT_EQ(faultOf("job_story_001mir_1", job("5")), "none");
     const std::string bad = "\nlabel d\n- Oh.\nresult bad\njump e\nlabel e";
     EXPECT_EQ(faultOf("job_story_001mir_1", "choose\n  A -> a 20\n  B -> d 0\n  C -> a 10\nlabel a\nresult auto\njump e" + bad), "none") << "it is bad whatever the points";
-    EXPECT_EQ(faultOf("job_story_001mir_1", job("0")), "job_story_001mir_1.story:10: the worst answers bring fewer than 5 points, which isn't judged at all");
+    EXPECT_EQ(faultOf("job_story_001mir_1", job("0")), "job_story_001mir_1.story:10: the worst answers must bring at least 5 points, or the story has no result");
 }
 
 TEST(Stories, WhoHasGoneComesBackByWalkingOnly) {

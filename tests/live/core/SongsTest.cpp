@@ -108,8 +108,8 @@ TEST(Songs, ChartsThatPlayBadlyAreRefused) {
         return "";
     };
     const std::string end = "at 4.9 FINE_START\n", appeal = "at 2.5 UI_OUT\nat 3 APPEAL_START\nat 3.5 APPEAL_POSE\nat 4 APPEAL_END\n";
-    const std::string rest = " | . | . | .", targets = "has notes between UI_OUT and APPEAL_END, when the targets have gone";
-    const std::string thumb = "needs a thumb that strikes twice within 0.2 s, three times within 0.45 s, or while it lets go";
+    const std::string rest = " | . | . | .", targets = "has notes between UI_OUT and APPEAL_END, when the targets are hidden";
+    const std::string thumb = "needs a thumb to tap twice within 0.2 s, three times within 0.45 s, or while it lets go";
     const std::pair<std::string, std::string> cases[] = {
         {"| 1 . 2 . | 3 . 4 . | * . . . | 1( . . 1)", ""},
         {"| . | 1 . 2 3 | * . . . | .", "bar 2 of 4A " + targets},
