@@ -148,7 +148,7 @@ bool Wait(const Line& line) {
 }
 
 // A random action of somebody who doesn't know the game, mostly on things that look touchable.
-std::string Deed(std::mt19937& chance) {
+std::string RandomAction(std::mt19937& chance) {
     const auto below = [&](size_t end) { return int(chance() % end); };
     Vector2 place(below(1280), below(720));
     std::string name;
@@ -186,10 +186,10 @@ bool Monkey(const Line& line) {
     }
     if (--left == 0) return true;
     begun = Clock::Now() / double(Clock::Second);  // each tap or drag may take the line's whole time
-    const std::string deed = Deed(chance);
-    std::printf("%s\n", deed.c_str());
+    const std::string action = RandomAction(chance);
+    std::printf("%s\n", action.c_str());
     std::fflush(stdout);
-    InputScript::Play(deed.substr(0, deed.find('#')));
+    InputScript::Play(action.substr(0, action.find('#')));
     return false;
 }
 
@@ -477,7 +477,7 @@ void Begin(const std::string& path) {
     Files::CreateFolder(Settings::Text("Pictures", "."));
     next = size_t(Settings::Int("ScriptLine"));
     Drawing::isOnDemand = Settings::Flag("Quick");
-    HearFailures(Complain);
+    SetFailureListener(Complain);
     FrameLoop::Add(FrameLoop::Phase::AfterDrawing, Step);
 }
 

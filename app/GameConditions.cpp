@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "app/CacheCheck.h"
 #include "app/Drive.h"
-#include "app/KeptReplies.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Settings.h"
@@ -54,7 +54,7 @@ bool IsAtRestAndRight(std::string_view) {
     if (!isAsked && !IsAtRest({})) return false;
     const bool isIn = Ovra::ViewManager::Instance()->CurrentView()->ViewType > Ovra::ViewType::RestartCheck;
     if (!isAsked && (!isIn || isTrial || Drive::HasOrdered())) return true;
-    isAsked = !KeptReplies::AreTrue();
+    isAsked = !CacheCheck::Passes();
     return !isAsked && IsAtRest({});
 }
 
@@ -94,7 +94,7 @@ void Add() {
     Drive::AddCondition("popups", ArePopups);
     Drive::AddCondition("rest", IsAtRestAndRight);
     Drive::AddCondition("touchable", TakesTouches);
-    Drive::AddCondition("kept", [](std::string_view) { return KeptReplies::AreTrue(); });
+    Drive::AddCondition("kept", [](std::string_view) { return CacheCheck::Passes(); });
     Drive::AddCondition("scene", [](std::string_view name) { return Scenes::IsLoaded(name); });
 }
 

@@ -128,9 +128,9 @@ void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
 // Collects what has ended: failures first, each group in the order of the requests. Stalled optional downloads are left to finish
 // in the background.
 void AssetBundleDownloader::Collect() {
-    if (What == Wanted::Ornament)
+    if (What == Wanted::Optional)
         std::erase_if(running_, [this](const AssetBundles::AssetBundleLoad& load) {
-            if (load->IsDone() || !Manager::IsStill(load->GetName())) return false;
+            if (load->IsDone() || !Manager::HasStalled(load->GetName())) return false;
             AddResult({load->GetName(), int(AssetBundleErrorCode::HTTPError), nullptr});
             return true;
         });
@@ -172,7 +172,7 @@ Routine AssetBundleDownloader::Run() {
 }
 
 RoutineOf<bool> AssetBundleDownloader::Ask() {
-    if (What == Wanted::Ornament || !DefaultErrorProc) co_return false;
+    if (What == Wanted::Optional || !DefaultErrorProc) co_return false;
     if (progress_) progress_->Host()->SetActive(false);  // the popup covers it
     const bool isAgain = co_await DefaultErrorProc(*this);
     if (progress_) progress_->Host()->SetActive(true);
@@ -207,7 +207,7 @@ Routine AssetBundleDownloader::LoadAll() {
             Load(remaining_);
             co_await EndOfFrame();
             Collect();
-            if (What != Wanted::Ornament && Result.IsError(!NotFoundContinue)) break;
+            if (What != Wanted::Optional && Result.IsError(!NotFoundContinue)) break;
             ShowProgress();
         }
         if (Result.IsError(!NotFoundContinue)) isAgain = co_await Ask();

@@ -55,7 +55,7 @@ public:
     Ref<SceneObject> ProgressObjectParent;
     std::function<void(const DownloadAsset&)> CompleteCallback;  // for each file, fine or failed
     std::function<void(const DownloadResult&)> ResultCallback;
-    bool NotFoundContinue = What == Wanted::Ornament;  // a name that the catalogue lacks doesn't stop all others
+    bool NotFoundContinue = What == Wanted::Optional;  // a name that the catalogue lacks doesn't stop all others
     bool IsCacheProgress = false;    // cached files count in the progress too
     bool IsProgressTouchOK = false;  // the screen takes touches while progress is shown
     int MaxConnectionValue = 3;

@@ -10,7 +10,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 
 namespace AssetBundles {
 
@@ -39,7 +39,7 @@ AssetBundleManager& AssetBundleManager::Get() {
 // ---- start-up ----
 
 AssetBundleManager::AssetVersionParam AssetBundleManager::GetAssetVersionParam() {
-    const std::string& engine = Identity::Get().engineVersion;
+    const std::string& engine = DeviceInfo::Get().engineVersion;
     const size_t last = engine.rfind('.');
     return {last == engine.npos ? "" : engine.substr(0, last), Utility::GetPlatformName(), "production"};
 }
@@ -190,12 +190,12 @@ float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
     return IsComing(iName) ? instance_->downloadingWWWs_[iName]->req.GetProgress() : -1;
 }
 
-bool AssetBundleManager::IsStill(const std::string& iName) {
+bool AssetBundleManager::HasStalled(const std::string& iName) {
     constexpr double Patience = 5, OnLostLine = 1;  // seconds
     if (!IsComing(iName)) return false;
     auto& all = instance_->downloadingWWWs_;
-    const auto still = std::ranges::count_if(all, [](const auto& one) { return one.second->req.Silence() > Patience; });
-    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && still > 1;  // a single one may have a problem of its own
+    const auto stalled = std::ranges::count_if(all, [](const auto& one) { return one.second->req.Silence() > Patience; });
+    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && stalled > 1;  // a single one may have a problem of its own
     return all[iName]->req.Silence() > (isLineLost ? OnLostLine : Patience);
 }
 

@@ -79,7 +79,7 @@ public:
     static Asset<Bundle> GetLoadedAssetBundle(const std::string& iName);
     static float GetHTTPRequestProgress(const std::string& iName);  // 0..1; -1 when it isn't on its way
     // Its download has stalled: whoever can do without it stops waiting.
-    static bool IsStill(const std::string& iName);
+    static bool HasStalled(const std::string& iName);
     // What is on its way, the catalogue first, then what has failed and wasn't asked for again.
     struct RequestInfo {
         std::string name;

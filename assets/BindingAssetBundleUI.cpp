@@ -6,7 +6,7 @@
 namespace Ovra {
 
 Routine BindingAssetBundleUI::DownloadAndAttachUI(std::vector<std::string> iUIAssetFilePathList) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile(iUIAssetFilePathList);
     co_await downloader.Run();
     SpriteList.clear();

@@ -25,7 +25,7 @@ Asset<SceneObject> GetRootControl(std::string_view path) {
 }
 
 Routine LoadRootControl(std::string iAssetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.UseDefaultProgress();
     downloader.AddFile({iAssetBundleName});
     co_await downloader.Run();

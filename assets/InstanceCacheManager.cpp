@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 
 namespace Ovra::InstanceCacheManager {
 namespace {
@@ -55,7 +55,7 @@ void CheckAndSweepDanceIdolInfo() {
 
 void RegisterDanceIdolInfo(std::string_view bodyName, std::string_view headName, std::shared_ptr<Live::DanceIdolInfo> info, SceneObject* body,
                            SceneObject* eyeTarget) {
-    if (std::ranges::find(nouseTarget, Identity::Get().model) != std::end(nouseTarget) || Find(headName, bodyName)) return;
+    if (std::ranges::find(nouseTarget, DeviceInfo::Get().model) != std::end(nouseTarget) || Find(headName, bodyName)) return;
     CheckAndSweepDanceIdolInfo();
     const DanceIdolInfoData& data = danceIdolInfoMap.emplace_back(CreateKey(headName, bodyName), std::move(info), body, eyeTarget);
     data.ForObjects([](SceneObject& object) { object.Keep(); });

@@ -29,7 +29,7 @@ Asset<Sprite> Named(const std::vector<Asset<Sprite>>& sprites, std::string_view 
 
 // By the batch downloader, which may show its progress; nothing comes after an error.
 Routine Download(std::string bundleName, bool useDefaultProgress, std::function<void(const std::vector<Asset<Sprite>>&)> use) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     if (useDefaultProgress) downloader.UseDefaultProgress();
     downloader.AddFile({FileNameOf(std::move(bundleName))}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Downloader, "");
     co_await downloader.Run();
@@ -49,7 +49,7 @@ struct SpriteAssetManager::BundleHold {
 };
 
 Routine SpriteAssetManager::WaitFor(std::vector<SharedData> pictures) {
-    co_await Until([&] { return std::ranges::all_of(pictures, [](const SharedData& data) { return data->loaded || Manager::IsStill(data->file); }); });
+    co_await Until([&] { return std::ranges::all_of(pictures, [](const SharedData& data) { return data->loaded || Manager::HasStalled(data->file); }); });
 }
 
 Routine SpriteAssetManager::WaitForAll(double longest) {

@@ -1,11 +1,11 @@
 #include "assets/Utility.h"
 
 #include "engine/data/Files.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 
 namespace AssetBundles::Utility {
 
-std::string GetPlatformName() { return GetPlatformForAssetBundles(Identity::Get().platform, subtarget); }
+std::string GetPlatformName() { return GetPlatformForAssetBundles(DeviceInfo::Get().platform, subtarget); }
 
 // Only phones have sub-targets.
 std::string GetPlatformForAssetBundles(std::string_view iPlatform, SubTarget iSubTarget) {

@@ -6,7 +6,7 @@ namespace Ovra {
 enum class Wanted {
     Needed,    // nothing goes on without it: she is asked whether to try again, or leaves for the title
     OrBack,    // likewise, but where she comes from still stands: she may stay there
-    Ornament,  // all goes on without it. Nobody is asked, and waiting ends when its download stalls, sooner if all do; it may be there the next time
+    Optional,  // all goes on without it. Nobody is asked, and waiting ends when its download stalls, sooner if all do; it may be there the next time
 };
 
 }  // namespace Ovra

@@ -36,7 +36,7 @@ struct Picture {
 // Loads them in parallel, with a progress display if it takes long.
 Routine Load(std::vector<Picture> pictures) {
     constexpr float Patience = 0.5f;
-    AssetBundleDownloader late(Wanted::Ornament);
+    AssetBundleDownloader late(Wanted::Optional);
     std::vector<SpriteAssetManager::SharedData> data;
     for (const Picture& picture : pictures) {
         data.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(picture.bundle, picture.sprite));

@@ -86,7 +86,7 @@ std::string LumethSoundManager::GetIdolVoiceCueName(int iIdolMstID, IdolVoiceTyp
 
 Routine LumethSoundManager::LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, bool showsProgress) {
     const std::string sheet = GetIdolVoiceCueSheetName(iIdolMstID, iVoiceType);
-    if (!sheet.empty()) co_await Load(Wanted::Ornament, sheet, showsProgress);
+    if (!sheet.empty()) co_await Load(Wanted::Optional, sheet, showsProgress);
 }
 
 void LumethSoundManager::PlayIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel) {
@@ -112,7 +112,7 @@ std::string LumethSoundManager::GetCardVoiceCueName(std::string_view iCardID, Ca
 }
 
 Routine LumethSoundManager::LoadCardVoice(std::string iCardID, bool iIsDisplayProgress) {
-    co_await Load(Wanted::Ornament, GetCardVoiceCueSheetName(iCardID), iIsDisplayProgress);
+    co_await Load(Wanted::Optional, GetCardVoiceCueSheetName(iCardID), iIsDisplayProgress);
 }
 
 void LumethSoundManager::PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayProgress) {
@@ -131,7 +131,7 @@ void LumethSoundManager::PlayCardVoice(const std::string& iCueSheetName, const s
 }
 
 Routine LumethSoundManager::LoadAndPlayCardVoice(std::string sheet, std::string cue, bool showsProgress) {
-    co_await Load(showsProgress ? Wanted::OrBack : Wanted::Ornament, sheet, showsProgress);
+    co_await Load(showsProgress ? Wanted::OrBack : Wanted::Optional, sheet, showsProgress);
     if (cardVoiceLoading_ != cue) co_return;
     cardVoiceLoading_.clear();
     cardLastPlayBack_ = PlayVoice(registCardCueSheetList_, sheet, cue);

@@ -9,15 +9,15 @@ program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp 
 
 set(sound_files)
 # The steps depend on the sources that affect their output, not on the program: each change in the engine links that anew.
-set(synth_shapes ${synth_sources})
-list(FILTER synth_shapes EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
-list(APPEND synth_shapes ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
+set(synth_step_sources ${synth_sources})
+list(FILTER synth_step_sources EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
+list(APPEND synth_step_sources ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
 set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # without the other options: it reuses its memory itself
 function(sheet text file)
     get_filename_component(name ${text} NAME_WE)
     set(deps ${CMAKE_BINARY_DIR}/sound/${name}.d)
     add_custom_command(OUTPUT ${file} COMMAND ${run_synth} ${text} ${file} ${deps}
-                       DEPENDS ${text} ${synth_shapes} DEPFILE ${deps} COMMENT "Synthesising ${name}" VERBATIM)
+                       DEPENDS ${text} ${synth_step_sources} DEPFILE ${deps} COMMENT "Synthesising ${name}" VERBATIM)
     set(sound_files ${sound_files} ${file} PARENT_SCOPE)
 endfunction()
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/sound)
@@ -42,7 +42,7 @@ endforeach()
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/speech VERBATIM COMMENT "Synthesising speech"
                    DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${idol_voices} ${CMAKE_SOURCE_DIR}/content/server/idols.json
                            ${CMAKE_SOURCE_DIR}/sound/IdolCodes.h ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp
-                           ${written} ${synth_shapes}
+                           ${written} ${synth_step_sources}
                    COMMAND ${run_synth} --speech ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${idol_voices}
                            ${CMAKE_SOURCE_DIR}/content/server/idols.json ${CMAKE_BINARY_DIR}/generated/Bundles ${written}
                    COMMAND touch ${CMAKE_BINARY_DIR}/sound/speech)
@@ -63,7 +63,7 @@ foreach(song ${sung_songs})
         continue()  # tools/names reports all that a new song lacks
     endif()
     add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Synthesising the vocals of ${song}"
-                       DEPENDS ${score} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${synth_shapes}
+                       DEPENDS ${score} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${synth_step_sources}
                        COMMAND ${run_synth} --sing ${score} ${idol_voices} ${CMAKE_BINARY_DIR}/generated/Bundles
                        COMMAND touch ${CMAKE_BINARY_DIR}/sound/sung_${song})
     list(APPEND sound_files ${CMAKE_BINARY_DIR}/sound/sung_${song})
@@ -72,7 +72,7 @@ set(touches)
 foreach(name rhy_tap_v01_t03 rhy_tap_v02_t03 rhy_tap_v03_t01 RHY_TAP_010 air_tap_v01_t02 app_flick_v01_t04)
     list(APPEND touches ${CMAKE_BINARY_DIR}/content/sound/touch/${name}.flac)
 endforeach()
-add_custom_command(OUTPUT ${touches} DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/touch.sheet ${synth_shapes} VERBATIM
+add_custom_command(OUTPUT ${touches} DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/touch.sheet ${synth_step_sources} VERBATIM
                    COMMAND ${run_synth} --touch ${CMAKE_SOURCE_DIR}/content/sound/touch.sheet ${CMAKE_BINARY_DIR}/content/sound/touch)
 list(APPEND sound_files ${touches})
 file(GLOB mixes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/builtin/[^.]*.mix)

@@ -42,7 +42,7 @@ list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
     set(voices ${bundles}/${sheet}.cue.engine3d/${sheet}.cue.bytes)
     add_custom_command(OUTPUT ${voices} COMMAND ${run_synth} --story ${sheet} ${idol_voices} ${bundles} ${${sheet}_lines}
-                       DEPENDS ${${sheet}_lines} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_shapes} COMMENT "Synthesising the voices of ${sheet}" VERBATIM)
+                       DEPENDS ${${sheet}_lines} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_step_sources} COMMENT "Synthesising the voices of ${sheet}" VERBATIM)
     list(APPEND voice_files ${voices})
 endforeach()
 add_custom_target(storyfiles ALL DEPENDS ${told})
@@ -52,7 +52,7 @@ add_dependencies(storyvoices synth)
 
 # The backgrounds of stories.
 program(backgrounds HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYERS figuremaker synthesiser engine)
-file(GLOB background_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp ${CMAKE_SOURCE_DIR}/tools/figures/Setting.* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.*)
+file(GLOB background_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp ${CMAKE_SOURCE_DIR}/tools/figures/SvgTemplate.* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.*)
 set(background_files)
 set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
 file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/[^.]*.svg)

@@ -87,7 +87,7 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
     const CharaInternal::PartsAssembler* parts = CharacterManager::Instance()->GetPartsAssembler();
     if (!parts) co_return;  // its set-up has failed
     const CharaInternal::PartsAssembleInfo names = parts->GetInfo(desc, false);
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile({names.head_bundle_name, names.body_bundle_name, ShadowBundle}, true, AssetBundles::CachePriority::Low,
                        AssetBundleTag::Chara_Model);
     co_await downloader.Run();

@@ -4,7 +4,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/SequenceManager.h"
 #include "live/core/MainLoop.h"
@@ -17,7 +17,7 @@ static constexpr Color Waiting{0.5f, 0.5f, 0.5f, 1}, Measuring{1, 0.6f, 0, 1}, D
 void OptProfiler::OnWake() {
     if (Instance) return Destroy(static_cast<SceneBehaviour*>(this));
     Instance = this;
-    deviceNameString_ = "[" + Identity::Get().model + "]";
+    deviceNameString_ = "[" + DeviceInfo::Get().model + "]";
     if (!Host()->Find("Panel")) return;
     if (SceneObject* canvas = ::Scenes::FindObject("OptProfilerCanvas")) canvas->SetActive(false);
 }

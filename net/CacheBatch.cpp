@@ -117,8 +117,8 @@ Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, 
         body += (body.empty() ? "" : ",") + item.write(item);
     }
     BatchReply reply;
-    for (int before = -1; before != deeds_;) {
-        before = deeds_;
+    for (int before = -1; before != stateChanges_;) {
+        before = stateChanges_;
         const RequestHandle request =
             RequestWriter::CreateRequest(API::GetRpcURL() + "/MakeCacheBatchRequest" + (label.empty() ? "" : "_" + label));
         request->SetBody(BodyCipher::EncryptStringToBytes("[" + body + "]"));

@@ -30,7 +30,7 @@ private:
 };
 
 void Connection::OnWake() {
-    ConnectionUtility::KnowPlayer();
+    ConnectionUtility::SelectPlayerPrefs();
     GeneralUtility::onReturnTitle.Add(this, [this] { ClearFreeCache(); });
 }
 

@@ -37,7 +37,7 @@ public:
     // Refreshes the chosen replies in one call. A reply that the server refuses keeps its old value, and its flag is added to refused
     // if it holds data of the player's own. If there is no old value of such data, it is an error.
     Routine MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t* refused = nullptr);
-    void NoteDeed() { ++deeds_; }  // a call may have changed cached data: refreshes sent before it are repeated
+    void NoteStateChange() { ++stateChanges_; }  // a call may have changed cached data: refreshes sent before it are repeated
 
 private:
     class BusyMark;
@@ -48,7 +48,7 @@ private:
     std::vector<const BusyMark*> busy_;
     RoutineHandle login_;  // shared by all calls whose login has expired
     int logins_ = 0;
-    int deeds_ = 0;
+    int stateChanges_ = 0;
 };
 
 }  // namespace Ovra::Connection

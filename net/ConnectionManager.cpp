@@ -6,8 +6,8 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
+#include "net/CallEffects.h"
 #include "net/ConnectionUtility.h"
-#include "net/Deeds.h"
 #include "net/ErrorPopup.h"
 #include "net/RequestWriter.h"
 #include "net/UserData.h"
@@ -27,7 +27,7 @@ std::string_view MethodOf(const HttpRequest& request) { return std::string_view(
 void ConnectionManager::OnWake() {
     GeneralUtility::onReturnTitle.Add(this, [this] {
         StopAllRoutines();
-        owed_ = 0;
+        outdated_ = 0;
     });
 }
 
@@ -51,8 +51,8 @@ Routine ConnectionManager::Run(Call call) {
     const auto connection = Connection::Connection::Instance();
     Connection::RequestHandle request = call.send(*connection);
     const std::string method(MethodOf(*request));
-    const bool isDeed = !Connection::Method::IsQuestion(method);
-    if (onAwaited && isDeed && !call.isQuiet) onAwaited(method);
+    const bool changesState = !Connection::Method::IsReadOnly(method);
+    if (onAwaited && changesState && !call.isQuiet) onAwaited(method);
     for (int tries = 0;; ++tries) {
         co_await connection->StartConnectionCoroutine(request, !call.isQuiet);
         const int errorCode = call.read(request);
@@ -60,19 +60,19 @@ Routine ConnectionManager::Run(Call call) {
         if (errorCode == Connection::Error::AuthInvalidSecret) ConnectionUtility::NoteUnknownAccount();
         if (call.isQuiet || (call.onError && !call.onError(errorCode))) co_return;
         const bool isLost = Connection::IsConnectionError(errorCode);
-        if (!co_await Error(errorCode, isDeed && isLost, tries)) co_return;
+        if (!co_await Error(errorCode, changesState && isLost, tries)) co_return;
         request = isLost ? Connection::RequestWriter::SendAgain(*request) : call.send(*connection);
     }
-    if (isDeed) connection->NoteDeed();
-    owed_ |= Connection::ChangedBy(method);
+    if (changesState) connection->NoteStateChange();
+    outdated_ |= Connection::ChangedBy(method);
     call.onReply();  // before the refresh, which may fail
-    if (!isInRow && !call.isQuiet) co_await FetchOwed(method.substr(method.find('.') + 1));
+    if (!delaysRefresh && !call.isQuiet) co_await FetchOutdated(method.substr(method.find('.') + 1));
 }
 
 Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
     if (onAwaited && flags) onAwaited("a refresh");
-    owed_ |= flags;
-    return FetchOwed(std::move(label));
+    outdated_ |= flags;
+    return FetchOutdated(std::move(label));
 }
 
 Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
@@ -81,19 +81,19 @@ Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
 
 // Each try runs to its end, even if its caller has ended; only waiting callers show the error. Each retry requests all that this
 // caller still lacks: another call may have taken some of it over, and hang.
-Routine ConnectionManager::FetchOwed(std::string label) {
-    if (!owed_) co_return;
+Routine ConnectionManager::FetchOutdated(std::string label) {
+    if (!outdated_) co_return;
     const auto errorCode = std::make_shared<int>(0);
     uint32_t missing = 0;
     do {
-        missing |= std::exchange(owed_, 0);
+        missing |= std::exchange(outdated_, 0);
         if (!co_await StartRoutine(Fetch(missing, label, errorCode))) throw GiveUp();
     } while (*errorCode && co_await Error(*errorCode, true, 0));
 }
 
 Routine ConnectionManager::Fetch(uint32_t flags, std::string label, std::shared_ptr<int> errorCode) {
     uint32_t missing = flags, refused = 0;
-    const AtEnd noted([&] { owed_ |= missing; });
+    const AtEnd noted([&] { outdated_ |= missing; });
     co_await Connection::Connection::Instance()->MakeCache(missing, std::move(label), errorCode.get(), &refused);
     if (*errorCode == 0) missing = refused;
     UserData::Instance()->Refresh();

@@ -76,7 +76,7 @@ public:
     }
 
     // While set, calls don't refresh what they have changed; the next call after them does.
-    bool isInRow = false;
+    bool delaysRefresh = false;
 
     // Refreshes cached replies, by the bits of Connection::MakeCacheFlag. It ends when they are there.
     Routine Refresh(uint32_t flags, std::string label = {});
@@ -90,7 +90,7 @@ private:
         std::function<int(const Connection::RequestHandle&)> read;  // its error
         std::function<void()> onReply;
         ErrorFunc onError;
-        bool isQuiet = false;  // in the background: no questions, no waiting sign, no refresh of what is owed
+        bool isQuiet = false;  // in the background: no questions, no waiting sign, no refresh of outdated replies
     };
     template <class F>
     static Call Into(std::shared_ptr<Reply<F>>& reply, F call, ErrorFunc onError = {}, std::function<void(const Reply<F>&)> onReply = {}) {
@@ -112,11 +112,11 @@ private:
     Routine Run(Call call);
     // Whether the player wants another try.
     RoutineOf<bool> Error(int iErrorCode, bool isUncertain, int iRetryCount);
-    Routine FetchOwed(std::string label);
+    Routine FetchOutdated(std::string label);
     Routine Fetch(uint32_t flags, std::string label, std::shared_ptr<int> errorCode);
     Routine InTime(Routine call);
 
-    uint32_t owed_ = 0;  // flags of outdated cached replies; fetched after the next successful call that isn't quiet
+    uint32_t outdated_ = 0;  // flags of outdated cached replies; fetched after the next successful call that isn't quiet
     std::map<int, ErrorInfo> errorInfoList_;
 };
 

@@ -52,7 +52,7 @@ bool StoreAccount(const std::string& userId, const std::string& secret) {
     if (userId.empty() || secret.empty() || !Keep(userId, secret)) return false;
     ProtectedStore::Delete(OfServer(LoginUserId));  // of an older version
     Preferences::SetString(LoginUserId, userId);  // a fallback if the protected store can't be read
-    KnowPlayer();
+    SelectPlayerPrefs();
     Preferences::Save();
     isUnknown = false;
     return true;
@@ -74,7 +74,7 @@ bool StoreLogin(const Connection::LoginReply& reply) {
 std::string LoginToken() { return ProtectedStore::Get(OfServer(PlayerPrefsKey::LoginUserToken)).value; }
 std::string UserId() { return StoredAccount().userId; }
 
-void KnowPlayer() { PlayerPrefsKey::SetPlayer(UserId()); }
+void SelectPlayerPrefs() { PlayerPrefsKey::SetPlayer(UserId()); }
 
 bool IsUserRegisted() {
     return !isUnknown && !UserId().empty() && ProtectedStore::Get(OfServer(PlayerPrefsKey::LoginUserSecret)).state != ProtectedStore::State::Absent;

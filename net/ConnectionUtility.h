@@ -25,9 +25,9 @@ Account StoredAccount();  // both "" without one; the secret is also "" when it 
 bool StoreAccount(const std::string& userId, const std::string& secret);  // replaces the old one; saves the preferences, too
 bool StoreLogin(const Connection::LoginReply& reply);  // an empty one ends the login
 std::string LoginToken();
-std::string UserId();   // "" without an account
-void KnowPlayer();      // tells the preferences which player's keys to use
-bool IsUserRegisted();  // an account is stored on this device, and the server hasn't called it unknown
+std::string UserId();      // "" without an account
+void SelectPlayerPrefs();  // tells the preferences which player's keys to use
+bool IsUserRegisted();     // an account is stored on this device, and the server hasn't called it unknown
 // The server doesn't know the account. Holds until the program ends, another account is stored, or the player retries.
 void NoteUnknownAccount();
 bool IsAccountUnknown();

@@ -47,7 +47,7 @@ struct FreeCache {
     std::shared_ptr<GetEventType4Reply> eventType4Reply;
     int dailyPresentEvent = 0;   // the event whose daily presents have been requested
     std::shared_ptr<ExecuteEventLoginBonusReply> presents;
-    bool hasUntoldPresents = false;
+    bool hasUnshownPresents = false;
     bool hasEventRewards = false;  // new in the present box; the player hasn't been told yet
 };
 

@@ -5,7 +5,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/data/Json.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/link/HttpRequest.h"
 #include "net/ConnectionUtility.h"
 #include "wire/BodyCipher.h"
@@ -18,7 +18,7 @@ std::string CreateJsonRequest(std::string_view method, const TypeInfo& type, con
 }
 
 std::string GetOSVersion() {
-    std::istringstream words(Identity::Get().system);
+    std::istringstream words(DeviceInfo::Get().system);
     std::string version = "0";
     words >> version >> version >> version;
     return words ? version : "0";
@@ -39,7 +39,7 @@ RequestHandle CreateRequest(std::string url) {
     RequestHandle request = HttpRequest::Post(std::move(url));
     request->SetConnectLimit(CONNECT_TIME_OUT);
     request->SetLimit(TIME_OUT);
-    const Identity& device = Identity::Get();
+    const DeviceInfo& device = DeviceInfo::Get();
     HttpHeaders& headers = request->Headers();
     headers.Add("Content-Type", "application/json");
     headers.Add("Authorization", "Bearer " + Token());

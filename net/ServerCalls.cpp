@@ -1,7 +1,7 @@
 #include "net/ServerCalls.h"
 
 #include "engine/data/Settings.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "net/ConnectionUtility.h"
 #include "net/Records.h"
 #include "net/RequestWriter.h"
@@ -19,11 +19,11 @@ static Sent<Reply> Send(const Call<Args, Reply>& call, const std::type_identity_
 }
 
 Sent<GetTransferURLReply> ServerCalls::GetTransferURL() {
-    const Identity& device = Identity::Get();
+    const DeviceInfo& device = DeviceInfo::Get();
     return Send(AuthService::GetTransferURL, {"google", device.deviceId, device.model}, EntryPoint::Auth);
 }
 Sent<RegisterReply> ServerCalls::Register() {
-    const Identity& device = Identity::Get();
+    const DeviceInfo& device = DeviceInfo::Get();
     return Send(AuthService::Register, {device.country, "google", device.deviceId, device.model, ""}, EntryPoint::Auth);
 }
 Sent<LoginReply> ServerCalls::Login() {
@@ -31,13 +31,13 @@ Sent<LoginReply> ServerCalls::Login() {
     return Send(AuthService::Login,
                 {.user_id = account.userId,
                  .secret = account.secret,
-                 .device_name = Identity::Get().model,
+                 .device_name = DeviceInfo::Get().model,
                  .os_name = "android",
                  .os_version = RequestWriter::GetOSVersion()},
                 EntryPoint::Auth);
 }
 Sent<GetShopItemListReply> ServerCalls::GetShopItemList() {
-    return Send(ShopService::GetShopItemList, {Identity::Get().package});
+    return Send(ShopService::GetShopItemList, {DeviceInfo::Get().package});
 }
 
 Sent<GetAchievementListReply> ServerCalls::GetAchievementList() { return Send(AchievementService::GetAchievementList); }

@@ -1,6 +1,6 @@
 // The home's way to bundles: a handle loads one and what lies in it.
 //
-//   const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, "zoq_act_room01.engine3d");
+//   const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, "zoq_act_room01.engine3d");
 //   co_await handle->LoadAssetAsync("Lumeth/zoq_act_room01");
 //   if (const auto text = handle->Get<TextAsset>()) ...
 //   handle->UnloadBundle();   what was taken from it stays

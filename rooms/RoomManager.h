@@ -1,6 +1,6 @@
 // The rooms of the home, for every screen that shows one: what is set for each, and their scenes.
 //
-//   co_await RoomManager::LoadRoomScene(Wanted::Ornament, std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
+//   co_await RoomManager::LoadRoomScene(Wanted::Optional, std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
 //   Room* room = RoomManager::GetRoom(2);
 #pragma once
 #include <array>

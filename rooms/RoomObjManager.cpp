@@ -49,7 +49,7 @@ Routine RoomObjManager::Init() {
 Routine RoomObjManager::InitImpl() {
     if (roomObjData_) co_return;
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(TableName) + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, std::string(TableName) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + TableName);
     roomObjData_ = handle->Get<RoomObjData>();
     co_await NextFrame();
@@ -78,7 +78,7 @@ Routine RoomObjManager::LoadRoomObjAsyncImpl(std::string room_obj_id) {
     if (!param) co_return;
     const RoomObjData::Param data = *param;  // the table may go meanwhile
     auto& known = loadHandles_[data.assetName];
-    if (!known) known = LumethLoadUtil::CreateHandle(Wanted::Ornament, data.assetName + ".engine3d");
+    if (!known) known = LumethLoadUtil::CreateHandle(Wanted::Optional, data.assetName + ".engine3d");
     const auto handle = known;
     co_await handle->LoadAssetAsync("3dbg/room/" + data.assetName.substr(0, Room::GetRoomName(0).size()) + "_obj/" + data.assetName);
     if (auto blueprint = handle->Get<SceneObject>()) roomObjs_.try_emplace(room_obj_id, data, std::move(blueprint));

@@ -37,7 +37,7 @@ Routine PosterObject::Show() {
     if (!data || data->resourceId.empty()) co_return;
     const std::string name = data->resourceId, bundle = name + ".engine3d";
     if (AssetBundles::AssetBundleManager::GetFileSize(bundle) == 0) co_return;
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, bundle);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, bundle);
     co_await handle->LoadAssetAsync("Lumeth/PosterImage/" + name);
     Apply(Host(), handle->Get<Texture>(), false);
 }
@@ -62,7 +62,7 @@ Routine WhiteBoard::Show() {
 
 Routine WhiteBoard::ApplyDailyImage(int month, int day) {
     constexpr const char* Name = "lumeth_room_whiteboard_table";
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(Name) + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, std::string(Name) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + Name);
     const auto table = handle->Get<WhiteboardTable>();
     const std::string name = table ? table->Find(Room::GetRoomName(roomId_), month, day) : std::string();
@@ -72,7 +72,7 @@ Routine WhiteBoard::ApplyDailyImage(int month, int day) {
 Routine WhiteBoard::ApplyRandomImage(int tex_id) { co_await ApplyImage(Format("{0}_whiteboard_rand{1:D2}", Room::GetRoomName(roomId_), tex_id + 1)); }
 
 Routine WhiteBoard::ApplyImage(std::string asset_name) {
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, asset_name + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, asset_name + ".engine3d");
     co_await handle->LoadAssetAsync(Format("3dbg/room/{0}_obj/Textures/{1}", Room::GetRoomName(roomId_), asset_name));
     if (auto texture = handle->Get<Texture>()) newTex_ = texture;
     Apply(Host(), newTex_, true);

@@ -104,7 +104,7 @@ RoutineOf<bool> GameData::ReportEnds() {
     ApiRequest& ends = apiRequest;
     bool areTaken = true;
     {
-        const FlagLock row(manager->isInRow);
+        const FlagLock delay(manager->delaysRefresh);
         areTaken &= co_await ReportEnd(ends.sent, ends.finishContactArgs, &Server::FinishContact,
                                        [&](auto& reply) { keep({.contactReply = std::make_shared<Connection::FinishContactReply>(reply)}); });
         areTaken &= co_await ReportEnd(ends.sent, ends.finishEventStoryArgs, &Server::FinishEventStory, keepRewards("home_notification_13"));

@@ -36,7 +36,7 @@ Routine CueSheetLoader::Download(std::string bundle, DownloadOptions options, st
 }
 
 Routine CueSheetLoader::LoadDirectly(std::string bundleFile, std::function<void(Bundle*)> handOver) {
-    const Asset<Bundle> bundle = co_await Ovra::AssetBundleDownloader::LoadOne(Ovra::Wanted::Ornament, bundleFile, AssetBundleTag::Default);
+    const Asset<Bundle> bundle = co_await Ovra::AssetBundleDownloader::LoadOne(Ovra::Wanted::Optional, bundleFile, AssetBundleTag::Default);
     handOver(bundle);
     AssetBundleManager::UnloadAssetBundle(bundleFile, AssetBundleTag::Default);
 }

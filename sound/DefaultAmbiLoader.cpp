@@ -21,7 +21,7 @@ Routine DefaultAmbiLoader::Load() {
 }
 
 Routine DefaultAmbiLoader::LoadFromDownloader() {
-    co_await Download(BundleName(CueSheetName), {.wanted = Wanted::Ornament, .keepsBundle = false},
+    co_await Download(BundleName(CueSheetName), {.wanted = Wanted::Optional, .keepsBundle = false},
                       [this, sheet = CueSheetName](Bundle* bundle) { Extract(bundle, sheet); });
 }
 

@@ -10,7 +10,7 @@ using namespace Ovra;
 Routine DefaultBGMInstLoader::LoadFromDownloader() {
     const std::string bundle = BundleName(CueSheetName);
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity({bundle})) co_return;
-    co_await Download(bundle, {.wanted = Wanted::Ornament, .keepsBundle = false},
+    co_await Download(bundle, {.wanted = Wanted::Optional, .keepsBundle = false},
                       [this, sheet = CueSheetName](Bundle* bundle) { Extract(bundle, sheet); });
 }
 

@@ -14,7 +14,7 @@ Routine GeneralSoundLoader::LoadAll() {
     Error.clear();
     std::vector<std::string> bundles = SonexGeneralSoundUtility::GetBundleList();
     std::erase_if(bundles, [](const std::string& bundle) { return !SonexFileInfoList::Instance().CheckDownloadNecessity({bundle}); });
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
     downloader.AddFile(bundles, false);

@@ -22,7 +22,7 @@ Routine SoundLoader::LoadSong3() {
     }
     const std::string bundle = BundleName(CueSheetName);
     if (!SonexFileInfoList::Instance().CheckDownloadNecessity({bundle})) co_return;
-    co_await Download(bundle, {.wanted = Wanted::Ornament, .progressParent = DownloadProgress}, [this](Bundle* bundle) { Extract(bundle); });
+    co_await Download(bundle, {.wanted = Wanted::Optional, .progressParent = DownloadProgress}, [this](Bundle* bundle) { Extract(bundle); });
 }
 
 std::vector<std::string> SoundLoader::Prepare(AssetBundleDownloader& Downloader, const std::vector<std::string>& sheets) {

@@ -25,7 +25,7 @@ Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(f
         try {
             const std::string file = Files::Read(path).value_or("{}");
             auto player = Json::Read<Player>(file);
-            TakeOver(world, file, player);
+            ConvertOldFile(world, file, player);
             std::string id = player.self.user_id;
             if (!id.empty()) players_.emplace(std::move(id), std::move(player));
         } catch (const JsonError& error) {  // the other accounts still work

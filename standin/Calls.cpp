@@ -18,7 +18,7 @@ Calls::Calls() {
 std::string Calls::Answer(const std::string& method, Session& session, const JsonValue& arguments) const {
     if (session.player) FollowEvents(session);
     const auto found = answers_.find(method);
-    return CountDeed(session, method, found == answers_.end() ? "{}" : found->second.run(found->second.call, session, arguments));
+    return CountForMissions(session, method, found == answers_.end() ? "{}" : found->second.run(found->second.call, session, arguments));
 }
 
 }  // namespace StandIn

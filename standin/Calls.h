@@ -29,8 +29,8 @@ struct Session {
     DateTime now;
     std::mt19937& chance;
     Player* player;    // who calls; null for calls that come before a login
-    int deeds = 1;            // by how much missions count this call; 0 for a repeated one
-    bool isToldOnce = false;  // a query that reports news only once, so its answer is kept in case it gets lost
+    int actionCount = 1;       // by how much missions count this call; 0 for a repeated one
+    bool reportsNews = false;  // a query that reports news only once, so its answer is kept in case it gets lost
 
     Player& You() const;  // raises an error without a login
 };

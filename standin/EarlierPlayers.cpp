@@ -57,7 +57,7 @@ Payment LivePayment(const World& world, const Player& player, const EarlierPayme
 
 }  // namespace
 
-void TakeOver(const World& world, const std::string& file, Player& player) {
+void ConvertOldFile(const World& world, const std::string& file, Player& player) {
     EarlierPayments earlier;
     Json::ReadOver(file, earlier);
     if (earlier.running_job < 0) return;  // written since

@@ -5,6 +5,6 @@
 namespace StandIn {
 
 // Converts what older versions stored differently: payments for running lives and jobs, and drawn cards without numbers.
-void TakeOver(const World& world, const std::string& file, Player& player);
+void ConvertOldFile(const World& world, const std::string& file, Player& player);
 
 }  // namespace StandIn

@@ -184,7 +184,7 @@ LiveResultDropReward Drop(Session& session, const std::vector<int>& idols, int c
         Give(world, player, LessonTicket, 1);
         box.substitute_list.push_back({.reward_type = RewardType::Item, .mst_item_id = LessonTicket, .amount = 1});
     }
-    double& paid = player.progress.deeds["stamina"];
+    double& paid = player.progress.counters["stamina"];
     int boxes = int(paid) / StaminaForBox;
     for (paid += stamina; boxes < int(paid) / StaminaForBox;) DropChance(session, idols, drop, ++boxes % 12 == 0);
     return drop;

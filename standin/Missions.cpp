@@ -30,8 +30,7 @@ int SumOf(const std::vector<SongStatus>& songs, auto valueOf) {
     return sum;
 }
 
-// Copies the player's progress.
-void TakeOver(std::vector<MissionStatus>& missions, const std::vector<MissionStatus>& own) {
+void CopyProgress(std::vector<MissionStatus>& missions, const std::vector<MissionStatus>& own) {
     const auto idOf = [](const MissionStatus& mission) { return std::array{mission.mst_mission_id, mission.mst_panel_mission_id, mission.mst_idol_mission_id}; };
     for (MissionStatus& mission : missions) {
         const auto before = std::ranges::find(own, idOf(mission), idOf);
@@ -90,12 +89,12 @@ void RenewMissions(const MissionWorld& world, Progress& progress) {
     MissionWorld now = world;
     for (MissionScheduleStatus& schedule : now.schedule_list)  // a mission may have stood in another one
         for (const MissionScheduleStatus& own : progress.schedule_list)
-            if (!IsHeldAgain(own, schedule)) TakeOver(schedule.mission_list, own.mission_list);
+            if (!IsHeldAgain(own, schedule)) CopyProgress(schedule.mission_list, own.mission_list);
     for (PanelMissionSheetStatus& sheet : now.panel_sheet_list) {
         const auto own = std::ranges::find(progress.panel_sheet_list, sheet.mst_panel_mission_sheet_id, &PanelMissionSheetStatus::mst_panel_mission_sheet_id);
-        if (own != progress.panel_sheet_list.end()) TakeOver(sheet.mission_list, own->mission_list);
+        if (own != progress.panel_sheet_list.end()) CopyProgress(sheet.mission_list, own->mission_list);
     }
-    TakeOver(now.idol_mission_list, progress.idol_mission_list);
+    CopyProgress(now.idol_mission_list, progress.idol_mission_list);
     progress.schedule_list = std::move(now.schedule_list);
     progress.panel_sheet_list = std::move(now.panel_sheet_list);
     progress.idol_mission_list = std::move(now.idol_mission_list);
@@ -123,16 +122,16 @@ double MeasureOf(const Player& player, const std::string& measure) {
         return idol == player.idol_list.end() ? 0 : idol->affection;
     }
     double sum = 0;
-    for (const std::string& deed : Strings::Split(measure, "+"))
-        if (const double* count = player.progress.deeds.Find(deed)) sum += *count;
+    for (const std::string& counter : Strings::Split(measure, "+"))
+        if (const double* count = player.progress.counters.Find(counter)) sum += *count;
     return sum;
 }
 
 bool IsMeasure(const std::string& measure) {
     static const Calls calls;
-    const auto isCounted = [](const std::string& deed) {
+    const auto isCounted = [](const std::string& counter) {
         static constexpr const char* besides[] = {"song of the day", "other cards to lend", "bond", "job/[1-4]", "clear/[1-6]", "full/[1-6]"};
-        return (calls.Knows(deed) && !Method::IsQuestion(deed)) || std::ranges::any_of(besides, [&](const char* form) { return fnmatch(form, deed.c_str(), 0) == 0; });
+        return (calls.Knows(counter) && !Method::IsReadOnly(counter)) || std::ranges::any_of(besides, [&](const char* form) { return fnmatch(form, counter.c_str(), 0) == 0; });
     };
     return Attained(measure) || measure.starts_with(AffectionOf) || std::ranges::all_of(Strings::Split(measure, "+"), isCounted);
 }
@@ -199,10 +198,10 @@ void UpdateMissions(Session& session) {
         for (MissionStatus& mission : sheet.mission_list) count(mission, false);
 }
 
-std::string CountDeed(Session& session, const std::string& method, std::string reply) {
-    if (!session.player || Method::IsQuestion(method)) return reply;
+std::string CountForMissions(Session& session, const std::string& method, std::string reply) {
+    if (!session.player || Method::IsReadOnly(method)) return reply;
     Progress& progress = session.You().progress;
-    progress.deeds[method] += session.deeds;
+    progress.counters[method] += session.actionCount;
     UpdateMissions(session);
 
     // The client doesn't show missions after these calls; they wait for the next result.

@@ -6,7 +6,7 @@ namespace StandIn {
 
 // Call this after each call of a player: it counts the call and completes missions. Rewards go to the present box. Completed
 // missions are added to the reply (JSON) if the client shows results of that call.
-std::string CountDeed(Session& session, const std::string& method, std::string reply);
+std::string CountForMissions(Session& session, const std::string& method, std::string reply);
 
 void RenewMissions(const MissionWorld& world, Progress& progress);  // at each login: takes over changed texts and goals, keeps progress
 void UpdateMissions(Session& session);  // starts the missions of a new day or week

@@ -26,7 +26,7 @@ struct MissionWorld {
 
 struct Progress {
     RECORD(Progress)
-    OrderedMap<std::string, double> deeds;     // how often each call, and some other actions, happened
+    OrderedMap<std::string, double> counters;  // how often each call, and some other actions, happened
     OrderedMap<std::string, double> measured;  // the measures' values when missions were last counted
     std::vector<MissionScheduleStatus> schedule_list;
     std::vector<MissionStatus> idol_mission_list;

@@ -223,7 +223,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
     try {
         if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
         std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
-        if ((Method::IsQuestion(method) && !session.isToldOnce) || !session.player) return reply;
+        if ((Method::IsReadOnly(method) && !session.reportsNews) || !session.player) return reply;
         if (!isItem && !isLogin) {  // which may be done again
             auto& answers = session.player->answered_list;
             std::erase_if(answers, [&](const AnsweredCall& answered) { return answered.call == method; });

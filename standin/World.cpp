@@ -143,7 +143,7 @@ DESCRIBE_WHOLE(StandIn::EventRecord,
 DESCRIBE_WHOLE(StandIn::Count, FIELDS(what, since, day, today, total))
 DESCRIBE_WHOLE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))
 DESCRIBE_WHOLE(StandIn::MissionWorld, FIELDS(class_list, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, producer_rank_list))
-DESCRIBE_WHOLE(StandIn::Progress, FIELDS(deeds, measured, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, untold_list))
+DESCRIBE_WHOLE(StandIn::Progress, FIELD_AS(counters, "deeds"), FIELDS(measured, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, untold_list))
 DESCRIBE_WHOLE(StandIn::Acquaintance, FIELDS(user_id, state, apply_date, accept_date))
 DESCRIBE_WHOLE(StandIn::FlowerStand, FIELDS(user_id, is_recv, sent_date))
 DESCRIBE_WHOLE(StandIn::CommentNote, FIELDS(user_id, create_date, text))

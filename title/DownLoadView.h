@@ -38,7 +38,7 @@ private:
     void MoveCharacter(bool next);
     Routine ChangeCharacter(int index);
 
-    AssetBundleDownloader downloader_{Wanted::Ornament};
+    AssetBundleDownloader downloader_{Wanted::Optional};
     std::string newAssetVersion_;
     bool changingCharacter_ = false;
     int displayCharacterIndex_ = 0;

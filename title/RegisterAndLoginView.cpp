@@ -9,7 +9,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Preferences.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/device/System.h"
 #include "engine/draw/Afterimage.h"
 #include "frame/data/GeneralUtility.h"
@@ -38,7 +38,7 @@ using Live::VisualMode;
 
 // For a new player: clears the marks "New" of all that she starts with. Those of the latest news, songs on sale, friend requests
 // and lounge invitations stay.
-void KnowBeginnings() {
+void ClearNewMarks() {
     using Type = TimeUtility::NewIconTimeStampType;
     constexpr Type greeting[] = {Type::ForceInfomation, Type::SongShop, Type::FriendRequest, Type::LoungeInvite};
     for (int type = 0; type < int(Type::Num); ++type)
@@ -134,7 +134,7 @@ Routine RegisterAndLoginView::OnUpdateCoroutine() {
 
 Routine RegisterAndLoginView::CheckVersion() {
     version_ = *co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetVersion);
-    if (IsSupported(Identity::Get().appVersion, version_.support_client_version)) co_return;
+    if (IsSupported(DeviceInfo::Get().appVersion, version_.support_client_version)) co_return;
     Refuse([this] {
         KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = version_.store_url](int) {
             System::OpenAddress(url);
@@ -172,7 +172,7 @@ Routine RegisterAndLoginView::RegisterAndLogin() {
         CheckStored(ConnectionUtility::StoreAccount(account->user_id, account->secret));
         PlayerPrefsKey::ForgetPlayer();  // of a lost account that had the same id
         // Before the login: if that fails, the next one doesn't know that the player is new.
-        KnowBeginnings();
+        ClearNewMarks();
         Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
         Preferences::Save();
     }
@@ -263,7 +263,7 @@ Routine RegisterAndLoginView::PreLoadAsset() {
     co_await TextManager::Instance()->LoadSystemText();
     co_await LocalData::Instance()->LoadData();
     co_await SoundUtility::LoadGenelalSound();
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     if (AssetBundleManager::HasAssetBundleName("hitokoma.engine3d")) downloader.AddFile({"hitokoma"});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;

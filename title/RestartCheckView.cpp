@@ -51,7 +51,7 @@ Routine RestartCheckView::OnInitialize() {
     co_await GameData::Instance()->ReportEnds();
     co_await CheckLounge();
     if (BuyJewel::IsUnsettled()) asks_.push_back(BuyJewel::Settle);
-    next_ = UntoldResult().value_or(defaultNextView_);
+    next_ = UnreportedResult().value_or(defaultNextView_);
     if (next_ == defaultNextView_) {
         co_await CheckLive();
         co_await CheckJob();
@@ -205,7 +205,7 @@ Routine RestartCheckView::GiveUpLive() {
 }
 
 // A live or job that was finished and reported, but whose result the player hasn't seen.
-std::optional<Ovra::ViewType> RestartCheckView::UntoldResult() {
+std::optional<Ovra::ViewType> RestartCheckView::UnreportedResult() {
     if (PlayLog::GetEnd(*Resources::Get<Live::RhythmGameResultData>("Live/RhythmGameResult"))) {
         TakeRecord();
         return Ovra::ViewType::LiveResult;

@@ -22,7 +22,7 @@ protected:
 
 private:
     void RestoreLastLiveSetting();
-    std::optional<Ovra::ViewType> UntoldResult();
+    std::optional<Ovra::ViewType> UnreportedResult();
     Live::LiveSceneParameterData& TakeRecord();  // of the last live
     Routine CheckLounge();
     Routine CheckLive();

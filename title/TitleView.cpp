@@ -7,8 +7,8 @@
 #include "engine/core/Stopwatch.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/device/GameService.h"
-#include "engine/device/Identity.h"
 #include "engine/link/WebRequest.h"
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/AspectFitter.h"
@@ -60,7 +60,7 @@ Routine TitleView::OnInitialize() {
 
     const std::string searchId = Preferences::GetString(PlayerPrefsKey::UserSearchId);
     Vyxo::GetGUI(irUserId).SetText(searchId.empty() ? "" : TextOf("title_04", searchId));
-    Vyxo::GetGUI(irAppVersion).SetText(TextOf("title_03", Identity::Get().appVersion, 0, 0));
+    Vyxo::GetGUI(irAppVersion).SetText(TextOf("title_03", DeviceInfo::Get().appVersion, 0, 0));
     irLogoU->SetActive(false);
     irLogoD->SetActive(true);
 

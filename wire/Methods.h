@@ -1,7 +1,7 @@
 // All calls of the server: name, arguments and reply.
 //
 // A new one needs its two records, in a header beside this one and in Names.h, a CALL here, a function in net/ServerCalls.h, and
-// a line in net/Deeds.cpp where it changes what the client keeps. The stand-in server sends an empty reply until standin/calls
+// a line in net/CallEffects.cpp where it changes what the client keeps. The stand-in server sends an empty reply until standin/calls
 // has an answer. A name that begins with "Get" or "Check" marks a call that changes nothing on the server.
 #pragma once
 #include <string_view>
@@ -11,7 +11,7 @@
 namespace Ovra::Connection::Method {
 
 // Whether a call changes nothing on the server.
-constexpr bool IsQuestion(std::string_view method) { return method.find(".Get") != method.npos || method.find(".Check") != method.npos; }
+constexpr bool IsReadOnly(std::string_view method) { return method.find(".Get") != method.npos || method.find(".Check") != method.npos; }
 
 template <class Args, class Reply>
 struct Call {

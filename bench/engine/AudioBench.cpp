@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "engine/audio/CueSheetFile.h"
-#include "engine/audio/HandDevice.h"
+#include "engine/audio/ManualDevice.h"
 #include "engine/audio/SoundRegistry.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/audio/SoundSystem.h"
@@ -43,13 +43,13 @@ struct Hall {
         for (int i = 0; i < 4; ++i) device.Pull(Clock::Now());
     }
     ~Hall() { DestroyNow(object); }
-    static HandDevice& Begin() {
+    static ManualDevice& Begin() {
         SoundSystem::Reset();
         TestClock::Use();
         AddSheet();
-        return SoundSystem::Get().Use<HandDevice>();
+        return SoundSystem::Get().Use<ManualDevice>();
     }
-    HandDevice& device;
+    ManualDevice& device;
     SceneObject* object;
 };
 

@@ -5,12 +5,12 @@ namespace Ovra::CharaCommuPoseSet::Internal {
 DESCRIBE_ENUM(DataSet::Param, SetName, Category)
 DESCRIBE_ENUM(DataAssign::Param, CharacterId, SetName)
 
-CharacterCommuMotionCategory DataSet::GetCategory(const Means& means) const {
+CharacterCommuMotionCategory DataSet::GetCategory(const ColumnNames& means) const {
     static const EnumInfo names{"CharacterCommuMotionCategory", {{"Cute", 0}, {"Cool", 1}, {"Passion", 2}}};
     return CharacterCommuMotionCategory(names.NumberOf(get_string_value(means, Param::Category, "")).value_or(-1));
 }
 
-std::string DataSet::GetPoseVariation(const Means& means, std::string_view pose) const {
+std::string DataSet::GetPoseVariation(const ColumnNames& means, std::string_view pose) const {
     const std::string* value = Utility::FindValue(means, values, pose);
     return value ? *value : std::string();
 }

@@ -5,34 +5,34 @@
 
 namespace Ovra::CharaCommuPoseSet::Internal {
 
-using CharaInternal::Means;
+using CharaInternal::ColumnNames;
 
 struct DataSet : CharaInternal::TableRow {
     RECORD(DataSet)
     enum class Param { None = -1, SetName, Category, Num };  // and a column for each pose
-    std::string GetSetName(const Means& means) const { return get_string_value(means, Param::SetName, ""); }
-    CharacterCommuMotionCategory GetCategory(const Means& means) const;  // by its name or number
-    std::string GetPoseVariation(const Means& means, std::string_view pose) const;  // empty when it has none
+    std::string GetSetName(const ColumnNames& means) const { return get_string_value(means, Param::SetName, ""); }
+    CharacterCommuMotionCategory GetCategory(const ColumnNames& means) const;  // by its name or number
+    std::string GetPoseVariation(const ColumnNames& means, std::string_view pose) const;  // empty when it has none
 };
 ENUM_NAMES(DataSet::Param)
 
 struct DataSets {
     RECORD(DataSets)
-    Means means;
+    ColumnNames means;
     std::vector<DataSet> sets;
 };
 
 struct DataAssign : CharaInternal::TableRow {
     RECORD(DataAssign)
     enum class Param { None = -1, CharacterId, SetName, Num };
-    std::string GetCharacterID(const Means& means) const { return get_string_value(means, Param::CharacterId, ""); }
-    std::string GetSetName(const Means& means) const { return get_string_value(means, Param::SetName, ""); }
+    std::string GetCharacterID(const ColumnNames& means) const { return get_string_value(means, Param::CharacterId, ""); }
+    std::string GetSetName(const ColumnNames& means) const { return get_string_value(means, Param::SetName, ""); }
 };
 ENUM_NAMES(DataAssign::Param)
 
 struct DataAssigns {
     RECORD(DataAssigns)
-    Means means;
+    ColumnNames means;
     std::vector<DataAssign> assigns;
 };
 

@@ -203,7 +203,7 @@ void CharacterActorBase::SetPause(bool is_pause) {
     if (is_pause == status_.is_paused) return;
     status_.is_paused = is_pause;
     if (anim_) anim_->speed = is_pause ? 0 : 1;
-    chr_.SetSwayPause(!is_pause);
+    chr_.SetSwayRunning(!is_pause);
     chr_.SetSkipFaceCtrlAction(is_pause);
 }
 

@@ -190,7 +190,7 @@ void CharacterActorCommu::execute_entity(float delta_time) {
 // True when there is more to do in this frame.
 bool CharacterActorCommu::RunStep(float delta_time) {
     State& s = *state_;
-    Leave(s.step.do_transition());
+    CheckEnd(s.step.do_transition());
     while (s.step.is_has_next()) Enter(s.step.do_initialize());
     const bool isUnfinished = Act(s.step.do_execution(delta_time));
     s.req_skip = false;
@@ -202,7 +202,7 @@ void CharacterActorCommu::BackToIdle() {
     state_->step.set_next(STEP::Pose);
 }
 
-void CharacterActorCommu::Leave(STEP now) {
+void CharacterActorCommu::CheckEnd(STEP now) {
     State& s = *state_;
     switch (now) {
         case STEP::YesNo: {

@@ -50,7 +50,7 @@ private:
     void ComeIn(InOutDirection direction, float start_time, bool is_run);
 
     bool RunStep(float delta_time);
-    void Leave(STEP now);
+    void CheckEnd(STEP now);
     void Enter(STEP next);
     bool Act(STEP now);
     void BackToIdle();

@@ -383,7 +383,7 @@ std::string CharacterActorLumeth::GetCurrentTouchReaction() const { return IsNow
 
 void CharacterActorLumeth::execute_entity(float delta_time) {
     State& s = *state_;
-    Leave(s.step.do_transition());
+    CheckEnd(s.step.do_transition());
     while (s.step.is_has_next()) {
         s.is_now_touch_enable = false;
         Enter(s.step.do_initialize());
@@ -391,7 +391,7 @@ void CharacterActorLumeth::execute_entity(float delta_time) {
     Act(s.step.do_execution(delta_time), delta_time);
 }
 
-void CharacterActorLumeth::Leave(STEP now) {
+void CharacterActorLumeth::CheckEnd(STEP now) {
     State& s = *state_;
     const bool isLooped = IsNowAnimationLooped();
     const auto rest = [&](bool isSitting) {

@@ -86,7 +86,7 @@ private:
     struct State;
     using Pairs = std::vector<std::pair<std::string, std::string>>;  // the controller's placeholder clips, and their replacements
 
-    void Leave(STEP now);
+    void CheckEnd(STEP now);
     void Enter(STEP next);
     void Act(STEP now, float delta_time);
     void TakeCommand();

@@ -46,7 +46,7 @@ void CharacterActorLumeth::StepAct::ChangeLoopVariation(int value) {
 }
 
 void CharacterActorLumeth::StepAct::Execute(float delta_time) {
-    if (step_.do_transition() != STEP::None) Leave();
+    if (step_.do_transition() != STEP::None) CheckEnd();
     while (step_.is_has_next()) {
         actor_.state_->is_now_touch_enable = false;
         Enter(step_.do_initialize());
@@ -87,7 +87,7 @@ void CharacterActorLumeth::StepAct::Enter(STEP now) {
     }
 }
 
-void CharacterActorLumeth::StepAct::Leave() {
+void CharacterActorLumeth::StepAct::CheckEnd() {
     const bool isLooped = actor_.IsNowCurrentAnimationLooped();
     using Type = CharaLumethActScript::ActType;
     switch (step_.get_current()) {
@@ -142,7 +142,7 @@ void CharacterActorLumeth::StepTouchReac::Ask(TouchReactionPtr reaction, int slo
 }
 
 void CharacterActorLumeth::StepTouchReac::Execute(float delta_time) {
-    if (step_.do_transition() != STEP::None) Leave(delta_time);
+    if (step_.do_transition() != STEP::None) CheckEnd(delta_time);
     while (step_.is_has_next()) Enter(step_.do_initialize());
     step_.do_execution(delta_time);
 }
@@ -168,7 +168,7 @@ void CharacterActorLumeth::StepTouchReac::Enter(STEP now) {
     }
 }
 
-void CharacterActorLumeth::StepTouchReac::Leave(float delta_time) {
+void CharacterActorLumeth::StepTouchReac::CheckEnd(float delta_time) {
     switch (step_.get_current()) {
         case STEP::Start:
             if (actor_.IsNowCurrentAnimationLooped()) step_.set_next(STEP::Loop);

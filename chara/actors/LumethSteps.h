@@ -41,7 +41,7 @@ public:
 
 private:
     void Begin(ActPtr act, int newSlot, int loop);
-    void Leave();
+    void CheckEnd();
     void Enter(STEP next);
     void PlayTrack(const TrackPtr& track);
     void PlayLoop();
@@ -74,7 +74,7 @@ public:
     TouchReactionPtr sact;  // also the last one, after its end
 
 private:
-    void Leave(float delta_time);
+    void CheckEnd(float delta_time);
     void Enter(STEP next);
     void PlayTrack(const TrackPtr& track);
 

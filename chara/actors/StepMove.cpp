@@ -63,7 +63,7 @@ void StepMove::StartMove(LumethPath& way, const CharacterMoveOptions&) {
 
 void StepMove::Execute(float delta_time) {
     if (!path_) return step_.set_next(STEP::Done), void(step_.do_initialize());  // its room has gone
-    if (step_.do_transition() != STEP::None) Leave(delta_time);
+    if (step_.do_transition() != STEP::None) CheckEnd(delta_time);
     while (step_.is_has_next()) Enter(step_.do_initialize());
     Walk(step_.do_execution(delta_time), delta_time);
 }
@@ -71,7 +71,7 @@ void StepMove::Execute(float delta_time) {
 bool StepMove::IsLooping() const { return actor_->GetCurrentAnimation() && actor_->GetAnimator()->Current().Is(stateNameLoop_); }
 float StepMove::LoopGoal() const { return path_->GetTotalLengthOfPath() - (toStand_ ? set_->end_distance : 0); }
 
-void StepMove::Leave(float delta_time) {
+void StepMove::CheckEnd(float delta_time) {
     switch (step_.get_current()) {
         case STEP::MoveStart:
             if (actor_->IsNowCurrentAnimationLooped()) step_.set_next(STEP::MoveLoop);

@@ -40,7 +40,7 @@ public:
     static float GetPathAngleByDistance(const LumethPath& path, float distance);  // angle about the up axis, in degrees
 
 private:
-    void Leave(float delta_time);
+    void CheckEnd(float delta_time);
     void Enter(STEP next);
     void Walk(STEP now, float delta_time);
     void Place(Vector3 position, float angle);

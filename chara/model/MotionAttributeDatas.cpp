@@ -13,7 +13,7 @@ namespace {
 constexpr std::string_view ShortNames[] = {"cut", "col", "pas"};
 }
 
-MotionAttributeDataCharacter::Params MotionAttributeDataCharacter::ParamsOf(const Means& means) {
+MotionAttributeDataCharacter::Params MotionAttributeDataCharacter::ParamsOf(const ColumnNames& means) {
     Params params;
     for (const std::string& name : means) {
         Param& found = params.emplace_back(Param::None);
@@ -29,7 +29,7 @@ CharacterCommuMotionCategory MotionAttributeDataCharacter::ShortNameToCharacterC
                                          : CharacterCommuMotionCategory(found - std::begin(ShortNames));
 }
 
-void MotionAttributeDataCharacter::SetCategory(const Means& means, Param param, CharacterCommuMotionCategory category) {
+void MotionAttributeDataCharacter::SetCategory(const ColumnNames& means, Param param, CharacterCommuMotionCategory category) {
     if (category > CharacterCommuMotionCategory::None && category < CharacterCommuMotionCategory::Num)
         set_string_value(means, param, ShortNames[int(category)]);
 }

@@ -12,31 +12,31 @@ struct MotionAttributeDataCharacter : TableRow {
 
     MotionAttributeDataCharacter() = default;
     explicit MotionAttributeDataCharacter(int value_count) { values.resize(value_count); }
-    static Means CreateMeans() { return MeansOf<Param>(); }
-    static Params ParamsOf(const Means& means);
+    static ColumnNames CreateMeans() { return ColumnNamesOf<Param>(); }
+    static Params ParamsOf(const ColumnNames& means);
 
-    void SetCharacterId(const Means& means, std::string_view id) { set_string_value(means, Param::CharacterId, id); }
-    std::string GetCharacterId(const Means& means) const { return get_string_value(means, Param::CharacterId, ""); }
+    void SetCharacterId(const ColumnNames& means, std::string_view id) { set_string_value(means, Param::CharacterId, id); }
+    std::string GetCharacterId(const ColumnNames& means) const { return get_string_value(means, Param::CharacterId, ""); }
     std::string GetCharacterId(const Params& params) const { return std::string(Cell(params, Param::CharacterId)); }
 
-    void SetCommuCategory(const Means& means, CharacterCommuMotionCategory category) { SetCategory(means, Param::CommuCategory, category); }
-    CharacterCommuMotionCategory GetCommuCategory(const Means& means) const { return GetCategory(means, Param::CommuCategory); }
+    void SetCommuCategory(const ColumnNames& means, CharacterCommuMotionCategory category) { SetCategory(means, Param::CommuCategory, category); }
+    CharacterCommuMotionCategory GetCommuCategory(const ColumnNames& means) const { return GetCategory(means, Param::CommuCategory); }
     CharacterCommuMotionCategory GetCommuCategory(const Params& params) const {
         return ShortNameToCharacterCommuMotionCategory(Cell(params, Param::CommuCategory));
     }
-    bool HasCommuCategory(const Means& means) const { return GetCommuCategory(means) != CharacterCommuMotionCategory::None; }
-    void SetLumethWalkCategory(const Means& means, CharacterCommuMotionCategory category) { SetCategory(means, Param::LumethWalkCategory, category); }
-    CharacterCommuMotionCategory GetLumethWalkCategory(const Means& means) const { return GetCategory(means, Param::LumethWalkCategory); }
-    bool HasLumethWalkCategory(const Means& means) const { return GetLumethWalkCategory(means) != CharacterCommuMotionCategory::None; }
+    bool HasCommuCategory(const ColumnNames& means) const { return GetCommuCategory(means) != CharacterCommuMotionCategory::None; }
+    void SetLumethWalkCategory(const ColumnNames& means, CharacterCommuMotionCategory category) { SetCategory(means, Param::LumethWalkCategory, category); }
+    CharacterCommuMotionCategory GetLumethWalkCategory(const ColumnNames& means) const { return GetCategory(means, Param::LumethWalkCategory); }
+    bool HasLumethWalkCategory(const ColumnNames& means) const { return GetLumethWalkCategory(means) != CharacterCommuMotionCategory::None; }
 
     // "cut", "col" and "pas"; None for other texts.
     static CharacterCommuMotionCategory ShortNameToCharacterCommuMotionCategory(std::string_view text);
 
 private:
-    CharacterCommuMotionCategory GetCategory(const Means& means, Param param) const {
+    CharacterCommuMotionCategory GetCategory(const ColumnNames& means, Param param) const {
         return ShortNameToCharacterCommuMotionCategory(get_string_value(means, param, ""));
     }
-    void SetCategory(const Means& means, Param param, CharacterCommuMotionCategory category);
+    void SetCategory(const ColumnNames& means, Param param, CharacterCommuMotionCategory category);
     std::string_view Cell(const Params& params, Param param) const;
 };
 ENUM_NAMES(MotionAttributeDataCharacter::Param)
@@ -44,7 +44,7 @@ ENUM_NAMES(MotionAttributeDataCharacter::Param)
 struct MotionAttributeDatas {
     RECORD(MotionAttributeDatas)
     std::string date;
-    Means means;
+    ColumnNames means;
     std::vector<MotionAttributeDataCharacter> characters;
 
     bool IsValid() const { return !means.empty() && !characters.empty(); }

@@ -51,7 +51,7 @@ auto RowOf(const Table& table, std::string_view chara_id) {
 
 Routine PartsAssembler::Load() {
     initialSetupResult_ = ResultID::Error;
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
     downloader.AddFile({SoulTable, CostumeTable, MotionTable}, true, AssetBundles::CachePriority::Low, AssetBundles::AssetBundleTag::Chara_Resident);
@@ -100,7 +100,7 @@ PartsAssembleInfo PartsAssembler::GetInfo(CharacterDescriptor& desc, bool use_co
     int headNumber = number;
     const PartsSetDataCostume* costume = FindCostume(desc.costumeName, number);
     if (const PartsSetDataCharacter* row = costume ? RowOf(costume->characters, desc.id) : nullptr) {
-        const Means& means = costume->characters.means;
+        const ColumnNames& means = costume->characters.means;
         if (desc.costumeVariation.empty()) desc.costumeVariation = row->GetBodyVariation(means);
         switch (row->GetHeadModelType(means)) {
             case PartsSetDataCharacter::HeadModelType::Default: headCostume = "pr", headNumber = 1; break;

@@ -19,7 +19,7 @@ void PartsSetDataCharacter::SetHeadModelType(HeadModelType type) {
     if (type != HeadModelType::None) Cell(Param::HeadModelType) = ShortSetNames[int(type)];
 }
 
-PartsSetDataCharacter::HeadModelType PartsSetDataCharacter::GetHeadModelType(const Means& means) const {
+PartsSetDataCharacter::HeadModelType PartsSetDataCharacter::GetHeadModelType(const ColumnNames& means) const {
     const auto found = std::ranges::find(ShortSetNames, get_string_value(means, Param::HeadModelType, ""));
     return found == std::end(ShortSetNames) ? HeadModelType::None : HeadModelType(found - std::begin(ShortSetNames));
 }

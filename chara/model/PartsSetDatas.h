@@ -15,7 +15,7 @@ struct PartsSetDataCharacter : TableRow {
     };
 
     PartsSetDataCharacter() { values.resize(int(Param::Num)); }
-    static Means CreateMeans() { return MeansOf<Param>(); }
+    static ColumnNames CreateMeans() { return ColumnNamesOf<Param>(); }
 
     // For rows that have all columns in the standard order.
     void SetCharacterId(std::string_view id) { Cell(Param::CharacterId) = id; }
@@ -24,11 +24,11 @@ struct PartsSetDataCharacter : TableRow {
     void SetHeadCategory(std::string_view text) { Cell(Param::HeadCategory) = text; }
     void SetHeadNumber(int number) { Cell(Param::HeadNumber) = std::to_string(number); }
 
-    std::string GetCharacterId(const Means& means) const { return get_string_value(means, Param::CharacterId, ""); }
-    std::string GetBodyVariation(const Means& means) const { return get_string_value(means, Param::BodyVariation, ""); }
-    HeadModelType GetHeadModelType(const Means& means) const;
-    std::string GetHeadCategory(const Means& means) const { return get_string_value(means, Param::HeadCategory, ""); }
-    int GetHeadNumber(const Means& means) const { return get_int_value(means, Param::HeadNumber, -1); }
+    std::string GetCharacterId(const ColumnNames& means) const { return get_string_value(means, Param::CharacterId, ""); }
+    std::string GetBodyVariation(const ColumnNames& means) const { return get_string_value(means, Param::BodyVariation, ""); }
+    HeadModelType GetHeadModelType(const ColumnNames& means) const;
+    std::string GetHeadCategory(const ColumnNames& means) const { return get_string_value(means, Param::HeadCategory, ""); }
+    int GetHeadNumber(const ColumnNames& means) const { return get_int_value(means, Param::HeadNumber, -1); }
 
 private:
     std::string& Cell(Param param) { return values[int(param)]; }
@@ -37,7 +37,7 @@ ENUM_NAMES(PartsSetDataCharacter::Param)
 
 struct PartsSetDataCharacters {
     RECORD(PartsSetDataCharacters)
-    Means means;
+    ColumnNames means;
     std::vector<PartsSetDataCharacter> characters;
 };
 

@@ -24,18 +24,18 @@ bool SoulDataColor3i::TryParse(std::string_view text, SoulDataColor3i& color) {
     return true;
 }
 
-SoulDataColor3i SoulDataCharacter::get_color3i_value(const Means& means, Param param, const SoulDataColor3i& default_value) const {
+SoulDataColor3i SoulDataCharacter::get_color3i_value(const ColumnNames& means, Param param, const SoulDataColor3i& default_value) const {
     SoulDataColor3i color = default_value;
     SoulDataColor3i::TryParse(get_string_value(means, param, ""), color);
     return color;
 }
 
-SoulDataColor3i SoulDataCharacter::GetColor(const Means& means, Param red) const {
+SoulDataColor3i SoulDataCharacter::GetColor(const ColumnNames& means, Param red) const {
     const auto channel = [&](int place) { return get_int_value(means, Param(int(red) + place), -1); };
     return {channel(0), channel(1), channel(2)};
 }
 
-void SoulDataCharacter::SetColor(const Means& means, Param red, const SoulDataColor3i& color) {
+void SoulDataCharacter::SetColor(const ColumnNames& means, Param red, const SoulDataColor3i& color) {
     set_int_value(means, red, color.r);
     set_int_value(means, Param(int(red) + 1), color.g);
     set_int_value(means, Param(int(red) + 2), color.b);

@@ -27,62 +27,62 @@ struct SoulDataCharacter : TableRow {
 
     SoulDataCharacter() = default;
     explicit SoulDataCharacter(int value_count) { values.resize(value_count); }
-    static Means CreateMeans() { return MeansOf<Param>(); }
+    static ColumnNames CreateMeans() { return ColumnNamesOf<Param>(); }
 
     // A colour in one cell, "r,g,b".
-    SoulDataColor3i get_color3i_value(const Means& means, Param param, const SoulDataColor3i& default_value) const;
-    void set_color3i_value(const Means& means, Param param, const SoulDataColor3i& value) { set_string_value(means, param, value.ToString()); }
+    SoulDataColor3i get_color3i_value(const ColumnNames& means, Param param, const SoulDataColor3i& default_value) const;
+    void set_color3i_value(const ColumnNames& means, Param param, const SoulDataColor3i& value) { set_string_value(means, param, value.ToString()); }
 
-    void SetCharacterId(const Means& means, std::string_view id) { set_string_value(means, Param::CharacterId, id); }
-    std::string GetCharacterId(const Means& means) const { return get_string_value(means, Param::CharacterId, ""); }
+    void SetCharacterId(const ColumnNames& means, std::string_view id) { set_string_value(means, Param::CharacterId, id); }
+    std::string GetCharacterId(const ColumnNames& means) const { return get_string_value(means, Param::CharacterId, ""); }
 
     // Missing values are read as NaN, colours as -1, and the body's scale as 1.
-    void SetBodyScale(const Means& means, float value) { set_float_value(means, Param::BodyScale, value); }
-    float GetBodyScale(const Means& means) const { return get_float_value(means, Param::BodyScale, 1); }
-    bool HasBodyScale(const Means& means) const { return IsNumber(GetBodyScale(means)); }
-    void SetBodySize(const Means& means, float value) { set_float_value(means, Param::BodySize, value); }
-    float GetBodySize(const Means& means) const { return Number(means, Param::BodySize); }
-    bool HasBodySize(const Means& means) const { return IsNumber(GetBodySize(means)); }
+    void SetBodyScale(const ColumnNames& means, float value) { set_float_value(means, Param::BodyScale, value); }
+    float GetBodyScale(const ColumnNames& means) const { return get_float_value(means, Param::BodyScale, 1); }
+    bool HasBodyScale(const ColumnNames& means) const { return IsNumber(GetBodyScale(means)); }
+    void SetBodySize(const ColumnNames& means, float value) { set_float_value(means, Param::BodySize, value); }
+    float GetBodySize(const ColumnNames& means) const { return Number(means, Param::BodySize); }
+    bool HasBodySize(const ColumnNames& means) const { return IsNumber(GetBodySize(means)); }
 
-    void SetCheekReddenColor(const Means& means, const SoulDataColor3i& color) { SetColor(means, Param::CheekReddenColorR, color); }
-    SoulDataColor3i GetCheekReddenColor(const Means& means) const { return GetColor(means, Param::CheekReddenColorR); }
-    bool HasCheekReddenColor(const Means& means) const { return GetCheekReddenColor(means).IsValid(); }
-    void SetCheekReddenIntensity(const Means& means, float value) { set_float_value(means, Param::CheekReddenIntensity, value); }
-    float GetCheekReddenIntensity(const Means& means) const { return Number(means, Param::CheekReddenIntensity); }
-    bool HasCheekReddenIntensity(const Means& means) const { return IsNumber(GetCheekReddenIntensity(means)); }
-    void SetSkinColor(const Means& means, const SoulDataColor3i& color) { SetColor(means, Param::SkinColorR, color); }
-    SoulDataColor3i GetSkinColor(const Means& means) const { return GetColor(means, Param::SkinColorR); }
-    bool HasSkinColor(const Means& means) const { return GetSkinColor(means).IsValid(); }
-    void SetInherentColor(const Means& means, const SoulDataColor3i& color) { SetColor(means, Param::InherentColorR, color); }
-    SoulDataColor3i GetInherentColor(const Means& means) const { return GetColor(means, Param::InherentColorR); }
-    bool HasInherentColor(const Means& means) const { return GetInherentColor(means).IsValid(); }
+    void SetCheekReddenColor(const ColumnNames& means, const SoulDataColor3i& color) { SetColor(means, Param::CheekReddenColorR, color); }
+    SoulDataColor3i GetCheekReddenColor(const ColumnNames& means) const { return GetColor(means, Param::CheekReddenColorR); }
+    bool HasCheekReddenColor(const ColumnNames& means) const { return GetCheekReddenColor(means).IsValid(); }
+    void SetCheekReddenIntensity(const ColumnNames& means, float value) { set_float_value(means, Param::CheekReddenIntensity, value); }
+    float GetCheekReddenIntensity(const ColumnNames& means) const { return Number(means, Param::CheekReddenIntensity); }
+    bool HasCheekReddenIntensity(const ColumnNames& means) const { return IsNumber(GetCheekReddenIntensity(means)); }
+    void SetSkinColor(const ColumnNames& means, const SoulDataColor3i& color) { SetColor(means, Param::SkinColorR, color); }
+    SoulDataColor3i GetSkinColor(const ColumnNames& means) const { return GetColor(means, Param::SkinColorR); }
+    bool HasSkinColor(const ColumnNames& means) const { return GetSkinColor(means).IsValid(); }
+    void SetInherentColor(const ColumnNames& means, const SoulDataColor3i& color) { SetColor(means, Param::InherentColorR, color); }
+    SoulDataColor3i GetInherentColor(const ColumnNames& means) const { return GetColor(means, Param::InherentColorR); }
+    bool HasInherentColor(const ColumnNames& means) const { return GetInherentColor(means).IsValid(); }
 
-    void SetSwayBreastStiffness(const Means& means, float value) { set_float_value(means, Param::SwayBreastStiffness, value); }
-    float GetSwayBreastStiffness(const Means& means) const { return Number(means, Param::SwayBreastStiffness); }
-    bool HasSwayBreastStiffness(const Means& means) const { return IsNumber(GetSwayBreastStiffness(means)); }
-    void SetSwayBreastDrag(const Means& means, float value) { set_float_value(means, Param::SwayBreastDrag, value); }
-    float GetSwayBreastDrag(const Means& means) const { return Number(means, Param::SwayBreastDrag); }
-    bool HasSwayBreastDrag(const Means& means) const { return IsNumber(GetSwayBreastDrag(means)); }
-    void SetSwayBreastFollow(const Means& means, float value) { set_float_value(means, Param::SwayBreastFollow, value); }
-    float GetSwayBreastFollow(const Means& means) const { return Number(means, Param::SwayBreastFollow); }
-    bool HasSwayBreastFollow(const Means& means) const { return IsNumber(GetSwayBreastFollow(means)); }
-    void SetSwayBreastGravity(const Means& means, float value) { set_float_value(means, Param::SwayBreastGravity, value); }
-    float GetSwayBreastGravity(const Means& means) const { return Number(means, Param::SwayBreastGravity); }
-    bool HasSwayBreastGravity(const Means& means) const { return IsNumber(GetSwayBreastGravity(means)); }
+    void SetSwayBreastStiffness(const ColumnNames& means, float value) { set_float_value(means, Param::SwayBreastStiffness, value); }
+    float GetSwayBreastStiffness(const ColumnNames& means) const { return Number(means, Param::SwayBreastStiffness); }
+    bool HasSwayBreastStiffness(const ColumnNames& means) const { return IsNumber(GetSwayBreastStiffness(means)); }
+    void SetSwayBreastDrag(const ColumnNames& means, float value) { set_float_value(means, Param::SwayBreastDrag, value); }
+    float GetSwayBreastDrag(const ColumnNames& means) const { return Number(means, Param::SwayBreastDrag); }
+    bool HasSwayBreastDrag(const ColumnNames& means) const { return IsNumber(GetSwayBreastDrag(means)); }
+    void SetSwayBreastFollow(const ColumnNames& means, float value) { set_float_value(means, Param::SwayBreastFollow, value); }
+    float GetSwayBreastFollow(const ColumnNames& means) const { return Number(means, Param::SwayBreastFollow); }
+    bool HasSwayBreastFollow(const ColumnNames& means) const { return IsNumber(GetSwayBreastFollow(means)); }
+    void SetSwayBreastGravity(const ColumnNames& means, float value) { set_float_value(means, Param::SwayBreastGravity, value); }
+    float GetSwayBreastGravity(const ColumnNames& means) const { return Number(means, Param::SwayBreastGravity); }
+    bool HasSwayBreastGravity(const ColumnNames& means) const { return IsNumber(GetSwayBreastGravity(means)); }
 
 private:
     static bool IsNumber(float value) { return value == value; }
-    float Number(const Means& means, Param param) const { return get_float_value(means, param, std::numeric_limits<float>::quiet_NaN()); }
+    float Number(const ColumnNames& means, Param param) const { return get_float_value(means, param, std::numeric_limits<float>::quiet_NaN()); }
     // The given column is red; the next two in the list are green and blue.
-    SoulDataColor3i GetColor(const Means& means, Param red) const;
-    void SetColor(const Means& means, Param red, const SoulDataColor3i& color);
+    SoulDataColor3i GetColor(const ColumnNames& means, Param red) const;
+    void SetColor(const ColumnNames& means, Param red, const SoulDataColor3i& color);
 };
 ENUM_NAMES(SoulDataCharacter::Param)
 
 struct SoulDatas {
     RECORD(SoulDatas)
     std::string date;
-    Means means;
+    ColumnNames means;
     std::vector<SoulDataCharacter> characters;
 
     bool IsValid() const { return !means.empty() && !characters.empty(); }

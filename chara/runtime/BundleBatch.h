@@ -11,7 +11,7 @@ namespace Ovra::CharaInternal {
 struct BundleBatch {
     // Names with their ending or without.
     static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool showsProgress) {
-        auto downloader = std::make_unique<AssetBundleDownloader>(Wanted::Ornament);
+        auto downloader = std::make_unique<AssetBundleDownloader>(Wanted::Optional);
         if (showsProgress) downloader->UseDefaultProgress();
         downloader->IsProgressTouchOK = true;  // players can go on while idols load
         std::vector<std::string> bases;

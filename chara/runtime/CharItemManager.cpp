@@ -19,7 +19,7 @@ constexpr const char* ListName = "chara_item";
 std::string BundleOf(const std::string& model) { return "chara_item_" + model; }
 
 RoutineOf<Asset<Bundle>> Load(std::string name, bool showsProgress) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     if (showsProgress) downloader.UseDefaultProgress();
     downloader.IsProgressTouchOK = true;
     downloader.AddFile({name}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Default);

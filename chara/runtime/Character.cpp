@@ -280,7 +280,7 @@ void Character::SetSwayEnable(bool is_calc) {
     ResetSwayNow();
 }
 
-void Character::SetSwayPause(bool is_on) {
+void Character::SetSwayRunning(bool is_on) {
     if (state_->joint_body_head) state_->joint_body_head->SwaySwitch(is_on && state_->is_sway_calc);
 }
 

@@ -140,8 +140,8 @@ public:
     float GetHeightScale() const;
     TextAsset* GetAnimStateListTextAsset() const;
     void SetSkipFaceCtrlAction(bool is_skip);
-    void SetSwayPause(bool is_on);  // true lets it run
-    void ApplyInitialPose();        // the pose saved at creation; does nothing if none was saved
+    void SetSwayRunning(bool is_on);
+    void ApplyInitialPose();  // the pose saved at creation; does nothing if none was saved
     void OnAnimationEndFrame(Clip* clip);
 
     // ---- for the manager ----

@@ -31,7 +31,7 @@ Routine UICharacter2d::Create(Ref<SceneObject> iParent, std::function<void(UICha
 }
 
 Routine UICharacter2d::LoadNavi(enNAVI iType) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.UseDefaultProgress();
     downloader.AddFile({NaviBundleName(iType)});
     co_await downloader.Run();

@@ -110,7 +110,7 @@ struct Fields {
         if (!reader.IsGood() || !reader.IsAtEnd() || !DateTime::IsDate(year, month, day)) return {};
         if (hour > 23 || minute > 59 || second > 59) return {};
         const DateTime time = DateTime(year, month, day, hour, minute, second, withoutOffset) + TimeSpan(fraction);
-        return offset ? (time - *offset).Marked(DateTime::Kind::Utc) : time;
+        return offset ? (time - *offset).WithKind(DateTime::Kind::Utc) : time;
     }
     void ReadClock(Reader& reader) {
         hour = reader.Number(1, 2);
@@ -157,10 +157,10 @@ int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Date
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(DateOf(ticks_).day())); }
 
 DateTime DateTime::ToUtc() const {
-    return kind_ == Kind::Utc ? *this : (*this - OffsetAt(ticks_, kind_)).Marked(Kind::Utc);
+    return kind_ == Kind::Utc ? *this : (*this - OffsetAt(ticks_, kind_)).WithKind(Kind::Utc);
 }
 DateTime DateTime::ToLocal() const {
-    return kind_ == Kind::Local ? *this : (*this + OffsetAt(ticks_, kind_)).Marked(Kind::Local);
+    return kind_ == Kind::Local ? *this : (*this + OffsetAt(ticks_, kind_)).WithKind(Kind::Local);
 }
 
 DateTime DateTime::AddMonths(int months) const {

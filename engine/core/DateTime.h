@@ -76,8 +76,8 @@ public:
     constexpr int64_t Ticks() const { return ticks_; }
     double ToUnix() const;  // seconds from 1970-01-01 00:00 to this clock reading
 
-    constexpr Kind Mark() const { return kind_; }
-    constexpr DateTime Marked(Kind kind) const { return DateTime(ticks_, kind); }  // the same reading
+    constexpr Kind GetKind() const { return kind_; }
+    constexpr DateTime WithKind(Kind kind) const { return DateTime(ticks_, kind); }  // the same reading
     DateTime ToUtc() const;
     DateTime ToLocal() const;
 

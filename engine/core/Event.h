@@ -13,7 +13,7 @@
 void Guarded(const char* phase, const Object* who, const std::function<void()>& call);
 void LogFailure(const char* phase, const Object* who);  // inside a catch block: the exception being handled; not a GiveUp
 // Calls the listener with the log line of each failure: tests and scripts fail by it.
-void HearFailures(std::function<void(const std::string& line)> listener);
+void SetFailureListener(std::function<void(const std::string& line)> listener);
 
 class EventBase {
 public:

@@ -21,7 +21,7 @@ static std::function<void(const std::string&)>& Listener() {
     return listener;
 }
 
-void HearFailures(std::function<void(const std::string& line)> listener) { Listener() = std::move(listener); }
+void SetFailureListener(std::function<void(const std::string& line)> listener) { Listener() = std::move(listener); }
 
 // A callback that fails in every frame is reported once a second.
 void LogFailure(const char* phase, const Object* who) {

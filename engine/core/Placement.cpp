@@ -20,11 +20,11 @@ const Placement* Placement::Parent() const {
 }
 
 // Nodes below an outdated one are outdated already: a node is only updated after all above it.
-void Placement::Touch() {
+void Placement::MarkOutdated() {
     if (isStale_) return;
     isStale_ = true;
     ++version_;
-    for (SceneObject* child : object_.Children()) child->place.Touch();
+    for (SceneObject* child : object_.Children()) child->place.MarkOutdated();
 }
 
 void Placement::Update() const {
@@ -55,7 +55,7 @@ void Placement::CopyFrom(const Placement& other) {
         rect.aspect_ = from->aspect_;
         rect.ratio_ = from->ratio_;
     }
-    Touch();
+    MarkOutdated();
 }
 
 Vector3 Placement::LocalPosition() const {
@@ -67,18 +67,18 @@ Vector3 Placement::LocalEuler() const { return Maths::EulerAngles(rotation_); }
 void Placement::SetLocalPosition(Vector3 position) {
     if (rect_) rect_->SetLocalPosition({position.x, position.y});
     position_ = position;
-    Touch();
+    MarkOutdated();
 }
 void Placement::SetLocalRotation(Quaternion rotation) {
     if (rotation == rotation_) return;
     rotation_ = rotation;
-    Touch();
+    MarkOutdated();
 }
 void Placement::SetLocalEuler(Vector3 degrees) { SetLocalRotation(Maths::Euler(degrees)); }
 void Placement::SetLocalScale(Vector3 scale) {
     if (scale == scale_) return;
     scale_ = scale;
-    Touch();
+    MarkOutdated();
 }
 
 const Matrix& Placement::ToWorld() const {
@@ -133,7 +133,7 @@ Rectangle& Placement::MakeRect() {
     if (!rect_) {
         rect_.reset(new Rectangle(*this));
         rect_->SetLocalPosition({position_.x, position_.y});
-        Touch();
+        MarkOutdated();
     }
     return *rect_;
 }
@@ -173,30 +173,30 @@ void Rectangle::SetAnchors(Vector2 min, Vector2 max) {
     if (min == anchorMin_ && max == anchorMax_) return;
     anchorMin_ = min;
     anchorMax_ = max;
-    place_.Touch();
+    place_.MarkOutdated();
 }
 void Rectangle::SetAnchorMin(Vector2 anchor) { SetAnchors(anchor, anchorMax_); }
 void Rectangle::SetAnchorMax(Vector2 anchor) { SetAnchors(anchorMin_, anchor); }
 void Rectangle::SetPivot(Vector2 pivot) {
     if (pivot == pivot_) return;
     pivot_ = pivot;
-    place_.Touch();
+    place_.MarkOutdated();
 }
 void Rectangle::SetAnchoredPosition(Vector2 position) {
     if (position == anchoredPosition_) return;
     anchoredPosition_ = position;
-    place_.Touch();
+    place_.MarkOutdated();
 }
 void Rectangle::SetSizeDelta(Vector2 size) {
     if (size == sizeDelta_) return;
     sizeDelta_ = size;
-    place_.Touch();
+    place_.MarkOutdated();
 }
 void Rectangle::SetAspect(RectAspect aspect, float ratio) {
     if (aspect_ == aspect && ratio_ == ratio) return;
     aspect_ = ratio > 0 ? aspect : RectAspect::Free;
     ratio_ = ratio;
-    place_.Touch();
+    place_.MarkOutdated();
 }
 void Rectangle::SetSize(Vector2 size) { SetSizeDelta(size - ParentSize() * (anchorMax_ - anchorMin_)); }
 
@@ -206,13 +206,13 @@ void Rectangle::SetOffsetMin(Vector2 offset) {
     const Vector2 max = OffsetMax();
     sizeDelta_ = max - offset;
     anchoredPosition_ = offset + sizeDelta_ * pivot_;
-    place_.Touch();
+    place_.MarkOutdated();
 }
 void Rectangle::SetOffsetMax(Vector2 offset) {
     const Vector2 min = OffsetMin();
     sizeDelta_ = offset - min;
     anchoredPosition_ = min + sizeDelta_ * pivot_;
-    place_.Touch();
+    place_.MarkOutdated();
 }
 
 Rect Rectangle::Local() const {

@@ -55,7 +55,7 @@ private:
     ~Placement();
 
     const Placement* Parent() const;
-    void Touch();  // the pose has changed here: so it has for all below
+    void MarkOutdated();  // the pose has changed here: so it has for all below
     void Update() const;
     void CopyFrom(const Placement& other);
 

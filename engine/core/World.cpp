@@ -44,7 +44,7 @@ void World::Attach(SceneObject& object, SceneObject* parent, Scene* scene) {
     Set::All(object, parent ? parent->scene_ : scene, parent ? parent->isKept_ : !scene, isTemplate);
     Siblings(object).push_back(&object);
     ++treeVersion;
-    object.place.Touch();
+    object.place.MarkOutdated();
 }
 
 void World::Detach(SceneObject& object) {

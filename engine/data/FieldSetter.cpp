@@ -41,23 +41,23 @@ std::string_view TakeNumber(std::string_view name, int& which) {
 
 }  // namespace
 
-JsonValue FieldSetter::Meant(const JsonValue& value) {
+JsonValue FieldSetter::Resolve(const JsonValue& value) {
     if (!value.IsText() || !value.Text().starts_with('$')) return value;
     if (AssetReader* values = reader_.Open(SharedValues, TextAsset::Info(), value)) {
-        JsonValue meant = values->Json()[value.Text().substr(1)];
-        if (meant.Exists()) return meant;
+        JsonValue shared = values->Json()[value.Text().substr(1)];
+        if (shared.Exists()) return shared;
         reader_.Fault(std::string(SharedValues) + " has no " + Quoted(value.Text().substr(1)), value);
     }
     return {};
 }
 
 bool FieldSetter::Numbers(const JsonValue& given, float* numbers, size_t least, size_t most) {
-    const JsonValue list = Meant(given);
+    const JsonValue list = Resolve(given);
     bool fits = list.IsList() && list.Size() >= least && list.Size() <= most;
     size_t count = 0;
     if (fits)
         for (const JsonValue& item : list) {
-            const JsonValue number = Meant(item);
+            const JsonValue number = Resolve(item);
             fits = fits && number.IsNumber();
             numbers[count++] = float(number.Number());
         }
@@ -70,7 +70,7 @@ bool FieldSetter::Numbers(const JsonValue& given, float* numbers, size_t least, 
 }
 
 bool FieldSetter::Color(const JsonValue& given, ::Color& color) {
-    const JsonValue value = Meant(given);
+    const JsonValue value = Resolve(given);
     if (value.IsText()) {
         const std::string_view text = value.Text();
         uint32_t bits = 0;
@@ -100,7 +100,7 @@ void FieldSetter::SetField(const ClassInfo& info, void* owner, const JsonValue& 
 }
 
 void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given, SceneObject* holder) {
-    const JsonValue value = type.kind == Kind::Text ? given : Meant(given);
+    const JsonValue value = type.kind == Kind::Text ? given : Resolve(given);
     if (!value.Exists()) return;
     switch (type.kind) {
         case Kind::Handle: return SetHandle(type, field, value, holder);
@@ -115,7 +115,7 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
         case Kind::Optional:
             if (value) {
                 void* element = type.Add(field);
-                BeginAsItsClass(*type.element, element);
+                SetInitialValues(*type.element, element);
                 Set(*type.element, element, value, holder);
             } else type.Clear(field);
             return;
@@ -133,7 +133,7 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
             type.Clear(field);
             for (const JsonValue& item : value) {
                 void* element = type.Add(field);
-                BeginAsItsClass(*type.element, element);
+                SetInitialValues(*type.element, element);
                 Set(*type.element, element, item, holder);
             }
             return;
@@ -146,7 +146,7 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
             type.Clear(field);
             for (const JsonValue& item : value) {
                 void* element = type.Insert(field, item.Key());
-                BeginAsItsClass(*type.element, element);
+                SetInitialValues(*type.element, element);
                 Set(*type.element, element, item, holder);
             }
             return;

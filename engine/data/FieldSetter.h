@@ -15,7 +15,7 @@ public:
     void Set(const TypeInfo& type, void* field, const JsonValue& value, SceneObject* holder);
 
     // "$name" stands for a value of the shared file.
-    JsonValue Meant(const JsonValue& value);
+    JsonValue Resolve(const JsonValue& value);
     // Up to four numbers; false, and a fault, when it is no list of that many.
     bool Numbers(const JsonValue& value, float* numbers, size_t least, size_t most);
     bool Color(const JsonValue& value, ::Color& color);

@@ -215,7 +215,7 @@ int64_t GetInt(const TypeInfo& type, const void* value) {
 
 }  // namespace Scalars
 
-void BeginAsItsClass(const TypeInfo& type, void* value) {
+void SetInitialValues(const TypeInfo& type, void* value) {
     if (type.kind == Kind::Record) type.Copy(value, type.record().CreateShared().get());
 }
 
@@ -225,7 +225,7 @@ RecordReader::RecordReader(const TypeInfo& type, void* value, bool over) : slot_
 }
 
 void* RecordReader::Begun(const TypeInfo& holder, void* element) const {
-    if (isOver_) BeginAsItsClass(*holder.element, element);
+    if (isOver_) SetInitialValues(*holder.element, element);
     return element;
 }
 

@@ -58,7 +58,7 @@ private:
 };
 
 // Gives a new record its class's initial values.
-void BeginAsItsClass(const TypeInfo& type, void* value);
+void SetInitialValues(const TypeInfo& type, void* value);
 
 // The members of vectors, colours and the like, seen as a record; none for other kinds.
 const ClassInfo* MembersOf(Kind kind);

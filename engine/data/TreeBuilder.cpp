@@ -153,7 +153,7 @@ void TreeBuilder::Place(const JsonValue& node, SceneObject& object) {
         }
         if (size.Exists() && setter_.Numbers(size, n, 2, 2)) rect.SetSizeDelta({n[0], n[1]});
         if (margin.Exists()) {
-            const JsonValue one = setter_.Meant(margin);
+            const JsonValue one = setter_.Resolve(margin);
             if (one.IsNumber()) n[0] = n[1] = n[2] = n[3] = float(one.Number());
             if (one.IsNumber() || setter_.Numbers(one, n, 4, 4)) {
                 Vector2 delta = rect.SizeDelta(), position = rect.AnchoredPosition();
@@ -179,7 +179,7 @@ void TreeBuilder::Place(const JsonValue& node, SceneObject& object) {
     if (const JsonValue rotation = node["rotation"]; rotation.Exists() && setter_.Numbers(rotation, n, 3, 3))
         object.place.SetLocalEuler({n[0], n[1], n[2]});
     if (const JsonValue scale = node["scale"]; scale.Exists()) {
-        const JsonValue one = setter_.Meant(scale);
+        const JsonValue one = setter_.Resolve(scale);
         if (one.IsNumber()) n[0] = n[1] = n[2] = float(one.Number());
         if (one.IsNumber() || setter_.Numbers(one, n, 3, 3)) object.place.SetLocalScale({n[0], n[1], n[2]});
     }

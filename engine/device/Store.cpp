@@ -8,7 +8,7 @@
 #include <rapidjson/writer.h>
 
 #include "engine/data/Files.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/link/Codecs.h"
 
 namespace {
@@ -94,7 +94,7 @@ private:
         if (!listener_ || line == std::string::npos || path.ends_with(".new")) return;  // its writing was cut off
         auto purchase = std::make_shared<StoreProduct>(Describe(content->substr(0, line)));
         purchase->transactionId = path.substr(Folder().size() + 1);
-        std::string data = JsonOf({{"orderId", purchase->transactionId}, {"packageName", Identity::Get().package},
+        std::string data = JsonOf({{"orderId", purchase->transactionId}, {"packageName", DeviceInfo::Get().package},
                                    {"productId", purchase->id}, {"developerPayload", content->substr(line + 1)}});
         std::string payload = JsonOf({{"json", data}, {"signature", Codecs::ToBase64(Codecs::Md5(data))}});
         purchase->receipt = JsonOf({{"TransactionID", purchase->transactionId}, {"Payload", payload}});

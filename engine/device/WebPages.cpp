@@ -1,6 +1,6 @@
 #include "engine/device/WebPages.h"
 
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/device/PagePictures.h"
 #include "engine/device/System.h"
 #include "engine/link/Address.h"
@@ -109,7 +109,7 @@ private:
         HttpHeaders headers;
         if (Address::Origin(url) == origin_) headers = sent_;
         headers.Set("User-Agent", settings_.replaceUserAgent.empty()
-                                      ? settings_.prefixUserAgent + "Lumeth/" + Identity::Get().appVersion +
+                                      ? settings_.prefixUserAgent + "Lumeth/" + DeviceInfo::Get().appVersion +
                                             settings_.suffixUserAgent
                                       : settings_.replaceUserAgent);
         return headers;

@@ -36,7 +36,7 @@ fragment
   void main() { Result = vec4(texture(_MainTex, place).rgb, 1.0) * Tint; }
 )";
 
-class Afterimage : public Sheet {
+class Afterimage : public DrawGroup {
 public:
     void Keep(int newFrames, float seconds) {
         picture_ = Window::CopyPicture();

@@ -80,7 +80,7 @@ void CameraPass::Run() {
     DrawItems(*opaque_);
     RunCommands(CameraMoment::BeforeTransparent);
     DrawItems(*transparent_);
-    Drawing::DrawTrials(&camera_, view_);
+    Drawing::DrawWarmUps(&camera_, view_);
     CallHooks(&CameraHooks::AfterCamera);
     HandOver();
 }
@@ -128,8 +128,8 @@ Material* CameraPass::Replaced(Material& material) {
 
 void CameraPass::Add(Shape& shape, const Frustum& frustum) {
     if (shape.IsDoomed() || !(camera_.layers >> shape.Host()->Layer() & 1) || !frustum.Meets(Shapes::Bounds(shape))) return;
-    if (Sheet* sheet = shape.InSheet()) {
-        if (shape.sortingLayer == 0 || sheet->IsOverAll() || !sheet->IsSeenBy(camera_)) return;
+    if (DrawGroup* group = shape.InDrawGroup()) {
+        if (shape.sortingLayer == 0 || group->IsOverAll() || !group->IsSeenBy(camera_)) return;
     }
     const float distance = Maths::Dot(Shapes::Bounds(shape).centre - view_.position, view_.ahead);
     shape.EachPart([&](int part, Material& material) {
@@ -137,7 +137,7 @@ void CameraPass::Add(Shape& shape, const Frustum& frustum) {
         if (!used) return;
         const int queue = material.Queue();
         auto& items = queue <= LastOpaqueQueue ? *opaque_ : *transparent_;
-        items.push_back({&shape, nullptr, used, part, queue, shape.sortingLayer, shape.sortingOrder, distance, Shapes::Turn(shape)});
+        items.push_back({&shape, nullptr, used, part, queue, shape.sortingLayer, shape.sortingOrder, distance, Shapes::ActivationOrder(shape)});
     });
 }
 
@@ -147,22 +147,22 @@ void CameraPass::Collect() {
     const Frustum frustum(view_);
     for (Shape* shape : Shapes::All()) Add(*shape, frustum);
     if (!camera_.replacement_)
-        for (Sheet* sheet : Sheet::All()) {
-            if (sheet->IsOverAll() || !sheet->IsSeenBy(camera_)) continue;
-            const float distance = Maths::Dot(sheet->Middle() - view_.position, view_.ahead);
-            transparent_->push_back({nullptr, sheet, nullptr, 0, 3000, sheet->SortingLayer(), sheet->SortingOrder(), distance, 0});
+        for (DrawGroup* group : DrawGroup::All()) {
+            if (group->IsOverAll() || !group->IsSeenBy(camera_)) continue;
+            const float distance = Maths::Dot(group->Middle() - view_.position, view_.ahead);
+            transparent_->push_back({nullptr, group, nullptr, 0, 3000, group->SortingLayer(), group->SortingOrder(), distance, 0});
         }
     std::ranges::sort(*opaque_, [](const Item& a, const Item& b) {
         if (a.queue != b.queue) return a.queue < b.queue;
         if (a.distance != b.distance) return a.distance < b.distance;
-        return a.turn != b.turn ? a.turn < b.turn : a.part < b.part;
+        return a.activationOrder != b.activationOrder ? a.activationOrder < b.activationOrder : a.part < b.part;
     });
     std::ranges::sort(*transparent_, [](const Item& a, const Item& b) {
         if (a.layer != b.layer) return a.layer < b.layer;
         if (a.order != b.order) return a.order < b.order;
         if (a.queue != b.queue) return a.queue < b.queue;
         if (a.distance != b.distance) return a.distance > b.distance;
-        return a.turn != b.turn ? a.turn < b.turn : a.part < b.part;
+        return a.activationOrder != b.activationOrder ? a.activationOrder < b.activationOrder : a.part < b.part;
     });
 }
 
@@ -173,8 +173,8 @@ void CameraPass::RunCommands(CameraMoment moment) {
 
 void CameraPass::DrawItems(const std::vector<Item>& items) {
     for (const Item& item : items) {
-        if (item.sheet) {
-            item.sheet->Draw(&camera_, view_);
+        if (item.group) {
+            item.group->Draw(&camera_, view_);
             Graphics::SetView(view_);
             continue;
         }

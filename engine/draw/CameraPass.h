@@ -9,7 +9,7 @@ class CameraHooks;
 class Frustum;
 class Material;
 class Shape;
-class Sheet;
+class DrawGroup;
 
 class CameraPass {
 public:
@@ -27,11 +27,11 @@ public:
 private:
     struct Item {
         Shape* shape;
-        Sheet* sheet;
+        DrawGroup* group;
         Material* material;
         int part, queue, layer, order;
         float distance;
-        uint64_t turn;
+        uint64_t activationOrder;
     };
 
     void CallHooks(void (CameraHooks::*hook)(Camera&));

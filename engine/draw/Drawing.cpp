@@ -7,9 +7,9 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/CameraPass.h"
+#include "engine/draw/DryRun.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Layers.h"
-#include "engine/draw/Rehearsal.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/Skinning.h"
 #include "engine/draw/Target.h"
@@ -17,9 +17,9 @@
 
 namespace {
 
-std::vector<Sheet*>& Sheets() {
-    static std::vector<Sheet*> sheets;
-    return sheets;
+std::vector<DrawGroup*>& DrawGroups() {
+    static std::vector<DrawGroup*> groups;
+    return groups;
 }
 std::vector<std::function<void()>>& Preparations() {
     static std::vector<std::function<void()>> calls;
@@ -28,29 +28,29 @@ std::vector<std::function<void()>>& Preparations() {
 
 uint64_t frame = 1;
 
-constexpr int TrialFrames = 3;
-constexpr float TrialScale = 0.001f;
-struct Trial {
+constexpr int WarmUpFrames = 3;
+constexpr float WarmUpScale = 0.001f;
+struct WarmUpTree {
     Ref<SceneObject> top;
     int end;  // by the loop's count, which goes on where nothing is drawn
 };
-std::vector<Trial> trials;
+std::vector<WarmUpTree> warmUps;
 
 // Draws what is in front of all cameras: canvases, and objects in them with a sorting layer.
 void DrawOverAll() {
     struct Item {
-        Sheet* sheet;
+        DrawGroup* group;
         Shape* shape;
         int layer, order;
         size_t turn;
     };
     static std::vector<Item> items;
     items.clear();
-    for (Sheet* sheet : Sheets())
-        if (sheet->IsOverAll()) items.push_back({sheet, nullptr, sheet->SortingLayer(), sheet->SortingOrder(), items.size()});
+    for (DrawGroup* group : DrawGroups())
+        if (group->IsOverAll()) items.push_back({group, nullptr, group->SortingLayer(), group->SortingOrder(), items.size()});
     if (items.empty()) return;
     for (Shape* shape : Shapes::All())
-        if (shape->InSheet() && shape->InSheet()->IsOverAll() && shape->sortingLayer != 0 && !shape->IsDoomed())
+        if (shape->InDrawGroup() && shape->InDrawGroup()->IsOverAll() && shape->sortingLayer != 0 && !shape->IsDoomed())
             items.push_back({nullptr, shape, shape->sortingLayer, shape->sortingOrder, items.size()});
     std::ranges::sort(items, [](const Item& a, const Item& b) {
         if (a.layer != b.layer) return a.layer < b.layer;
@@ -63,16 +63,16 @@ void DrawOverAll() {
     Graphics::Clear(nullptr, true);  // what the cameras have marked
     for (const Item& item : items) {
         if (item.shape) item.shape->DrawAll();
-        else item.sheet->Draw(nullptr, view);
+        else item.group->Draw(nullptr, view);
     }
-    Drawing::DrawTrials(nullptr, view);
+    Drawing::DrawWarmUps(nullptr, view);
 }
 
 const bool isRegistered = [] {
     FrameLoop::Add(FrameLoop::Phase::Layout, [] { if (Window::IsOpen()) Drawing::Prepare(); });
     FrameLoop::Add(FrameLoop::Phase::Drawing, [] {
         if (!Window::IsOpen()) return;
-        const int framesAPicture = trials.empty() ? std::max(1, Application::FrameRate() / Application::TargetFrameRate()) : 1;
+        const int framesAPicture = warmUps.empty() ? std::max(1, Application::FrameRate() / Application::TargetFrameRate()) : 1;
         if (Drawing::isOnDemand || Application::IsPaused() || FrameTime::Count() % framesAPicture) Graphics::EmptyBin();  // also in frames without a picture
         else Drawing::Frame();
     });
@@ -81,9 +81,9 @@ const bool isRegistered = [] {
 
 }  // namespace
 
-Sheet::Sheet() { Sheets().push_back(this); }
-Sheet::~Sheet() { std::erase(Sheets(), this); }
-const std::vector<Sheet*>& Sheet::All() { return Sheets(); }
+DrawGroup::DrawGroup() { DrawGroups().push_back(this); }
+DrawGroup::~DrawGroup() { std::erase(DrawGroups(), this); }
+const std::vector<DrawGroup*>& DrawGroup::All() { return DrawGroups(); }
 
 namespace Drawing {
 
@@ -115,10 +115,10 @@ void Frame() {
 
     static std::vector<Camera*> cameras;
     Camera::ListAll(cameras);
-    if (isCovered && isCovered() && trials.empty()) std::erase_if(cameras, [world = Layers::Mask("Default")](const Camera* camera) { return camera->layers & world; });
+    if (isCovered && isCovered() && warmUps.empty()) std::erase_if(cameras, [world = Layers::Mask("Default")](const Camera* camera) { return camera->layers & world; });
     Look(cameras);
     const bool isFlat = cameras.empty();
-    if (isFlat && Rehearsal::IsSame(DrawOverAll)) return;
+    if (isFlat && DryRun::IsSame(DrawOverAll)) return;
     Target::FreeUnused();
 
     Graphics::SetSurface(nullptr);
@@ -130,23 +130,23 @@ void Frame() {
         if (Camera* camera = turn.Get(); camera && camera->IsRunning() && !camera->IsDoomed()) CameraPass(*camera).Run();
     DrawOverAll();
     Window::Present();
-    if (isFlat) Rehearsal::Accept();
+    if (isFlat) DryRun::Accept();
 }
 
-void TryOut(SceneObject& top) { trials.push_back({&top, FrameTime::Count() + TrialFrames}); }
+void WarmUp(SceneObject& top) { warmUps.push_back({&top, FrameTime::Count() + WarmUpFrames}); }
 
-void DrawTrials(const Camera* camera, const View& view) {
-    std::erase_if(trials, [](const Trial& trial) { return !trial.top || trial.end < FrameTime::Count(); });
-    if (trials.empty()) return;
+void DrawWarmUps(const Camera* camera, const View& view) {
+    std::erase_if(warmUps, [](const WarmUpTree& tree) { return !tree.top || tree.end < FrameTime::Count(); });
+    if (warmUps.empty()) return;
     View tiny = view;
-    tiny.projection = Maths::Scaling({TrialScale, TrialScale, 1}) * view.projection;
+    tiny.projection = Maths::Scaling({WarmUpScale, WarmUpScale, 1}) * view.projection;
     Graphics::SetView(tiny);
-    for (const Trial& trial : trials)
-        for (Shape* shape : trial.top->GetAllBelow<Shape>()) {
-            const bool isOverAll = shape->InSheet() && shape->InSheet()->IsOverAll();
+    for (const WarmUpTree& tree : warmUps)
+        for (Shape* shape : tree.top->GetAllBelow<Shape>()) {
+            const bool isOverAll = shape->InDrawGroup() && shape->InDrawGroup()->IsOverAll();
             if (shape->IsDoomed() || (camera ? isOverAll || !(camera->layers >> shape->Host()->Layer() & 1) : !isOverAll)) continue;
             shape->EachPart([&](int part, Material& material) {
-                for (int pass = 0; pass < int(material.DrawingShader().Passes().size()); ++pass) shape->TryPart(part, material, pass);
+                for (int pass = 0; pass < int(material.DrawingShader().Passes().size()); ++pass) shape->WarmUpPart(part, material, pass);
             });
         }
     Graphics::SetView(view);

@@ -12,12 +12,12 @@ class SceneObject;
 struct View;
 
 // A tree that draws as one thing at one place in the order, such as a canvas. It counts while it exists.
-class Sheet {
+class DrawGroup {
 public:
-    Sheet();
-    virtual ~Sheet();
-    Sheet(const Sheet&) = delete;
-    Sheet& operator=(const Sheet&) = delete;
+    DrawGroup();
+    virtual ~DrawGroup();
+    DrawGroup(const DrawGroup&) = delete;
+    DrawGroup& operator=(const DrawGroup&) = delete;
 
     // Over all cameras, or seen by cameras among their transparent things.
     virtual bool IsOverAll() const = 0;
@@ -28,7 +28,7 @@ public:
     // Without camera: the screen's own view is set.
     virtual void Draw(const Camera* camera, const View& view) = 0;
 
-    static const std::vector<Sheet*>& All();
+    static const std::vector<DrawGroup*>& All();
 };
 
 namespace Drawing {
@@ -41,8 +41,8 @@ void Look(std::span<Camera* const> cameras);  // finds what they see, before the
 void Frame();  // all cameras, what lies over them, and the window; the frame loop calls it
 // For some frames all shapes below it are drawn, hidden ones too, too small to be seen: drawing anything for the first
 // time takes long.
-void TryOut(SceneObject& top);
-void DrawTrials(const Camera* camera, const View& view);  // those that this camera would draw, or none
+void WarmUp(SceneObject& top);
+void DrawWarmUps(const Camera* camera, const View& view);  // those that this camera would draw, or none
 inline bool isOnDemand = false;  // the frame loop doesn't: whoever wants a picture draws one first
 inline bool (*isCovered)() = nullptr;  // tells whether an opaque picture hides the world: what looks at it rests
 uint64_t FrameNumber();

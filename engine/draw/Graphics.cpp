@@ -8,11 +8,11 @@
 #include "engine/core/Maths.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/DeviceState.h"
+#include "engine/draw/DryRun.h"
 #include "engine/draw/Fog.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshDevice.h"
-#include "engine/draw/Rehearsal.h"
 #include "engine/draw/ShaderProgram.h"
 #include "engine/draw/StreamBuffer.h"
 #include "engine/draw/Target.h"
@@ -104,7 +104,7 @@ Vector4 TimeValues() {
 Target& Drawn(Target* color, Target* depth) { return color ? *color : depth ? *depth : Window::Picture(); }
 
 void ClearSurface(const Color* color, bool depthAndStencil) {
-    Rehearsal::Spoil();
+    DryRun::Spoil();
     layer->state.OpenForClearing(color, depthAndStencil);
     if (color) glClearColor(color->r, color->g, color->b, color->a);
     const GLbitfield what = (color ? GL_COLOR_BUFFER_BIT : 0) | (depthAndStencil ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0);
@@ -112,12 +112,12 @@ void ClearSurface(const Color* color, bool depthAndStencil) {
 }
 
 void NoteDraw(uint32_t firstIndex, uint32_t count, const Matrix& toWorld) {
-    Rehearsal::Note(layer->state);
-    Rehearsal::Note(layer->tint);
-    Rehearsal::Note(toWorld);
-    Rehearsal::Note(firstIndex);
-    Rehearsal::Note(count);
-    if (layer->program->readsTime) Rehearsal::Note(TimeValues());
+    DryRun::Note(layer->state);
+    DryRun::Note(layer->tint);
+    DryRun::Note(toWorld);
+    DryRun::Note(firstIndex);
+    DryRun::Note(count);
+    if (layer->program->readsTime) DryRun::Note(TimeValues());
 }
 
 // Before each drawing: what depends on the object.
@@ -202,10 +202,10 @@ void Graphics::SetSurface(Target* color, Target* depth) {
 const Graphics::Surface& Graphics::CurrentSurface() { return layer->surface; }
 
 void Graphics::Clear(const Color* color, bool depthAndStencil) {
-    if (!Rehearsal::IsOn()) return ClearSurface(color, depthAndStencil);
-    Rehearsal::Note(layer->state);
-    Rehearsal::Note(color ? *color : Color());
-    Rehearsal::Note(int(depthAndStencil) * 2 + int(color != nullptr));
+    if (!DryRun::IsOn()) return ClearSurface(color, depthAndStencil);
+    DryRun::Note(layer->state);
+    DryRun::Note(color ? *color : Color());
+    DryRun::Note(int(depthAndStencil) * 2 + int(color != nullptr));
 }
 
 void Graphics::ClearNew(uint32_t buffer, bool color, bool depth) {
@@ -239,7 +239,7 @@ void Graphics::SetView(const View& view) {
     const Color fog = Fog::FogColor();
     values.fogColor = {fog.r, fog.g, fog.b, Fog::IsOn() ? 1.0f : 0.0f};
     values.fogRange = {Fog::Start(), Fog::End(), view.near, view.far};
-    if (Rehearsal::IsOn()) return Rehearsal::Note(values);
+    if (DryRun::IsOn()) return DryRun::Note(values);
     values.time = TimeValues();
     if (layer->viewBuffer >= 0 && values == layer->viewValues) return;
     layer->viewValues = values;
@@ -288,7 +288,7 @@ bool Graphics::Use(Material& material, int pass, Texture* mainTexture) {
         const Vector4 value = Shader::Global(slot.name);
         glUniform4fv(slot.location, 1, &value.x);
         slot.sentVersion = ShaderGlobals::Version();
-        Rehearsal::Spoil();
+        DryRun::Spoil();
     }
 
     const ShaderPass& state = shader.Passes()[pass];
@@ -311,7 +311,7 @@ Target* Graphics::CopyPart(Vector2 low, Vector2 high) {
     Target* color = layer->surface.color.Get();
     Target* depth = layer->surface.depth.Get();
     const Target& source = color ? *color : Window::Picture();
-    if (Rehearsal::IsOn() || (!color && depth) || !source.HasColor() || source.Spec().samples > 1) return nullptr;
+    if (DryRun::IsOn() || (!color && depth) || !source.HasColor() || source.Spec().samples > 1) return nullptr;
     const int width = source.DeviceWidth(), height = source.DeviceHeight();
     Target* copy = Target::Borrow({.width = width, .height = height, .depthBits = 0});
     if (!copy->IsCreated()) {
@@ -346,7 +346,7 @@ void Graphics::FillBuffer(uint32_t& name, const void* data, size_t size) {
     if (!name) glGenBuffers(1, &name);
     glBindBuffer(GL_COPY_WRITE_BUFFER, name);
     glBufferData(GL_COPY_WRITE_BUFFER, GLsizeiptr(size), data, GL_DYNAMIC_DRAW);
-    Rehearsal::Spoil();
+    DryRun::Spoil();
 }
 
 void Graphics::Draw(Mesh& mesh, int subMesh, const Matrix& toWorld) {
@@ -359,17 +359,17 @@ void Graphics::Draw(Mesh& mesh, int subMesh, const Matrix& toWorld) {
 void Graphics::DrawArray(uint32_t vertexArray, uint32_t firstIndex, uint32_t count, const Matrix& toWorld) {
     if (!count || !layer->program) return;
     BindArray(vertexArray);
-    if (Rehearsal::IsOn()) return NoteDraw(firstIndex, count, toWorld);
-    Rehearsal::Spoil();
+    if (DryRun::IsOn()) return NoteDraw(firstIndex, count, toWorld);
+    DryRun::Spoil();
     SendObject(toWorld);
     glDrawElements(GL_TRIANGLES, int(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(firstIndex) * 4));
 }
 
 void Graphics::DrawNow(std::span<const BatchVertex> vertices, std::span<const uint32_t> triangles, const Matrix& toWorld) {
     if (vertices.empty() || triangles.empty()) return;
-    if (Rehearsal::IsOn()) {
-        Rehearsal::Note(vertices.data(), vertices.size_bytes());
-        Rehearsal::Note(triangles.data(), triangles.size_bytes());
+    if (DryRun::IsOn()) {
+        DryRun::Note(vertices.data(), vertices.size_bytes());
+        DryRun::Note(triangles.data(), triangles.size_bytes());
         return DrawArray(layer->streamArray, 0, uint32_t(triangles.size()), toWorld);
     }
     BindArray(layer->streamArray);
@@ -383,8 +383,8 @@ void Graphics::DrawNow(std::span<const BatchVertex> vertices, std::span<const ui
 }
 
 void Graphics::DrawQuadsNow(std::span<const BatchVertex> vertices, const Matrix& toWorld) {
-    if (Rehearsal::IsOn()) {
-        Rehearsal::Note(vertices.data(), vertices.size_bytes());
+    if (DryRun::IsOn()) {
+        DryRun::Note(vertices.data(), vertices.size_bytes());
         return DrawArray(layer->quadArray, 0, uint32_t(vertices.size()), toWorld);
     }
     while (!vertices.empty()) {
@@ -401,7 +401,7 @@ void Graphics::BindArray(uint32_t name) { layer->state.BindArray(name); }
 void Graphics::BindTexture(int unit, uint32_t name) { layer->state.BindTexture(unit, name); }
 void Graphics::EditTexture(uint32_t name) {
     layer->state.EditTexture(name);
-    Rehearsal::Spoil();
+    DryRun::Spoil();
 }
 void Graphics::BindBuffer(uint32_t framebuffer) { counts.surfaces += layer->state.BindBuffer(framebuffer); }
 void Graphics::UseProgram(uint32_t name) { layer->state.UseProgram(name); }
@@ -431,5 +431,5 @@ void Graphics::EmptyBin() {
     bin.emptied.clear();
     // The device unbinds deleted objects, and may reuse their names.
     Forget();
-    Rehearsal::Spoil();
+    DryRun::Spoil();
 }

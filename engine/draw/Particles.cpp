@@ -241,6 +241,6 @@ void Particles::DrawPart(int, Material& material, int pass) {
     Graphics::DrawQuadsNow(vertices, Matrix());
 }
 
-void Particles::TryPart(int, Material& material, int pass) {
+void Particles::WarmUpPart(int, Material& material, int pass) {
     if (Graphics::Use(material, pass)) Graphics::DrawQuadsNow(std::array<BatchVertex, 4>{}, Matrix());
 }

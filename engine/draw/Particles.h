@@ -64,7 +64,7 @@ public:
 
     Box WorldBounds() const override;
     void DrawPart(int part, Material& material, int pass) override;
-    void TryPart(int part, Material& material, int pass) override;
+    void WarmUpPart(int part, Material& material, int pass) override;
     Material* PlainMaterial() const override;
     void OnEnabled() override;
     void OnDisabled() override;

@@ -6,7 +6,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 
-class Sheet;
+class DrawGroup;
 
 class Shape : public SceneBehaviour {
     COMPONENT(Shape, SceneBehaviour)
@@ -35,13 +35,13 @@ public:
     void DrawPart(int part, Material& material);  // all passes
     void DrawAll();                               // each part with its material
     // Draws something of its kind, also when there is nothing to show yet.
-    virtual void TryPart(int part, Material& material, int pass) { DrawPart(part, material, pass); }
+    virtual void WarmUpPart(int part, Material& material, int pass) { DrawPart(part, material, pass); }
     // What draws where the list is empty; none draws nothing.
     virtual Material* PlainMaterial() const { return nullptr; }
 
     // Drawn by that tree alone, at its place there. Those that name a sorting layer are drawn in its order instead.
-    void SetSheet(Sheet* sheet) { sheet_ = sheet; }
-    Sheet* InSheet() const { return sheet_; }
+    void SetDrawGroup(DrawGroup* group) { group_ = group; }
+    DrawGroup* InDrawGroup() const { return group_; }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -65,9 +65,9 @@ protected:
 private:
     friend class Shapes;
     std::vector<Ref<Material>> own_;
-    Sheet* sheet_ = nullptr;
+    DrawGroup* group_ = nullptr;
     uint64_t seenInFrame_ = 0;
-    uint64_t turn_ = 0;    // grows with each activation: the order among equals
-    int32_t place_ = -1;   // in the list of all
-    Box bounds_;           // as of the present drawing
+    uint64_t activationOrder_ = 0;  // grows with each activation: the order among equals
+    int32_t place_ = -1;            // in the list of all
+    Box bounds_;                    // as of the present drawing
 };

@@ -6,9 +6,9 @@
 std::vector<Shape*> Shapes::all_;
 
 void Shapes::Add(Shape& shape) {
-    static uint64_t turns = 0;
+    static uint64_t activations = 0;
     if (shape.place_ >= 0) return;
-    shape.turn_ = ++turns;
+    shape.activationOrder_ = ++activations;
     shape.place_ = int32_t(all_.size());
     all_.push_back(&shape);
 }

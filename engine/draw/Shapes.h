@@ -16,7 +16,7 @@ public:
     static void MarkSeen(const View& view, uint64_t frame);
 
     static const Box& Bounds(const Shape& shape) { return shape.bounds_; }
-    static uint64_t Turn(const Shape& shape) { return shape.turn_; }
+    static uint64_t ActivationOrder(const Shape& shape) { return shape.activationOrder_; }
     static bool IsSeenNow(const Shape& shape, uint64_t frame) { return shape.seenInFrame_ == frame; }
     static bool IsSeen(const Shape& shape, uint64_t frame) { return shape.seenInFrame_ && shape.seenInFrame_ + 1 >= frame; }
 

@@ -14,10 +14,10 @@
 #include "engine/data/Preferences.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Copy.h"
+#include "engine/draw/DryRun.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/PictureFile.h"
-#include "engine/draw/Rehearsal.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Target.h"
 #include "engine/draw/Texture.h"
@@ -123,7 +123,7 @@ void TakeEvents() {
         }
         if (event.type == SDL_QUIT) Application::Quit();
         else if (event.type == SDL_WINDOWEVENT) {
-            Rehearsal::Spoil();  // what it showed may be gone
+            DryRun::Spoil();  // what it showed may be gone
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
                 case SDL_WINDOWEVENT_FOCUS_LOST: Application::SetFocus(false); break;

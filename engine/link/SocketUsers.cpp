@@ -58,8 +58,8 @@ std::optional<Socket> Find(const sockaddr& end, const sockaddr* other) {
 }
 
 // On a system without this table, the player must still be able to use her own server.
-bool IsTold() {
-    static const bool isTold = [] {
+bool AreOwnersKnown() {
+    static const bool areKnown = [] {
         const int probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
         sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
         auto& end = reinterpret_cast<sockaddr&>(address);
@@ -69,7 +69,7 @@ bool IsTold() {
         if (!isFound) Log::Warning("This system doesn't say which user opened a connection: other users of this machine can reach the game's server");
         return isFound;
     }();
-    return isTold;
+    return areKnown;
 }
 
 }  // namespace
@@ -77,13 +77,13 @@ bool IsTold() {
 namespace SocketUsers {
 
 bool IsClientMine(const sockaddr& client, const sockaddr& server) {
-    if (!IsTold()) return true;
+    if (!AreOwnersKnown()) return true;
     const auto found = Find(client, &server);
     return found && !found->isListening && found->user == geteuid();
 }
 
 bool IsServerMine(const sockaddr& server) {
-    if (!IsTold()) return true;
+    if (!AreOwnersKnown()) return true;
     const auto found = Find(server, nullptr);
     return found && (found->user == geteuid() || found->user == 0);
 }

@@ -114,11 +114,11 @@ private:
     std::thread thread_;
 };
 
-Transfer::Transfer(Order order, Ended ended, Progressed progressed)
-    : order_(std::move(order)), ended_(std::move(ended)), progressed_(std::move(progressed)) {}
+Transfer::Transfer(Request request, Ended ended, Progressed progressed)
+    : request_(std::move(request)), ended_(std::move(ended)), progressed_(std::move(progressed)) {}
 
-std::shared_ptr<Transfer> Transfer::Start(Order order, Ended ended, Progressed progressed) {
-    std::shared_ptr<Transfer> transfer(new Transfer(std::move(order), std::move(ended), std::move(progressed)));
+std::shared_ptr<Transfer> Transfer::Start(Request request, Ended ended, Progressed progressed) {
+    std::shared_ptr<Transfer> transfer(new Transfer(std::move(request), std::move(ended), std::move(progressed)));
     NetworkThread::Instance().Add(transfer);
     return transfer;
 }
@@ -134,7 +134,7 @@ void Transfer::Cancel() {
 bool Transfer::Prepare() {
     CURL* easy = easy_ = curl_easy_init();
     auto set = [easy](CURLoption option, auto value) { return curl_easy_setopt(easy, option, value); };
-    for (const auto& [name, value] : order_.headers) {
+    for (const auto& [name, value] : request_.headers) {
         // A header without a value needs a semicolon, or curl leaves it out.
         std::string line = value.empty() ? name + ";" : name + ": " + value;
         if (line.find_first_of("\r\n") != std::string::npos) {
@@ -147,25 +147,25 @@ bool Transfer::Prepare() {
         }
         lines_ = curl_slist_append(lines_, line.c_str());
     }
-    if (order_.method == Method::Post) {
+    if (request_.method == Method::Post) {
         lines_ = curl_slist_append(lines_, "Expect:");  // no extra round trip before a large body
         set(CURLOPT_POST, 1L);
-        set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(order_.body.size()));
+        set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request_.body.size()));
         set(CURLOPT_READFUNCTION, &Transfer::OnSend);
         set(CURLOPT_READDATA, this);
-    } else if (order_.method == Method::Head) {
+    } else if (request_.method == Method::Head) {
         set(CURLOPT_NOBODY, 1L);
     }
-    set(CURLOPT_URL, order_.url.c_str());
+    set(CURLOPT_URL, request_.url.c_str());
     set(CURLOPT_HTTPHEADER, lines_);
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    const bool isSecure = strncasecmp(order_.url.c_str(), "https:", 6) == 0;
+    const bool isSecure = strncasecmp(request_.url.c_str(), "https:", 6) == 0;
     set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
-    set(CURLOPT_FOLLOWLOCATION, order_.followsRedirects ? 1L : 0L);
+    set(CURLOPT_FOLLOWLOCATION, request_.followsRedirects ? 1L : 0L);
     set(CURLOPT_MAXREDIRS, 10L);
     set(CURLOPT_NOPROXY, isSecure ? "localhost,127.0.0.1,::1" : "*");  // a proxy on this machine would forward plain HTTP
-    set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(order_.connectLimit * 1000));
-    set(CURLOPT_TIMEOUT_MS, static_cast<long>(order_.limit * 1000));
+    set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request_.connectLimit * 1000));
+    set(CURLOPT_TIMEOUT_MS, static_cast<long>(request_.limit * 1000));
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_ERRORBUFFER, errorText_);
     set(CURLOPT_HEADERFUNCTION, &Transfer::OnHeader);
@@ -201,7 +201,7 @@ int Transfer::OpenSocket(void* self, int, curl_sockaddr* address) {
 // can't do so if it reads the body from here, since it can't rewind it.
 size_t Transfer::OnSend(char* buffer, size_t size, size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
-    const size_t length = transfer.order_.body.copy(buffer, size * count, transfer.sent_);
+    const size_t length = transfer.request_.body.copy(buffer, size * count, transfer.sent_);
     transfer.sent_ += length;
     return length;
 }
@@ -227,16 +227,16 @@ size_t Transfer::OnHeader(char* data, size_t size, size_t count, void* self) {
 size_t Transfer::OnBody(char* data, size_t size, size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
     std::string& body = transfer.result_.data;
-    if (size * count > transfer.order_.mostBytes - body.size()) return 0;
+    if (size * count > transfer.request_.mostBytes - body.size()) return 0;
     if (body.empty()) {
         curl_off_t length = -1;
         curl_easy_getinfo(transfer.easy_, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
         transfer.total_ = length;
-        if (length > 0) body.reserve(std::min({size_t(length), size_t(256 << 20), transfer.order_.mostBytes}));
+        if (length > 0) body.reserve(std::min({size_t(length), size_t(256 << 20), transfer.request_.mostBytes}));
     }
     body.append(data, size * count);
     transfer.received_ = static_cast<int64_t>(body.size());
-    if (transfer.order_.tellsProgress) transfer.TellProgress();
+    if (transfer.request_.tellsProgress) transfer.TellProgress();
     return size * count;
 }
 

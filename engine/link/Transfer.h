@@ -15,7 +15,7 @@ public:
     enum class Method { Get, Head, Post };
     enum class End { Finished, Error, ConnectionTimedOut, TimedOut };
 
-    struct Order {
+    struct Request {
         Method method = Method::Get;
         std::string url;
         HttpHeaders headers;
@@ -37,12 +37,12 @@ public:
     // Both are called on the main thread, where the frame takes in results, and not after Cancel.
     using Ended = std::function<void(Result&)>;
     using Progressed = std::function<void(int64_t received, int64_t total)>;  // total -1 when unknown
-    static std::shared_ptr<Transfer> Start(Order order, Ended ended, Progressed progressed = {});
+    static std::shared_ptr<Transfer> Start(Request request, Ended ended, Progressed progressed = {});
     void Cancel();
 
 private:
     friend class NetworkThread;
-    Transfer(Order order, Ended ended, Progressed progressed);
+    Transfer(Request request, Ended ended, Progressed progressed);
 
     // The network thread's side.
     bool Prepare();
@@ -54,7 +54,7 @@ private:
     static size_t OnBody(char* data, size_t size, size_t count, void* self);
     static int OpenSocket(void* self, int purpose, struct curl_sockaddr* address);
 
-    Order order_;
+    Request request_;
     void* easy_ = nullptr;  // curl's handle and header list
     struct curl_slist* lines_ = nullptr;
     char errorText_[256] = {};

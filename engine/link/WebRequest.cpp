@@ -25,14 +25,14 @@ struct WebRequest::State {
         progress = std::max(std::min(float(part), almost), std::nextafter(progress, 1.0f));
     }
 
-    static std::shared_ptr<State> Start(Transfer::Order order) {
+    static std::shared_ptr<State> Start(Transfer::Request request) {
         auto state = std::make_shared<State>();
-        state->url = order.url;
-        order.tellsProgress = true;
+        state->url = request.url;
+        request.tellsProgress = true;
         // The transfer must not hold the request, as it is cancelled with its last handle.
         State* self = state.get();
         state->transfer = Transfer::Start(
-            std::move(order),
+            std::move(request),
             [self](Transfer::Result& result) {
                 self->result = std::move(result);
                 self->done = true;

@@ -113,8 +113,8 @@ CanvasPart::~CanvasPart() { ReleaseShapes(); }
 // Those that have gone to another canvas meanwhile are that one's.
 void CanvasPart::ReleaseShapes() {
     for (const Node& node : nodes_) {
-        if (!node.shape || node.shape->InSheet() != this) continue;
-        node.shape->SetSheet(nullptr);
+        if (!node.shape || node.shape->InDrawGroup() != this) continue;
+        node.shape->SetDrawGroup(nullptr);
         node.shape->tint = {1, 1, 1, 1};
     }
 }
@@ -125,7 +125,7 @@ void CanvasPart::TakeNodes() {
         ReleaseShapes();
         nodes_.swap(next_);
         for (const Node& node : nodes_)
-            if (node.shape) node.shape->SetSheet(this);
+            if (node.shape) node.shape->SetDrawGroup(this);
         ++content_;
     }
     next_.clear();

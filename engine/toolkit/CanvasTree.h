@@ -29,7 +29,7 @@ struct Element::Sight {
 
 // All elements that are drawn together: those of the canvas, or those below a camera in its tree, which that camera
 // alone draws.
-class CanvasPart final : public Sheet {
+class CanvasPart final : public DrawGroup {
 public:
     CanvasPart(Canvas& canvas, Camera* camera);
     ~CanvasPart() override;

@@ -3,7 +3,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "frame/data/LocalData.h"
 
 namespace Ovra::MachineUtility {
@@ -40,7 +40,7 @@ std::vector<Info> RowsOf(std::string_view hardware) {
 
 // The row of the highest version that the device has reached; of equal ones the last.
 Info Choose() {
-    const Identity& device = Identity::Get();
+    const DeviceInfo& device = DeviceInfo::Get();
     const bool isKnown = device.system.starts_with(SystemPrefix);
     const int version = isKnown ? VersionNumber(std::string_view(device.system).substr(SystemPrefix.size())) : 0;
     std::vector<Info> rows = RowsOf(device.model);

@@ -1,7 +1,7 @@
 #include "frame/data/SettingUtility.h"
 
 #include "engine/core/Application.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "frame/data/PerformanceController.h"
 
 namespace Ovra {
@@ -28,7 +28,7 @@ Live::VisualMode s_mvVisualModeLimit = Live::VisualMode::None, s_tutorialVisualM
 
 void Initialize() {
     nativeScreen = Screen::Pixels();
-    s_deviceModel = Identity::Get().model;
+    s_deviceModel = DeviceInfo::Get().model;
     s_isDanceLagEnabledAtLightweightMode = true;
 }
 

@@ -67,7 +67,7 @@ static Routine LetGo(std::shared_ptr<TouchLock> lock) {
 RoutineOf<bool> How2SlidePopup::Fetch(std::string iFileName) {
     const auto busy = [] { return TouchGate::Instance()->TouchLockCount() + Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(); };
     const int before = busy();
-    AssetBundleDownloader slides(Wanted::Ornament);
+    AssetBundleDownloader slides(Wanted::Optional);
     slides.AddFile({std::move(iFileName)});
     const auto lock = std::make_shared<TouchLock>();
     PopupManager::Instance()->StartRoutine(LetGo(lock));

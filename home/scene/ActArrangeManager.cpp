@@ -29,7 +29,7 @@ bool IsOf(DateTime now, const std::string& begin, const std::string& end) {
 
 template <class Table>
 RoutineOf<Asset<Table>> Load(const char* name) {
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(name) + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, std::string(name) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/ActArrangeTable/") + name);
     const auto loaded = handle->template Get<Table>();
     co_return loaded ? CopyRecord(loaded) : nullptr;
@@ -42,8 +42,8 @@ const auto* SheetOf(const Asset<Table>& table, int room_id) {
 }
 
 // What the choice of an idol's acts depends on.
-struct Actress {
-    Actress(int room_id, int idol_id)
+struct IdolInRoom {
+    IdolInRoom(int room_id, int idol_id)
         : room(*LumethManager::Instance()->GetLumethRoom(room_id)), status(IdolUtility::GetStatus(idol_id)),
           acts(room.GetActScript()->GetPlayableActs(LumethUtil::GetResourceId(idol_id))) {}
     bool CanPlay(const std::string& act) const {
@@ -111,32 +111,32 @@ ActArrangeManager::ActSets ActArrangeManager::GetActSetList(int room_id) const {
 
 ActArrangeManager::Acts ActArrangeManager::GetAvailableActList(int room_id, int idol_id, const std::string* act_point, bool is_fix) const {
     const LumethManager& manager = *LumethManager::Instance();
-    const Actress actress(room_id, idol_id);
+    const IdolInRoom idol(room_id, idol_id);
     Acts acts = GetActList(room_id, act_point, is_fix);
     std::erase_if(acts, [&](const ActArrangeTable::Param* param) {
         if (param->rate == 0 || param->actId.starts_with("ALL_info")) return true;
-        if (actress.status && actress.status->affection < param->affectionLock) return true;
-        LumethActPointData* point = actress.room.GetActPoint(param->actPoint);
+        if (idol.status && idol.status->affection < param->affectionLock) return true;
+        LumethActPointData* point = idol.room.GetActPoint(param->actPoint);
         if (!point || manager.IsActPointReserved(room_id, param->actPoint)) return true;
         const PointType type = point->GetPointType();
-        if (is_fix ? type == PointType::Attract || type == PointType::CostumeChange || type == PointType::GoThrough : !actress.room.GetLumethPath(point, false))
+        if (is_fix ? type == PointType::Attract || type == PointType::CostumeChange || type == PointType::GoThrough : !idol.room.GetLumethPath(point, false))
             return true;
         if (point->groupId != 0 && manager.NumberOfReservedActPointGroup(room_id, point->groupId) > 0) return true;
-        return !actress.CanPlay(param->actId) || (actress.status && !IsOwnCostume(idol_id, param->costume, param->costumeNumber, actress.status));
+        return !idol.CanPlay(param->actId) || (idol.status && !IsOwnCostume(idol_id, param->costume, param->costumeNumber, idol.status));
     });
     return acts;
 }
 
 ActArrangeManager::ActSets ActArrangeManager::GetAvailableActSetList(int room_id, int idol_id) const {
     const LumethManager& manager = *LumethManager::Instance();
-    const Actress actress(room_id, idol_id);
+    const IdolInRoom idol(room_id, idol_id);
     ActSets sets = GetActSetList(room_id);
     std::erase_if(sets, [&](const ActSetArrangeTable::Param* param) {
         const auto& first = param->data[0];
         const bool isTaken = std::ranges::any_of(param->data, [&](const auto& data) {
             return !data.actPoint.empty() && (manager.IsActPointReserved(room_id, data.actPoint) || manager.NumberOfReservedSameActPointGroup(room_id, data.actPoint) > 1);
         });
-        return param->rate == 0 || isTaken || !actress.CanPlay(first.actId) || !IsOwnCostume(idol_id, first.costume, first.costumeNumber, actress.status);
+        return param->rate == 0 || isTaken || !idol.CanPlay(first.actId) || !IsOwnCostume(idol_id, first.costume, first.costumeNumber, idol.status);
     });
     return sets;
 }

@@ -20,7 +20,7 @@ Routine LumethActLot::Init() {
 
 Routine LumethActLot::Load(int room) {
     const std::string name = Format("lumeth_room{0:D3}_act_lot_rate_table", room);
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, name + ".engine3d");
     co_await handle->LoadAssetAsync("Lumeth/ActLotRateTable/" + name);
     actLotRateTables_[size_t(room) - 1] = handle->Get<LumethActLotRateTable>();
 }

@@ -53,7 +53,7 @@ void LumethBgMask::LoadingAnim(bool enable) {
 }
 
 Routine LumethBgMask::LoadEffectBlueprints() {
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, "sse_scene_change2.engine3d", LumethLoadUtil::Target::Default, true);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, "sse_scene_change2.engine3d", LumethLoadUtil::Target::Default, true);
     co_await handle->LoadAssetAsync(GetResourceProjectPath() + "/" + SceneChangeEffect::GetBlueprintPathName(SceneChangeEffect::CHANGE_2));
     sceneChangeBlueprint_ = handle->Get<SceneObject>();
 }

@@ -189,13 +189,13 @@ Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
     const auto loader = sounds->DefaultSystemSoundLoader;
     loader->Clear();
     loader->CueSheetName = cuesheet;
-    co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Ornament, false));
+    co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Optional, false));
     // The loader is shared, so its error may be that of another load.
     if (loader->IsExist(cuesheet) && sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet_.push_back(cuesheet);
 }
 
 Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile({cuesheet + ".cue"});
     co_await downloader.Run();
     if (const auto sounds = SoundManager::Instance(); sounds && !downloader.Result.IsError()) {
@@ -206,7 +206,7 @@ Routine LumethCharacter::LoadStoryVoice(std::string cuesheet) {
         if (loader->Error.empty() && sounds->AddCommuVoiceCueSheet(cuesheet)) addedCuesheet_.push_back(cuesheet);
     }
     const auto texts = TextManager::Instance();
-    co_await texts->StartRoutine(texts->LoadAssetBundleText(Wanted::Ornament, {cuesheet}));
+    co_await texts->StartRoutine(texts->LoadAssetBundleText(Wanted::Optional, {cuesheet}));
 }
 
 void LumethCharacter::RemoveVoices() {

@@ -35,7 +35,7 @@ int TakeNext() {
 
 Routine LumethIdolLot::Init() {
     constexpr const char* Name = "lumeth_idol_lot_rate_table";
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, std::string(Name) + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, std::string(Name) + ".engine3d");
     co_await handle->LoadAssetAsync(std::string("Lumeth/IdolLotRateTable/") + Name);
     if (const auto table = handle->Get<LumethIdolLotRateTable>()) SetTable(*table);
     co_await NextFrame();

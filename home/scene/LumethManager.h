@@ -122,7 +122,7 @@ private:
     RoutineOf<int> FetchRoom(int wish);
     void EmptyRoom();
     Routine BuildRoom(int next);
-    Routine OfferWays();
+    Routine ShowButtonsIfSlow();
     Routine EnterAll(int room_id, bool isNew);
     Routine EnterArranged(ArrangementDataPtr entry, int room_id);
     RoutineOf<bool> EnterNavigator(int room_id);

@@ -103,7 +103,7 @@ void LumethNavi::SaveNoticeHistory() {
 Routine LumethNavi::DownloadImage() {
     if (!noticeData_.naviStatus || noticeData_.naviStatus->resource_id.empty()) co_return;
     const std::string name = noticeData_.naviStatus->resource_id;
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d");
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, name + ".engine3d");
     co_await handle->LoadAssetAsync("Lumeth/NaviImage/" + name);
     noticeData_.texture = handle->Get<Texture>();
 }

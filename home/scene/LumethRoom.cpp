@@ -33,7 +33,7 @@ RoutineOf<bool> LumethRoom::Fetch(Wanted wanted) {
 }
 
 Routine LumethRoom::CreateRoomSceneImpl() {
-    co_await RoomManager::LoadRoomScene(Wanted::Ornament, Wish(roomId));
+    co_await RoomManager::LoadRoomScene(Wanted::Optional, Wish(roomId));
     roomScene_ = RoomManager::GetRoom(roomId);
     rootTransform_ = roomScene_->GetSceneObject();
 

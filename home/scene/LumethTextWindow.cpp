@@ -45,7 +45,7 @@ void LumethTextWindow::Cancel() {
 }
 
 // Places the window as low as possible, since the speaker stands behind it.
-void LumethTextWindow::Stand() {
+void LumethTextWindow::UpdatePosition() {
     const Rectangle* screen = Host()->Parent() ? Host()->Parent()->place.Rect() : nullptr;
     if (!screen) return;
     const auto manager = Home::LumethManager::Instance();
@@ -64,7 +64,7 @@ void LumethTextWindow::Stand() {
 void LumethTextWindow::OnStep() {
     const auto manager = Home::LumethManager::Instance();
     const bool shows = textDuration_ > 0 && !(manager && manager->IsPopupOpen());  // it would show below the popup
-    if (shows || isPanelActive_) Stand();
+    if (shows || isPanelActive_) UpdatePosition();
     if (shows != isPanelActive_) Show(shows);
     textDuration_ = std::max(0.0f, textDuration_ - FrameTime::Delta());
     if (textDuration_ == 0) currentPriority_ = Priority::Low;

@@ -24,7 +24,7 @@ public:
 
 private:
     void Show(bool shows);
-    void Stand();
+    void UpdatePosition();
 
     Ref<Group> canvasGroup_;
     Ref<Text> nameText_, textComponent_;

@@ -78,8 +78,8 @@ Routine LumethManager::ChangeRoom(int next) {
     constexpr double Patience = 5;  // seconds
     const Application::FullSpeed loading;
     const FlagLock moving(isMoveRoomNow_);
-    RoutineHandle ways = StartRoutine(OfferWays());
-    const AtEnd there([&] { ways.Stop(); });
+    RoutineHandle buttons = StartRoutine(ShowButtonsIfSlow());
+    const AtEnd there([&] { buttons.Stop(); });
     if (currentRoom_) co_await Seconds(MaskTime);  // until the mask has closed
     GameData::Instance()->UpdateDateTimeInfo();
     next = co_await FetchRoom(next);
@@ -94,7 +94,7 @@ Routine LumethManager::ChangeRoom(int next) {
     } catch (...) {  // an incomplete room is shown, so that the player can go on
         LogFailure("the change of rooms", this);
     }
-    ways.Stop();  // the rest takes only a moment
+    buttons.Stop();  // the rest takes only a moment
     if (currentRoom_) {
         entering_ = StartRoutine(EnterAll(next, reload_room));
         const double late = FrameTime::RealTime() + Patience;
@@ -120,7 +120,7 @@ RoutineOf<int> LumethManager::FetchRoom(int wish) {
     if (wish == GetCurrentRoomId() || co_await GetLumethRoom(wish)->Fetch(Wanted::OrBack)) co_return wish;
     if (currentRoom_) co_return 0;
     for (int other = 1; GetLumethRoom(other); ++other)
-        if (co_await GetLumethRoom(other)->Fetch(Wanted::Ornament)) co_return other;
+        if (co_await GetLumethRoom(other)->Fetch(Wanted::Optional)) co_return other;
     co_return co_await GetLumethRoom(wish)->Fetch(Wanted::Needed) ? wish : 0;
 }
 
@@ -227,7 +227,7 @@ Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
 }
 
 // The mask covers all buttons. If the room takes long, this shows header and footer above it, so that the player can leave.
-Routine LumethManager::OfferWays() {
+Routine LumethManager::ShowButtonsIfSlow() {
     constexpr double Patience = 5;
     co_await RealSeconds(Patience);
     if (currentMode_ == Mode::Lumeth) nextMode_ = Mode::HUD;

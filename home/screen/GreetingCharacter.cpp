@@ -93,7 +93,7 @@ Routine GreetingCharacter::Init(GreetingViewImpl* owner, int idol_id, int patter
 }
 
 Routine GreetingCharacter::LoadVoices(std::string cuesheet) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.UseDefaultProgress();
     downloader.AddFile({cuesheet + ".cue"});
     co_await downloader.Run();
@@ -102,7 +102,7 @@ Routine GreetingCharacter::LoadVoices(std::string cuesheet) {
     const auto loader = sounds->DefaultSystemSoundLoader;
     loader->Clear();
     loader->CueSheetName = cuesheet;
-    co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Ornament, true));
+    co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Optional, true));
     if (sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet_.push_back(cuesheet);
 }
 

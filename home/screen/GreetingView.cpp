@@ -85,7 +85,7 @@ Routine GreetingViewImpl::InitializeImpl() {
 }
 
 Routine GreetingViewImpl::LoadActScript() {
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, "zoq_act_login.engine3d", LumethLoadUtil::Target::Default, true);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, "zoq_act_login.engine3d", LumethLoadUtil::Target::Default, true);
     co_await handle->LoadAssetAsync("Lumeth/zoq_act_login");
     const auto text = handle->Get<TextAsset>();
     if (!text) co_return;
@@ -96,7 +96,7 @@ Routine GreetingViewImpl::LoadActScript() {
 
 template <class T>
 RoutineOf<Asset<T>> GreetingViewImpl::LoadTable(std::string name) {
-    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Ornament, name + ".engine3d", LumethLoadUtil::Target::Default, true);
+    const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, name + ".engine3d", LumethLoadUtil::Target::Default, true);
     co_await handle->LoadAssetAsync("Greeting/" + name);
     handles_.push_back(handle);
     co_return handle->template Get<T>();
@@ -124,7 +124,7 @@ Routine GreetingViewImpl::LoadRoom() {
     param->room_id = targetRoomId_;
     param->mode = RoomManager::CreateMode::Greeting;
     param->time_of_day = RoomManager::Hour2TimeOfDay(targetDate_->hour);
-    co_await RoomManager::LoadRoomScene(Wanted::Ornament, param);
+    co_await RoomManager::LoadRoomScene(Wanted::Optional, param);
     room_ = RoomManager::GetRoom(targetRoomId_);
     if (!room_) co_return;
     orgCamera_ = Scenes::FindObject(SystemCamera);

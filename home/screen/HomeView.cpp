@@ -141,7 +141,7 @@ Routine HomeViewImpl::TerminateImpl() {
 
 Routine HomeView::OnInitialize() {
     UserData::Instance()->Refresh();
-    AlbumMarks::KnowFirstCards();
+    AlbumMarks::MarkOwnedAsSeen();
     homeViewImpl_ = Host()->Get<HomeViewImpl>();
     co_await homeViewImpl_->InitializeImpl();
 }
@@ -153,7 +153,7 @@ Routine HomeView::OnBeginView() {
 
 Routine HomeView::OnUpdateCoroutine() {
     using PopupUtility::How2SlideType;
-    if (connection_->GetRecordTimeListFromCache() && !PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home) && co_await SeeRoom())
+    if (connection_->GetRecordTimeListFromCache() && !PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Home) && co_await WaitForRoom())
         co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home);
     co_await Until(IsFree);
     ProcessReward::Instance()->StartUpdate();  // it also shows rewards while the controls are hidden
@@ -164,7 +164,7 @@ Routine HomeView::OnUpdateCoroutine() {
 
 // Shows the welcome slides, which explain the room, once it is visible. They also come without a room, but not without their
 // pictures.
-RoutineOf<bool> HomeView::SeeRoom() {
+RoutineOf<bool> HomeView::WaitForRoom() {
     constexpr double Patience = 10;  // seconds; the mask may still wait for idols when the room is loaded
     constexpr double Look = 1.5;
     const double late = FrameTime::RealTime() + Patience;

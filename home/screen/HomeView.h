@@ -40,7 +40,7 @@ protected:
     Routine OnTerminate() override;
 
 private:
-    static RoutineOf<bool> SeeRoom();
+    static RoutineOf<bool> WaitForRoom();
     void ShowAnnouncement();
 
     Ref<HomeViewImpl> homeViewImpl_;

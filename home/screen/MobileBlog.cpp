@@ -59,7 +59,7 @@ void MobilePopup::RefreshElementBlog(int iElementIndex, int, Ref<SceneObject> iE
 
 Routine MobilePopup::LoadPhotoSprite(int mst_blog_id, std::function<void(const std::vector<Asset<Sprite>>&)> end) {
     const std::string bundle = Format("blog{0:D4}", mst_blog_id);
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.UseDefaultProgress();
     downloader.AddFile({bundle});
     co_await downloader.Run();

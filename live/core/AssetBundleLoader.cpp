@@ -104,7 +104,7 @@ RoutineOf<Asset<ScenarioScrObj>> AssetBundleLoader::LoadScenario(const LiveParam
 void AssetBundleLoader::AssetBundleRequest(AssetBundleDownloader& downloader) {
     std::vector<std::string> names;
     for (size_t label = 0; label < bundles.size(); ++label)
-        if (!bundles[label].name.empty() && (label >= Ornaments) == (downloader.What == Wanted::Ornament)) names.push_back(bundles[label].name);
+        if (!bundles[label].name.empty() && (label >= FirstOptional) == (downloader.What == Wanted::Optional)) names.push_back(bundles[label].name);
     downloader.AddFile(names, true, AssetBundles::CachePriority::Low, AssetBundleTag::Live3D);
 }
 

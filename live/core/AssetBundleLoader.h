@@ -23,7 +23,7 @@ public:
     enum AB_LABELS {
         SongScrObj, DanceAnimBase, CameraAnimBase, idolhead0, idolbody0 = idolhead0 + 5, dances0 = idolbody0 + 5,
         MayaCamera = dances0 + 5, Live3D, StageScene, StageSceneST,
-        Ornaments, FacialParam = Ornaments, CharaShadow, CLight, Option,  // a live goes on without them; the last are the stage's textures
+        FirstOptional, FacialParam = FirstOptional, CharaShadow, CLight, Option,  // a live goes on without them; the last are the stage's textures
     };
     struct ABNamInst {
         std::string name;  // without extension; none when it isn't downloaded

@@ -121,47 +121,47 @@ RoutineOf<std::string> MainLoop::Load() {
     else ownVisualMgr_ = std::make_unique<VisualManager2d>();
     visualMgr = ownVisualMgr_.get();
     SetupVisualLevel(false);
-    AssetBundleDownloader ornaments(Wanted::Ornament);
-    for (AssetBundleDownloader* batch : {&downloader_, &ornaments}) batch->UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
+    AssetBundleDownloader optionals(Wanted::Optional);
+    for (AssetBundleDownloader* batch : {&downloader_, &optionals}) batch->UseDefaultProgress(loading_ ? loading_->Find("Canvas/TopPanel") : nullptr);
     co_await visualMgr->InitializeOne(*this, *param_, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return "the list of the stage's files is missing";
-    AssetBundleLoader::inst().AssetBundleRequest(ornaments);
+    AssetBundleLoader::inst().AssetBundleRequest(optionals);
 
     LiveGame* gameMgr = nullptr;
     if (!blueprintName.empty()) {
         co_await blueprint;
         gameMgr = co_await MakeGame(blueprint.Get());
-        gameMgr->LoadInit(ornaments);
+        gameMgr->LoadInit(optionals);
     }
     const auto songs = Sonex::SoundManager::Instance()->Song3SoundLoader;
     const std::vector<std::string> voices = VoicesOf(names);
-    const std::vector<std::string> music = songs->Prepare(downloader_, {names.Get_cueSheetName(-1)}), singers = songs->Prepare(ornaments, voices);
+    const std::vector<std::string> music = songs->Prepare(downloader_, {names.Get_cueSheetName(-1)}), singers = songs->Prepare(optionals, voices);
     if (!voices.empty() && param_->screenMode == ScreenMode::Portrait) songs->Prepare(downloader_, {voices.front()});  // she alone is heard
 
     co_await downloader_.Run();
     if (downloader_.Result.IsError(false)) co_return "its files can't be downloaded";
-    co_await ornaments.Run();
-    AssetBundleLoader::inst().Load(ornaments);
+    co_await optionals.Run();
+    AssetBundleLoader::inst().Load(optionals);
     co_await visualMgr->InitializeTwo(*this, downloader_);
     if (visualMgr->GetLastError() != LoadError::None) co_return "the stage can't be built";
     songs->ExtractByDownloader(downloader_, music);
     if (!songs->Error.empty()) co_return "the music can't be unpacked: " + songs->Error;
-    songs->ExtractByDownloader(ornaments, singers);
+    songs->ExtractByDownloader(optionals, singers);
 
     if (!co_await LoadChart()) co_return "the chart can't be read";
     StartRoutine(SoundPostInit());
     if (Is3D() && names.CheckTate() && CameraCtrl::camCtrl) CameraCtrl::camCtrl->SetTateMode(int(param_->portraitCameraMode));
     if (gameMgr) {
-        co_await gameMgr->LoadData(ornaments);
+        co_await gameMgr->LoadData(optionals);
         if (gameMgr->GetLastError() != LoadError::None) co_return "the game can't be loaded";
         player->SetNoteEventListener(gameMgr);
         gameMgr_ = gameMgr;
     }
     SetupVisualLevel(true);
-    if (gameMgr) Drawing::TryOut(*gameMgr->Host()->Top());
+    if (gameMgr) Drawing::WarmUp(*gameMgr->Host()->Top());
     if (VisualManager3d* stage = VisualManager3d::instance) {
         co_await Until([stage] { return stage->IsInitializationComplete(); });
-        co_await stage->TryOut();
+        co_await stage->WarmUp();
     }
     co_return "";
 }

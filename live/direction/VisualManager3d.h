@@ -41,7 +41,7 @@ public:
     void PostSetupCharacter();
     void PostSetupCharacterMaterial();
     static void SetupVisualLevel(GameMode gameMode, VisualMode visualMode);
-    Routine TryOut();  // draws all effects once, invisibly, so that the first real use doesn't stall
+    Routine WarmUp();  // draws all effects once, invisibly, so that the first real use doesn't stall
     void OnDestroy() override;
 
     // ---- playing ----

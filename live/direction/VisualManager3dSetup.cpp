@@ -372,12 +372,12 @@ void VisualManager3d::PostSetupCharacterMaterial() {
         if (idol->drawer && idol->drawer->GetMaterials()) idol->drawer->GetMaterials()->ReplaceGlowShader(DofLx::isBloomEnabled());
 }
 
-Routine VisualManager3d::TryOut() {
+Routine VisualManager3d::WarmUp() {
     const auto blush = [this](int level) {
         for (int place = 0; place < idolNum; ++place)
             if (const auto& face = Dancer(place).model->face) face->SetCheekDirect(level);
     };
-    if (stageMgr_ && stageMgr_->ctrlObj()) Drawing::TryOut(*stageMgr_->ctrlObj());
+    if (stageMgr_ && stageMgr_->ctrlObj()) Drawing::WarmUp(*stageMgr_->ctrlObj());
     blush(2);
     for (int frames = 0; frames < 3; ++frames) co_await NextFrame();
     blush(0);

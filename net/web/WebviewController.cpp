@@ -1,7 +1,7 @@
 #include "net/web/WebviewController.h"
 
 #include "engine/core/FrameTime.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
@@ -106,7 +106,7 @@ Routine WebviewController::Load(std::string url) {
 }
 
 void WebviewController::SetFixedHeaders() {
-    const Identity& device = Identity::Get();
+    const DeviceInfo& device = DeviceInfo::Get();
     webview_->ClearRequestHeader();
     webview_->SetRequestHeader("X-Application-Version", device.appVersion);
     webview_->SetRequestHeader("X-Engine-Version", device.engineVersion);

@@ -8,7 +8,7 @@
 
 namespace Ovra::AlbumMarks {
 
-void KnowFirstCards() {
+void MarkOwnedAsSeen() {
     using PlayerPrefsKey::OfPlayer;
     constexpr OfPlayer Begun{"album_begun"};
     if (Preferences::HasKey(Begun) || CardUtility::GetStatusList().empty()) return;

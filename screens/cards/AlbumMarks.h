@@ -4,6 +4,6 @@
 namespace Ovra::AlbumMarks {
 
 // Removes the marks from a new player's first cards. Only the first call on a device has an effect.
-void KnowFirstCards();
+void MarkOwnedAsSeen();
 
 }  // namespace Ovra::AlbumMarks

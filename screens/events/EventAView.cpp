@@ -100,7 +100,7 @@ void EventAView::SetSprite(ImageId image, const std::string& name) { irImages[si
 Routine EventAView::OnUpdateCoroutine() {
     if (!eventStatus_) co_return;
     if (isShowRulePopup_) co_await EventCommon::ShowRulePopup(*eventStatus_, false);
-    co_await EventCommon::TellPresents();
+    co_await EventCommon::ShowPresents();
 }
 
 // ---- buttons ----

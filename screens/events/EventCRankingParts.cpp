@@ -69,7 +69,7 @@ void EventCRankingScroll::ScrollUpdate() {
 
 void EventCRankingScroll::_LoadPrevRanking() {
     const int rank = std::max(1, shown_.first - EventCRankingData::LimitGetValue);
-    if (shown_.Count() == 0 || shown_.first <= 1 || withoutRows_.contains(rank)) return;
+    if (shown_.Count() == 0 || shown_.first <= 1 || unavailableRanks_.contains(rank)) return;
     const float length = Scroll->MaxScrollPosition();
     LoadRanking(rank, [this, length](bool isLoaded) {
         // The new rows come above those in view, which stay where they are.
@@ -78,7 +78,7 @@ void EventCRankingScroll::_LoadPrevRanking() {
 }
 
 void EventCRankingScroll::_LoadNextRanking() {
-    if (shown_.Count() > 0 && shown_.last < data_->RecordVal && !withoutRows_.contains(shown_.last + 1)) LoadRanking(shown_.last + 1, [](bool) {});
+    if (shown_.Count() > 0 && shown_.last < data_->RecordVal && !unavailableRanks_.contains(shown_.last + 1)) LoadRanking(shown_.last + 1, [](bool) {});
 }
 
 void EventCRankingScroll::LoadRanking(int rank, std::function<void(bool)> callback) {
@@ -90,7 +90,7 @@ Routine EventCRankingScroll::Load(int rank, std::function<void(bool)> callback) 
     hasFailed_ = !co_await data_->LoadRanking(rank);
     const bool isLoaded = IsLoadRank(rank);
     if (isLoaded) Show(data_->Loaded().RunAround(rank));
-    else if (!hasFailed_) withoutRows_.insert(rank);
+    else if (!hasFailed_) unavailableRanks_.insert(rank);
     callback(isLoaded);
 }
 

@@ -53,8 +53,8 @@ private:
     Marks marks_;
     Vyxo::VyxoGUI scrollGroupGUI_;
     EventRankingStatusChain::Run shown_;  // one row for each rank
-    std::set<int> withoutRows_;  // ranks whose page can't be joined to the loaded ones
-    bool hasFailed_ = false;     // nothing more is loaded until the player moves the list
+    std::set<int> unavailableRanks_;  // ranks whose page can't be joined to the loaded ones
+    bool hasFailed_ = false;          // nothing more is loaded until the player moves the list
     int displayMinRank_ = -1;
     bool isActive_ = false;
 };

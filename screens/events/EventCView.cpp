@@ -58,7 +58,7 @@ Routine EventCView::OnInitialize() {
     for (const char* part : {"Head", "Body", "Upper"}) FitWidth(*Host()->Find(part));
     Screen::Changed().Add(this, [this] { FitPicture(); });
     co_await FindEvent();
-    if (HasToLeave()) {
+    if (NeedsNewLogin()) {
         JumpView(Ovra::ViewType::SceneTransition);
         co_return;
     }
@@ -92,7 +92,7 @@ Routine EventCView::FindEvent() {
         if (event.event_type == Kind() && !eventStatus_) eventStatus_ = event;
 }
 
-bool EventCView::HasToLeave() { return connection_->updateAssetFlag || connection_->updateMasterDataFlag || connection_->changeDateFlag; }
+bool EventCView::NeedsNewLogin() { return connection_->updateAssetFlag || connection_->updateMasterDataFlag || connection_->changeDateFlag; }
 
 Routine EventCView::LoadState() {
     co_await StoryUtility::RequestEventStoryStatusList();
@@ -159,13 +159,13 @@ void EventCView::ShowState() {
     accumulationPoint->text = EventText("eventpoint", Points());
     ShowRanks();
     ShowNextReward();
-    ShowPlays();
+    ShowItemCount();
     ShowStories();
     if (const auto* parameter = Given<bool>()) isFromIntro_ = *parameter;
     ShowCard();
 }
 
-void EventCView::ShowPlays() {
+void EventCView::ShowItemCount() {
     itemCount->text = IsOver() ? NoValue : Vyxo::NumberFormat(eventType3Reply_->event_macaroon.amount);
     itemCountTitle->text = EventText("item_count_title", EventText("item_shortname"));
 }
@@ -247,7 +247,7 @@ Routine EventCView::OnUpdateCoroutine() {
             co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, setting("add_rule_start_index", 8), -1);
         }
     }
-    co_await EventCommon::TellPresents();
+    co_await EventCommon::ShowPresents();
     if (std::exchange(connection_->freeCache.hasEventRewards, false))
         PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
     if (std::exchange(isFromIntro_, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});

@@ -52,7 +52,7 @@ protected:
     virtual Ovra::ViewType RewardView() const { return Ovra::ViewType::EventCReward; }
     virtual Ovra::ViewType RankingView() const { return Ovra::ViewType::EventCRanking; }
     virtual Routine FetchEvent();  // fills eventType3Reply_
-    virtual void ShowPlays();      // what playing the event's song costs
+    virtual void ShowItemCount();  // what playing the event's song costs
     virtual void ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft);
     virtual void ShowCardDetail(const Connection::EventRewardCardStatus& card);
 
@@ -65,7 +65,7 @@ private:
     using EventStoryStatus = Connection::EventStoryStatus;
 
     Routine FindEvent();
-    bool HasToLeave();  // the server has changes that other screens must handle first
+    bool NeedsNewLogin();  // the server has changes that other screens must handle first
     Routine LoadState();
     Routine GetMyRankingParam();
     Routine PlayMusic();

@@ -70,14 +70,14 @@ Routine FetchPresents(EventStatus eventStatus) {
     co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold, [&](auto& reply) {
         kept.dailyPresentEvent = event;
         kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
-        kept.hasUntoldPresents = std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;
+        kept.hasUnshownPresents = std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;
     });
 }
 
-Routine TellPresents() {
+Routine ShowPresents() {
     co_await Until([] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); });  // waits for popups and changes of screens
     auto& kept = Connection::Connection::Instance()->freeCache;
-    if (std::exchange(kept.hasUntoldPresents, false)) co_await ShowLoginBonusPopup(kept.presents->login_bonus_item_list, kept.dailyPresentEvent);
+    if (std::exchange(kept.hasUnshownPresents, false)) co_await ShowLoginBonusPopup(kept.presents->login_bonus_item_list, kept.dailyPresentEvent);
 }
 
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId) {

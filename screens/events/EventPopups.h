@@ -26,7 +26,7 @@ void NoteRulesRead(int eventId, bool isInBoostDuration);
 
 // Fetches the presents of the day, which this call also grants. An event's screen awaits it while opening, and shows them once.
 Routine FetchPresents(EventStatus eventStatus);
-Routine TellPresents();
+Routine ShowPresents();
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId);
 
 void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge);

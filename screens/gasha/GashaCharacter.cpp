@@ -43,7 +43,7 @@ CharacterDescriptor Describe(int idol, const std::string& costumeName, int costu
 // Loads an asset from the bundle of the same name.
 template <class T>
 RoutineOf<Asset<T>> LoadNamed(std::string name) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile({name});
     co_await downloader.Run();
     if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return nullptr;

@@ -143,7 +143,7 @@ Routine GashaLotteryView::CacheCardResources(int iCardIndex) {
     GashaEffectCardInfo& card = cards->CardInfoArray[size_t(iCardIndex)];
     if (card.cache_state != State::Idle) co_return;
     card.cache_state = State::Busy;
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile(BundlesOf(card));
     co_await downloader.Run();
     for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();  // they are on the disk now
@@ -173,7 +173,7 @@ Routine GashaLotteryView::WaitCacheCardResources(int iCardIndex, bool isEnableSk
 // ---- pictures out of bundles ----
 
 RoutineOf<std::vector<Asset<Texture>>> GashaLotteryView::_LoadTextureAsset(std::string iName) {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile({iName});
     co_await downloader.Run();
     if (downloader.Result.IsError() || downloader.Result.DownloadList.empty()) co_return {};

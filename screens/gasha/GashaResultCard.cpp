@@ -47,7 +47,7 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
 }
 
 Routine GashaResultCard::LoadPicture(std::string bundle, Ref<Picture> target) const {
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile({bundle});
     co_await downloader.Run();
     if (downloader.Result.IsError()) co_return;

@@ -22,7 +22,7 @@ Routine LoungeTopCtrlView::OnInitialize() {
     if (const bool* isReturn = Given<bool>()) returnFlg_ = *isReturn;
     co_await CheckLounge();
     CancelView = true;
-    StartRoutine(LeadOn());
+    StartRoutine(OpenNextScreen());
 }
 
 void LoungeTopCtrlView::TellMaintenance() {
@@ -43,7 +43,7 @@ Routine LoungeTopCtrlView::CheckLounge() {
 }
 
 // Waits for the end of this change of screens: before, JumpViewReturn does nothing.
-Routine LoungeTopCtrlView::LeadOn() {
+Routine LoungeTopCtrlView::OpenNextScreen() {
     co_await Until([] { return !ViewManager::Instance()->IsChanging(); });
     if (returnFlg_ && defaultNextView_ == Ovra::ViewType::LoungeTop) {
         ViewManager::Instance()->SetViewStack({Ovra::ViewType::LoungeTop});

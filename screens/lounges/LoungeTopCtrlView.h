@@ -13,7 +13,7 @@ protected:
 private:
     Routine CheckLounge();
     void TellMaintenance();
-    Routine LeadOn();
+    Routine OpenNextScreen();
 
     Ovra::ViewType defaultNextView_ = Ovra::ViewType::LoungeTop;
     Connection::GetSelfLoungeReply loungeArg_;  // handed on

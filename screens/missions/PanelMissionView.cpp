@@ -69,7 +69,7 @@ Routine PanelMissionView::OnInitialize() {
     co_await LoadSheets();
     if (!hasFailed_) co_await SpriteAssetManager::Instance()->LoadAndCacheAllSpriteAsset(BundleName, true);
     hasFailed_ = hasFailed_ || !FindSprites();
-    if (!hasFailed_) co_await Settle();  // last, since nothing may fail after it: the server reports it only once
+    if (!hasFailed_) co_await ClaimRewards();  // last, since nothing may fail after it: the server reports it only once
     if (hasFailed_) {
         co_await _Error();
         co_return;
@@ -90,16 +90,16 @@ Routine PanelMissionView::LoadSheets() {
                  std::ranges::any_of(statusPanelMissionSheetList_, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
 }
 
-// Each call settles one sheet at most, and the next sheet may be complete, too. If a later call fails, the earlier replies are
+// Each call claims the rewards of one sheet at most, and the next sheet may be complete, too. If a later call fails, the earlier replies are
 // still presented.
-Routine PanelMissionView::Settle() {
-    for (FinishPanelMissionReply& settled : replyFinishPanelMissionList_) {
+Routine PanelMissionView::ClaimRewards() {
+    for (FinishPanelMissionReply& claimed : replyFinishPanelMissionList_) {
         const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::FinishPanelMission);
-        hasFailed_ = !reply && &settled == &replyFinishPanelMissionList_.front();
+        hasFailed_ = !reply && &claimed == &replyFinishPanelMissionList_.front();
         if (!reply) co_return;
-        settled = *reply;
-        Connection::Connection::Instance()->UpdateSongListCache(settled.new_song_list);
-        co_await LoadRewardIcons(settled);
+        claimed = *reply;
+        Connection::Connection::Instance()->UpdateSongListCache(claimed.new_song_list);
+        co_await LoadRewardIcons(claimed);
     }
 }
 
@@ -200,8 +200,8 @@ Routine PanelMissionView::OnUpdateCoroutine() {
     std::optional<TouchLock> lock;
     if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();  // locks touches: this is shown only once
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::PanelMission, {});
-    for (const FinishPanelMissionReply& settled : replyFinishPanelMissionList_) {
-        co_await Present(settled);
+    for (const FinishPanelMissionReply& claimed : replyFinishPanelMissionList_) {
+        co_await Present(claimed);
         if (hasFailed_) {
             co_await _Error();
             co_return;

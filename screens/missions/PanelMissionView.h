@@ -41,7 +41,7 @@ private:
 
     // ---- loading; false when something is missing ----
     Routine LoadSheets();
-    Routine Settle();
+    Routine ClaimRewards();
     Routine LoadRewardIcons(const Connection::FinishPanelMissionReply& reply);
     bool FindSprites();
     Routine _Error();

@@ -45,11 +45,11 @@ void JacketManager::OnWake() {
 
 void JacketManager::SetSongList(Songs list, int iStartIndex) {
     songStatusList_ = std::move(list);
-    Lay(std::clamp(iStartIndex, 0, std::max(0, int(songStatusList_.size()) - 1)));
+    PlaceJackets(std::clamp(iStartIndex, 0, std::max(0, int(songStatusList_.size()) - 1)));
 }
 
 // Puts each jacket in its exact place, with the song of index start in the middle.
-void JacketManager::Lay(int start) {
+void JacketManager::PlaceJackets(int start) {
     for (size_t i = 0; i < irJacketRectTransforms_.size(); ++i) {
         irJacketRectTransforms_[i]->SetActive(false);
         RectOf(irJacketRectTransforms_[i]).SetAnchoredPosition(jacketInitPosition_[i]);
@@ -117,17 +117,17 @@ void JacketManager::SortByX(bool ascending) {
 // ---- movement ----
 
 void JacketManager::PositionCentoring() {
-    if (const int song = GetCenterMstSongId()) Lay(PlaceOf(song));
+    if (const int song = GetCenterMstSongId()) PlaceJackets(PlaceOf(song));
 }
 
 void JacketManager::TranslateJacketX(float x) {
     if (x == 0) return;
     SortByX(x < 0);  // in the direction of the movement
     for (SceneObject* jacket : jacketRectTransforms_) MoveX(jacket, x * jacketXCurve.At(ShareOf(jacket)));
-    if (isLoopOK_) GoRound();
+    if (isLoopOK_) WrapAround();
 }
 
-void JacketManager::GoRound() {
+void JacketManager::WrapAround() {
     const std::vector<SceneObject*> jackets = jacketRectTransforms_;
     for (SceneObject* jacket : jackets) {
         const float x = XOf(jacket);

@@ -64,11 +64,11 @@ private:
         Ref<Image> image;
     };
 
-    void Lay(int start);
+    void PlaceJackets(int start);
     void Use(size_t slot, int song);
     int PlaceOf(int songId) const;
     void SortByX(bool ascending);
-    void GoRound();
+    void WrapAround();
     Routine Translate(float x);
     void StartShift(Shift& shift);
     void EndShift(Shift& shift);

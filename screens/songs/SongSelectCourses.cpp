@@ -76,9 +76,9 @@ void SongSelectView::ChooseCourse(LiveCourse course) {
     const Song* song = SelectedSong();
     if (!song) return;
     liveCourse_ = course;
-    if (setAside_ && SongSelect::IsKept(*song, *setAside_, course)) filter_ = *std::exchange(setAside_, {});
+    if (suspendedFilter_ && SongSelect::IsKept(*song, *suspendedFilter_, course)) filter_ = *std::exchange(suspendedFilter_, {});
     if (!RefreshSongList(song->mst_song_id)) {
-        setAside_ = std::exchange(filter_, Filter::AllSongs);
+        suspendedFilter_ = std::exchange(filter_, Filter::AllSongs);
         RefreshSongList(song->mst_song_id);
     }
     ShowFilterName();

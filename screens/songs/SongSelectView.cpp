@@ -210,7 +210,7 @@ void SongSelectView::OnSongFilterButton() {
         const LiveCourse course = std::exchange(liveCourse_, OpenCourse());  // the player means the course that is displayed
         const int song = jackets_->GetCenterMstSongId();
         if (RefreshSongList(song)) {
-            setAside_ = {};
+            suspendedFilter_ = {};
             ShowFilterName();
             RefreshSongUI(false);
         } else {

@@ -150,7 +150,7 @@ private:
 
     Ref<SongSelect::JacketManager> jackets_;  // hidden while the list is empty
     Filter filter_ = Filter::Defalut;
-    std::optional<Filter> setAside_;  // a filter that left no song; restored once it fits the middle song's course again
+    std::optional<Filter> suspendedFilter_;  // a filter that left no song; restored once it fits the middle song's course again
     Sort sort_ = Sort::Defalut;
     Connection::LiveCourse liveCourse_ = Connection::LiveCourse::TwoMixHorizontal;  // the chosen one, none for videos
     Live::ScreenMode screenMode_ = Live::ScreenMode::Landscape;

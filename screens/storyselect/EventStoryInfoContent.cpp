@@ -5,7 +5,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
-#include "screens/storyselect/StoryHurdle.h"
+#include "screens/storyselect/UnlockCondition.h"
 
 namespace Ovra {
 
@@ -22,10 +22,10 @@ void EventStoryInfoContent::ShowReward(int item, int amount, Connection::ItemTyp
 
 Ref<EventStoryInfoContent> EventStoryInfoContent::ShowEventOpenPopup(const Connection::EventStoryStatus& status, bool isEpilogue, HiddenCallback iOnHidden,
                                                                      DestroyCallback iOnDestroyed) {
-    const Lumeth::Hurdle hurdle = Lumeth::HurdleOf(status, isEpilogue);
-    const auto content = Show(hurdle.Button(), std::move(iOnHidden), std::move(iOnDestroyed));
+    const Lumeth::UnlockCondition condition = Lumeth::ConditionOf(status, isEpilogue);
+    const auto content = Show(condition.Button(), std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
-    content->irCondition_->text = hurdle.popup;
+    content->irCondition_->text = condition.popup;
     if (!status.reward_item_list.empty()) {
         const Connection::RewardItemStatus& reward = status.reward_item_list[0];
         content->ShowReward(reward.mst_item_id, reward.amount, reward.item_type);

@@ -17,21 +17,21 @@ Ref<MainStoryInfoContent> MainStoryInfoContent::ShowPopup(const Connection::Main
     const auto content = PopupManager::Instance()->ShowContent<MainStoryInfoContent>("Story/MainStoryInfoContent", std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
     content->story_ = iStory;
-    content->hurdle_ = Lumeth::HurdleOf(iStory);
-    content->ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, content->hurdle_.Button()};
+    content->condition_ = Lumeth::ConditionOf(iStory);
+    content->ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, content->condition_.Button()};
     return content;
 }
 
 void MainStoryInfoContent::Initialize() {
     ViewPopupContentBase::Initialize();
     const auto data = LocalData::Instance();
-    irLvThr_->text = hurdle_.popup;
-    irUnlockSong->SetActive(hurdle_.song);
+    irLvThr_->text = condition_.popup;
+    irUnlockSong->SetActive(condition_.song);
     idolTypeSpritePack_ = SpritePack::Load("IdolTypeSpritePack");
-    if (hurdle_.song) {
-        irSongName_->text = SongUtility::GetName(hurdle_.song);
-        SongUtility::AttachJacketSprite(hurdle_.song, irJacket_.Get());
-        if (const auto* song = SongUtility::GetStatus(hurdle_.song)) idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_.Get());
+    if (condition_.song) {
+        irSongName_->text = SongUtility::GetName(condition_.song);
+        SongUtility::AttachJacketSprite(condition_.song, irJacket_.Get());
+        if (const auto* song = SongUtility::GetStatus(condition_.song)) idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_.Get());
     } else {  // its room goes to the rewards
         const auto song = Vyxo::GetGUI(irUnlockSong), heading = Vyxo::GetGUI(this, "Heading"), list = Vyxo::GetGUI(irScroll_->Host());
         heading.SetPositionY(heading.GetPositionY() + song.GetHeight());

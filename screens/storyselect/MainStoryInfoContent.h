@@ -2,7 +2,7 @@
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
-#include "screens/storyselect/StoryHurdle.h"
+#include "screens/storyselect/UnlockCondition.h"
 #include "wire/Stories.h"
 
 class Image;
@@ -30,7 +30,7 @@ public:
 
 private:
     Connection::MainStoryStatus story_;
-    Lumeth::Hurdle hurdle_;
+    Lumeth::UnlockCondition condition_;
     std::vector<int> openCourseList_;  // the courses that every song has from the start
     Asset<SpritePack> idolTypeSpritePack_;
 };

@@ -12,9 +12,9 @@
 #include "net/ConnectionManager.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/storyselect/EventStoryInfoContent.h"
-#include "screens/storyselect/StoryHurdle.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
+#include "screens/storyselect/UnlockCondition.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/OvraButton.h"
 #include "ui/core/Extensions.h"
@@ -167,13 +167,13 @@ void StoryEventSelect::ShowStory(const EventStoryParameter& story, const Vyxo::V
 void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::VyxoGUI& row, const Vyxo::VyxoGUI& face) const {
     const bool isOver = selectedEventParameter_.isEnd;
     face.GetGUI("Title").SetText(TextOf(isOver && !story.isEpilogue ? "story_event_05" : "story_event_00"));
-    const Hurdle hurdle = HurdleOf(story.status, story.isEpilogue);
-    face.GetGUI("OpenCondition").SetText(isOver && !story.isEpilogue ? "" : hurdle.row);
+    const UnlockCondition condition = ConditionOf(story.status, story.isEpilogue);
+    face.GetGUI("OpenCondition").SetText(isOver && !story.isEpilogue ? "" : condition.row);
     if (isOver) return;
-    row.VyxoButton->SetOnClickEvent([story, hurdle] {
+    row.VyxoButton->SetOnClickEvent([story, condition] {
         if (!TakeTap()) return;
-        EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [hurdle](int id) {
-            if (id == 1) hurdle.Go();
+        EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [condition](int id) {
+            if (id == 1) condition.Go();
         });
     });
 }

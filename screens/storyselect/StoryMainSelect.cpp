@@ -7,9 +7,9 @@
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "screens/storyselect/MainStoryInfoContent.h"
-#include "screens/storyselect/StoryHurdle.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
+#include "screens/storyselect/UnlockCondition.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
@@ -142,12 +142,12 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
         return;
     }
     if (live.mst_main_story_id < 1) return face.GetGUI("OpenCondition").SetText("");
-    const Hurdle hurdle = HurdleOf(live);
-    face.GetGUI("OpenCondition").SetText(hurdle.row);
-    row.VyxoButton->SetOnClickEvent([live, hurdle] {
+    const UnlockCondition condition = ConditionOf(live);
+    face.GetGUI("OpenCondition").SetText(condition.row);
+    row.VyxoButton->SetOnClickEvent([live, condition] {
         if (!TakeTap()) return;
-        MainStoryInfoContent::ShowPopup(live, {}, [hurdle](int id) {
-            if (id == 1) hurdle.Go();
+        MainStoryInfoContent::ShowPopup(live, {}, [condition](int id) {
+            if (id == 1) condition.Go();
         });
     });
 }

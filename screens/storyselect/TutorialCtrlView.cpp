@@ -164,7 +164,7 @@ Routine TutorialCtrlView::_PreLoadAssetBundle(Step iStep) {
     for (std::string& name : bundles)
         if (name.ends_with(reduced) && !isThere(name)) name.resize(name.size() - reduced.size());
     std::erase_if(bundles, [&](const std::string& name) { return !isThere(name); });
-    AssetBundleDownloader downloader(Wanted::Ornament);
+    AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile(bundles);
     downloader.UseDefaultProgress();
     co_await downloader.Run();

@@ -56,7 +56,7 @@ Routine IdolUnitSettingView::OnInitialize() {
         settingInfo_->SettingUnitIndex = std::clamp(Preferences::GetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, 0), 0,
                                                     std::max(int(settingInfo_->UnitInfoList.size()) - 1, 0));
     }
-    KeepChanges(settingInfo_);
+    SaveUnitsInBackground(settingInfo_);
     for (int i = 0; i < 5; ++i) {
         const auto card = GetGUI(CardIconGroupObject, "CardIcon{0}", i), costume = GetGUI(CostumeIconGroupObject, "Costume{0}", i);
         card.VyxoButton->SetOnClickEvent([this, i] { OnClickCardIcon(i); });
@@ -181,7 +181,7 @@ void IdolUnitSettingView::ApplyRecommendation(const std::vector<CardStatus>& car
     UnitInfo& unit = settingInfo_->CurrentUnit();
     for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) unit.SlotList[i].Place(cards[i]);
     unit.ChangeSettingFlg = true;
-    KeepChanges(settingInfo_);
+    SaveUnitsInBackground(settingInfo_);
     _Refresh();
     if (unit.HasIdolTwice()) WarnOfTwice();
 }
@@ -208,7 +208,7 @@ Routine IdolUnitSettingView::_EditUnitName() {
     if (name.empty() || name == unit.Name) co_return;
     unit.Name = name;
     unit.ChangeSettingFlg = true;
-    KeepChanges(settingInfo_);
+    SaveUnitsInBackground(settingInfo_);
     _Refresh();
 }
 

@@ -82,7 +82,7 @@ Routine UnitSelectView::OnInitialize() {
         unitSettingInfo_ = UnitSettingInfo::FromCache();
         unitSettingInfo_->SettingUnitIndex = UnitUtility::GetCurrentUnit() - 1;
     }
-    KeepChanges(unitSettingInfo_);
+    SaveUnitsInBackground(unitSettingInfo_);
     currentUnitId_ = unitSettingInfo_->SettingUnitIndex + 1;
     co_await LoadIcons();
 
@@ -336,7 +336,7 @@ void UnitSelectView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
         if (const auto* own = CostumeUtility::GetCardDefaultStatus(cards[i])) unit.SlotList[i].Costume = *own;  // also one that a master rank has brought
     }
     unit.ChangeSettingFlg = true;
-    KeepChanges(unitSettingInfo_);
+    SaveUnitsInBackground(unitSettingInfo_);
     if (unit.HasIdolTwice()) ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
     ShowUnit(currentUnitId_);
 }

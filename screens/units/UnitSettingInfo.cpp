@@ -139,7 +139,7 @@ Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingIn
 
 RoutineOf<bool> SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent) { return Send(std::move(info), isAlwaysSent, true); }
 
-void KeepChanges(std::shared_ptr<UnitSettingInfo> info) {
+void SaveUnitsInBackground(std::shared_ptr<UnitSettingInfo> info) {
     ConnectionManager::Instance()->StartRoutine(Send(std::move(info), false, false));
 }
 

@@ -49,6 +49,6 @@ Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingIn
 
 // Saves the changed units on the server; true if it has accepted them.
 RoutineOf<bool> SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent);
-void KeepChanges(std::shared_ptr<UnitSettingInfo> info);  // the same in the background, after each change; SaveUnits retries failures
+void SaveUnitsInBackground(std::shared_ptr<UnitSettingInfo> info);  // the same in the background, after each change; SaveUnits retries failures
 
 }  // namespace Ovra

@@ -213,7 +213,7 @@ void UINowLoading::DisplayIntoLumeth() {
 Routine UINowLoading::LoadIntoLumeth() {
     using AssetBundles::AssetBundleTag;
     const std::string base = "bg2d_t0001";
-    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Ornament, base + ".png.engine3d", AssetBundleTag::Default);
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Optional, base + ".png.engine3d", AssetBundleTag::Default);
     if (!bundle) co_return;
     std::map<std::string, Asset<Sprite>> sprites;
     for (const auto& sprite : bundle->GetAll<Sprite>()) sprites[sprite->Name()] = sprite;

@@ -57,12 +57,12 @@ ViewType ViewManager::GetRootViewType() const {
 
 static std::vector<Vyxo::CustomGUI::VyxoScroll*> ListsOf(const ViewBase& view) { return view.Host()->GetAllBelow<Vyxo::CustomGUI::VyxoScroll>(); }
 
-void ViewManager::NoteLeft() {
+void ViewManager::SaveScreen() {
     constexpr float end = std::numeric_limits<float>::max();  // stays at the end even if the list grows
-    Left left{currentView_->ViewType, currentView_->Memory, {}};
-    for (const auto* list : ListsOf(*currentView_)) left.places.push_back(list->IsAtEnd() ? end : list->GetScrollPosition());
-    left_.resize(viewTypeStack_.size());
-    left_.push_back(std::move(left));
+    SavedScreen saved{currentView_->ViewType, currentView_->Memory, {}};
+    for (const auto* list : ListsOf(*currentView_)) saved.places.push_back(list->IsAtEnd() ? end : list->GetScrollPosition());
+    savedScreens_.resize(viewTypeStack_.size());
+    savedScreens_.push_back(std::move(saved));
 }
 
 // ---- asking for a change ----
@@ -76,7 +76,7 @@ void ViewManager::JumpView(ViewType iViewType, std::any iParameter) {
     const ViewBase* next = Blueprint(iViewType);
     if (!next) return Log::Error(Format("The view {0} has no template", DescribeEnum(iViewType).NameOf(int(iViewType))));
     if (currentView_) {
-        NoteLeft();
+        SaveScreen();
         viewTypeStack_.push_back(currentView_->ViewType);
         currentView_->WaitEnd();
     }
@@ -90,11 +90,11 @@ void ViewManager::JumpViewReturn(std::any iParameter) {
     const ViewType type = viewTypeStack_.back();
     viewTypeStack_.pop_back();
     const size_t place = viewTypeStack_.size();
-    const bool isKnown = place < left_.size() && left_[place].type == type;
-    ChangeView(type, std::move(iParameter), isKnown ? std::move(left_[place]) : Left(), false);
+    const bool isKnown = place < savedScreens_.size() && savedScreens_[place].type == type;
+    ChangeView(type, std::move(iParameter), isKnown ? std::move(savedScreens_[place]) : SavedScreen(), false);
 }
 
-void ViewManager::ChangeView(ViewType type, std::any parameter, std::optional<Left> back, bool loading) {
+void ViewManager::ChangeView(ViewType type, std::any parameter, std::optional<SavedScreen> back, bool loading) {
     StartRoutine(ChangeViewProc(askedChanges_++, type, std::move(parameter), std::move(back), loading));
 }
 
@@ -110,7 +110,7 @@ struct ViewManager::Turn {
     }
 };
 
-Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any parameter, std::optional<Left> back, bool loading) {
+Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any parameter, std::optional<SavedScreen> back, bool loading) {
     const bool isBack = back.has_value();
     TouchLock lock;
     Turn turn{&doneChanges_};
@@ -135,7 +135,7 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
         ClearViewStack();
     }
 
-    co_await CreateView(type, std::move(parameter), isBack ? std::move(*back) : Left());
+    co_await CreateView(type, std::move(parameter), isBack ? std::move(*back) : SavedScreen());
     if (currentView_->CancelView) currentView_->SetViewStatus(ViewStatusType::Cancel);
     else co_await Appear(isBack);
     turn.End();
@@ -229,19 +229,19 @@ Routine ViewManager::ForceJump(int status) {
     else toTitle(0);
 }
 
-Routine ViewManager::CreateView(ViewType type, std::any parameter, Left left) {
+Routine ViewManager::CreateView(ViewType type, std::any parameter, SavedScreen saved) {
     UIManager::Instance()->Header->SetGlobalHeaderButtonEnable(true);
     const auto blueprint = mViewAssets->GetBlueprint(type);
     currentView_ = Clone(blueprint.Get(), &*mParentObject)->Get<ViewBase>();
     currentView_->ViewType = type;
     currentView_->JumpParam = std::move(parameter);
-    currentView_->Memory = std::move(left.memory);
+    currentView_->Memory = std::move(saved.memory);
     Vyxo::GetGUI(currentView_).SetAlpha(0);
     co_await EndOfFrame();
     co_await RunStage(currentView_->Initialize());
     const auto lists = ListsOf(*currentView_);
-    for (size_t i = 0; i < std::min(lists.size(), left.places.size()); ++i)
-        if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(left.places[i]);  // else the screen has set it
+    for (size_t i = 0; i < std::min(lists.size(), saved.places.size()); ++i)
+        if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(saved.places[i]);  // else the screen has set it
     co_await SpriteAssetManager::WaitForAll(LongestPictureWait);  // so that the screen appears with its pictures
 }
 

@@ -36,21 +36,21 @@ public:
 
 private:
     struct Turn;
-    struct Left {  // how a screen was left towards another one
+    struct SavedScreen {  // how a screen was left towards another one
         ViewType type = ViewType::Initialize;
         std::any memory;
         std::vector<float> places;  // of its lists
     };
-    void NoteLeft();
-    void ChangeView(ViewType type, std::any parameter, std::optional<Left> back, bool loading);
-    Routine ChangeViewProc(uint32_t number, ViewType type, std::any parameter, std::optional<Left> back, bool loading);
+    void SaveScreen();
+    void ChangeView(ViewType type, std::any parameter, std::optional<SavedScreen> back, bool loading);
+    Routine ChangeViewProc(uint32_t number, ViewType type, std::any parameter, std::optional<SavedScreen> back, bool loading);
     Routine RunStage(Routine stage);
     Routine CloseDialogs();
     Routine DisplayLoading();
     Routine DestroyView(ViewType next, bool isBack);
     void Free();
     Routine ForceJump(int status);
-    Routine CreateView(ViewType type, std::any parameter, Left left);
+    Routine CreateView(ViewType type, std::any parameter, SavedScreen saved);
     Routine Disappear(ViewType next, bool isBack);
     Routine Appear(bool isBack);
     void KeepLastPicture();
@@ -62,7 +62,7 @@ private:
     Ref<ViewBase> currentView_;
     ViewType prevViewType_ = ViewType::Initialize;
     std::vector<ViewType> viewTypeStack_;
-    std::vector<Left> left_;  // by their places in the stack
+    std::vector<SavedScreen> savedScreens_;  // by their places in the stack
     uint32_t askedChanges_ = 0, doneChanges_ = 0;  // they run one after the other, as they were asked for
 };
 

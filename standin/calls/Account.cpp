@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/core/Format.h"
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "standin/EventRules.h"
 #include "standin/LiveRules.h"
 #include "standin/Missions.h"
@@ -45,7 +45,7 @@ RegisterReply Register(Session& session, const RegisterArgs&) {
 // Proposes a quality that the device can show fluently. At each login, since an account may have moved to another device.
 void ProposeQuality(const World& world, GetSelfReply& self, const std::string& device) {
     const GetSelfReply& usual = world.start.self;
-    const bool isWeak = device == Identity::DesktopWithoutCard;
+    const bool isWeak = device == DeviceInfo::DesktopWithoutCard;
     self.default_live_quality = isWeak ? LiveQuality::Light3D : usual.default_live_quality;
     self.tutorial_live_quality = isWeak ? LiveQuality::Light3D : usual.tutorial_live_quality;
     self.default_lumeth_quality = isWeak ? LumethQuality::Standard : usual.default_lumeth_quality;

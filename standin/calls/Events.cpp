@@ -99,7 +99,7 @@ Reply Screen(Session& session, const EventMaster& master) {
     reply.event_live_info = LiveInfo(session, master);
     reply.ranking_release_state = StateOf(master, session.now);
     if (master.mst_card_id) reply.event_reward_card_list = {RewardCard(session, master)};
-    reply.is_receive_event_reward_present = session.isToldOnce = std::exchange(RecordOf(session, master).has_news, false);
+    reply.is_receive_event_reward_present = session.reportsNews = std::exchange(RecordOf(session, master).has_news, false);
     return reply;
 }
 GetEventType3Reply EventType3(Session& session, const GetEventType3Args& args) {

@@ -139,7 +139,7 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
         return args.mst_lumeth_contact_id != 0 && room.balloon.mst_lumeth_contact_id == args.mst_lumeth_contact_id;
     });
     const bool isTold = talk != talks.told.end();
-    session.deeds = isTold || args.mst_lumeth_contact_id == 0;  // a story counts as a talk, too
+    session.actionCount = isTold || args.mst_lumeth_contact_id == 0;  // a story counts as a talk, too
     if (isTold) {
         talks.contact_list.push_back(args.mst_lumeth_contact_id);
         const int who = talk->balloon.room_idol_list.empty() ? 0 : talk->balloon.room_idol_list[0].mst_idol_id;
@@ -157,7 +157,7 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
         reply.after_produce_gauge += Gain;  // reported before the reset: the value may exceed the maximum
         player.self.produce_gauge = reply.after_produce_gauge % Full;
         if (reply.after_produce_gauge >= Full) {
-            ++player.progress.deeds["bond"];
+            ++player.progress.counters["bond"];
             reply.produce_gauge_max_drop_reward = DropAtTalk(session);
             reply.produce_gauge_max_gasha_medal = RewardMedal(session, FullMedalPoints);
         }

@@ -72,7 +72,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     const JobStatus* job = JobOf(session.world, player.running_job_story.mst_job_id);
     if (!job) throw CallError{Error::Job};
     player.job_answer_list.insert(player.job_answer_list.end(), args.answer_key_list.begin(), args.answer_key_list.end());
-    ++player.progress.deeds[Format("job/{0}", int(job->idol_type))];
+    ++player.progress.counters[Format("job/{0}", int(job->idol_type))];
     const Payment payment = std::exchange(player.job_payment, {});
     const Gain gain = GainOf(payment.price, payment.times);
     const auto paid = [&](int64_t reward) { return int(reward * gain.stamina / job->vitality_cost); };  // tours have prices of their own

@@ -111,10 +111,10 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, const Gain& 
 }
 
 void CountClear(Player& player, const PendingSong& live, bool isFullCombo) {
-    auto& deeds = player.progress.deeds;
-    if (live.mst_song_id == player.self.challenge_song.daily_challenge_mst_song_id) ++deeds["song of the day"];
-    ++deeds[Format("clear/{0}", int(live.course))];
-    if (isFullCombo) ++deeds[Format("full/{0}", int(live.course))];
+    auto& counters = player.progress.counters;
+    if (live.mst_song_id == player.self.challenge_song.daily_challenge_mst_song_id) ++counters["song of the day"];
+    ++counters[Format("clear/{0}", int(live.course))];
+    if (isFullCombo) ++counters[Format("full/{0}", int(live.course))];
 }
 
 FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {

@@ -266,7 +266,7 @@ void CorrectDates(LoungeLife& life, const std::string& now) {
 }
 
 // Simulates what the others have done since the player's last visit.
-void LetLive(Session& session) {
+void SimulateLounges(Session& session) {
     constexpr double StepSeconds = 60, AnswerSeconds = 10;
     constexpr int MostSteps = 8;
     Player& player = session.You();
@@ -301,7 +301,7 @@ void LetLive(Session& session) {
 // ---- membership ----
 
 GetSelfLoungeReply GetSelfLounge(Session& session, const GetSelfLoungeArgs&) {
-    LetLive(session);
+    SimulateLounges(session);
     Player& player = session.You();
     Lounge& own = OwnLounge(player);
     return {StatusOf(session, own), StatusOf(session, own, *FindMember(own, player.self.user_id))};
@@ -312,7 +312,7 @@ void CheckInfo(const World& world, const std::string& name, const std::string& c
 }
 
 CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
-    LetLive(session);
+    SimulateLounges(session);
     CheckInfo(session.world, args.name, args.comment);
     Player& player = session.You();
     const std::string& you = player.self.user_id;
@@ -341,7 +341,7 @@ CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
 }
 
 JoinLoungeReply JoinLounge(Session& session, const JoinLoungeArgs& args) {
-    LetLive(session);
+    SimulateLounges(session);
     Player& player = session.You();
     const std::string& you = player.self.user_id;
     Lounge& lounge = FindLounge(player, args.lounge_id);
@@ -449,7 +449,7 @@ InheritLoungeMasterReply InheritLoungeMaster(Session& session, const InheritLoun
 // ---- lists ----
 
 GetLoungeReply GetLounge(Session& session, const GetLoungeArgs& args) {
-    LetLive(session);
+    SimulateLounges(session);
     for (const Lounge& lounge : session.You().lounges.lounge_list)
         if (args.lounge_id.empty() ? !lounge.is_deleted && lounge.search_id == args.search_lounge_id : lounge.lounge_id == args.lounge_id)
             return {StatusOf(session, lounge)};
@@ -459,7 +459,7 @@ GetLoungeReply GetLounge(Session& session, const GetLoungeArgs& args) {
 // "Freedom" matches everything, but the joining rule must be equal. Without conditions, the recommendations change each time.
 GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args) {
     constexpr size_t Listed = 8;
-    LetLive(session);
+    SimulateLounges(session);
     const auto fits = [](auto wanted, auto given) { return int(wanted) <= 1 || wanted == given; };
     const bool isRecommended = int(args.play_style_type) == 0 && int(args.mood_type) == 0 && args.approval_type == LoungeApprovalType::None;
     if (isRecommended && args.cursor.empty()) std::ranges::shuffle(session.You().lounges.lounge_list, session.chance);
@@ -476,7 +476,7 @@ GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args
 }
 
 GetLoungeUserListReply GetLoungeUserList(Session& session, const GetLoungeUserListArgs& args) {
-    LetLive(session);
+    SimulateLounges(session);
     const Lounge& lounge = FindLounge(session.You(), args.lounge_id);
     GetLoungeUserListReply reply;
     for (const LoungeMember& member : lounge.member_list)
@@ -487,7 +487,7 @@ GetLoungeUserListReply GetLoungeUserList(Session& session, const GetLoungeUserLi
 // ---- chat ----
 
 GetLoungeChatListReply GetLoungeChatList(Session& session, const GetLoungeChatListArgs& args) {
-    LetLive(session);
+    SimulateLounges(session);
     const Lounge& own = JoinedLounge(session.You());
     GetLoungeChatListReply reply{.lounge_master_user_id = own.master_id};
     for (const LoungeLine& line : Page(own.line_list, {args.cursor, PageSize}, reply.cursor, [](const LoungeLine& said) { return Place{"", said.number}; }))
@@ -510,7 +510,7 @@ std::string AnswerTo(const Session& session, const LoungeLine& line, int turn) {
 
 SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& args) {
     if (HasBadWord(session.world, args.message)) throw CallError{Error::CommonNGWord};
-    LetLive(session);
+    SimulateLounges(session);
     Player& player = session.You();
     Lounge& own = JoinedLounge(player);
     const LoungeLine line = args.is_stamp ? WriteLine(own, player.self.user_id, Time(session.now), "", std::clamp(args.mst_stamp_id, 1, MostStamps))
@@ -533,7 +533,7 @@ InviteLoungeReply InviteLounge(Session& session, const InviteLoungeArgs& args) {
 }
 
 GetLoungeInvitationListReply GetLoungeInvitationList(Session& session, const GetLoungeInvitationListArgs&) {
-    LetLive(session);
+    SimulateLounges(session);
     GetLoungeInvitationListReply reply;
     Player& player = session.You();
     for (const LoungeInvitation& invitation : player.lounges.invitation_list)
@@ -562,7 +562,7 @@ void TellLounge(const Session& session, UserSummary& user) {
 }
 
 void AddLoungeNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
-    LetLive(session);
+    SimulateLounges(session);
     Player& player = session.You();
     if (!player.lounges.invitation_list.empty()) news.push_back({LastUpdateDateType::LoungeInvitation, player.lounges.invitation_list[0].date});
     const Lounge* own = LoungeOf(player, player.self.user_id);

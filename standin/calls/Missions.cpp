@@ -116,12 +116,12 @@ std::vector<GalleryEventStatus> PastEvents(const Session& session) {
 
 GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
     const Player& player = session.You();
-    const auto deed = [&](const std::string& name) { return int(MeasureOf(player, name)); };
+    const auto countOf = [&](const std::string& name) { return int(MeasureOf(player, name)); };
     GalleryStatus gallery{.login_days = std::max(player.login_days, 1),
                           .number_of_awakening_list = std::vector<int>(4),
                           .number_of_master_lesson_list = std::vector<int>(4),
                           .number_of_fans = player.self.lumeth_fan,
-                          .produce_gauge = deed("bond"),
+                          .produce_gauge = countOf("bond"),
                           .song_high_score_all = BestOf(player, IdolType::None),
                           .song_high_score_princess = BestOf(player, IdolType::Princess),
                           .song_high_score_fairy = BestOf(player, IdolType::Fairy),
@@ -138,12 +138,12 @@ GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
     gallery.read_costume_episodes = ReadCount(player.costume_adv_list);
     for (const FlowerStand& stand : player.community.flower_list) ++(stand.is_recv ? gallery.flower_stand_received : gallery.flower_stand_sent);
     for (const IdolType type : {IdolType::All, IdolType::Princess, IdolType::Fairy, IdolType::Angel})
-        if (const int jobs = deed(Format("job/{0}", int(type)))) gallery.job_count_list.push_back({type, jobs});
+        if (const int jobs = countOf(Format("job/{0}", int(type)))) gallery.job_count_list.push_back({type, jobs});
     gallery.event_rank_list = PastEvents(session);
     for (const IdolStatus& idol : player.idol_list) gallery.number_of_costumes += int(idol.having_costume_list.size());
     for (int course = 1; course < int(LiveCourse::Num); ++course) {
-        gallery.total_live_success_list.push_back(deed(Format("clear/{0}", course)));
-        gallery.total_live_full_combo_list.push_back(deed(Format("full/{0}", course)));
+        gallery.total_live_success_list.push_back(countOf(Format("clear/{0}", course)));
+        gallery.total_live_full_combo_list.push_back(countOf(Format("full/{0}", course)));
     }
     return {std::move(gallery)};
 }

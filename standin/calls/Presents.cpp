@@ -67,7 +67,7 @@ void GiveCard(const World& world, Player& player, PresentStatus& present) {
 ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& args) {
     Player& player = session.You();
     ReceivePresentReply reply;
-    session.deeds = 0;
+    session.actionCount = 0;
     for (const std::string& id : args.id_list) {
         const auto found = std::ranges::find(player.present_list, id, &PresentStatus::present_id);
         if (found == player.present_list.end()) {  // a client that has lost the answer asks again
@@ -87,7 +87,7 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
         if (present.present_type == PresentType::Card) GiveCard(session.world, player, present);
         if (present.present_type == PresentType::Achievement) GiveTitle(player, present.achievement.mst_achievement_id);
         present.present_state = PresentState::Received;
-        ++session.deeds;
+        ++session.actionCount;
         player.present_list.erase(found);
         player.present_history.insert(player.present_history.begin(), {Format("received-{0}", ++player.last_id), present, Time(session.now)});
         reply.present_list.push_back(std::move(present));

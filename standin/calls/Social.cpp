@@ -120,7 +120,7 @@ void CorrectDates(Community& community, const std::string& now) {
 }
 
 // Simulates what the others have done since the player's last visit.
-void Live(Session& session) {
+void SimulateOtherPlayers(Session& session) {
     constexpr double AnswerSeconds = 20, ShyAnswerSeconds = 1800, VisitSeconds = 600;
     constexpr int MostVisits = 6;
     Community& community = session.You().community;
@@ -205,7 +205,7 @@ SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& a
     profile.comment = args.comment;
     profile.favorite_card_id = args.favorite_card_id;
     profile.favorite_card_before_awake = args.favorite_card_before_awake;
-    if (!std::ranges::equal(profile.helper_card_id_list, args.helper_card_id_list, {}, &HelperCardID::card_id, &HelperCardID::card_id)) ++player.progress.deeds["other cards to lend"];
+    if (!std::ranges::equal(profile.helper_card_id_list, args.helper_card_id_list, {}, &HelperCardID::card_id, &HelperCardID::card_id)) ++player.progress.counters["other cards to lend"];
     profile.helper_card_id_list = args.helper_card_id_list;
     profile.mst_achievement_id = args.mst_achievement_id;
     return {};
@@ -228,7 +228,7 @@ int64_t FansOf(const World& world, const UserSummary& user) {
 }
 
 GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
-    Live(session);
+    SimulateOtherPlayers(session);
     for (const UserSummary& listed : session.world.user_list) {
         if (listed.user_id != args.user_id && SearchIdOf(listed.user_id) != args.search_user_id) continue;
         const UserSummary user = Complete(session, listed);
@@ -284,7 +284,7 @@ std::vector<FriendStatus> FriendsOf(Session& session, FriendState state) {
 int FriendCount(const Player& player) { return int(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state)); }
 
 GetFriendListReply GetFriendList(Session& session, const GetFriendListArgs& args) {
-    Live(session);
+    SimulateOtherPlayers(session);
     GetFriendListReply reply;
     auto& list = args.friend_state == FriendState::Sent ? reply.sent_request_list : args.friend_state == FriendState::Received ? reply.received_request_list : reply.friend_list;
     list = FriendsOf(session, args.friend_state);
@@ -342,7 +342,7 @@ GetRecommendUserListReply GetRecommendUserList(Session& session, const GetRecomm
 // ---- comments and flowers ----
 
 GetCommentListReply GetCommentList(Session& session, const GetCommentListArgs&) {
-    Live(session);
+    SimulateOtherPlayers(session);
     GetCommentListReply reply;
     for (const CommentNote& note : session.You().community.comment_list) reply.comment_list.push_back({Other(session, note.user_id), note.create_date, note.text});
     return reply;
@@ -389,7 +389,7 @@ FlowerStandStatus StandOf(Session& session, const FlowerStand& stand) {
 }
 
 GetFlowerStandListReply GetFlowerStandList(Session& session, const GetFlowerStandListArgs&) {
-    Live(session);
+    SimulateOtherPlayers(session);
     GetFlowerStandListReply reply{.flower_stand_count = CountStands(session), .friend_list = FriendsOf(session, FriendState::Accepted)};
     for (const FlowerStand& stand : session.You().community.flower_list) {
         auto& list = stand.is_recv ? reply.received_flower_stand_list : reply.sent_flower_stand_list;
@@ -444,7 +444,7 @@ bool HasBadWord(const World& world, std::string text) {
 }
 
 void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
-    Live(session);
+    SimulateOtherPlayers(session);
     const Community& community = session.You().community;
     std::string accepted, asked;
     for (const Acquaintance& known : community.acquaintance_list) {

@@ -27,8 +27,8 @@ void Update(std::vector<T>& own, const std::vector<T>& written, Key keyOf, std::
 // Rewards come only with the first reading.
 template <class T>
 std::vector<RewardItemStatus> Read(Session& session, T& story) {
-    session.deeds = !std::exchange(story.is_read, true);
-    if (!session.deeds) return {};
+    session.actionCount = !std::exchange(story.is_read, true);
+    if (!session.actionCount) return {};
     for (const RewardItemStatus& reward : story.reward_item_list)
         if (reward.mst_item_id) Give(session.world, session.You(), reward.mst_item_id, reward.amount);
     return story.reward_item_list;

@@ -122,17 +122,17 @@ void WorldCheck::CheckNumber(const JsonValue& value, const TypeInfo& type, std::
             named_.emplace(PlaceOf(value), Format("{0} {1}", number, value.Text()));
 }
 
-std::map<std::string, std::string> WorldCheck::CheckTwins(const JsonValue& record) {
+std::map<std::string, std::string> WorldCheck::CheckDuplicates(const JsonValue& record) {
     std::map<std::string, std::string> known;
     std::map<std::string_view, int64_t> last;
-    std::vector<std::pair<JsonValue, std::string_view>> twins;
+    std::vector<std::pair<JsonValue, std::string_view>> duplicates;
     for (const auto& [list, members] : Identities)
         Each(record, list, [&](const JsonValue& entry) {
             const std::string values = ValuesOf(entry, members);
-            if (!values.empty() && !known.emplace(Format("{0} {1}", members, values), PlaceOf(entry)).second) twins.emplace_back(entry, members);
+            if (!values.empty() && !known.emplace(Format("{0} {1}", members, values), PlaceOf(entry)).second) duplicates.emplace_back(entry, members);
             last[members] = std::max(last[members], entry[members].Int());
         });
-    for (const auto& [entry, members] : twins)
+    for (const auto& [entry, members] : duplicates)
         Add(entry, Format("{0} {1} is already defined", members, ValuesOf(entry, members)) + (last[members] ? Format("; {0} is free", last[members] + (members == "first_id" ? ForIdols : 1)) : ""));
     return known;
 }
@@ -165,7 +165,7 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
     if (const int64_t card = value["mst_card_id"].Int(), idol = value["mst_idol_id"].Int(); card && idol && card / 10 != idol)
         Add(value, Format("card {0} belongs to \"mst_idol_id\": {1}", card, card / 10));
     CheckTimes(value);
-    auto numbers = CheckTwins(value);
+    auto numbers = CheckDuplicates(value);
     if (&info == &Player::Info()) return;  // what a player has must be there for everybody
     numbers_.merge(numbers);
     // What is left was known. An event's missions stand apart from the others, but share their numbers; practised/ may replace some.
@@ -391,16 +391,16 @@ std::set<std::string> WorldCheck::Faults() {
     return std::move(faults_);
 }
 
-std::set<std::string> WorldCheck::Untold() const {
+std::set<std::string> WorldCheck::MissingMembers() const {
     constexpr std::string_view found[] = {"day", "card_title_list", "song_combo_list"};  // by the server itself
-    std::set<std::string> untold;
+    std::set<std::string> missing;
     for (const auto& entry : World::Info().stored->All())
-        if (!std::ranges::count(found, entry.name)) untold.emplace(entry.name);
+        if (!std::ranges::count(found, entry.name)) missing.emplace(entry.name);
     for (const auto& [file, world] : worlds_) {
         if (!world.IsObject()) return {};  // it can't be read
-        for (const JsonValue& member : world) untold.erase(std::string(member.Key()));
+        for (const JsonValue& member : world) missing.erase(std::string(member.Key()));
     }
-    return untold;
+    return missing;
 }
 
 }  // namespace StandIn

@@ -13,7 +13,7 @@ class WorldCheck {
 public:
     explicit WorldCheck(const std::string& content) : content_(content) {}  // the folder that holds server/ and texts/
     std::set<std::string> Faults();                                         // "file:line: what"
-    std::set<std::string> Untold() const;                                   // then: members of World that no file sets
+    std::set<std::string> MissingMembers() const;                           // then: members of World that no file sets
 
 private:
     using Texts = std::set<std::string, std::less<>>;
@@ -25,7 +25,7 @@ private:
     void CheckRecord(const JsonValue& value, const ClassInfo& info);
     void CheckText(const JsonValue& value, std::string_view member);
     void CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member);
-    std::map<std::string, std::string> CheckTwins(const JsonValue& record);  // finds numbers used twice; returns all with places
+    std::map<std::string, std::string> CheckDuplicates(const JsonValue& record);  // finds numbers used twice; returns all with places
     void CheckTimes(const JsonValue& record);
     void CheckLimits(const JsonValue& world);
     void CheckGashas(const JsonValue& gashas);

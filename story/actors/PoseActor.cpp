@@ -49,7 +49,7 @@ void ADVPoseSkipLogic::Execute() {
         if (auto* pose = dynamic_cast<PoseActor*>(actor.get()); pose && !pose->isExit) waiting.push_back(pose);
     std::ranges::stable_sort(waiting, {}, &PoseActor::from_cut);
     for (PoseActor* pose : waiting) {
-        if (!pose->isEnter) TakeTurn(*pose, &ICutActorInterface::onSkip);
+        if (!pose->isEnter) CallActor(*pose, &ICutActorInterface::onSkip);
         pose->isEnter = pose->isExit = true;
         if (Character* character = ADVCharaManager::GetCurrentCharacter(pose->mSceneObjectName)) character->ResetSway();
     }

@@ -68,14 +68,14 @@ void ADVActorList::WordSkipExecute() {
     for (const Turn& turn : turns) {
         ICutActorInterface& actor = *turn.actor;
         if (actor.isExit) continue;
-        TakeTurn(actor, actor.isEnter ? &ICutActorInterface::onBreak : &ICutActorInterface::onSkip);
+        CallActor(actor, actor.isEnter ? &ICutActorInterface::onBreak : &ICutActorInterface::onSkip);
         actor.isExit = true;
     }
 }
 
-void TakeTurn(ICutActorInterface& actor, void (ICutActorInterface::*turn)()) {
+void CallActor(ICutActorInterface& actor, void (ICutActorInterface::*callback)()) {
     try {
-        (actor.*turn)();
+        (actor.*callback)();
     } catch (...) {
         LogFailure(("the story's cut " + actor.cutId + ", " + ClassName(actor)).c_str(), nullptr);
     }

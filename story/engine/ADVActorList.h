@@ -38,8 +38,8 @@ public:
     void WordSkipExecute();   // brings all but particles to their ends at once
 };
 
-// Calls an actor: TakeTurn(*actor, &ICutActorInterface::onEnter). An exception is logged, and the story goes on.
-void TakeTurn(ICutActorInterface& actor, void (ICutActorInterface::*turn)());
+// Calls an actor: CallActor(*actor, &ICutActorInterface::onEnter). An exception is logged, and the story goes on.
+void CallActor(ICutActorInterface& actor, void (ICutActorInterface::*callback)());
 
 std::string ClassName(const ICutActorInterface& actor);  // for messages
 

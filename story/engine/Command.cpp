@@ -113,18 +113,18 @@ SelectButtonOption ParseSelectButtonOption(const std::string& text, const std::s
 
 }  // namespace CommuSelectUtility
 
-Command::Labels GotoCommand::Ways() const {
+Command::Labels GotoCommand::JumpLabels() const {
     Labels labels = Strings::Split(csvString, ",");
     if (labels.size() > 2) labels.resize(2);
     return labels;
 }
 
-Command::Labels Select1Command::Ways() const {
+Command::Labels Select1Command::JumpLabels() const {
     Parse();
     GetButton1Option();
     return {jumpLabel1};
 }
-Command::Labels Select3Command::Ways() const {
+Command::Labels Select3Command::JumpLabels() const {
     GetCtrlOption();
     GetTimeoutOption();
     return {jumpLabel1, jumpLabel2, jumpLabel3};

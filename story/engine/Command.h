@@ -20,7 +20,7 @@ struct Command {
 
     bool IsLabel() const { return command.starts_with('*'); }
     using Labels = std::vector<std::string>;
-    virtual Labels Ways() const { return {}; }  // the labels to which it can jump; raises an error for invalid options
+    virtual Labels JumpLabels() const { return {}; }  // the labels to which it can jump; raises an error for invalid options
     // Null for an unknown name. Invalid arguments raise an error.
     static std::shared_ptr<Command> FromRow(const Sequences& row);
 };
@@ -56,12 +56,12 @@ struct ResultTypeCommand : Command {
 struct JumpCommand : Command {
     VARIANT_RECORD(JumpCommand, Command)
     std::string jumpLabel;
-    Labels Ways() const override { return {jumpLabel}; }
+    Labels JumpLabels() const override { return {jumpLabel}; }
 };
 struct GotoCommand : Command {  // one of two labels, by chance
     VARIANT_RECORD(GotoCommand, Command)
     std::string csvString;
-    Labels Ways() const override;
+    Labels JumpLabels() const override;
 };
 struct QteCommand : Command {
     VARIANT_RECORD(QteCommand, Command)
@@ -151,7 +151,7 @@ struct Select1Command : Command {
     std::string text1, jumpLabel1, str_option, str_button1_option;
     float timeout = 0;
 
-    Labels Ways() const override;
+    Labels JumpLabels() const override;
     void Parse() const { CommuSelectUtility::ParseSelectCtrlOption(str_option); }  // raises an error for a wrong option
     SelectButtonOption GetButton1Option() const { return CommuSelectUtility::ParseSelectButton1Option(str_button1_option); }
 };
@@ -159,7 +159,7 @@ struct Select2Command : Command {
     VARIANT_RECORD(Select2Command, Command)
     std::string text1, text2, jumpLabel1, jumpLabel2, str_option, str_button1_option, str_button2_option;
     float timeout = 0;
-    Labels Ways() const override { return {jumpLabel1, jumpLabel2}; }
+    Labels JumpLabels() const override { return {jumpLabel1, jumpLabel2}; }
 };
 struct Select3Command : Command {
     VARIANT_RECORD(Select3Command, Command)
@@ -167,7 +167,7 @@ struct Select3Command : Command {
     std::string str_option, str_button1_option, str_button2_option, str_button3_option;
     float timeout = 0;
 
-    Labels Ways() const override;
+    Labels JumpLabels() const override;
     SelectCtrlOption GetCtrlOption() const { return CommuSelectUtility::ParseSelectCtrlOption(str_option); }
     SelectButtonOption GetButton1Option() const { return CommuSelectUtility::ParseSelectButtonOption(str_button1_option, jumpLabel1, text1); }
     SelectButtonOption GetButton2Option() const { return CommuSelectUtility::ParseSelectButtonOption(str_button2_option, jumpLabel2, text2); }
@@ -177,7 +177,7 @@ struct Select3Command : Command {
 struct TutorialAttrSelectCommand : Command {
     VARIANT_RECORD(TutorialAttrSelectCommand, Command)
     std::string text1, text2, text3, jumpLabel1, jumpLabel2, jumpLabel3;
-    Labels Ways() const override { return {jumpLabel1, jumpLabel2, jumpLabel3}; }
+    Labels JumpLabels() const override { return {jumpLabel1, jumpLabel2, jumpLabel3}; }
 };
 struct TutorialPopupCommand : Command {
     VARIANT_RECORD(TutorialPopupCommand, Command)

@@ -33,14 +33,14 @@ Cut::CUT_RTN Cut::update(int frame) {
         const bool entered = actor->isEnter;
         if (!entered && actor->from_cut == frame) {
             actor->isEnter = true;
-            TakeTurn(*actor, &ICutActorInterface::onEnter);
+            CallActor(*actor, &ICutActorInterface::onEnter);
         } else if (actor->isExit) {
             continue;
         } else if (frame == actor->to) {
-            TakeTurn(*actor, &ICutActorInterface::onExit);
+            CallActor(*actor, &ICutActorInterface::onExit);
             actor->isExit = true;
         } else if (entered) {
-            TakeTurn(*actor, &ICutActorInterface::update);
+            CallActor(*actor, &ICutActorInterface::update);
         }
     }
     if (frame <= playFrameCount) return CUT_RTN::NORMAL;
@@ -48,7 +48,7 @@ Cut::CUT_RTN Cut::update(int frame) {
         if (actor->isExit) continue;
         Log::Error(Format("maybe wrong scenario file. cutid:{0} from:{1} to:{2} name:{3} playFrameCount:{4}", actor->cutId, actor->from_cut,
                           actor->to, ClassName(*actor), playFrameCount));
-        if (actor->isEnter) TakeTurn(*actor, &ICutActorInterface::onExit);
+        if (actor->isEnter) CallActor(*actor, &ICutActorInterface::onExit);
         actor->isExit = true;
     }
     return CUT_RTN::TIME_OVER;

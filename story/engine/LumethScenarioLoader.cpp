@@ -79,7 +79,7 @@ void LumethScenarioLoader::MakeCommands() {
     }
     for (const auto& command : commands_)  // checks all now, so that errors don't appear in mid-story
         if (command)
-            for (const std::string& label : command->Ways()) Find(label);
+            for (const std::string& label : command->JumpLabels()) Find(label);
 }
 
 // Tells each cut about the one that is played next.

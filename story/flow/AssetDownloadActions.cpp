@@ -40,13 +40,13 @@ namespace {
 // How much a story needs a file. The player is asked about missing voices, too, since she may have chosen to have them.
 Wanted What(const CommuAssetBundle& bundle) {
     constexpr Type needed[] = {Type::Script, Type::DebugScript, Type::CommuUI, Type::CommuParams, Type::BG2D}, voices[] = {Type::CommuVoice, Type::CommuVoiceByCommand};
-    return std::ranges::count(needed, bundle.Type) ? Wanted::Needed : std::ranges::count(voices, bundle.Type) ? Wanted::OrBack : Wanted::Ornament;
+    return std::ranges::count(needed, bundle.Type) ? Wanted::Needed : std::ranges::count(voices, bundle.Type) ? Wanted::OrBack : Wanted::Optional;
 }
 
 // Nullopt if a needed file couldn't be loaded.
 RoutineOf<std::optional<AssetBundleDownloader::DownloadResult>> Fetch(CommuAssetBundles list, int errorId) {
     AssetBundleDownloader::DownloadResult fetched;
-    for (const Wanted wanted : {Wanted::Needed, Wanted::OrBack, Wanted::Ornament}) {
+    for (const Wanted wanted : {Wanted::Needed, Wanted::OrBack, Wanted::Optional}) {
         AssetBundleDownloader downloader(wanted);
         downloader.ErrorDisplayID = errorId;
         downloader.NotFoundContinue = true;

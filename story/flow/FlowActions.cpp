@@ -81,7 +81,7 @@ void JumpAction::OnEnter(StateEntry entry) {
 }
 
 void GotoAction::OnEnter(StateEntry entry) {
-    const auto labels = CommuCommandSequence::Instance()->GetCurrentCommand<GotoCommand>()->Ways();
+    const auto labels = CommuCommandSequence::Instance()->GetCurrentCommand<GotoCommand>()->JumpLabels();
     Owner()->Get<LumethScenarioLoader>()->JumpTo(labels[Random::Int(0, int(labels.size()))]);
     entry.Finish();
 }

@@ -54,7 +54,7 @@ static bool Complete(const Cut& cut) {
     Line* line = cut.mADVActorList.First<Line>();
     if (!line || line->isExit) return false;
     line->DispName();
-    TakeTurn(*line, &ICutActorInterface::onBreak);
+    CallActor(*line, &ICutActorInterface::onBreak);
     line->isEnter = line->isExit = true;
     return true;
 }
@@ -64,7 +64,7 @@ void DispTextAction::OnEnter(StateEntry entry) {
     const bool spoken = cut && Complete<TextActor>(*cut), unspoken = cut && Complete<NVTextActor>(*cut);
     if (!spoken && !unspoken) return Send("next");
     if (VoiceActor* voice = cut->mADVActorList.First<VoiceActor>(); voice && !voice->isExit && !voice->IsVoice()) {
-        TakeTurn(*voice, &ICutActorInterface::onBreak);
+        CallActor(*voice, &ICutActorInterface::onBreak);
         voice->isEnter = voice->isExit = true;
     }
     entry.Finish();

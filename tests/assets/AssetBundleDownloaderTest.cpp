@@ -89,7 +89,7 @@ TEST_F(AssetBundleDownloaderTest, TheCallerMayTakeCareOfFailures) {
         {true, {"x", "a"}, "x-404 a0+ "},
     };
     for (const auto& [notFoundContinue, files, codes] : cases) {
-        AssetBundleDownloader downloader(Wanted::Ornament);
+        AssetBundleDownloader downloader(Wanted::Optional);
         downloader.NotFoundContinue = notFoundContinue;
         downloader.AddFile(files);
         Run(downloader.Run());
@@ -114,7 +114,7 @@ TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
         {all, 0, 3, "a0+ b-20001 c-20001 d-20001 e0+ "},
     };
     for (const auto& [files, least, most, codes] : cases) {
-        AssetBundleDownloader downloader(Wanted::Ornament);
+        AssetBundleDownloader downloader(Wanted::Optional);
         downloader.AddFile(files);
         Stopwatch time;
         time.Start();

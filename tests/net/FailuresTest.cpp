@@ -170,7 +170,7 @@ TEST_F(Failures, WhoTriesAgainEndsWithHerLists) {
     EXPECT_NE(Server().cache.getItemListReply, items);
 }
 
-TEST_F(Failures, AListAskedForBeforeADeedDoesNotTakeItBack) {
+TEST_F(Failures, AListAskedForBeforeAChangeDoesNotTakeItBack) {
     const auto manager = ConnectionManager::Instance();
     Finish(manager->Refresh(Kept::All));
     const int jewels = UserData::Instance()->Jewel();

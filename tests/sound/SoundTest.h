@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/audio/CueSheetFile.h"
-#include "engine/audio/HandDevice.h"
+#include "engine/audio/ManualDevice.h"
 #include "engine/audio/SoundRegistry.h"
 #include "engine/audio/SoundSystem.h"
 #include "sound/SonexSoundUtility.h"
@@ -18,7 +18,7 @@ struct SoundTest : ContentTest {
         SoundSystem::Reset();
         Manager::RemoveAllLocalFiles();
         for (const std::string& name : SoundRegistry::Names()) SoundRegistry::Remove(name);
-        device = &SoundSystem::Get().Use<HandDevice>();
+        device = &SoundSystem::Get().Use<ManualDevice>();
         object = SceneObject::Create("Services");
         SceneObject::Create("DontDestroyObjects")->Keep();
         sounds = object->Add<Manager>();
@@ -64,7 +64,7 @@ struct SoundTest : ContentTest {
         return int(std::lround(output.back() * 100));
     }
 
-    HandDevice* device = nullptr;
+    ManualDevice* device = nullptr;
     SceneObject* object = nullptr;
     Ref<Manager> sounds;
 };

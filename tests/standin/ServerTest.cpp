@@ -3,7 +3,7 @@
 #include <map>
 #include <set>
 
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/link/Codecs.h"
 #include "engine/link/WebRequest.h"
 #include "standin/LiveRules.h"
@@ -164,7 +164,7 @@ TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
         const char* device;
         LiveQuality live;
         LumethQuality home;
-    } cases[] = {{Identity::DesktopWithoutCard, LiveQuality::Light3D, LumethQuality::Standard}, {Identity::Desktop, LiveQuality::Normal3D, LumethQuality::High}};
+    } cases[] = {{DeviceInfo::DesktopWithoutCard, LiveQuality::Light3D, LumethQuality::Standard}, {DeviceInfo::Desktop, LiveQuality::Normal3D, LumethQuality::High}};
     for (const auto& [device, live, home] : cases) {
         token = Call(AuthService::Login, {user, secret, device}).token;
         EXPECT_EQ(Self().default_live_quality, live) << device;

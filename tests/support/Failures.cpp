@@ -10,7 +10,7 @@
 static std::vector<ExpectedFailure*> expected;
 
 struct ExpectedFailure::Listener {
-    Listener() { HearFailures(Hear); }
+    Listener() { SetFailureListener(Hear); }
 
     static void Hear(const std::string& line) {
         for (ExpectedFailure* one : expected)

@@ -48,7 +48,7 @@ inline std::array<BatchVertex, 4> Square(Vector2 middle, Vector2 size, Color32 c
 }
 
 // A batch as a canvas would show it.
-struct BatchSheet : Sheet {
+struct BatchGroup : DrawGroup {
     bool IsOverAll() const override { return isOverAll; }
     int SortingOrder() const override { return order; }
     Vector3 Middle() const override { return {toWorld.m[12], toWorld.m[13], toWorld.m[14]}; }

@@ -15,7 +15,7 @@ using namespace Figures;
 
 namespace {
 
-Vector3 PlaceOf(const Dialed& dials, int bone) {
+Vector3 PlaceOf(const PoseValues& dials, int bone) {
     const Skeleton& skeleton = Skeleton::Standard();
     return Maths::Point(skeleton.ToWorld(MakePose(skeleton, dials))[bone], {});
 }
@@ -122,7 +122,7 @@ TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
 }
 
 TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
-    Dialed dials = Standing();
+    PoseValues dials = Standing();
     const Vector3 shoulders = (PlaceOf(dials, Bones::KataL) + PlaceOf(dials, Bones::KataR)) / 2;
     for (int side : {int(Dials::Left), int(Dials::Right)}) {
         dials[side + Dials::HandOut] = 12, dials[side + Dials::HandUp] = 10, dials[side + Dials::HandAhead] = 20;
@@ -136,7 +136,7 @@ TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
     EXPECT_NEAR(right.y - shoulders.y, 0.10f - 0.055f, 0.02f);
     // Mirrored, one hand does what the other did.
     dials[Dials::Right + Dials::HandUp] = 30;
-    const Dialed other = Mirrored(dials);
+    const PoseValues other = Mirrored(dials);
     EXPECT_NEAR(PlaceOf(other, Bones::TeL).y, PlaceOf(dials, Bones::TeR).y, 1e-4f);
 }
 
@@ -145,7 +145,7 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     walk.length = 2.4f;
     walk.way = [](float time) { return Vector3(0, 0, 80 * time); };
     walk.steps = {{0, 0.0f, 0.4f}, {1, 0.5f, 0.9f}, {0, 1.0f, 1.4f}, {1, 1.5f, 1.9f}};
-    const std::vector<Dialed> frames = Walked(walk, Manner{"plain"});
+    const std::vector<PoseValues> frames = Walked(walk, Manner{"plain"});
     // From landing until its heel goes up, the left foot's ball stays.
     const Vector3 landed = PlaceOf(frames[size_t(0.52f * walk.framesPerSecond)], Bones::TsumasakiL), later = PlaceOf(frames[size_t(0.78f * walk.framesPerSecond)], Bones::TsumasakiL);
     EXPECT_LT(Maths::Distance(landed, later), 0.012f);
@@ -237,7 +237,7 @@ TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
         if (!name.starts_with("appeal_") && !name.starts_with("last_")) continue;
         ++looked;
         float nearest = 1;
-        for (const Dialed& frame : Played(motion, Manner{"dance"})) {
+        for (const PoseValues& frame : Played(motion, Manner{"dance"})) {
             const std::vector<Matrix> bones = skeleton.ToWorld(MakePose(skeleton, frame));
             const auto at = [&](int bone) { return Maths::Point(bones[size_t(bone)], {}); };
             for (const int hand : {int(Bones::TeL), Bones::Side(Bones::TeL, 1)})

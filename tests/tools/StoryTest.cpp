@@ -92,8 +92,8 @@ TEST(Stories, ATallIdolsEyesAreWhereTheOthersAre) {
 }
 
 TEST(Stories, AfterAChoiceAllAreAsTheyWere) {
-    const auto hasAfter = [](const std::string& deeds, const char* row) {
-        const Story story("x", "scene park Mirea\n- Well.\nMirea: Ah.\n" + deeds + "label on\n- And?", idols);
+    const auto hasAfter = [](const std::string& actions, const char* row) {
+        const Story story("x", "scene park Mirea\n- Well.\nMirea: Ah.\n" + actions + "label on\n- And?", idols);
         const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
         return rows.substr(rows.rfind("create_cut")).find(row) != rows.npos;
     };

@@ -13,7 +13,7 @@
 
 #include "engine/data/Files.h"
 #include "tools/WriteFile.h"
-#include "tools/figures/Setting.h"
+#include "tools/figures/SvgTemplate.h"
 
 using namespace Figures;
 
@@ -76,7 +76,7 @@ Picture Cut(const Picture& whole) {
 }
 
 Picture Draw(const std::string& folder, const std::string& drawing) {
-    return Setting(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, 1280 - 2 * edge, Pixels(1280), height);
+    return SvgTemplate(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, 1280 - 2 * edge, Pixels(1280), height);
 }
 
 // The canvas, then the ways of the bristles, as bare pixels.
@@ -117,11 +117,11 @@ void Make(const std::string& folder, const std::string& name, const Brush& brush
 
 // What is seen from the theatre at each time of day, each layer with edges of its own.
 void MakeViews(const std::string& folder, const std::string& output) {
-    const auto draw = [](const Setting& drawing, const char* layer) { return drawing.Draw(layer, 0, 0, 2048, 2048, 1024); };
-    const Setting brush(folder, "brush", {});
+    const auto draw = [](const SvgTemplate& drawing, const char* layer) { return drawing.Draw(layer, 0, 0, 2048, 2048, 1024); };
+    const SvgTemplate brush(folder, "brush", {});
     const Picture clouds = draw(brush, "clouds"), hills = draw(brush, "hills"), town = draw(brush, "town"), strokes = draw(brush, "strokes");
     for (const std::string time : {"day", "evening", "night"}) {
-        const Setting drawing(folder, time, {});
+        const SvgTemplate drawing(folder, time, {});
         Picture view = draw(drawing, "sky");
         view.Cover(Ragged(draw(drawing, "clouds"), clouds, 34));
         view.Cover(Ragged(draw(drawing, "hills"), hills, 26));

@@ -164,7 +164,7 @@ const tools::NamedLine& CardPainter::Named(const std::string& kind, const std::s
     return found->second;
 }
 
-Setting::Words CardPainter::ColorsOf(const Card& card) const {
+SvgTemplate::Words CardPainter::ColorsOf(const Card& card) const {
     const Color own = idols_[card.idol].color, white{1, 1, 1}, types[] = {FromHex("#FF6F9F"), FromHex("#5E86F5"), FromHex("#FFB02E")};
     return {{"$main", ToHex(own)}, {"$light", ToHex(Maths::Lerp(own, white, 0.62f))}, {"$deep", ToHex(own * 0.5f)},
             {"$type", ToHex(types[card.type])}, {"$pale", ToHex(Maths::Lerp(types[card.type], white, 0.6f))}, {"$dark", ToHex(types[card.type] * 0.7f)}};
@@ -182,8 +182,8 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     // Some poses ask for what they hold.
     const auto held = named_["with"].find(pose);
     const Model body = Holding(BodyOf(idol, wear, costumes_, idols_), told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color);
-    Shown shown(idol, HeadOf(idol, wear), body);
-    const Dialed* dials = poses_.FindPose(pose);
+    PosedFigure shown(idol, HeadOf(idol, wear), body);
+    const PoseValues* dials = poses_.FindPose(pose);
     if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
     shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1.0f);
 
@@ -219,7 +219,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
 }
 
 // Steps back until the edge cuts off no hand, but for those far beside a near shot.
-void CardPainter::FitHands(const Shown& shown, Vector3 up, int width, int height, float margin, View& view) {
+void CardPainter::FitHands(const PosedFigure& shown, Vector3 up, int width, int height, float margin, View& view) {
     const float far = margin + 0.1f;
     raster_.Begin(width, height, view);
     const float metre = view.height / float(height), wide = float(width) * metre;
@@ -240,13 +240,13 @@ const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
     const bool isWide = card.rarity == SSR;
     const int width = isWide ? Wide : Width;
     const Picture figure = Pose(card, isAwakened, width, Height);
-    const Setting setting(folder_, Told(card, isAwakened, "set", "studio"), ColorsOf(card));
+    const SvgTemplate backdrop(folder_, Told(card, isAwakened, "set", "studio"), ColorsOf(card));
     const float from = isWide ? 0.0f : (Wide - Width) / 2.0f;
     // Far things are soft.
-    Picture art = Enlarged(setting.Draw("back", from, 0, float(width), width / 2, Height / 2), width, Height);
+    Picture art = Enlarged(backdrop.Draw("back", from, 0, float(width), width / 2, Height / 2), width, Height);
     Shine(art, figure, 0.55f);
     art.Cover(figure);
-    Picture front = setting.Draw("front", from, 0, float(width), width, Height);
+    Picture front = backdrop.Draw("front", from, 0, float(width), width, Height);
     front.Uncover(face_);
     art.Cover(front);
     return painted_ = std::move(art);
@@ -261,8 +261,8 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
             if (idols_[i].id == who) return Card{who, int(i), 0, 2};
         throw std::runtime_error("photos: there is no idol \"" + who + "\"");
     };
-    const Setting setting(folder_, set, ColorsOf(cardOf(idols.at(0))));
-    Picture art = Enlarged(setting.Draw("back", 0, 0, Wide, Wide / 2, Height / 2), Wide, Height), front = setting.Draw("front", 0, 0, Wide, Wide, Height);
+    const SvgTemplate backdrop(folder_, set, ColorsOf(cardOf(idols.at(0))));
+    Picture art = Enlarged(backdrop.Draw("back", 0, 0, Wide, Wide / 2, Height / 2), Wide, Height), front = backdrop.Draw("front", 0, 0, Wide, Wide, Height);
     for (const Words& words : idols) {
         Words own = words;
         own.emplace("set", set);  // whose light falls on her
@@ -286,7 +286,7 @@ Picture CardPainter::Face(int size) const {
 const Picture& CardPainter::FrameOf(const Card& card) {
     const std::string rarity(Rarities[card.rarity]), name = rarity + std::string(Types[card.type]);
     auto frame = frames_.find(name);
-    if (frame == frames_.end()) frame = frames_.emplace(name, Setting(folder_, "frames", ColorsOf(card)).Draw(rarity, 0, 0, Width, Width, Height)).first;
+    if (frame == frames_.end()) frame = frames_.emplace(name, SvgTemplate(folder_, "frames", ColorsOf(card)).Draw(rarity, 0, 0, Width, Width, Height)).first;
     return frame->second;
 }
 
@@ -353,7 +353,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     }
     WriteFile(folder + "/" + card.id + "_silhouette.engine3d/" + card.id + "_silhouette.png", shape.SmallPng());
 
-    const Picture back = Setting(folder_, Told(card, false, "set", "studio"), ColorsOf(card)).Draw("back", 320, 150, 640, width, height);
+    const Picture back = SvgTemplate(folder_, Told(card, false, "set", "studio"), ColorsOf(card)).Draw("back", 320, 150, 640, width, height);
     constexpr const char* parts[][2] = {{"eyes", "calm"}, {"gown", "calm"}, {"lips", "beam"}};
     for (int i = 0; i < 3; ++i) {
         Picture art = back;

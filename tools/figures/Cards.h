@@ -7,9 +7,9 @@
 
 #include "tools/figures/Idol.h"
 #include "tools/figures/Motion.h"
+#include "tools/figures/PosedFigure.h"
 #include "tools/figures/Raster.h"
-#include "tools/figures/Setting.h"
-#include "tools/figures/Shown.h"
+#include "tools/figures/SvgTemplate.h"
 
 namespace Figures {
 
@@ -51,11 +51,11 @@ private:
         Words words;
     };
     Picture Pose(const Card& card, bool isAwakened, int width, int height);  // the idol alone
-    void FitHands(const Shown& shown, Vector3 up, int width, int height, float margin, View& view);
+    void FitHands(const PosedFigure& shown, Vector3 up, int width, int height, float margin, View& view);
     // Teasers of the greatest cards: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
     const tools::NamedLine& Named(const std::string& kind, const std::string& name) const;
-    Setting::Words ColorsOf(const Card& card) const;
+    SvgTemplate::Words ColorsOf(const Card& card) const;
     void Read(const std::string& file);
     const Picture& FrameOf(const Card& card);
 

@@ -57,7 +57,7 @@ Motion AppealOf(Motion move, const AppealTimes& times) {
 }
 
 // While she holds a pose, she breathes heavily and shifts her weight; this grows from nothing.
-void Pant(Dialed& dials, float seconds, float share) {
+void Pant(PoseValues& dials, float seconds, float share) {
     const float breath = std::sin(seconds * 2 * Maths::Pi / 1.9f) * share, weight = std::sin(seconds * 2 * Maths::Pi / 4.3f) * share;
     dials[ChestLean] -= 1.3f * breath;
     dials[HeadNod] += 0.8f * breath;
@@ -101,7 +101,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     std::string song = file.substr(file.rfind('/') + 1);
     song.resize(song.rfind('.'));
 
-    const Dialed& ready = *moves.FindPose("ready");
+    const PoseValues& ready = *moves.FindPose("ready");
     for (int position = 0; position < 5; ++position) {
         const bool isLeft = position == 1 || position == 3;
         Motion dance;
@@ -126,7 +126,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         // Nobody dances quite like the next one.
         constexpr float sizes[] = {1, 0.97f, 1.03f, 0.94f, 1.05f}, leans[] = {0, 1.5f, -1, 2, -1.5f};
         Manner manner{"dance", sizes[position], 0, 0, 1, leans[position] * 0.6f, -1};
-        std::vector<Dialed> frames = Played(dance, manner);
+        std::vector<PoseValues> frames = Played(dance, manner);
         for (size_t i = 0; i < frames.size(); ++i) {
             const float beats = i / FramesPerSecond / beat, rest = Maths::Clamp01(beats - float(played.End()) / beat);
             const float down = (0.5f + 0.5f * std::cos(beats * 2 * Maths::Pi)) * (1 - rest);
@@ -136,7 +136,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             Pant(frames[i], i / FramesPerSecond, rest);
         }
         const std::string name = "dan_" + song + "_0" + std::to_string(position + 1);
-        const auto write = [&](const std::string& ending, const std::vector<Dialed>& all) {
+        const auto write = [&](const std::string& ending, const std::vector<PoseValues>& all) {
             WriteFile(folder + "/" + name + ".engine3d/" + name + ending + ".clip", ClipFile::PackSmall(*MakeClip(name + ending, all, FramesPerSecond, false), 1 / FramesPerSecond));
         };
         write("_dan", frames);

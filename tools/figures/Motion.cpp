@@ -70,7 +70,7 @@ void Tell(const TextLine& line, const std::string& name, const std::string& valu
 }
 
 // How far a hand must move outward so that it neither touches the head nor hides the face.
-float BesideHead(const Dialed& dials, int side, float size = 1) {
+float BesideHead(const PoseValues& dials, int side, float size = 1) {
     Vector3 head = HeadPlace(dials);
     if (side == Left) head.x = -head.x;
     const Vector3 from = (Vector3(dials[side + HandOut], dials[side + HandUp], dials[side + HandAhead]) - head) / size;
@@ -203,7 +203,7 @@ const Motion* MotionBook::Find(std::string_view name) const {
 
 void MotionBook::StandAs(const std::string& name) { poses_["stand"] = poses_.at(name); }
 
-const Dialed* MotionBook::FindPose(std::string_view name) const {
+const PoseValues* MotionBook::FindPose(std::string_view name) const {
     const auto found = poses_.find(name);
     return found == poses_.end() ? nullptr : &found->second.dials;
 }
@@ -278,7 +278,7 @@ Follow FollowOf(int dial) {
 namespace {
 
 // Feet don't slide: a foot stands, and shortly before it is needed elsewhere it is lifted there. Hips follow the feet.
-void MakeStep(std::vector<Dialed>& frames, const Motion& motion) {
+void MakeStep(std::vector<PoseValues>& frames, const Motion& motion) {
     for (int side : {int(Left), int(Right)}) {
         std::vector<float> times;
         for (const MotionKey& key : motion.keys)
@@ -287,16 +287,16 @@ void MakeStep(std::vector<Dialed>& frames, const Motion& motion) {
         std::sort(times.begin(), times.end());
         times.erase(std::unique(times.begin(), times.end(), [](float a, float b) { return b - a < 0.01f; }), times.end());
         if (times.front() > 0.01f) times.insert(times.begin(), 0);
-        const std::vector<Dialed> told = frames;
-        const auto at = [&](float time) -> const Dialed& { return told[std::min(size_t(std::lround(time * FramesPerSecond)), told.size() - 1)]; };
+        const std::vector<PoseValues> told = frames;
+        const auto at = [&](float time) -> const PoseValues& { return told[std::min(size_t(std::lround(time * FramesPerSecond)), told.size() - 1)]; };
         for (size_t i = 0; i + 1 < times.size(); ++i) {
-            const Dialed &from = at(times[i]), &to = at(times[i + 1]);
+            const PoseValues &from = at(times[i]), &to = at(times[i + 1]);
             const float far = std::sqrt(std::pow(to[side + FootOut] - from[side + FootOut], 2.0f) + std::pow(to[side + FootAhead] - from[side + FootAhead], 2.0f));
             if (far < 0.4f || from[side + FootUp] > 1 || to[side + FootUp] > 1) continue;
             const float takes = std::min(times[i + 1] - times[i], 0.36f), begin = times[i + 1] - takes;
             for (size_t frame = size_t(std::ceil(times[i] * FramesPerSecond)); frame < frames.size() && frame / FramesPerSecond < times[i + 1]; ++frame) {
                 const float t = Maths::Clamp01((frame / FramesPerSecond - begin) / takes), s = Smooth(t);
-                Dialed& d = frames[frame];
+                PoseValues& d = frames[frame];
                 for (int dial : {int(FootOut), int(FootAhead)}) d[side + dial] = from[side + dial] + (to[side + dial] - from[side + dial]) * s;
                 d[side + FootUp] = std::sin(t * Maths::Pi) * std::min(8.0f, 1.5f + far * 0.28f);
                 d[side + Heel] += std::sin(std::min(1.0f, t * 1.6f) * Maths::Pi) * std::min(30.0f, far * 1.4f);
@@ -307,7 +307,7 @@ void MakeStep(std::vector<Dialed>& frames, const Motion& motion) {
     float x = 0, z = 0;
     for (int pass = motion.loops ? 0 : 1; pass < 2; ++pass)
         for (size_t i = 0; i < frames.size(); ++i) {
-            Dialed& d = frames[i];
+            PoseValues& d = frames[i];
             const float left = 1 / (1 + d[Left + FootUp] * 0.35f), right = 1 / (1 + d[Right + FootUp] * 0.35f);
             const float held = d[SeatY] > 0 ? 0 : 0.8f;  // hips on a seat stay there
             const float wantedX = (d[Right + FootOut] * right - d[Left + FootOut] * left) / (left + right) * held, wantedZ = (d[Right + FootAhead] * right + d[Left + FootAhead] * left) / (left + right) * held;
@@ -319,10 +319,10 @@ void MakeStep(std::vector<Dialed>& frames, const Motion& motion) {
 
 }  // namespace
 
-std::vector<Dialed> PlayedPlain(const Motion& motion) {
+std::vector<PoseValues> PlayedPlain(const Motion& motion) {
     constexpr float framesPerSecond = FramesPerSecond;
     const int count = std::max(1, int(std::lround(motion.length * framesPerSecond)));
-    std::vector<Dialed> frames(count + 1);
+    std::vector<PoseValues> frames(count + 1);
     for (int dial = 0; dial < Count; ++dial) {
         std::vector<MotionKey> keys;
         for (const MotionKey& key : motion.keys)
@@ -365,7 +365,7 @@ std::vector<Dialed> PlayedPlain(const Motion& motion) {
 namespace {
 
 // Hands that move from above the head to the chest go around the head, in an arc that begins early enough.
-void PassHead(std::vector<Dialed>& frames, bool loops) {
+void PassHead(std::vector<PoseValues>& frames, bool loops) {
     constexpr int reach = 4;
     const int count = int(frames.size());
     const auto place = [&](int i) { return loops ? (i + 2 * (count - 1)) % (count - 1) : std::clamp(i, 0, count - 1); };
@@ -373,7 +373,7 @@ void PassHead(std::vector<Dialed>& frames, bool loops) {
         std::vector<float> aside(frames.size()), next(frames.size());
         for (int i = 0; i < count; ++i) {
             // A hand that only passes by keeps a larger distance than one that the text has placed there.
-            const Dialed &before = frames[place(i - 2)], &after = frames[place(i + 2)];
+            const PoseValues &before = frames[place(i - 2)], &after = frames[place(i + 2)];
             const auto moved = [&](int dial) { return after[side + dial] - before[side + dial]; };
             const float speed = Maths::Length(Vector3(moved(HandOut), moved(HandUp), moved(HandAhead))) / 4 * FramesPerSecond;  // centimetres a second
             aside[i] = BesideHead(frames[i], side, 1 + 0.5f * SmoothStep(25, 90, speed));
@@ -393,19 +393,19 @@ void PassHead(std::vector<Dialed>& frames, bool loops) {
 
 }  // namespace
 
-std::vector<Dialed> Played(const Motion& motion, const Manner& manner) {
-    std::vector<Dialed> frames = PlayedPlain(motion);
+std::vector<PoseValues> Played(const Motion& motion, const Manner& manner) {
+    std::vector<PoseValues> frames = PlayedPlain(motion);
     Enliven(frames, motion, manner);
     if (frames.size() > 1) PassHead(frames, motion.loops);
     return frames;
 }
 
-void Enliven(std::vector<Dialed>& frames, const Motion& motion, const Manner& manner) {
+void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner& manner) {
     const int count = int(frames.size()) - 1;
     // Breathing and balance never stop, and repeat with the loop.
     const float breaths = std::max(1.0f, std::round(motion.length / 3.6f)), sways = std::max(1.0f, std::round(motion.length / 5.2f));
     for (int i = 0; i <= count; ++i) {
-        Dialed& d = frames[i];
+        PoseValues& d = frames[i];
         const float t = float(i) / count, wave = std::sin(t * breaths * 2 * Maths::Pi), slow = std::sin(t * sways * 2 * Maths::Pi), slower = std::cos(t * sways * 2 * Maths::Pi);
         const float fade = motion.loops ? 1 : std::sin(t * Maths::Pi);
         const float breath = motion.breathe * fade, sway = motion.sway * fade;
@@ -443,10 +443,10 @@ void Enliven(std::vector<Dialed>& frames, const Motion& motion, const Manner& ma
                 if (key.dial == dial && key.time >= motion.length - 1e-3f) frames[count][dial] = key.value;
 }
 
-Asset<Clip> MakeClip(const std::string& name, const std::vector<Dialed>& frames, float framesPerSecond, bool loops) {
+Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops) {
     const Skeleton& s = Skeleton::Standard();
     std::vector<Pose> poses;
-    for (const Dialed& frame : frames) poses.push_back(MakePose(s, frame));
+    for (const PoseValues& frame : frames) poses.push_back(MakePose(s, frame));
     const Asset<Clip> clip = Clip::Make(name, (frames.size() - 1) / framesPerSecond, loops);
     const auto path = [&](int bone) {
         const std::string plain = s.PathOf(bone);

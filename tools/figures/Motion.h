@@ -45,7 +45,7 @@ struct Motion {
     std::string name;
     float length = 1;    // seconds
     bool loops = false;
-    Dialed start = Standing();
+    PoseValues start = Standing();
     std::vector<MotionKey> keys;
     float breathe = 1, sway = 1;
     float speed = 1;     // how quickly hands follow
@@ -66,11 +66,11 @@ public:
     void Read(const std::string& file);  // raises an error with file and line
     const Motion* Find(std::string_view name) const;
     const std::map<std::string, Motion, std::less<>>& All() const { return motions_; }
-    const Dialed* FindPose(std::string_view name) const;
+    const PoseValues* FindPose(std::string_view name) const;
     void StandAs(const std::string& name);  // for what is read from now on, "stand" is that pose
 
     struct NamedPose {
-        Dialed dials;
+        PoseValues dials;
         std::vector<bool> told;
     };
     const std::map<std::string, NamedPose, std::less<>>& Poses() const { return poses_; }
@@ -87,9 +87,9 @@ private:
 
 constexpr float FramesPerSecond = 30;
 // All dials at each frame from 0 to the length: as the text says, then with breath, balance and habits, hands off the head.
-std::vector<Dialed> PlayedPlain(const Motion& motion);
-void Enliven(std::vector<Dialed>& frames, const Motion& motion, const Manner& manner);
-std::vector<Dialed> Played(const Motion& motion, const Manner& manner);
-Asset<Clip> MakeClip(const std::string& name, const std::vector<Dialed>& frames, float framesPerSecond, bool loops);
+std::vector<PoseValues> PlayedPlain(const Motion& motion);
+void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner& manner);
+std::vector<PoseValues> Played(const Motion& motion, const Manner& manner);
+Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops);
 
 }  // namespace Figures

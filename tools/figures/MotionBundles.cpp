@@ -20,7 +20,7 @@ class ClipBundle {
 public:
     ClipBundle(std::string folder, std::string name, const Manner& manner) : folder_(std::move(folder)), name_(std::move(name)), manner_(manner) {}
 
-    void Add(const std::string& clip, const std::vector<Dialed>& frames, bool loops, float framesPerSecond = FramesPerSecond) {
+    void Add(const std::string& clip, const std::vector<PoseValues>& frames, bool loops, float framesPerSecond = FramesPerSecond) {
         WriteFile(folder_ + "/" + name_ + ".engine3d/" + clip + ".clip", ClipFile::PackSmall(*MakeClip(clip, frames, framesPerSecond, loops), 1 / framesPerSecond));
         clips.push_back(clip);
     }
@@ -40,10 +40,10 @@ private:
     Manner manner_;
 };
 
-const Dialed& Rest(const MotionBook& book) { return *book.FindPose("stand"); }
+const PoseValues& Rest(const MotionBook& book) { return *book.FindPose("stand"); }
 
 // From one way of standing to another.
-Motion Between(const Dialed& from, const Dialed& to, float seconds) {
+Motion Between(const PoseValues& from, const PoseValues& to, float seconds) {
     Motion motion;
     motion.length = seconds;
     motion.start = from;
@@ -53,7 +53,7 @@ Motion Between(const Dialed& from, const Dialed& to, float seconds) {
     return motion;
 }
 
-Motion Nod(const Dialed& from, bool isYes) {
+Motion Nod(const PoseValues& from, bool isYes) {
     Motion motion;
     motion.length = 1.2f;
     motion.start = from;
@@ -78,7 +78,7 @@ Motion Staying(const MotionBook& book, const std::string& name) {
 // All ways into a pose, in it and out of it, named STEM_str and so on.
 void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name, const std::string& stem) {
     const Motion staying = Staying(book, name);
-    const Dialed pose = PlayedPlain(staying)[0];
+    const PoseValues pose = PlayedPlain(staying)[0];
     const auto put = [&](const char* ending, const Motion& motion) {
         if (const Motion* told = book.Find(name + ending)) bundle.Add(stem + ending, *told);
         else bundle.Add(stem + ending, motion);
@@ -101,7 +101,7 @@ std::vector<std::string> Holding(const MotionBook& book) {
 // Into a pose, a moment there, and back.
 Motion Visit(const MotionBook& book, const std::string& name) {
     if (const Motion* told = book.Find(name + "_act")) return *told;
-    const Dialed pose = PlayedPlain(Staying(book, name))[0];
+    const PoseValues pose = PlayedPlain(Staying(book, name))[0];
     Motion motion = Between(Rest(book), pose, 0.7f);
     motion.length = 2.6f;
     for (int dial = 0; dial < Count; ++dial)
@@ -112,7 +112,7 @@ Motion Visit(const MotionBook& book, const std::string& name) {
 // An action that ends in a pose instead of at rest.
 Motion Into(const MotionBook& book, const std::string& action, const std::string& pose) {
     Motion motion = Visit(book, action);
-    const Dialed last = PlayedPlain(Staying(book, pose))[0];
+    const PoseValues last = PlayedPlain(Staying(book, pose))[0];
     float begin = 0;
     for (const MotionKey& key : motion.keys)
         if (key.time < motion.length * 0.97f) begin = std::max(begin, key.time);
@@ -139,7 +139,7 @@ float Through(const std::vector<Place>& places, float time) {
 }
 
 // Onto the stage or off it: to the side, then to the front, or the other way round.
-std::vector<Dialed> Passing(const Manner& manner, bool isIn, bool isRight, bool runs) {
+std::vector<PoseValues> Passing(const Manner& manner, bool isIn, bool isRight, bool runs) {
     const float side = isRight ? -1.0f : 1.0f, far = 170;  // her right is the viewer's left
     const float speed = runs ? 260.0f : 115.0f, pace = runs ? 0.31f : 0.5f;
     Walk walk;
@@ -175,7 +175,7 @@ void WriteStoryMotions(const MotionBook& book, const std::string& way, const std
     {
         ClipBundle rest(folder, "chr_anim_" + base + "_z", manner);
         const Motion& staying = *book.Find("01z_" + way + "_lop");
-        const Dialed pose = PlayedPlain(staying)[0];
+        const PoseValues pose = PlayedPlain(staying)[0];
         rest.Add(base + "_01z_lop", staying);
         rest.Add(base + "_01z_yes", Nod(pose, true));
         rest.Add(base + "_01z_noo", Nod(pose, false));
@@ -330,7 +330,7 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
         const std::string stem = (sits ? "zoq_sitchr_" : "zoq_standd_") + act;
         ClipBundle bundle(folder, "chr_anim_" + stem + "_ver01", plain);
         const Motion& staying = *book.Find("act_" + act + "_lop");
-        const Dialed pose = PlayedPlain(staying)[0], rest = sits ? book.Find("sit_lop")->start : Rest(book);
+        const PoseValues pose = PlayedPlain(staying)[0], rest = sits ? book.Find("sit_lop")->start : Rest(book);
         const auto put = [&](const char* part, const Motion& motion) {
             const Motion* told = book.Find("act_" + act + "_" + part);
             bundle.Add(stem + "_" + part + "_ver01", told ? *told : motion);

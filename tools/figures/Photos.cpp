@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 #include "tools/figures/Model.h"
-#include "tools/figures/Setting.h"
+#include "tools/figures/SvgTemplate.h"
 
 namespace Figures {
 
@@ -50,7 +50,7 @@ Picture Rounded(Picture picture) {
 }  // namespace
 
 void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners) {
-    std::unique_ptr<Setting> help;
+    std::unique_ptr<SvgTemplate> help;
     std::set<std::string> known;
     tools::Keys keys;
     for (const char* kind : {"photo", "header", "notice", "slide", "banner"}) keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
@@ -61,7 +61,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
         for (const char* key : {"set", "who"})
             if (!told.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
         if (const std::string side = named.Text("side"); !side.empty()) ParseNumbers(line, side);
-        if (kind == "slide" && !help) help = std::make_unique<Setting>(file.substr(0, file.rfind('/')), "help", Setting::Words{});
+        if (kind == "slide" && !help) help = std::make_unique<SvgTemplate>(file.substr(0, file.rfind('/')), "help", SvgTemplate::Words{});
         const std::string set = told.at("set");
         told.erase("set");
         if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;

@@ -6,8 +6,8 @@ namespace Figures {
 
 using namespace Dials;
 
-Dialed Standing() {
-    Dialed d{};
+PoseValues Standing() {
+    PoseValues d{};
     for (int side : {int(Left), int(Right)}) {
         d[side + HandOut] = 22, d[side + HandUp] = -36, d[side + HandAhead] = 7;  // clear of wide skirts
         d[side + Index] = 0.22f, d[side + Middle] = 0.28f, d[side + Outer] = 0.34f, d[side + Thumb] = 0.2f;
@@ -20,8 +20,8 @@ bool IsMirroredNegative(int dial) {
     return dial == HipX || dial == HipTurn || dial == HipTilt || dial == ChestTurn || dial == ChestTilt || dial == HeadTurn || dial == HeadTilt || dial == TravelX || dial == TravelTurn;
 }
 
-Dialed Mirrored(const Dialed& dials) {
-    Dialed other = dials;
+PoseValues Mirrored(const PoseValues& dials) {
+    PoseValues other = dials;
     for (int i = 0; i < Left; ++i)
         if (IsMirroredNegative(i)) other[i] = -dials[i];
     for (int i = 0; i < PerSide; ++i) std::swap(other[Left + i], other[Right + i]);
@@ -56,7 +56,7 @@ Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole)
 
 class Builder {
 public:
-    Builder(const Skeleton& skeleton, const Dialed& dials) : s_(skeleton), d_(dials), pose_(skeleton.Rest()), turns_(skeleton.bones.size()), places_(skeleton.bones.size()) {}
+    Builder(const Skeleton& skeleton, const PoseValues& dials) : s_(skeleton), d_(dials), pose_(skeleton.Rest()), turns_(skeleton.bones.size()), places_(skeleton.bones.size()) {}
 
     Pose Make() {
         const Quaternion travel = Maths::AngleAxis(d_[TravelTurn], {0, 1, 0});
@@ -205,7 +205,7 @@ private:
     }
 
     const Skeleton& s_;
-    const Dialed& d_;
+    const PoseValues& d_;
     Pose pose_;
     std::vector<Quaternion> turns_;  // in the figure's space
     std::vector<Vector3> places_;
@@ -213,13 +213,13 @@ private:
 
 }  // namespace
 
-Vector3 HeadPlace(const Dialed& dials) {
+Vector3 HeadPlace(const PoseValues& dials) {
     const std::vector<Bone>& bones = Skeleton::Standard().bones;
     const Vector3 neck = bones[Bones::Kubi].at, skull = bones[Bones::Atama].at, shoulders{0, bones[Bones::KataL].at.y, bones[Bones::KataL].at.z};
     const Quaternion head = Turned(dials[HeadTurn], dials[HeadTilt], dials[HeadNod]);
     return (neck - shoulders + Maths::Slerp({}, head, 0.4f) * (skull - neck) + head * Vector3(0, 0.094f, -0.002f)) / Centimetre;
 }
 
-Pose MakePose(const Skeleton& skeleton, const Dialed& dials) { return Builder(skeleton, dials).Make(); }
+Pose MakePose(const Skeleton& skeleton, const PoseValues& dials) { return Builder(skeleton, dials).Make(); }
 
 }  // namespace Figures

@@ -29,15 +29,15 @@ enum : int {
 };
 }  // namespace Dials
 
-using Dialed = std::array<float, Dials::Count>;
+using PoseValues = std::array<float, Dials::Count>;
 
-Dialed Standing();               // relaxed, arms hanging
-Dialed Mirrored(const Dialed& dials);
+PoseValues Standing();           // relaxed, arms hanging
+PoseValues Mirrored(const PoseValues& dials);
 bool IsMirroredNegative(int dial);  // by its place in the middle part
 
 // The middle of her head, told as her right hand is.
-Vector3 HeadPlace(const Dialed& dials);
+Vector3 HeadPlace(const PoseValues& dials);
 
-Pose MakePose(const Skeleton& skeleton, const Dialed& dials);
+Pose MakePose(const Skeleton& skeleton, const PoseValues& dials);
 
 }  // namespace Figures

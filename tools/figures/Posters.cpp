@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "tools/figures/Costume.h"
+#include "tools/figures/PosedFigure.h"
 #include "tools/figures/Props.h"
-#include "tools/figures/Setting.h"
-#include "tools/figures/Shown.h"
+#include "tools/figures/SvgTemplate.h"
 
 namespace Figures {
 
@@ -14,7 +14,7 @@ namespace {
 
 constexpr int PosterQuality = 86;
 
-Setting::Words ColorsOf(Color own) {
+SvgTemplate::Words ColorsOf(Color own) {
     const Color white{1, 1, 1};
     const std::string main = ToHex(own), light = ToHex(Maths::Lerp(own, white, 0.62f)), deep = ToHex(own * 0.5f);
     return {{"$main", main}, {"$light", light}, {"$deep", deep}, {"$type", main}, {"$pale", light}, {"$dark", deep}};
@@ -58,8 +58,8 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
     const auto idol = std::ranges::find(idols_, figure.idol, &Idol::id);
     if (idol == idols_.end()) figure.line.Fail("there is no idol \"" + figure.idol + "\"");
     const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), figure.line.Text("prop"), idol->color);
-    Shown shown(*idol, HeadOf(*idol, figure.wear), body);
-    const Dialed* dials = poses_.FindPose(figure.pose);
+    PosedFigure shown(*idol, HeadOf(*idol, figure.wear), body);
+    const PoseValues* dials = poses_.FindPose(figure.pose);
     const auto moves = faces_.find(figure.face);
     if (!dials || moves == faces_.end()) figure.line.Fail("there is no " + (dials ? "face \"" + figure.face : "pose \"" + figure.pose) + "\"");
     const bool isMirrored = figure.line.NumberOf("mirrored", 0) != 0;
@@ -85,10 +85,10 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
 Picture PosterPainter::Paint(const Poster& poster) {
     constexpr float Whole = 1280;
     const float wide = poster.line.NumberOf("wide", Whole), left = (Whole - wide) / 2;
-    const Setting::Words colors = ColorsOf(ParseColor(poster.line, poster.line.Text("color", "#FF6F9F")));
-    const Setting setting(folder_ + "/cards", poster.line.Text("set", "gala"), colors);
+    const SvgTemplate::Words colors = ColorsOf(ParseColor(poster.line, poster.line.Text("color", "#FF6F9F")));
+    const SvgTemplate backdrop(folder_ + "/cards", poster.line.Text("set", "gala"), colors);
     const float scale = wide / float(poster.width), top = poster.line.NumberOf("top", 60);
-    Picture art = setting.Draw("back", left, top, wide, poster.width, poster.height), front = setting.Draw("front", left, top, wide, poster.width, poster.height);
+    Picture art = backdrop.Draw("back", left, top, wide, poster.width, poster.height), front = backdrop.Draw("front", left, top, wide, poster.width, poster.height);
     for (const Figure& figure : poster.figures) {
         const int width = std::min(poster.width, poster.height * 5 / 4);
         const int x = int((figure.line.NumberOf("at", 640) - left) / scale) - width / 2;
@@ -98,12 +98,12 @@ Picture PosterPainter::Paint(const Poster& poster) {
     }
     art.Cover(front);
     if (const std::string over = poster.line.Text("over"); !over.empty()) {  // what is written on it
-        Setting::Words words = colors;
+        SvgTemplate::Words words = colors;
         for (const auto& [name, text] : poster.line.values) {
             std::string& word = words["$" + name] = text;
             std::ranges::replace(word, '_', ' ');
         }
-        art.Cover(Setting(folder_ + "/cards", over, words).Draw("front", left, top, wide, poster.width, poster.height));
+        art.Cover(SvgTemplate(folder_ + "/cards", over, words).Draw("front", left, top, wide, poster.width, poster.height));
     }
     return art;
 }

@@ -5,7 +5,7 @@
 
 #include "tools/figures/Costume.h"
 #include "tools/figures/Curve.h"
-#include "tools/figures/Shown.h"
+#include "tools/figures/PosedFigure.h"
 
 namespace Figures {
 
@@ -52,9 +52,9 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
         for (size_t i = 0; i < wardrobe.Size(); ++i) {  // another pose in each
             if (!IsFor(wardrobe[i], owners[which])) continue;
             const std::string wear(wardrobe[i]["resource_id"].Text());
-            Shown shown(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols));
+            PosedFigure shown(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols));
             const auto strike = [&](const std::string& pose) {
-                const Dialed* dials = poses.FindPose(pose);
+                const PoseValues* dials = poses.FindPose(pose);
                 if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
                 shown.SetPose(*dials, 1);
             };
@@ -86,9 +86,9 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
     for (int i = 0; i < int(std::size(Troupe)); ++i) {
         const auto& member = Troupe[i];
         const auto idol = std::ranges::find(idols, member.idol, &Idol::id);
-        const Dialed* pose = poses.FindPose(member.pose);
+        const PoseValues* pose = poses.FindPose(member.pose);
         if (idol == idols.end() || !pose) throw std::runtime_error(std::string("troupe: no ") + member.idol + " or no pose " + member.pose);
-        Shown shown(*idol, HeadOf(*idol, "ss001"), BodyOf(*idol, "ss001", costumes, idols));
+        PosedFigure shown(*idol, HeadOf(*idol, "ss001"), BodyOf(*idol, "ss001", costumes, idols));
         shown.SetPose(*pose, 1);
         shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
         shown.LookAt(view.eye);

@@ -21,9 +21,9 @@ public:
         else steps_ = walk.steps;
     }
 
-    std::vector<Dialed> Make() {
+    std::vector<PoseValues> Make() {
         const int count = int(std::lround(walk_.length * walk_.framesPerSecond));
-        std::vector<Dialed> frames;
+        std::vector<PoseValues> frames;
         for (int i = 0; i <= count; ++i) frames.push_back(At(i / walk_.framesPerSecond));
         return frames;
     }
@@ -48,8 +48,8 @@ private:
         return {body.x + out * wide * std::cos(turn), body.z - out * wide * std::sin(turn), body.y};
     }
 
-    Dialed At(float time) const {
-        Dialed d = walk_.start;
+    PoseValues At(float time) const {
+        PoseValues d = walk_.start;
         const Vector3 body = walk_.way(time), ahead = walk_.way(time + 0.02f);
         const float speed = std::sqrt((ahead.x - body.x) * (ahead.x - body.x) + (ahead.z - body.z) * (ahead.z - body.z)) / 0.02f;  // cm/s
         const float going = Maths::Clamp01(speed / (walk_.runs ? 250 : 100));
@@ -134,6 +134,6 @@ private:
 
 }  // namespace
 
-std::vector<Dialed> Walked(const Walk& walk, const Manner& manner) { return Walker(walk, manner).Make(); }
+std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner) { return Walker(walk, manner).Make(); }
 
 }  // namespace Figures

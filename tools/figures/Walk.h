@@ -18,11 +18,11 @@ struct Walk {
     bool loops = false;                         // stays in place, as if the floor moved
     std::function<Vector3(float)> way;          // x and z in centimetres, y the turn in degrees, at any time
     std::vector<Step> steps;                    // in order of time; what loops repeats them
-    Dialed start = Standing();
+    PoseValues start = Standing();
     float energy = 1;                           // of arms and hips
     bool runs = false, carries = false;         // hands stay where they are
 };
 
-std::vector<Dialed> Walked(const Walk& walk, const Manner& manner);
+std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner);
 
 }  // namespace Figures

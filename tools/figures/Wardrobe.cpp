@@ -6,8 +6,8 @@
 
 #include "tools/figures/Costume.h"
 #include "tools/figures/Motion.h"
-#include "tools/figures/Setting.h"
-#include "tools/figures/Shown.h"
+#include "tools/figures/PosedFigure.h"
+#include "tools/figures/SvgTemplate.h"
 
 namespace Figures {
 
@@ -22,7 +22,7 @@ bool Has(const JsonValue& list, const JsonValue& value) {
 }
 
 // From her head to her knees; nothing hides the dress.
-Picture Draw(Shown shown, const Dialed& pose, Raster& raster, int width) {
+Picture Draw(PosedFigure shown, const PoseValues& pose, Raster& raster, int width) {
     shown.SetPose(pose, 1);
     View view;
     view.target = shown.PlaceOf(Bones::Atama) + Vector3(0, -0.4f, 0);
@@ -60,15 +60,15 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
     const JsonValue owners = list("idols.json"), wardrobe = list("costumes.json"), draws = list("gasha.json");
     MotionBook poses;
     poses.Read(texts + "/motions/poses.txt");
-    const Setting setting(texts + "/cards", "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}, {"$deep", "#185F41"}, {"$type", "#2FBF83"}, {"$pale", "#B1E7CF"}, {"$dark", "#218A5E"}});
-    const Picture room = setting.Draw("back", 360, 0, 560, WornWidth, WornHeight);
+    const SvgTemplate backdrop(texts + "/cards", "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}, {"$deep", "#185F41"}, {"$type", "#2FBF83"}, {"$pale", "#B1E7CF"}, {"$dark", "#218A5E"}});
+    const Picture room = backdrop.Draw("back", 360, 0, 560, WornWidth, WornHeight);
     Raster raster;
 
     size_t number = 0;
     for (const JsonValue& owner : owners["idol_list"]) {
         if (number++ % of != n) continue;
         const Idol& idol = FigureOf(owner, idols);
-        const Dialed* pose = poses.FindPose("worn_" + idol.manner);
+        const PoseValues* pose = poses.FindPose("worn_" + idol.manner);
         if (!pose) throw std::runtime_error("wardrobe: there is no pose worn_" + idol.manner);
         const Picture ground = Ground(idol.color, Large);
         for (const JsonValue& costume : wardrobe["costume_list"]) {
@@ -76,7 +76,7 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
             const std::string wear(costume["resource_id"].Text());
             bool isDrawn = false;
             for (const JsonValue& gasha : draws["gasha_list"]) isDrawn |= Has(gasha["costume_list"], costume["first_id"]);
-            const Picture her = Draw(Shown(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols)), *pose, raster, isDrawn ? WornWidth : Large);
+            const Picture her = Draw(PosedFigure(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols)), *pose, raster, isDrawn ? WornWidth : Large);
 
             char name[64];
             std::snprintf(name, sizeof name, "%s_%03d", wear.c_str(), int(owner["mst_idol_id"].Int()));

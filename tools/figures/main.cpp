@@ -38,8 +38,8 @@
 #include "tools/figures/MotionBundles.h"
 #include "tools/figures/Photos.h"
 #include "tools/figures/Plates.h"
+#include "tools/figures/PosedFigure.h"
 #include "tools/figures/Posters.h"
-#include "tools/figures/Shown.h"
 #include "tools/figures/Stills.h"
 #include "tools/figures/Tables.h"
 #include "tools/figures/Wardrobe.h"
@@ -61,7 +61,7 @@ static AppealTimes AppealOf(const std::string& file) {
 
 // Four sides, the face, and a few expressions.
 static void Draw(const Idol& idol, const Model& body, const std::string& costume, const std::string& file) {
-    Shown shown(idol, HeadOf(idol, costume), body);
+    PosedFigure shown(idol, HeadOf(idol, costume), body);
     shown.SetPose(Standing());
     Picture all(1500, 1000, {238, 238, 247, 255});
     const auto draw = [&](int x, int y, int width, int height, float turn, float middle, float high) {
@@ -88,7 +88,7 @@ static void Draw(const Idol& idol, const Model& body, const std::string& costume
 
 // One side of her, as near as one likes.
 static void DrawNear(const Idol& idol, const Model& body, const std::string& costume, float turn, float middle, float height, const std::string& file) {
-    Shown shown(idol, HeadOf(idol, costume), body);
+    PosedFigure shown(idol, HeadOf(idol, costume), body);
     shown.SetPose(Standing());
     Raster raster;
     View view;
@@ -108,7 +108,7 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
     const int rows = (int(idols.size()) + columns - 1) / columns;
     Picture all(width * columns, rowHeight * rows, {238, 238, 247, 255});
     for (size_t i = 0; i < idols.size(); ++i) {
-        Shown shown(idols[i], HeadOf(idols[i], costume), BodyOf(idols[i], costume, costumes, idols));
+        PosedFigure shown(idols[i], HeadOf(idols[i], costume), BodyOf(idols[i], costume, costumes, idols));
         shown.SetPose(Standing(), 0.7f);
         Raster raster;
         View view;
@@ -125,7 +125,7 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
 // A clip as the program plays it, in sixteen pictures.
 static void DrawClip(const Idol& idol, const Model& body, const std::string& clipFile, const std::string& file, float from, float to) {
     const Asset<Clip> clip = ClipFile::Read(Files::Read(clipFile).value_or(""), "clip", [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); });
-    Shown shown(idol, HeadOf(idol), body);
+    PosedFigure shown(idol, HeadOf(idol), body);
     to = std::min(to, clip->Length());
     constexpr int columns = 8, rows = 2, width = 200, height = 400;
     Picture all(width * columns, height * rows, {238, 238, 247, 255});
@@ -146,14 +146,14 @@ static void DrawClip(const Idol& idol, const Model& body, const std::string& cli
 static void DrawActs(const Idol& idol, const Model& body, const std::string& motions, const std::vector<std::string>& names, const std::string& file) {
     MotionBook book;
     ReadMotions(book, motions, idol.manner);
-    Shown shown(idol, HeadOf(idol), body);
+    PosedFigure shown(idol, HeadOf(idol), body);
     const bool isLarge = names.size() == 1;  // one alone is drawn larger, without the legs
     const int columns = isLarge ? 7 : 12, width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
     Picture all(width * columns, height * (isLarge ? count / columns : int(names.size())), {238, 238, 247, 255});
     for (size_t row = 0; row < names.size(); ++row) {
         const Motion* motion = book.Find(names[row]);
         if (!motion) throw std::runtime_error("there is no motion " + names[row]);
-        const std::vector<Dialed> frames = Played(*motion, MannerOf(idol.manner));
+        const std::vector<PoseValues> frames = Played(*motion, MannerOf(idol.manner));
         const Asset<Clip> clip = MakeClip(names[row], frames, FramesPerSecond, motion->loops);
         for (int i = 0; i < count; ++i) {
             shown.SetPose(*clip, clip->Length() * (i + 1) / count, 0.5f);
@@ -172,7 +172,7 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& mot
 
 // All poses of a text, in its own order by name.
 static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& book, std::string_view prefix, const std::string& file) {
-    Shown shown(idol, HeadOf(idol), body);
+    PosedFigure shown(idol, HeadOf(idol), body);
     std::vector<std::string> names;
     for (const auto& [name, ignored] : book.Poses())
         if (name.starts_with(prefix)) names.push_back(name);

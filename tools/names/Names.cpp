@@ -266,7 +266,7 @@ void Names::CheckPosters() {
 }
 
 // Used keys are whole ones, and all that begin like one that is put together: "home_{0}", "home_".
-std::set<std::string> Names::Unmet(std::string_view kind) const {
+std::set<std::string> Names::Unused(std::string_view kind) const {
     const auto known = known_.find(kind);
     if (known == known_.end()) return {};
     std::set<std::string> unmet;

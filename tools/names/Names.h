@@ -17,7 +17,7 @@ public:
 
     void Know(std::string_view kind, std::string name, std::string place = "") { known_[std::string(kind)].emplace(std::move(name), std::move(place)); }
     std::set<std::string> Faults();  // "file:line: what"
-    std::set<std::string> Unmet(std::string_view kind) const;  // call it after the checks: names of that kind that nothing refers to
+    std::set<std::string> Unused(std::string_view kind) const;  // call it after the checks: names of that kind that nothing refers to
 
 private:
     const std::vector<NamedEntry>& EntriesOf(const std::string& file);

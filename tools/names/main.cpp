@@ -29,7 +29,7 @@ int main(int count, char** arguments) try {
         }
     const int result = Tell(names.Faults());
     for (const char* kind : {"text", "value"})
-        for (const std::string& key : names.Unmet(kind)) std::fprintf(stderr, "warning: nothing uses the %s \"%s\"\n", kind, key.c_str());
+        for (const std::string& key : names.Unused(kind)) std::fprintf(stderr, "warning: nothing uses the %s \"%s\"\n", kind, key.c_str());
     return result;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

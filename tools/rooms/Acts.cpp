@@ -152,7 +152,7 @@ public:
                 loop = tracks.size();
                 tracks.push_back(Track(own, Clip(pose, line.Word(1, "its clip"), "lop")));
                 loops.push_back(own);
-            } else Tell(line, tracks, loop);
+            } else AddCommands(line, tracks, loop);
         }
         command("st", name + "_str");
         for (const std::string& loop : loops) command("lp", loop);
@@ -201,7 +201,7 @@ private:
     }
 
     // Face, gaze, things and sounds; "at SECONDS" puts them into a loop. Each pass brings them again, but for what she says.
-    void Tell(const Line& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
+    void AddCommands(const Line& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
         const std::string& what = line.words[0];
         const size_t time = std::ranges::find(line.words, "at") - line.words.begin();
@@ -251,7 +251,7 @@ private:
 
     std::vector<DataTrack> ReactionTracks(const Block& block, const std::string& name) const {
         std::vector<DataTrack> tracks = Tracks(name, block.head.words[2], block.head.Word(3, "its clip"));
-        for (const Line& line : block.lines) Tell(line, tracks);
+        for (const Line& line : block.lines) AddCommands(line, tracks);
         return tracks;
     }
 

@@ -46,10 +46,10 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
     const auto throwBack = [&](std::vector<Lit> lit) {
         for (size_t i = 0; i < lit.size(); ++i)
             for (Vector3& one : lit[i]) one = one * colors[i];
-        thrown_ = std::move(lit);
+        reflected_ = std::move(lit);
     };
     throwBack(all);
-    for (size_t i = 0; i < all.size(); ++i) AddThrown(middle(i), normals_[i], all[i], 18, true);
+    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], 18, true);
     throwBack(std::move(all));
 }
 
@@ -102,7 +102,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const {
     }
 }
 
-bool Light::AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd) const {
+bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd) const {
     at += normal * Lift;
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
     int backs = 0;
@@ -114,7 +114,7 @@ bool Light::AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isTo
             if (float(++backs) >= MostInside * float(looks) && !isToEnd) return false;
             continue;
         }
-        for (size_t s = 0; s < Sources; ++s) lit[s] += thrown_[size_t(face)][s] / float(looks);
+        for (size_t s = 0; s < Sources; ++s) lit[s] += reflected_[size_t(face)][s] / float(looks);
     }
     return float(backs) < MostInside * float(looks);
 }

@@ -29,7 +29,7 @@ public:
     Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun);
 
     // False if the place lies inside something; the result is incomplete then, unless the function runs to its end.
-    bool AddThrown(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;
+    bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;
     void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const;  // steps: how finely windows are looked at
     bool IsInside(Vector3 at, Vector3 normal) const;
 
@@ -38,7 +38,7 @@ private:
     bool IsBack(int face, Vector3 along) const { return Maths::Dot(normals_[size_t(face)], along) > 0; }
 
     std::vector<Vector3> normals_;  // of each face
-    std::vector<Lit> thrown_;       // back from each face
+    std::vector<Lit> reflected_;    // back from each face
     light::Obstacles faces_;
     std::vector<Opening> openings_;
     std::vector<Bulb> bulbs_;

@@ -97,12 +97,12 @@ void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Mat
         return Maths::Point(place, plane.At(along(std::min(u, width - 1), width, plane.width), along(std::min(v, height - 1), height, plane.height)));
     };
     const int across = (width + Coarse - 2) / Coarse + 1, up = (height + Coarse - 2) / Coarse + 1;
-    std::vector<Lit> thrown(size_t(across) * size_t(up));
-    std::vector<float> isFree(thrown.size());
+    std::vector<Lit> reflected(size_t(across) * size_t(up));
+    std::vector<float> isFree(reflected.size());
     for (int v = 0; v < up; ++v)
         for (int u = 0; u < across; ++u) {
             const size_t at = size_t(v) * size_t(across) + size_t(u);
-            isFree[at] = light.AddThrown(placeOf(u * Coarse, v * Coarse), normal, thrown[at], 96) ? 1.0f : 0.0f;
+            isFree[at] = light.AddReflected(placeOf(u * Coarse, v * Coarse), normal, reflected[at], 96) ? 1.0f : 0.0f;
         }
     std::vector<bool> isKnown(size_t(width) * size_t(height));
     texels.resize(isKnown.size());
@@ -116,7 +116,7 @@ void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Mat
             for (int k = 0; k < 4; ++k) {
                 const size_t at = size_t(cv + k / 2) * size_t(across) + size_t(cu + k % 2);
                 const float share = isFree[at] * (k % 2 ? fu : 1 - fu) * (k / 2 ? fv : 1 - fv);
-                for (size_t s = 0; s < lit.size(); ++s) lit[s] += thrown[at][s] * share;
+                for (size_t s = 0; s < lit.size(); ++s) lit[s] += reflected[at][s] * share;
                 sum += share;
             }
             if (sum < 0.05f || light.IsInside(placeOf(u, v), normal)) continue;
@@ -179,13 +179,13 @@ void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 faci
     Vector3 free;
     for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
         lit = {}, free = inRoom + off;
-        if ((isLit = light.AddThrown(free, facing, lit, 32))) break;
+        if ((isLit = light.AddReflected(free, facing, lit, 32))) break;
     }
-    if (!isLit) lit = {}, light.AddThrown(free, facing, lit, 32, true);
+    if (!isLit) lit = {}, light.AddReflected(free, facing, lit, 32, true);
     light.AddDirect(free, facing, lit, 3);
     if (!paint->isLeaf) return;
     Lit other{};  // light shines through
-    light.AddThrown(inRoom, facing * -1, other, 16, true);
+    light.AddReflected(inRoom, facing * -1, other, 16, true);
     light.AddDirect(inRoom, facing * -1, other, 2);
     for (size_t s = 0; s < other.size(); ++s) lit[s] = lit[s] * 0.75f + other[s] * 0.45f;
 }

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "tools/WriteFile.h"
-#include "tools/figures/Setting.h"
+#include "tools/figures/SvgTemplate.h"
 
 namespace stages {
 
@@ -23,7 +23,7 @@ void Write(const std::string& name, const Figures::Picture& picture, const std::
 
 void WriteBackdrops(const std::string& path, const std::string& folder) {
     const std::string name = std::filesystem::path(path).stem(), texts = std::filesystem::path(path).parent_path().parent_path();
-    const Figures::Setting drawing(texts + "/figures/cards", "../../stages/" + name, {});
+    const Figures::SvgTemplate drawing(texts + "/figures/cards", "../../stages/" + name, {});
     Write("stage2d_" + name + "_w", drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide), folder);
 
     constexpr float narrow = float(ShortSide) * ShortSide / LongSide;

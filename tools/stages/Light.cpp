@@ -14,7 +14,7 @@ constexpr float TooLittle = 0.0015f;
 
 }  // namespace
 
-Room::Room(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground) : lamps_(std::move(lamps)), air_(air), ground_(ground) {
+StageLight::StageLight(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground) : lamps_(std::move(lamps)), air_(air), ground_(ground) {
     std::vector<light::Triangle> dull;
     for (const Face& face : faces) {
         const auto& c = face.corners;
@@ -35,12 +35,12 @@ Room::Room(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground)
     }
 }
 
-bool Room::IsHidden(Vector3 from, Vector3 to) const {
+bool StageLight::IsHidden(Vector3 from, Vector3 to) const {
     const float way = Maths::Distance(from, to);
     return dull_.Any(from, (to - from) / way, way - Lift);
 }
 
-Lit Room::LightAt(Vector3 at, Vector3 normal) const {
+Lit StageLight::LightAt(Vector3 at, Vector3 normal) const {
     Lit lit{};
     at += normal * Lift;
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);

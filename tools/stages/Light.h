@@ -20,9 +20,9 @@ struct Lit {
     Shares shares;  // of the sources
 };
 
-class Room {
+class StageLight {
 public:
-    Room(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground);
+    StageLight(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground);
 
     Lit LightAt(Vector3 at, Vector3 normal) const;
 

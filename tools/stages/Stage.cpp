@@ -437,11 +437,11 @@ void Stage::Read(const std::string& path) {
 
 // ---- lighting ----
 
-Raw Stage::Lit(const Faces& faces, const Room& room, float grain, Vector3 origin) const {
+LitMesh Stage::Lit(const Faces& faces, const StageLight& stageLight, float grain, Vector3 origin) const {
     Faces dull, glowing;
     for (const Face& face : faces) (face.paint->IsLit() ? dull : glowing).push_back(face);
     Divide(dull, grain);
-    Raw raw;
+    LitMesh mesh;
     std::map<std::tuple<int, int, int, int, int, int, const Paint*>, uint32_t> known;
     for (const Face& face : dull) {
         uint32_t corners[3];
@@ -451,22 +451,22 @@ Raw Stage::Lit(const Faces& faces, const Room& room, float grain, Vector3 origin
             const auto key = std::make_tuple(round(c.at.x, 500), round(c.at.y, 500), round(c.at.z, 500), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20), face.paint);
             auto [place, isNew] = known.try_emplace(key, 0);
             if (isNew) {
-                auto light = room.LightAt(c.at, c.normal);
+                auto light = stageLight.LightAt(c.at, c.normal);
                 const float soaks = face.paint->soaks;
                 light.own += Vector3(air_.r, air_.g, air_.b) * soaks;
                 for (size_t source = 0; source < Sources; ++source) light.shares[source] += soaks * Soaked[source];
-                place->second = raw.Add(c.at - origin, face.paint->color, light.own, light.shares, {c.at.x, c.at.z});
+                place->second = mesh.Add(c.at - origin, face.paint->color, light.own, light.shares, {c.at.x, c.at.z});
             }
             corners[i] = place->second;
         }
-        raw.AddTriangle(corners[0], corners[1], corners[2]);
+        mesh.AddTriangle(corners[0], corners[1], corners[2]);
     }
     for (const Face& face : glowing) {
         uint32_t corners[3];
-        for (size_t i = 0; i < 3; ++i) corners[i] = raw.Add(face.corners[i].at - origin, face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * face.corners[i].shines), face.paint->follows);
-        raw.AddTriangle(corners[0], corners[1], corners[2]);
+        for (size_t i = 0; i < 3; ++i) corners[i] = mesh.Add(face.corners[i].at - origin, face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * face.corners[i].shines), face.paint->follows);
+        mesh.AddTriangle(corners[0], corners[1], corners[2]);
     }
-    return raw;
+    return mesh;
 }
 
 // The middle of a flat pane, which its two faces share; nowhere for other shapes. `edge` is the one it lies on.
@@ -482,9 +482,9 @@ static std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
 }
 
 // The reflection of shining things in the deck, with soft rims.
-Raw Stage::Mirrored() const {
+LitMesh Stage::Mirrored() const {
     constexpr float Rim = 0.1f, Middle = 1.3f;
-    Raw raw;
+    LitMesh mesh;
     for (const Face& face : scenery_.faces) {
         if (face.paint->IsLit()) continue;
         const auto& c = face.corners;
@@ -493,41 +493,41 @@ Raw Stage::Mirrored() const {
             const float fades = std::exp(-at.y * 0.18f) * shines;
             Shares follows = face.paint->follows;
             for (float& one : follows) one *= fades;
-            return raw.Add(at * Vector3(1, -1, 1), face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * fades), follows);
+            return mesh.Add(at * Vector3(1, -1, 1), face.paint->color, Vector3(1, 1, 1) * (face.paint->glow * fades), follows);
         };
         size_t edge = 0;
         const auto middle = MiddleOfPane(face, edge);
         uint32_t corners[3];
         for (size_t i = 0; i < 3; ++i) corners[i] = add(c[i].at, c[i].shines * (middle ? Rim : 1));
         if (!middle) {
-            raw.AddTriangle(corners[0], corners[2], corners[1]);
+            mesh.AddTriangle(corners[0], corners[2], corners[1]);
             continue;
         }
         const uint32_t from = corners[edge], to = corners[(edge + 1) % 3], aside = corners[(edge + 2) % 3], bright = add(*middle, Middle);
-        raw.AddTriangle(from, aside, bright);
-        raw.AddTriangle(bright, aside, to);
+        mesh.AddTriangle(from, aside, bright);
+        mesh.AddTriangle(bright, aside, to);
     }
-    return raw;
+    return mesh;
 }
 
 // Halos are quads that the shader spreads toward the camera. The vertices' light shares contain their size.
-Raw Stage::Halos() const {
-    Raw raw;
+LitMesh Stage::Halos() const {
+    LitMesh mesh;
     for (const Halo& halo : scenery_.halos) {
         uint32_t corners[4];
         int i = 0;
         for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
-            corners[i++] = raw.Add(halo.at, halo.paint->color * std::max(halo.paint->glow, 1.0f), {halo.size, 0, 0}, halo.paint->follows, c);
-        raw.AddQuad(corners[0], corners[1], corners[2], corners[3]);
+            corners[i++] = mesh.Add(halo.at, halo.paint->color * std::max(halo.paint->glow, 1.0f), {halo.size, 0, 0}, halo.paint->follows, c);
+        mesh.AddQuad(corners[0], corners[1], corners[2], corners[3]);
         // These two vertices enlarge the mesh's bounding box to the spread quad, as a mesh is only drawn while its box is visible.
-        for (const float reach : {-1.4f, 1.4f}) raw.Add(halo.at + Vector3(1, 1, 1) * (reach * halo.size), {}, {}, {});
+        for (const float reach : {-1.4f, 1.4f}) mesh.Add(halo.at + Vector3(1, 1, 1) * (reach * halo.size), {}, {}, {});
     }
-    return raw;
+    return mesh;
 }
 
 // Each face lies within one of the pictures that stand side by side.
-Raw Stage::Panel(const std::string& picture, bool isMirrored) const {
-    Raw raw;
+LitMesh Stage::Panel(const std::string& picture, bool isMirrored) const {
+    LitMesh mesh;
     const Vector3 side(1, isMirrored ? -1.0f : 1.0f, 1);
     for (const Face& face : panels_.at(picture)) {
         if (isMirrored && face.corners[0].at.y < 0) continue;
@@ -536,11 +536,11 @@ Raw Stage::Panel(const std::string& picture, bool isMirrored) const {
         uint32_t corners[3];
         for (size_t i = 0; i < 3; ++i) {
             const Corner& c = face.corners[i];
-            corners[i] = raw.Add(c.at * side, face.paint->color, Vector3(1, 1, 1) * face.paint->glow, face.paint->follows, {across(c) - first, c.place.y});
+            corners[i] = mesh.Add(c.at * side, face.paint->color, Vector3(1, 1, 1) * face.paint->glow, face.paint->follows, {across(c) - first, c.place.y});
         }
-        raw.AddTriangle(corners[0], corners[isMirrored ? 2 : 1], corners[isMirrored ? 1 : 2]);
+        mesh.AddTriangle(corners[0], corners[isMirrored ? 2 : 1], corners[isMirrored ? 1 : 2]);
     }
-    return raw;
+    return mesh;
 }
 
 // ---- writing ----
@@ -580,7 +580,7 @@ JsonPart Stage::ControlScene(const std::string& folder) const {
         const std::string name = "beam" + std::to_string(found - measures.begin());
         if (found != measures.end()) return name;
         measures.push_back(own);
-        Raw card;
+        LitMesh card;
         constexpr int Steps = 8;
         for (int i = 0; i <= Steps; ++i) {
             const float share = float(i) / Steps, half = Maths::Lerp(beam.from, beam.to, share) / 2;
@@ -638,10 +638,10 @@ void Stage::Write(const std::string& folder) const {
     Faces lit = screen_;
     Divide(lit, 1.5f);
     all.insert(all.end(), lit.begin(), lit.end());
-    const Room room(all, std::move(lamps), air_, ground_);
-    Lit(scenery_.faces, room, grain_).Write(stage + "scenery.mesh", "scenery");
-    Lit(deck_.faces, room, 0.7f).Write(stage + "deck.mesh", "deck");
-    for (size_t i = 0; i < pieces_.size(); ++i) Lit(pieces_[i].faces, room, grain_, pieces_[i].at).Write(control + "piece" + std::to_string(i) + ".mesh", "piece" + std::to_string(i));
+    const StageLight stageLight(all, std::move(lamps), air_, ground_);
+    Lit(scenery_.faces, stageLight, grain_).Write(stage + "scenery.mesh", "scenery");
+    Lit(deck_.faces, stageLight, 0.7f).Write(stage + "deck.mesh", "deck");
+    for (size_t i = 0; i < pieces_.size(); ++i) Lit(pieces_[i].faces, stageLight, grain_, pieces_[i].at).Write(control + "piece" + std::to_string(i) + ".mesh", "piece" + std::to_string(i));
     for (const auto& [picture, faces] : panels_) {
         Panel(picture, false).Write(stage + "panel_" + picture + ".mesh", "panel_" + picture);
         Panel(picture, true).Write(stage + "mirrored_" + picture + ".mesh", "mirrored_" + picture);
@@ -650,7 +650,7 @@ void Stage::Write(const std::string& folder) const {
     far_.Write(stage + "far.mesh", "far");
     if (!scenery_.halos.empty()) Halos().Write(stage + "halos.mesh", "halos");
 
-    Raw screen;
+    LitMesh screen;
     for (const Face& face : screen_) {
         uint32_t corners[3];
         for (size_t i = 0; i < 3; ++i) corners[i] = screen.Add(face.corners[i].at, {1, 1, 1}, {}, {}, face.corners[i].place);
@@ -662,7 +662,7 @@ void Stage::Write(const std::string& folder) const {
 
     for (size_t i = 0; i < seats_.size(); ++i) {
         const Seats& s = seats_[i];
-        Raw seats;  // the first row, then the last one; each from one side to the other
+        LitMesh seats;  // the first row, then the last one; each from one side to the other
         for (const float row : {0.0f, 1.0f})
             for (const float side : {-0.5f, 0.5f}) seats.Add(s.at + Vector3(side * s.width, row * s.rise, row * s.depth), {0, 0, 0}, {}, {});
         seats.AddQuad(0, 2, 3, 1);

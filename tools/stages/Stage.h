@@ -8,7 +8,7 @@
 #include "tools/Lines.h"
 #include "tools/figures/Picture.h"
 #include "tools/stages/Light.h"
-#include "tools/stages/Raw.h"
+#include "tools/stages/LitMesh.h"
 
 namespace stages {
 
@@ -60,10 +60,10 @@ private:
     const Paint& PaintOf(const Line& line, size_t word) const;
     float Chance();
 
-    Raw Lit(const Faces& faces, const Room& room, float grain, Vector3 origin = {}) const;
-    Raw Mirrored() const;
-    Raw Halos() const;
-    Raw Panel(const std::string& picture, bool isMirrored) const;  // in the deck: what stands above it
+    LitMesh Lit(const Faces& faces, const StageLight& stageLight, float grain, Vector3 origin = {}) const;
+    LitMesh Mirrored() const;
+    LitMesh Halos() const;
+    LitMesh Panel(const std::string& picture, bool isMirrored) const;  // in the deck: what stands above it
     static JsonPart Used(const Placed& one);
     JsonPart StageScene() const;
     JsonPart ControlScene(const std::string& folder) const;
@@ -75,7 +75,7 @@ private:
     Build scenery_, deck_;
     Faces screen_;
     std::map<std::string, Faces> panels_;  // by the picture that they play
-    Raw far_;
+    LitMesh far_;
     std::vector<Beam> beams_;
     std::vector<Seats> seats_;
     std::vector<Placed> placed_;

@@ -7,7 +7,7 @@
 #include "engine/motion/ClipFile.h"
 #include "tools/Lines.h"
 #include "tools/WriteFile.h"
-#include "tools/stages/Raw.h"
+#include "tools/stages/LitMesh.h"
 
 namespace stages {
 
@@ -63,16 +63,16 @@ const std::map<std::string, Move> Moves{
     {"clap", [](float beat, float) { return Pose{Mix(Rest, Close, Strike(beat))}; }},
 };
 
-Raw Sticks(int count) {  // in one hand, side by side
-    Raw raw;
+LitMesh Sticks(int count) {  // in one hand, side by side
+    LitMesh mesh;
     for (int i = 0; i < count; ++i) {
         const float x = (float(i) - float(count - 1) / 2) * 0.012f;
         uint32_t corners[4];
         int k = 0;
-        for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(-1, 1), Vector2(1, 1)}) corners[k++] = raw.Add({x + corner.x * 0.007f, corner.y * 0.072f, 0}, {1, 1, 1}, {}, {});
-        raw.AddQuad(corners[0], corners[2], corners[3], corners[1]);
+        for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(-1, 1), Vector2(1, 1)}) corners[k++] = mesh.Add({x + corner.x * 0.007f, corner.y * 0.072f, 0}, {1, 1, 1}, {}, {});
+        mesh.AddQuad(corners[0], corners[2], corners[3], corners[1]);
     }
-    return raw;
+    return mesh;
 }
 
 Asset<Clip> MakeClip(const tools::TextLine& line) {
@@ -117,7 +117,7 @@ void WriteSticks(const std::string& list, const std::string& folder) {
         WriteFile(bundle + name + ".clip", ClipFile::Pack(*MakeClip(line)));
         clips.Add({{"name", name}, {"clip", name}});
     }
-    Raw person;
+    LitMesh person;
     uint32_t corners[4];
     int k = 0;
     for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(-1, 1), Vector2(1, 1)}) corners[k++] = person.Add({corner.x * 0.12f, corner.y * 0.36f, 0}, {1, 1, 1}, {}, {});
@@ -141,7 +141,7 @@ void WriteSticks(const std::string& list, const std::string& folder) {
 
 void WriteCards(const std::string& folder) {
     const auto write = [&](const char* name, bool isUpright) {
-        Raw card;
+        LitMesh card;
         for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) card.Add(isUpright ? Vector3(c.x, c.y, 0) : Vector3(c.x, 0, c.y), {1, 1, 1}, {}, {}, c);
         card.AddQuad(0, 1, 2, 3);
         card.Write(folder + "/stage_parts/" + name + ".mesh", name);

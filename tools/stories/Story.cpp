@@ -178,7 +178,7 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
         need(1);
         Add("*" + words[0]);
         waiting_ = staging_.Refresh();
-        passing_ = passed_;  // whichever way led here
+        nextResets_ = allResets_;  // whichever way led here
         out_.clear();
         for (const std::string& idol : moved_)
             if (!holding_.contains(idol)) posed_.try_emplace(idol, cuts_);
@@ -430,7 +430,7 @@ void Story::Direct(const std::string& text) {
     if (direction == std::end(directions)) Fail("there is no action \"" + word + "\"");
     if (direction->isOfSomebody && who.empty()) Fail("\"" + word + "\" needs an idol's name before it");
     if (word == "face" && !words.empty()) TakeFace(who, words[0], span.from);
-    if (word == "eyes" && words == Words{"open"}) Pass({"actor_eye_blink", who, {"blink"}});
+    if (word == "eyes" && words == Words{"open"}) ResetAfterCut({"actor_eye_blink", who, {"blink"}});
     if (word == "particles" && !words.empty()) particles_.push_back(words[0]);
     if (word == "clear" && !words.empty())
         if (const auto found = std::ranges::find(particles_, words[0]); found != particles_.end()) particles_.erase(found);
@@ -581,10 +581,10 @@ void Story::ChangeDress(const std::string& who, const Words& words, int from) {
     AddToCut("actor_visible_character", from, from + 1, who, {"on"});
 }
 
-void Story::Pass(const StageRow& ending) {
-    passing_.push_back(ending);
+void Story::ResetAfterCut(const StageRow& ending) {
+    nextResets_.push_back(ending);
     const auto isSame = [&](const StageRow& row) { return row.command == ending.command && row.who == ending.who; };
-    if (std::ranges::none_of(passed_, isSame)) passed_.push_back(ending);
+    if (std::ranges::none_of(allResets_, isSame)) allResets_.push_back(ending);
 }
 
 // What passes with the line: eyes shut by laughter or tears, and open mouths of those who don't speak.
@@ -592,11 +592,11 @@ void Story::TakeFace(const std::string& who, std::string& face, int from) {
     static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
     if (who != speaker_ && std::ranges::find(openMouths, face) != std::end(openMouths)) {
         AddToCut("actor_lip", from, from + 1, who, {"Open"});
-        Pass({"actor_lip", who, {"Close"}});
+        ResetAfterCut({"actor_lip", who, {"Close"}});
     }
     if (face == "laugh" || face == "crying") {
         AddToCut("actor_eye_blink", from, from + 1, who, {"close"});
-        Pass({"actor_eye_blink", who, {"blink"}});
+        ResetAfterCut({"actor_eye_blink", who, {"blink"}});
     }
     if (face == "laugh") face = "bright";
     if (const auto* known = std::ranges::find(faces, face); known != std::end(faces)) face = std::to_string(known - faces + 1);
@@ -681,7 +681,7 @@ void Story::BeginCut(const char* type, const char* name) {
     row.arg5 = "60";
     row.arg6 = type;
     AddToCut(std::exchange(waiting_, {}), 0);
-    AddToCut(std::exchange(passing_, {}), 0);
+    AddToCut(std::exchange(nextResets_, {}), 0);
 }
 
 void Story::AddToCut(const StageRows& rows, int from) {

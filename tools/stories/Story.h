@@ -57,7 +57,7 @@ private:
         bool isTold;   // by the author
     };
     Span TakeSpan(Words& words) const;
-    void Pass(const StageRow& ending);
+    void ResetAfterCut(const StageRow& ending);
     void TakeFace(const std::string& who, std::string& face, int from);
     void TakePose(const std::string& who, Words& words, Span& span);
     void Wait(const std::string& who, int frames, Span& span);
@@ -88,8 +88,8 @@ private:
     const Idols idols_;
     Staging staging_;
     StageRows waiting_;           // for the next cut
-    StageRows passing_;           // the feelings at the end of the present cut
-    StageRows passed_;            // and those at the end of all cuts before it
+    StageRows nextResets_;        // the feelings at the end of the present cut
+    StageRows allResets_;         // and those at the end of all cuts before it
     bool hasSet_ = false;         // it is in the entrance once
     bool isPanned_ = false;       // two places are shown side by side
     int stageFrom_ = 0;           // the frame of the present cut from which its place is there

@@ -29,7 +29,7 @@ std::vector<Speaker> ReadVoices(const std::string& voices) {
         EachOption(line, 2, [&](const std::string& name, const std::string& value) {
             const auto number = [&] { return float(ParseNumber(line, value)); };
             if (name == "pitch") speaker.pitch = number();
-            else if (name == "pace") speaker.pace = number();
+            else if (name == "pace") speaker.syllableLength = number();
             else if (name == "lilt") speaker.lilt = number();
             else if (name == "mouth") speaker.throat.size = number();
             else if (name == "shine") speaker.throat.edge = number();
@@ -76,8 +76,8 @@ CueSheetFile::NewWave Together(const Line& notes, const std::vector<Speaker>& sp
 CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
     for (Note& note : notes) {
         note.pitch += speaker.pitch;
-        note.at *= speaker.pace;
-        note.length *= speaker.pace;
+        note.at *= speaker.syllableLength;
+        note.length *= speaker.syllableLength;
     }
     return Record(Spoken(notes, speaker.throat));
 }
@@ -147,7 +147,7 @@ public:
     using Texts = std::map<std::string, std::string>;
     using Calls = std::map<std::string, CueSheetFile::NewWave>;
 
-    Talker(Speaker speaker, const Texts& texts, const Calls& calls) : speaker_(std::move(speaker)), texts_(texts), calls_(calls) { speaker_.pace *= 1.2f; }
+    Talker(Speaker speaker, const Texts& texts, const Calls& calls) : speaker_(std::move(speaker)), texts_(texts), calls_(calls) { speaker_.syllableLength *= 1.2f; }
 
     void Add(SheetMaker& maker, const std::string& cue, const std::string& call = {}) {
         const auto text = texts_.find(cue);

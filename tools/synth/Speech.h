@@ -12,7 +12,7 @@ namespace synth {
 struct Speaker {
     std::string code;
     float pitch = 0;  // semitones above the usual
-    float pace = 1;
+    float syllableLength = 1;
     float lilt = 1;   // range of her speech melody
     Singer throat{};
 };

@@ -28,7 +28,7 @@ Routine EventDView::FetchEvent() {
     connection_->freeCache.eventType4Reply = eventType4Reply_ = reply;
 }
 
-void EventDView::ShowPlays() {
+void EventDView::ShowItemCount() {
     ticketCount->text = IsOver() ? "----" : TextOf("eventview_event_d_tourcount", eventType4Reply_->event_tour.playable_count);
 }
 

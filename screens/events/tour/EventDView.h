@@ -17,7 +17,7 @@ protected:
     Ovra::ViewType RewardView() const override { return Ovra::ViewType::EventDReward; }
     Ovra::ViewType RankingView() const override { return Ovra::ViewType::EventDRanking; }
     Routine FetchEvent() override;
-    void ShowPlays() override;
+    void ShowItemCount() override;
     void ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft) override;
     void ShowCardDetail(const Connection::EventRewardCardStatus& card) override;
 

@@ -28,7 +28,7 @@ TEST(TablesTest, APhysiqueHoldsWhatItsRowGives) {
 }
 
 TEST(TablesTest, RowsAreWrittenWhereTheirColumnsAre) {
-    const Means means = SoulDataCharacter::CreateMeans();
+    const ColumnNames means = SoulDataCharacter::CreateMeans();
     ASSERT_EQ(means.size(), 17u);
     SoulDataCharacter row(int(means.size()));
     row.SetSkinColor(means, {1, 2, 3});

@@ -12,12 +12,12 @@ struct PositionTest : SoundStage {
     }
 
     // Waits after a new start until the old sound is no longer heard.
-    void LetGo(HandDevice& device) {
+    void LetGo(ManualDevice& device) {
         for (int i = 0; i < 3; ++i) NextFrame(device, 4'000'000);
     }
 
     // Follows a playback for some frames: its position must match what is heard, advance evenly and never go back.
-    void Follow(HandDevice& device, const Playback& playback, int frames, double rate = 1, bool loops = false) {
+    void Follow(ManualDevice& device, const Playback& playback, int frames, double rate = 1, bool loops = false) {
         double last = -1;
         for (int i = 0; i < frames; ++i) {
             NextFrame(device, 4'000'000);
@@ -33,7 +33,7 @@ struct PositionTest : SoundStage {
 };
 
 TEST_F(PositionTest, SaysWhatIsHeardAcrossPauseSeekLoopAndPitch) {
-    HandDevice& device = SoundSystem::Get().Use<HandDevice>();
+    ManualDevice& device = SoundSystem::Get().Use<ManualDevice>();
     SoundSource* source = Source("ruler", "song");
     for (int i = 0; i < 70; ++i) NextFrame(device, 4'000'000);
 
@@ -75,7 +75,7 @@ TEST_F(PositionTest, SaysWhatIsHeardAcrossPauseSeekLoopAndPitch) {
 }
 
 TEST_F(PositionTest, AStartPastTheEndIsSeenPlayingThereAndThenEnds) {
-    HandDevice& device = SoundSystem::Get().Use<HandDevice>();
+    ManualDevice& device = SoundSystem::Get().Use<ManualDevice>();
     SoundSource* source = Source("ruler", "song");
     source->SetStartTime(7000);
     source->Pause(true);
@@ -120,7 +120,7 @@ TEST_F(PositionTest, SilentRunsRepeatThemselves) {
 }
 
 TEST_F(PositionTest, ALostOutputStandsAndThenGoesOnInSilence) {
-    HandDevice& device = SoundSystem::Get().Use<HandDevice>();
+    ManualDevice& device = SoundSystem::Get().Use<ManualDevice>();
     SoundSource* source = Source("ruler", "song");
     source->Play();
     for (int i = 0; i < 60; ++i) NextFrame(device);

@@ -7,7 +7,7 @@
 #include <random>
 
 #include "engine/audio/CueSheetFile.h"
-#include "engine/audio/HandDevice.h"
+#include "engine/audio/ManualDevice.h"
 #include "engine/audio/MixSettings.h"
 #include "engine/audio/SilentDevice.h"
 #include "engine/audio/SoundRegistry.h"
@@ -67,7 +67,7 @@ struct SoundStage : World0 {
 
     // ---- the output ----
     // Runs the clock to the next frame; meanwhile the device asks for its blocks, up to `late` nanoseconds late.
-    void NextFrame(HandDevice& device, int64_t late = 0, int64_t length = TestClock::Frame) {
+    void NextFrame(ManualDevice& device, int64_t late = 0, int64_t length = TestClock::Frame) {
         const int64_t end = Clock::Now() + length;
         for (;;) {
             const int64_t due = firstPull + pulled * int64_t{AudioDevice::Block} * Clock::Second / Rate;
@@ -82,7 +82,7 @@ struct SoundStage : World0 {
     }
     // The sample now heard from the loudspeaker, whatever the device's delay.
     const float* HeardSample() const {
-        const double frame = double(Clock::Now() - firstPull) * Rate / Clock::Second - HandDevice::Latency;
+        const double frame = double(Clock::Now() - firstPull) * Rate / Clock::Second - ManualDevice::Latency;
         const size_t at = size_t(std::max(0.0, frame)) * 2;
         static constexpr float silence[2] = {};
         return frame < 0 || at + 1 >= output.size() ? silence : &output[at];

@@ -19,13 +19,13 @@ struct SourceTest : SoundStage {
                   {.id = 3, .name = "theme_sw_shop", .switchTo = "shop", .fadeMs = 200},
                   {.id = 4, .name = "blip", .tracks = {{.wave = 3}}}},
                  {Level(0.1f), Level(0.2f), Level(0.4f), Level(0.5f, 0.01)});
-        device = &SoundSystem::Get().Use<HandDevice>();
+        device = &SoundSystem::Get().Use<ManualDevice>();
     }
     void Run(int frames) {
         for (int i = 0; i < frames; ++i) NextFrame(*device);
     }
     float Last() const { return output.back(); }
-    HandDevice* device = nullptr;
+    ManualDevice* device = nullptr;
 };
 
 TEST_F(SourceTest, SwitchCuesChangeTheTracksOfWhatRuns) {

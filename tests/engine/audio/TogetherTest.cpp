@@ -21,7 +21,7 @@ struct TogetherTest : SoundStage {
         TestClock::Use();
         output.clear();
         pulled = 0;
-        HandDevice& device = SoundSystem::Get().Use<HandDevice>();
+        ManualDevice& device = SoundSystem::Get().Use<ManualDevice>();
         std::vector<SoundSource*> all;
         for (int i = 0; i < sources; ++i) all.push_back(Source("clicks", "clicks"));
         auto each = [&](auto call) {
@@ -59,7 +59,7 @@ TEST_F(TogetherTest, FiveLongWavesStayEqualToTheSample) {
 }
 
 TEST_F(TogetherTest, ShortSoundsGiveWayToEachOtherNeverToMusic) {
-    HandDevice& device = SoundSystem::Get().Use<HandDevice>();
+    ManualDevice& device = SoundSystem::Get().Use<ManualDevice>();
     std::vector<Playback> music;
     for (int i = 0; i < 5; ++i) music.push_back(Source("clicks", "clicks")->Play());
     SoundSource* effects = Source("clicks", "beep");
@@ -77,7 +77,7 @@ TEST_F(TogetherTest, ShortSoundsGiveWayToEachOtherNeverToMusic) {
 }
 
 TEST_F(TogetherTest, OnlyTheOutcomeOfAFrameIsHeard) {
-    HandDevice& device = SoundSystem::Get().Use<HandDevice>();
+    ManualDevice& device = SoundSystem::Get().Use<ManualDevice>();
     SoundSource* source = Source("clicks", "beep");
     source->Play().Stop();          // never begun
     source->Play().Pause(true);     // waits

@@ -39,7 +39,7 @@ TEST_F(DateTimeTest, ReadsTheFormsThatServersAndFilesUse) {
         const auto time = DateTime::Parse(c.text);
         ASSERT_TRUE(time) << c.text;
         EXPECT_EQ(time->Text(Full), c.reading) << c.text;
-        EXPECT_EQ(time->Mark(), DateTime::Kind::Utc);
+        EXPECT_EQ(time->GetKind(), DateTime::Kind::Utc);
     }
     for (std::string_view text : {"", "junk", "2021-02-31T00:00:00Z", "1900-02-29", "2021-13-01", "2021-03-04T24:00:00Z", "2021-03-04T15:61:00",
                                   "2021-03-04T15:00:00+", "2021-03-04T15:00:00Zx", "2021-03-04T", "21-03-04", "2021-03/04", "0000-01-01",

@@ -5,13 +5,13 @@
 
 // What was seen stays, fades over what follows it, and leaves no trace.
 TEST_F(Pictured, AnAfterimageStaysAndFades) {
-    BatchSheet sheet;
-    sheet.isOverAll = true;
-    sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {255, 0, 0, 255}), nullptr);
+    BatchGroup group;
+    group.isOverAll = true;
+    group.batch.AddQuads(Square({640, 360}, {1280, 720}, {255, 0, 0, 255}), nullptr);
     Frames(2);
     Afterimage::Keep(3, 0.5f);
-    sheet.batch.Clear();
-    sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
+    group.batch.Clear();
+    group.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
     for (int frame = 0; frame < 3; ++frame) {
         Frames(1);
         EXPECT_TRUE(IsColor(Shown(100, 600), {1, 0, 0})) << frame;
@@ -26,25 +26,25 @@ TEST_F(Pictured, AnAfterimageStaysAndFades) {
         last = seen.r;
     }
     EXPECT_EQ(last, 0);
-    sheet.isOverAll = false;
-    sheet.batch.Clear();
+    group.isOverAll = false;
+    group.batch.Clear();
     Camera* camera = MakeFlatCamera();
     Frames(1);
     EXPECT_EQ(Graphics::counts.draws, 0u) << "cameras draw nothing of it";
     DestroyNow(camera->Host());
-    sheet.isOverAll = true;
-    sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
+    group.isOverAll = true;
+    group.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
 
     // The window may get another shape just then.
     Frames(1);
     Window::Resize(960, 720);
     Screen::TakeShape();
     Afterimage::Keep(1, 0);
-    sheet.batch.Clear();
+    group.batch.Clear();
     Frames(1);
     EXPECT_TRUE(IsColor(Shown(100, 600), {0, 0, 1}));
     Window::Resize(1280, 720);
-    sheet.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
+    group.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
 
     // Made for a window that stood the other way, it is black.
     Frames(1);

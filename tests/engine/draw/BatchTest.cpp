@@ -1,7 +1,7 @@
 #include "engine/draw/Batch.h"
 
+#include "engine/draw/DryRun.h"
 #include "engine/draw/Graphics.h"
-#include "engine/draw/Rehearsal.h"
 #include "tests/support/Pictures.h"
 #include "tests/support/Pieces.h"
 
@@ -28,15 +28,15 @@ TEST_F(Batches, WhatAFullPictureHidesIsNotDrawn) {
         {"within a mask", Square(middle, all, red), false, true},
     };
     for (const auto& [name, cover, hides, isMasked] : cases) {
-        BatchSheet sheet;
-        sheet.isOverAll = true;
-        sheet.batch.AddQuads(Square(middle, {100, 100}, {255, 255, 255, 255}), below);
+        BatchGroup group;
+        group.isOverAll = true;
+        group.batch.AddQuads(Square(middle, {100, 100}, {255, 255, 255, 255}), below);
         const uint16_t quad[] = {0, 1, 2, 0, 2, 3};
-        if (isMasked) sheet.batch.PushMask(Square(middle, {50, 50}, {}), quad, nullptr);
-        sheet.batch.AddQuads(cover, nullptr);
-        if (isMasked) sheet.batch.PopMask();
-        sheet.batch.AddQuads(Square(middle, {20, 20}, {255, 255, 255, 255}), above);
-        Rehearsal::Spoil();
+        if (isMasked) group.batch.PushMask(Square(middle, {50, 50}, {}), quad, nullptr);
+        group.batch.AddQuads(cover, nullptr);
+        if (isMasked) group.batch.PopMask();
+        group.batch.AddQuads(Square(middle, {20, 20}, {255, 255, 255, 255}), above);
+        DryRun::Spoil();
         Frames(1);
         if (hides) EXPECT_EQ(Graphics::counts.draws, 2u) << name;
         else EXPECT_GE(Graphics::counts.draws, 3u) << name;

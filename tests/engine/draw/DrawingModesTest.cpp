@@ -115,23 +115,23 @@ TEST_P(DrawingModes, MasksInMasksAndTurnedClips) {
     frame->SetFilter(TextureFilter::Point);
     frame->Apply();
 
-    BatchSheet sheet;
-    sheet.toWorld = Maths::Translation({0, 0, 20});
+    BatchGroup group;
+    group.toWorld = Maths::Translation({0, 0, 20});
     const uint16_t quad[] = {0, 1, 2, 0, 2, 3};
-    sheet.batch.PushMask(Square({-100, 0}, {160, 160}, {}), quad, frame);
-    sheet.batch.PushMask(Square({-60, 0}, {160, 160}, {}), quad, nullptr);
-    sheet.batch.AddQuads(Square({-100, 0}, {300, 300}, {255, 0, 0, 255}), nullptr);
-    sheet.batch.PopMask();
-    sheet.batch.AddQuads(Square({-170, 0}, {10, 10}, {0, 255, 0, 255}), nullptr);
-    sheet.batch.PopMask();
-    sheet.batch.AddQuads(Square({-100, 0}, {10, 10}, {0, 0, 255, 255}), nullptr);
+    group.batch.PushMask(Square({-100, 0}, {160, 160}, {}), quad, frame);
+    group.batch.PushMask(Square({-60, 0}, {160, 160}, {}), quad, nullptr);
+    group.batch.AddQuads(Square({-100, 0}, {300, 300}, {255, 0, 0, 255}), nullptr);
+    group.batch.PopMask();
+    group.batch.AddQuads(Square({-170, 0}, {10, 10}, {0, 255, 0, 255}), nullptr);
+    group.batch.PopMask();
+    group.batch.AddQuads(Square({-100, 0}, {10, 10}, {0, 0, 255, 255}), nullptr);
 
     ClipRectangle turned;
     const auto corners = Square({120, 0}, {100, 100}, {}, 45);
     for (int i = 0; i < 4; ++i) turned.corners[i] = corners[i].position;
-    sheet.batch.PushClip(turned);
-    sheet.batch.AddQuads(Square({120, 0}, {200, 200}, {255, 255, 0, 255}), nullptr);
-    sheet.batch.PopClip();
+    group.batch.PushClip(turned);
+    group.batch.AddQuads(Square({120, 0}, {200, 200}, {255, 255, 0, 255}), nullptr);
+    group.batch.PopClip();
 
     EXPECT_TRUE(IsColor(At(-165, 40), {0, 0, 0})) << "outside the inner mask";
     EXPECT_TRUE(IsColor(At(-170, 0), {0, 1, 0})) << "inside the outer mask again";

@@ -69,7 +69,7 @@ TEST_F(SteadyFrames, AllocateNothing) {
     skinned->bones = {bone};
     skinned->SetMaterial(Colored("Engine/Figure", {1, 1, 1}));
 
-    BatchSheet canvas;
+    BatchGroup canvas;
     canvas.isOverAll = true;
     size_t allocated = 0;
     const auto frame = [&](int i) {

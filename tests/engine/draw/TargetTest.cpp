@@ -35,7 +35,7 @@ TEST_F(Targets, ClearPicturesShowAsIfDrawnDirectly) {
     inner->order = -1;
     inner->layers = 1;
     inner->background = Color(0.5f, 0.5f, 0.5f, 0);  // no veil
-    struct InnerSheet : BatchSheet {
+    struct InnerGroup : BatchGroup {
         bool IsSeenBy(const Camera& camera) const override { return camera.Target() != nullptr; }
     } content;
     content.toWorld = Maths::Translation({0, 0, 50});
@@ -43,7 +43,7 @@ TEST_F(Targets, ClearPicturesShowAsIfDrawnDirectly) {
 
     Camera* outer = MakeFlatCamera();
     outer->background = Color(0.2f, 0.4f, 0.8f, 1);
-    BatchSheet screen;
+    BatchGroup screen;
     screen.isOverAll = true;
     screen.batch.AddQuads(Square({300, 360}, {400, 400}, {255, 255, 255, 255}), target);
     AddHalfClear(screen.batch, {900, 360});

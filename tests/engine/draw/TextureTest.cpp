@@ -47,9 +47,9 @@ TEST_F(Textures, PixelBlocksShowWhenApplied) {
     const Color32 red{255, 0, 0, 255}, green{0, 255, 0, 255};
     texture->SetPixels(0, 0, 4, 4, std::vector<Color32>(16, red));
     texture->Apply();
-    BatchSheet sheet;
-    sheet.isOverAll = true;
-    sheet.batch.AddQuads(Square({640, 360}, {400, 400}, {255, 255, 255, 255}), texture);
+    BatchGroup group;
+    group.isOverAll = true;
+    group.batch.AddQuads(Square({640, 360}, {400, 400}, {255, 255, 255, 255}), texture);
     Frames(1);
     // The block's first row is the lower one; the part outside the texture is ignored.
     texture->SetPixels(3, -1, 2, 2, std::vector<Color32>{red, red, green, red});
@@ -97,9 +97,9 @@ TEST_F(Textures, UnpackedInTheBackgroundTheyShowTheSame) {
     ASSERT_TRUE(texture);
     EXPECT_EQ(texture->Size(), Vector2(65, 64));
     MakeFlatCamera();
-    BatchSheet sheet;
-    sheet.isOverAll = true;
-    sheet.batch.AddQuads(Square({640, 360}, {16, 16}, {255, 255, 255, 255}), texture);
+    BatchGroup group;
+    group.isOverAll = true;
+    group.batch.AddQuads(Square({640, 360}, {16, 16}, {255, 255, 255, 255}), texture);
     Frames(1);
     for (int x = 634; x < 646; ++x) EXPECT_TRUE(IsColor(Shown(float(x), 360), {0.5f, 0.5f, 0.5f})) << x;
     EXPECT_EQ(texture->Pixels(), pixels);
@@ -118,9 +118,9 @@ TEST_F(Textures, ClearPixelsBringNoDarkRims) {
     Asset<Texture> texture = Texture::Decode("half", EncodePng(16, 16, reinterpret_cast<uint8_t*>(pixels.data())));
     Camera* camera = MakeFlatCamera();
     camera->background = Color(1, 1, 1, 1);
-    BatchSheet sheet;
-    sheet.isOverAll = true;
-    sheet.batch.AddQuads(Square({640, 360}, {640, 640}, {255, 255, 255, 255}), texture);
+    BatchGroup group;
+    group.isOverAll = true;
+    group.batch.AddQuads(Square({640, 360}, {640, 640}, {255, 255, 255, 255}), texture);
     Frames(1);
     for (int x = 320; x < 960; x += 7) EXPECT_TRUE(IsColor(Shown(float(x), 360), {1, 1, 1})) << x;
 }
@@ -137,9 +137,9 @@ TEST_F(Textures, MultipliedArtSmoothsCleanlyAndReadsAsWritten) {
     texture->Apply();
     Camera* camera = MakeFlatCamera();
     camera->background = Color(1, 1, 1, 1);
-    BatchSheet sheet;
-    sheet.isOverAll = true;
-    sheet.batch.AddQuads(Square({640, 360}, {640, 640}, {255, 255, 255, 255}), texture);
+    BatchGroup group;
+    group.isOverAll = true;
+    group.batch.AddQuads(Square({640, 360}, {640, 640}, {255, 255, 255, 255}), texture);
     Frames(1);
     for (int x = 320; x < 960; x += 7) EXPECT_GE(Shown(float(x), 360).r, 200) << x;
 }

@@ -1,5 +1,5 @@
 #include "catalog/SongUtility.h"
-#include "engine/audio/HandDevice.h"
+#include "engine/audio/ManualDevice.h"
 #include "engine/core/Clock.h"
 #include "engine/data/Settings.h"
 #include "engine/motion/StateController.h"
@@ -304,7 +304,7 @@ TEST_F(LiveScene, TapsAreHeardOnceTheirSoundsHaveWarmedUp) {
     LiveTrial::Fill(Param(), 1, 2, 0);
     Param().bgmVolume = Param().seVolume = 0;
     Load();
-    auto& output = SoundSystem::Get().Use<HandDevice>();
+    auto& output = SoundSystem::Get().Use<ManualDevice>();
     LiveSoundDirector::instance->PlaySE(LiveSE::Tap);
     Frames(1);
     std::vector<float> samples;

@@ -128,7 +128,7 @@ TEST_F(Pickers, ChangesReachTheServerInTheirOrderAndWaitForIt) {
     const auto name = [&](const char* text) {
         saved->CurrentUnit().Name = text;
         saved->CurrentUnit().ChangeSettingFlg = true;
-        KeepChanges(saved);
+        SaveUnitsInBackground(saved);
     };
     const auto kept = [] { return Answer<Connection::GetUnitListReply>(Server().GetUnitList()).unit_list[0].name; };
     name("One");

@@ -6,12 +6,12 @@
 #include "net/Connection.h"
 #include "screens/storyselect/StoryEventSelect.h"
 #include "screens/storyselect/StoryExtraSelect.h"
-#include "screens/storyselect/StoryHurdle.h"
 #include "screens/storyselect/StoryIdolSelect.h"
 #include "screens/storyselect/StoryMainSelect.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
 #include "screens/storyselect/StoryTopicSelect.h"
+#include "screens/storyselect/UnlockCondition.h"
 #include "session/CommuSettings.h"
 #include "session/GameData.h"
 #include "tests/frame/Tables.h"
@@ -204,8 +204,8 @@ TEST_F(Stories, TellWhatStillKeepsThemClosed) {
     songs.push_back({.mst_song_id = 7});
     for (auto& story : stories) story.release_level = 3, story.release_song_id = 7;
     const auto tell = [&] {
-        const Hurdle hurdle = HurdleOf(stories[4]);
-        return Format("{0} {1} {2}", hurdle.row, int(hurdle.way == ViewType::SongSelect), hurdle.song);
+        const UnlockCondition condition = ConditionOf(stories[4]);
+        return Format("{0} {1} {2}", condition.row, int(condition.way == ViewType::SongSelect), condition.song);
     };
     EXPECT_EQ(tell(), "both 1 7");
     self.level = 3;

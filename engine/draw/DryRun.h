@@ -5,11 +5,11 @@
 #include <cstddef>
 #include <type_traits>
 
-namespace Rehearsal {
+namespace DryRun {
 
 bool IsOn();  // nothing may be drawn now
 bool IsSame(void (*draw)());  // whether a drawing would make the picture that the window shows
-void Accept();                // the window shows what was rehearsed last
+void Accept();                // the window shows what the last dry run recorded
 
 // Something that pictures may show has changed, on the device or in the window: the next frame is drawn.
 void Spoil();
@@ -21,4 +21,4 @@ void Note(const T& value) {  // without gaps between its members
     Note(&value, sizeof value);
 }
 
-}  // namespace Rehearsal
+}  // namespace DryRun

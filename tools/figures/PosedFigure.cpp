@@ -1,4 +1,4 @@
-#include "tools/figures/Shown.h"
+#include "tools/figures/PosedFigure.h"
 
 #include "tools/figures/Curve.h"
 #include "tools/figures/Iris.h"
@@ -25,7 +25,7 @@ std::vector<std::string_view> FaceKeys() {
     return keys;
 }
 
-Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(IrisOf(idol)) {
+PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(IrisOf(idol)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         if (i < shared) {
@@ -41,14 +41,14 @@ Shown::Shown(const Idol& idol, const Model& head, const Model& body) : idol_(ido
     SetPose(Standing(), 0);
 }
 
-void Shown::SetPose(const Dialed& dials, float seconds) {
+void PosedFigure::SetPose(const PoseValues& dials, float seconds) {
     pose_ = MakePose(joined_, dials);
     joined_.Follow(pose_);
     worlds_ = joined_.ToWorld(pose_);
     if (seconds > 0) Hang(seconds);
 }
 
-void Shown::SetPose(const Clip& clip, float time, float seconds) {
+void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
     pose_ = joined_.Rest();
     for (const Clip::Track& track : clip.Tracks()) {
         const int bone = joined_.Find(track.node.substr(track.node.rfind('/') + 1));
@@ -67,7 +67,7 @@ void Shown::SetPose(const Clip& clip, float time, float seconds) {
 }
 
 // Simulates the swaying bones until they rest: each bone's end is a weight, held by the bone's stiffness, its neighbours and the body.
-void Shown::Hang(float seconds) {
+void PosedFigure::Hang(float seconds) {
     struct Ball {
         Vector3 at;
         float radius;
@@ -137,7 +137,7 @@ void Shown::Hang(float seconds) {
     }
 }
 
-void Shown::LookAt(Vector3 at) {
+void PosedFigure::LookAt(Vector3 at) {
     const Matrix& head = worlds_[Bones::Atama];
     const Quaternion upright = Maths::Inverse(joined_.bones[Bones::Atama].turn);
     const auto direction = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(head, upright * way) * 10); };
@@ -146,7 +146,7 @@ void Shown::LookAt(Vector3 at) {
     face_.gaze = {std::clamp(Maths::Dot(way, direction({1, 0, 0})) / ahead * 0.16f, -0.09f, 0.09f), std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
 }
 
-void Shown::Draw(Raster& raster, float turn, Vector3 at) const {
+void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
     const Matrix place = Maths::Transform(at, Maths::AngleAxis(turn, {0, 1, 0}), {1, 1, 1});
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);

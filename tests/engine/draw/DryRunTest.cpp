@@ -1,5 +1,5 @@
 // Unchanged pictures aren't drawn again, and no change is missed.
-#include "engine/draw/Rehearsal.h"
+#include "engine/draw/DryRun.h"
 
 #include "engine/draw/Copy.h"
 #include "engine/draw/Painter.h"
@@ -39,7 +39,7 @@ void Paint(Texture& texture, Color32 color) {
 }
 
 // A flat screen with a mask and one of each thing that it can show.
-class Rehearsals : public Pictured {
+class DryRuns : public Pictured {
 protected:
     void SetUp() override {
         Pictured::SetUp();
@@ -52,17 +52,17 @@ protected:
         sprite_->SetSprite(Sprite::Make("sprite", texture_));
 
         const uint16_t quad[] = {0, 1, 2, 0, 2, 3};
-        sheet_.isOverAll = true;
-        sheet_.batch.PushMask(Square({200, 200}, {150, 150}, {}), quad, texture_);
-        sheet_.batch.AddQuads(Square({200, 200}, {200, 200}, {255, 255, 255, 255}), texture_);
-        sheet_.batch.PushMask(Square({200, 200}, {80, 80}, {}), quad, texture_);
-        sheet_.batch.AddQuads(Square({200, 200}, {200, 200}, {0, 0, 255, 255}), nullptr);
-        sheet_.batch.PopMask();
-        sheet_.batch.PopMask();
-        sheet_.batch.AddQuads(Square({400, 200}, {100, 100}, {255, 255, 255, 255}), target_);
-        sheet_.batch.AddQuads(Square({600, 200}, {100, 100}, {255, 255, 255, 255}), nullptr, fading_);
-        sheet_.batch.AddShape(*mesh_);
-        sheet_.batch.AddShape(*sprite_);
+        group_.isOverAll = true;
+        group_.batch.PushMask(Square({200, 200}, {150, 150}, {}), quad, texture_);
+        group_.batch.AddQuads(Square({200, 200}, {200, 200}, {255, 255, 255, 255}), texture_);
+        group_.batch.PushMask(Square({200, 200}, {80, 80}, {}), quad, texture_);
+        group_.batch.AddQuads(Square({200, 200}, {200, 200}, {0, 0, 255, 255}), nullptr);
+        group_.batch.PopMask();
+        group_.batch.PopMask();
+        group_.batch.AddQuads(Square({400, 200}, {100, 100}, {255, 255, 255, 255}), target_);
+        group_.batch.AddQuads(Square({600, 200}, {100, 100}, {255, 255, 255, 255}), nullptr, fading_);
+        group_.batch.AddShape(*mesh_);
+        group_.batch.AddShape(*sprite_);
         Frames(3);
     }
 
@@ -72,12 +72,12 @@ protected:
     Asset<Material> fading_ = Material::Make(shader_.Get());
     MeshShape* mesh_ = nullptr;
     SpriteShape* sprite_ = nullptr;
-    BatchSheet sheet_;
+    BatchGroup group_;
 };
 
 }  // namespace
 
-TEST_F(Rehearsals, WhatStandsStillIsNotDrawnAgain) {
+TEST_F(DryRuns, WhatStandsStillIsNotDrawnAgain) {
     const std::vector<Color32> before = Window::ReadPicture();
     for (int frame = 0; frame < 70; ++frame) {  // longer than unused targets are kept
         Frames(1);
@@ -91,8 +91,8 @@ TEST_F(Rehearsals, WhatStandsStillIsNotDrawnAgain) {
     EXPECT_TRUE(Window::ReadPicture() == before);
 }
 
-TEST_F(Rehearsals, EachChangeShowsInTheNextFrame) {
-    BatchSheet other;
+TEST_F(DryRuns, EachChangeShowsInTheNextFrame) {
+    BatchGroup other;
     other.isOverAll = true;
     other.order = 1;
     Camera* camera = nullptr;
@@ -122,17 +122,17 @@ TEST_F(Rehearsals, EachChangeShowsInTheNextFrame) {
         Frames(1);
         const std::vector<Color32> seen = Window::ReadPicture();
         EXPECT_FALSE(seen == before) << name;
-        Rehearsal::Spoil();
+        DryRun::Spoil();
         Frames(1);
         before = Window::ReadPicture();
         EXPECT_TRUE(seen == before) << name;
     }
 }
 
-TEST_F(Rehearsals, TimeInAShaderGoesOn) {
+TEST_F(DryRuns, TimeInAShaderGoesOn) {
     const Asset<Shader> clock = Shader::Parse(TimedText, "test");
     const Asset<Material> timed = Material::Make(clock.Get());
-    sheet_.batch.AddQuads(Square({900, 600}, {50, 50}, {}), nullptr, timed);
+    group_.batch.AddQuads(Square({900, 600}, {50, 50}, {}), nullptr, timed);
     for (int frame = 0; frame < 3; ++frame) {
         const Color32 before = Shown(900, 600);
         Frames(1);

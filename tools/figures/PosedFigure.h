@@ -18,11 +18,11 @@ struct FaceWeights {
 FaceWeights ReadFace(const tools::NamedLine& line);  // "face smile mouth_smile=100 ..."
 std::vector<std::string_view> FaceKeys();            // that such a line may have
 
-class Shown {
+class PosedFigure {
 public:
-    Shown(const Idol& idol, const Model& head, const Model& body);
+    PosedFigure(const Idol& idol, const Model& head, const Model& body);
 
-    void SetPose(const Dialed& dials, float seconds = 1.2f);  // hair and skirt come to rest for so long
+    void SetPose(const PoseValues& dials, float seconds = 1.2f);  // hair and skirt come to rest for so long
     void SetPose(const Clip& clip, float time, float seconds);
     void SetFace(const FaceWeights& face) { face_ = face; }
     void LookAt(Vector3 at);  // as far as eyes turn

@@ -1,4 +1,4 @@
-#include "engine/draw/Rehearsal.h"
+#include "engine/draw/DryRun.h"
 
 #include <vector>
 
@@ -7,7 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 
-namespace Rehearsal {
+namespace DryRun {
 namespace {
 
 std::vector<char> notes, shown;
@@ -24,7 +24,7 @@ bool IsSame(void (*draw)()) {
     Note(Window::PicturePlace());
     Note(Screen::Turn());
     {
-        const FlagLock rehearsing(isOn);
+        const FlagLock running(isOn);
         draw();
     }
     Graphics::counts = {};
@@ -43,4 +43,4 @@ void Note(const void* data, size_t size) {
     notes.insert(notes.end(), bytes, bytes + size);
 }
 
-}  // namespace Rehearsal
+}  // namespace DryRun

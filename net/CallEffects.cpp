@@ -1,4 +1,4 @@
-#include "net/Deeds.h"
+#include "net/CallEffects.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@ namespace Ovra::Connection {
 using namespace Method;
 using Flag = Connection::MakeCacheFlag;
 
-struct Deed {
+struct CallEffect {
     std::string_view method;
     uint32_t changes;
 };
@@ -19,7 +19,7 @@ struct Deed {
 static constexpr uint32_t NewCard = Flag::ItemList | Flag::IdolList;
 
 // Calls that only read are listed where others may have changed the data: a lounge can accept the player at any time.
-static constexpr Deed Deeds[] = {
+static constexpr CallEffect CallEffects[] = {
     // ---- lives and jobs ----
     {LiveService::StartSong, Flag::Self},
     {LiveService::ContinueSong, Flag::Jewel},
@@ -65,8 +65,8 @@ static constexpr Deed Deeds[] = {
 };
 
 uint32_t ChangedBy(std::string_view method) {
-    const auto deed = std::ranges::find(Deeds, method, &Deed::method);
-    return deed == std::end(Deeds) ? 0 : deed->changes;
+    const auto effect = std::ranges::find(CallEffects, method, &CallEffect::method);
+    return effect == std::end(CallEffects) ? 0 : effect->changes;
 }
 
 }  // namespace Ovra::Connection

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-struct Identity {
+struct DeviceInfo {
     std::string appVersion;     // three parts
     std::string engineVersion;  // parts joined by dots
     std::string model;          // tells whether the desktop has a graphics card
@@ -14,5 +14,5 @@ struct Identity {
 
     static constexpr const char *Desktop = "Desktop", *DesktopWithoutCard = "Desktop without graphics card";
 
-    static const Identity& Get();  // from the settings and the desktop, read once
+    static const DeviceInfo& Get();  // from the settings and the desktop, read once
 };

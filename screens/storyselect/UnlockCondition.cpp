@@ -1,4 +1,4 @@
-#include "screens/storyselect/StoryHurdle.h"
+#include "screens/storyselect/UnlockCondition.h"
 
 #include <algorithm>
 
@@ -25,7 +25,7 @@ static int WhoTells(const MainStoryStatus& story) {
     return story.mst_main_story_id == storyOfAll ? itsHeroine : story.mst_idol_id_list.empty() ? 0 : story.mst_idol_id_list[0];
 }
 
-Hurdle HurdleOf(const MainStoryStatus& story) {
+UnlockCondition ConditionOf(const MainStoryStatus& story) {
     const auto* prologue = StoryUtility::GetMainStoryStatus(story.mst_main_story_id, Connection::Chapter::Prologue);
     const auto all = StoryUtility::GetMainStoryStatusList();
     const auto next = std::ranges::find_if(all, [](const MainStoryStatus& chapter) { return chapter.is_released && !chapter.is_read; });
@@ -46,7 +46,7 @@ Hurdle HurdleOf(const MainStoryStatus& story) {
             .song = needsSong ? story.release_song_id : 0};
 }
 
-Hurdle HurdleOf(const Connection::EventStoryStatus& story, bool isEpilogue) {
+UnlockCondition ConditionOf(const Connection::EventStoryStatus& story, bool isEpilogue) {
     const auto today = EventCommon::GetTodayStatus();
     const ViewType way = today ? EventCommon::EventType2ViewType(today->event_type) : ViewType::Home;
     if (!isEpilogue) return {TextOf("story_event_06", story.release_event_point), TextOf("story_event_popup_msg_10", story.release_event_point), way};
@@ -55,12 +55,12 @@ Hurdle HurdleOf(const Connection::EventStoryStatus& story, bool isEpilogue) {
     return {text("story_event_07"), text("story_event_popup_msg_11"), way};
 }
 
-PopupButtonInfo Hurdle::Button() const {
+PopupButtonInfo UnlockCondition::Button() const {
     const char* key = way == ViewType::Home ? "common_popup_btn_home" : way == ViewType::SongSelect ? "common_popup_btn_live" : "story_event_today";
     return {.ID = 1, .Type = PopupButtonType::Red, .TextKey = key};
 }
 
-void Hurdle::Go() const {
+void UnlockCondition::Go() const {
     GameData::Instance()->awaitingIdolId = idol;
     ViewManager::Instance()->JumpView(way, song ? std::any(SongJumpParam{song}) : std::any());
 }

@@ -14,13 +14,13 @@ struct _RsvgHandle;
 
 namespace Figures {
 
-class Setting {
+class SvgTemplate {
 public:
     using Words = std::map<std::string, std::string>;  // "$light" and the like
 
-    Setting(const std::string& folder, const std::string& name, const Words& words);  // raises an error for a wrong drawing
-    ~Setting();
-    Setting(const Setting&) = delete;
+    SvgTemplate(const std::string& folder, const std::string& name, const Words& words);  // raises an error for a wrong drawing
+    ~SvgTemplate();
+    SvgTemplate(const SvgTemplate&) = delete;
 
     // What shows of a layer from x, y on, in the drawing's own units, as large as asked for.
     Picture Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height) const;

@@ -1,10 +1,10 @@
-#include "tools/stages/Raw.h"
+#include "tools/stages/LitMesh.h"
 
 #include "tools/WriteFile.h"
 
 namespace stages {
 
-uint32_t Raw::Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place) {
+uint32_t LitMesh::Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place) {
     at_.push_back(at);
     paint_.push_back(paint);
     light_.push_back({light.x, light.y, light.z, 0});
@@ -14,7 +14,7 @@ uint32_t Raw::Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, 
     return uint32_t(at_.size() - 1);
 }
 
-void Raw::Write(const std::string& path, const std::string& name) const {
+void LitMesh::Write(const std::string& path, const std::string& name) const {
     const Asset<Mesh> mesh = Mesh::Make(name);
     mesh->EditPositions() = at_;
     mesh->EditColors() = paint_;

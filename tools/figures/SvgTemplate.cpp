@@ -1,4 +1,4 @@
-#include "tools/figures/Setting.h"
+#include "tools/figures/SvgTemplate.h"
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
@@ -71,7 +71,7 @@ std::string Scattered(std::string_view tag) {
 
 }  // namespace
 
-Setting::Setting(const std::string& folder, const std::string& name, const Words& words) {
+SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) {
     auto text = Files::Read(folder + "/" + name + ".svg");
     const auto shared = Files::Read(folder + "/shared.svg");
     if (!text || !shared) throw std::runtime_error("there is no setting " + name);
@@ -93,9 +93,9 @@ Setting::Setting(const std::string& folder, const std::string& name, const Words
     width_ = float(width), height_ = float(height);
 }
 
-Setting::~Setting() { g_object_unref(drawing_); }
+SvgTemplate::~SvgTemplate() { g_object_unref(drawing_); }
 
-Picture Setting::Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height) const {
+Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height) const {
     Picture picture(width, height);
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
     cairo_t* painter = cairo_create(surface);

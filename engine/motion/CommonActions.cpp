@@ -1,4 +1,4 @@
-#include "engine/motion/StockActions.h"
+#include "engine/motion/CommonActions.h"
 
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"

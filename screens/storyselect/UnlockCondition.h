@@ -8,7 +8,7 @@
 
 namespace Ovra::Lumeth {
 
-struct Hurdle {
+struct UnlockCondition {
     std::string row, popup;  // the text for each
     ViewType way = ViewType::Home;
     int song = 0;  // the song to clear there
@@ -18,7 +18,7 @@ struct Hurdle {
     void Go() const;
 };
 
-Hurdle HurdleOf(const Connection::MainStoryStatus& story);  // clearing its live opens it in the archive
-Hurdle HurdleOf(const Connection::EventStoryStatus& story, bool isEpilogue);
+UnlockCondition ConditionOf(const Connection::MainStoryStatus& story);  // clearing its live opens it in the archive
+UnlockCondition ConditionOf(const Connection::EventStoryStatus& story, bool isEpilogue);
 
 }  // namespace Ovra::Lumeth

@@ -1,4 +1,4 @@
-#include "app/KeptReplies.h"
+#include "app/CacheCheck.h"
 
 #include <algorithm>
 #include <iterator>
@@ -9,7 +9,7 @@
 #include "engine/data/Json.h"
 #include "net/ConnectionManager.h"
 
-namespace KeptReplies {
+namespace CacheCheck {
 namespace {
 
 using Ovra::Connection::Connection;
@@ -49,7 +49,7 @@ void Compare(const JsonValue& kept, const JsonValue& now, const std::string& pat
 
 }  // namespace
 
-bool AreTrue() {
+bool Passes() {
     static std::optional<Ovra::Connection::Cache> kept;
     static RoutineHandle question;
     static int errorCode;
@@ -67,4 +67,4 @@ bool AreTrue() {
     return true;
 }
 
-}  // namespace KeptReplies
+}  // namespace CacheCheck

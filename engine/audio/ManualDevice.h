@@ -5,11 +5,11 @@
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/HeardClock.h"
 
-class HandDevice : public AudioDevice {
+class ManualDevice : public AudioDevice {
 public:
     static constexpr int Latency = 2 * Block;
 
-    explicit HandDevice(Producer& producer) : producer_(producer) {}
+    explicit ManualDevice(Producer& producer) : producer_(producer) {}
     double Heard(int64_t now) const override { return clock_.Heard(now); }
     bool IsLost() const override { return lost_; }
 

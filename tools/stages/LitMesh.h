@@ -7,7 +7,7 @@
 
 namespace stages {
 
-class Raw {
+class LitMesh {
 public:
     // The paint's own colour; light that never changes; and the share of each source.
     uint32_t Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place = {});

@@ -1,4 +1,4 @@
-#include "engine/device/Identity.h"
+#include "engine/device/DeviceInfo.h"
 
 #include <cstdlib>
 
@@ -30,8 +30,8 @@ std::string DeviceId() {
 
 }  // namespace
 
-const Identity& Identity::Get() {
-    static const Identity identity{
+const DeviceInfo& DeviceInfo::Get() {
+    static const DeviceInfo info{
         .appVersion = Settings::Text("AppVersion", "1.0.0"),
         .engineVersion = Settings::Text("EngineVersion", "1.0.0"),
         .model = Settings::Text("DeviceModel", Graphics::IsSoftware() ? DesktopWithoutCard : Desktop),
@@ -41,5 +41,5 @@ const Identity& Identity::Get() {
         .country = Settings::Text("Country", Country()),
         .deviceId = Settings::Text("DeviceId", DeviceId()),
     };
-    return identity;
+    return info;
 }
