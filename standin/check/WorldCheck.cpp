@@ -311,10 +311,10 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
         Each(world, divisor, [&](const JsonValue& value) {
             if (value.Exists() && !value.Int()) Add(value, "it can't be 0");
         });
-    for (const char* own : {"event_master_list.schedule_list.resource_id", "event_master_list.schedule_list.begin_date", "event_master_list.schedule_list.end_date",
-                            "sales_song_list.resource_id", "sales_song_list.idol_type"})
+    for (const char* own : {"event_master_list.event.begin_date", "event_master_list.event.end_date", "event_master_list.schedule_list.resource_id",
+                            "event_master_list.schedule_list.begin_date", "event_master_list.schedule_list.end_date", "sales_song_list.resource_id", "sales_song_list.idol_type"})
         Each(world, own, [&](const JsonValue& value) {
-            if (value.Exists()) Add(value, Format("take out the \"{0}\": the server sets it itself", value.Key()));
+            if (value.Exists()) Add(value, Format("remove \"{0}\": the server sets it itself", value.Key()));
         });
     std::set<int64_t> turns;
     const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);

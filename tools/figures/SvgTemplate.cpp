@@ -74,7 +74,7 @@ std::string Scattered(std::string_view tag) {
 SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) {
     auto text = Files::Read(folder + "/" + name + ".svg");
     const auto shared = Files::Read(folder + "/shared.svg");
-    if (!text || !shared) throw std::runtime_error("there is no setting " + name);
+    if (!text || !shared) throw std::runtime_error("there is no drawing " + name);
     constexpr std::string_view id = " id=\"";
     for (size_t at = 0; (at = shared->find(id, at)) != shared->npos; ++at)
         if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos) throw std::runtime_error(name + ".svg:" + named + " is already used in shared.svg");
