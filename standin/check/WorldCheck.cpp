@@ -30,13 +30,13 @@ constexpr std::pair<std::string_view, std::string_view> Identities[] = {
     {"achievement_list", "mst_achievement_id"}, {"producer_rank_list", "mst_producer_rank_id"}, {"reward_list", "mst_coin_gasha_reward_id"},
     {"consumption_list", "mst_coin_consumption_reward_id"}, {"point_reward_list", "mst_event_ranking_point_reward_id"}};
 
-// Members that may refer to things outside these texts: items of events, and stories of past events.
+// Members that may refer to things that content/server doesn't define: items of events, and past events.
 constexpr std::string_view AlsoElsewhere[] = {"mst_item_id", "mst_event_id"};
 
-// Before the player's first day; to the last rank.
+// Members that may be negative: hours before the player's start, and -1 for "down to the last rank".
 constexpr std::string_view BelowZero[] = {"value", "lower_rank"};
 
-constexpr int ForIdols = 100;  // each has a costume under a number of her own, from the first one on
+constexpr int ForIdols = 100;  // how many numbers a costume takes: one for each idol, after first_id
 
 // "a b" of {"a": 1, "b": 2} is "1 2"; "" if it has neither.
 std::string ValuesOf(const JsonValue& record, std::string_view members) {
@@ -50,7 +50,7 @@ std::optional<DateTime> TimeOf(const JsonValue& text, const Calendar& calendar) 
     return time ? time : DateTime::Parse(text.Text());
 }
 
-// Dates move with the game's calendar, so one day isn't enough for a check.
+// Calls the function for each day of a season, since dates in the files depend on the day.
 void EachDay(DateTime first, const auto& use) {
     for (int day = 0; day < 7 * Calendar::Turns; ++day) use(Calendar{first.AddDays(day)});
 }
@@ -107,7 +107,7 @@ void WorldCheck::CheckText(const JsonValue& value, std::string_view member) {
     const std::string screen = words.empty() ? "" : words[0];
     if (!screen.empty() && !Files::Exists(Files::Join(content_, "Views/" + screen + ".blueprint.json"))) Add(value, "there is no screen \"" + screen + "\"");
     const auto& tabs = Ovra::Lumeth::GashaTypes;
-    if (member == "jump" && screen == "Gasha" && (words.size() < 2 || !std::ranges::count(tabs, words[1])))  // of a banner
+    if (member == "jump" && screen == "Gasha" && (words.size() < 2 || !std::ranges::count(tabs, words[1])))  // a banner must name the tab, too
         Add(value, "write \"Gasha,\" and a tab of the shop: " + ListOf({tabs.begin(), tabs.end()}));
 }
 
@@ -117,7 +117,7 @@ void WorldCheck::CheckNumber(const JsonValue& value, const TypeInfo& type, std::
     if (int64_t room; !Scalars::SetReal(type, &room, value.Number())) Add(value, std::string(member) + " is too large");
     if (value.Number() < 0 && !std::ranges::count(BelowZero, member)) Add(value, std::string(member) + " is below 0");
     if (member.ends_with("_rate") && value.Number() > 1000) Add(value, std::string(member) + " is above 1000");
-    for (const auto& [list, number] : Identities)  // "premise_mst_mission_id_list" names missions
+    for (const auto& [list, number] : Identities)  // "premise_mst_mission_id_list" contains "mst_mission_id", so it refers to missions
         if (number.starts_with("mst_") && member.find(number) != member.npos && value.Number() != 0 && !std::ranges::count(AlsoElsewhere, number))
             named_.emplace(PlaceOf(value), Format("{0} {1}", number, value.Text()));
 }
@@ -155,7 +155,7 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
         if (entry) Check(inner, *entry->field->type, inner.Key());
         else Add(inner, "a " + std::string(info.ShortName()) + " has no \"" + std::string(inner.Key()) + "\"");
     }
-    if (&info == &GameSetting::Info())  // there is only one, and missing values would be 0
+    if (&info == &GameSetting::Info())  // there is only one GameSetting, and missing values would be 0
         for (const auto& entry : info.stored->All())
             if (!members.contains(entry.name)) Add(value, "add \"" + std::string(entry.name) + "\" here");
     if (const auto idol = idols_.find(std::string(value["mst_idol_id"].Text())); idol != idols_.end())
@@ -166,11 +166,11 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
         Add(value, Format("card {0} belongs to \"mst_idol_id\": {1}", card, card / 10));
     CheckTimes(value);
     auto numbers = CheckDuplicates(value);
-    if (&info == &Player::Info()) return;  // what a player has must be there for everybody
+    if (&info == &Player::Info()) return;  // numbers in a player's lists must be defined in the lists for all players
     numbers_.merge(numbers);
-    // What is left was known. An event's missions stand apart from the others, but share their numbers; practised/ may replace some.
+    // merge() left the numbers that were known already. Events have their own lists of missions, but the numbers are common to all.
     for (const auto& [number, place] : numbers)
-        if (number.starts_with("mst_mission_id ") && file_.find("/practised/") == file_.npos)
+        if (number.starts_with("mst_mission_id ") && file_.find("/practised/") == file_.npos)  // practised/ may replace some
             faults_.insert(place + number + " is already defined, in " + numbers_[number].substr(0, numbers_[number].size() - 2));
 }
 
@@ -208,7 +208,7 @@ void WorldCheck::CheckFigures(const JsonValue& world) {
     }
     for (const JsonValue& costume : world["costume_list"]) {
         const auto category = costume["costume_name"].Text();
-        const int64_t number = costume["costume_number"].Int() % 100;  // the hundreds are its other colours
+        const int64_t number = costume["costume_number"].Int() % 100;  // the hundreds stand for other colours of it
         int line = figures_["costumes"].Line();
         bool isThere = category.empty();
         for (const JsonValue& figure : figures_["costumes"]) {
@@ -220,13 +220,13 @@ void WorldCheck::CheckFigures(const JsonValue& world) {
     }
 }
 
-// Who isn't an idol has a code that none of them has.
+// The keys of a mail's texts contain the sender's code, which begins with 9 if she isn't an idol.
 void WorldCheck::CheckMails(const JsonValue& world) {
     for (const JsonValue& mail : world["mail_list"]) {
         if (mail["unlock"].Text() == "Reply") named_.emplace(PlaceOf(mail), Format("mst_mail_id {0}", mail["value"].Text()));
         const std::string label(mail["mail_label"].Text());
         const auto idol = idols_.find(std::string(mail["mst_idol_id"].Text()));
-        if (idol == idols_.end() && mail["mst_idol_id"].Int()) continue;  // told as a name that nobody bears
+        if (idol == idols_.end() && mail["mst_idol_id"].Int()) continue;  // reported as an unknown number
         const std::string key = idol != idols_.end() ? "mail_" + std::string(idol->second["resource_id"].Text()) : "mail_9..";
         const auto isWritten = [&](const std::string& part) {
             const std::string end = "_" + label + "_" + part;
@@ -240,11 +240,11 @@ void WorldCheck::CheckMails(const JsonValue& world) {
     }
 }
 
-// The first five idols of a chapter dance in its show. A blog is that of the first one, who calls the player to it.
+// The first five idols of a chapter dance in its live. The first idol of a blog's list must be in the first scene of its story.
 void WorldCheck::CheckChapters(const JsonValue& world) {
     std::set<std::string> there;
     for (const JsonValue& chapter : world["main_story_list"]) there.insert(ValuesOf(chapter, "mst_main_story_id chapter"));
-    const bool isTrial = file_.find("/practised/") != file_.npos;  // there one part may stand alone
+    const bool isTrial = file_.find("/practised/") != file_.npos;  // practised/ may have only one part of a chapter
     for (const JsonValue& chapter : world["main_story_list"]) {
         for (const char* part : {"Prologue", "Live", "Blog"})
             if (const std::string id(chapter["mst_main_story_id"].Text()); !isTrial && there.insert(id + " " + part).second)
@@ -256,14 +256,14 @@ void WorldCheck::CheckChapters(const JsonValue& world) {
         const std::string text = Files::Read(Files::Join(content_, "stories/" + story + ".story")).value_or("");
         const size_t scene = text.find("\nscene ");
         if (scene == text.npos) continue;
-        const auto words = Strings::Split(text.substr(scene + 1, text.find('\n', scene + 1) - scene - 1), " ");  // scene PLACE IDOLS
+        const auto words = Strings::Split(text.substr(scene + 1, text.find('\n', scene + 1) - scene - 1), " ");  // the words of the line "scene PLACE IDOLS"
         const auto caller = idols_.find(std::string(chapter["mst_idol_id_list"][0].Text()));
         if (words.size() > 2 && caller != idols_.end() && !std::ranges::count(words, caller->second["name"].Text()))
             Add(chapter, Format("{0} begins with {1}: put her first in the \"mst_idol_id_list\"", story, words[2]));
     }
 }
 
-// The server would only use the last one.
+// Refuses a list that is there twice: the server would only use the last one.
 void WorldCheck::CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known) {
     for (const JsonValue& inner : record) {
         const std::string name = around + std::string(inner.Key());
@@ -282,7 +282,7 @@ JsonValue WorldCheck::ReadFile(const std::string& file) {
 }
 
 void WorldCheck::Read(const std::string& folder) {
-    std::set<std::string> lists;  // of all its files
+    std::set<std::string> lists;  // names of the lists found so far, in all files
     for (const std::string& file : Files::List(folder)) {
         if (!file.ends_with(".json")) continue;
         file_ = file;
@@ -290,7 +290,7 @@ void WorldCheck::Read(const std::string& folder) {
     }
 }
 
-// Lists that fill a fixed number of places must have that many entries.
+// Checks the lengths of lists, and refuses values that the game can't use.
 void WorldCheck::CheckLimits(const JsonValue& world) {
     const JsonValue panels = world["missions"]["panel_sheet_list"];
     if (panels.Size() && panels.Size() != 3) Add(panels, "the game needs exactly three panels");
@@ -311,8 +311,8 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
         Each(world, divisor, [&](const JsonValue& value) {
             if (value.Exists() && !value.Int()) Add(value, "it can't be 0");
         });
-    for (const char* own : {"event_master_list.event.begin_date", "event_master_list.event.end_date", "event_master_list.schedule_list.resource_id",
-                            "event_master_list.schedule_list.begin_date", "event_master_list.schedule_list.end_date", "sales_song_list.resource_id", "sales_song_list.idol_type"})
+    for (const char* own : {"event_master_list.event.begin_date", "event_master_list.event.end_date", "event_master_list.event.page_begin_date", "event_master_list.event.page_end_date",
+                            "event_master_list.schedule_list.resource_id", "event_master_list.schedule_list.begin_date", "event_master_list.schedule_list.end_date", "sales_song_list.resource_id", "sales_song_list.idol_type"})
         Each(world, own, [&](const JsonValue& value) {
             if (value.Exists()) Add(value, Format("remove \"{0}\": the server sets it itself", value.Key()));
         });
@@ -325,7 +325,7 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     CheckGashas(world["gasha_list"]);
 }
 
-// An idol's mission bears her number, and counts how fond she is.
+// An idol's mission has her number, and counts her affection.
 void WorldCheck::CheckMissions(const JsonValue& missions) {
     std::map<std::string_view, std::string_view> measures;
     for (const JsonValue& counted : missions["class_list"]) measures[counted["mst_mission_class_id"].Text()] = counted["measure"].Text();
@@ -337,7 +337,7 @@ void WorldCheck::CheckMissions(const JsonValue& missions) {
     }
 }
 
-// The category is a gasha's place in the shop; those that take an item of their own are found by that.
+// The category is a gasha's place in the shop. Gashas that take an item of their own share one category.
 void WorldCheck::CheckGashas(const JsonValue& gashas) {
     constexpr int last = 12, byItem = 10000;
     const auto endsBefore = [&](const JsonValue& gasha, const JsonValue& other, const Calendar& day) {
@@ -349,7 +349,7 @@ void WorldCheck::CheckGashas(const JsonValue& gashas) {
     for (const JsonValue& gasha : gashas) {
         const int64_t category = gasha["display_category"].Int();
         if (category == byItem) continue;
-        for (const auto& [price, otherwise] : {std::pair("draw1_jewel_value", "total_limit"), std::pair("draw10_jewel_value", "daily_limit")})  // a daily one draws one card, a present ten
+        for (const auto& [price, otherwise] : {std::pair("draw1_jewel_value", "total_limit"), std::pair("draw10_jewel_value", "daily_limit")})  // an offer with a daily limit has only single draws, one with a total limit only draws of ten
             if (gasha["currency_type_list"][0].Text() == "Jewel" && !gasha[price].Int() && !gasha[otherwise].Int()) Add(gasha, Format("add \"{0}\", its price", price));
         if (category < 1 || category > last) Add(gasha, Format("its \"display_category\" is its place in the shop, 1 to {0}, or {1} if it takes an item of its own; {2}", last, byItem, way));
         for (const JsonValue& other : places[category]) {
@@ -392,7 +392,7 @@ std::set<std::string> WorldCheck::Faults() {
 }
 
 std::set<std::string> WorldCheck::MissingMembers() const {
-    constexpr std::string_view found[] = {"day", "card_title_list", "song_combo_list"};  // by the server itself
+    constexpr std::string_view found[] = {"day", "card_title_list", "song_combo_list"};  // set by the server and the build
     std::set<std::string> missing;
     for (const auto& entry : World::Info().stored->All())
         if (!std::ranges::count(found, entry.name)) missing.emplace(entry.name);
