@@ -14,7 +14,7 @@ namespace {
 
 using Ovra::Connection::Connection;
 
-// Ends of paths that aren't compared: values that change by themselves, and those that every screen requests again.
+// Ends of JSON paths that aren't compared: there, outdated values do no harm.
 constexpr std::string_view PassedOver[] = {
     "/vitality", "/recent_release_date", "/getRecordTimeListReply", "/today_count", "/total_count", "/ticket_item_list",
     "/getMapLevelReply", "/getStoryListReply/memorial_list", "/getStoryListReply/episode_list", "/getStoryListReply/costume_adv_list",

@@ -3,8 +3,8 @@
 
 namespace CacheCheck {
 
-// Requests all of it again, without changing the game's copy. Call it in each frame until it returns true: all replies have come
-// and are equal. Raises an error that lists the differences.
+// Requests the cached replies again, compares both versions, and restores the old one. Call it in each frame until it returns true.
+// It throws an error if they differ (harmless differences are ignored), or if the server answers with an error.
 bool Passes();
 
 }  // namespace CacheCheck

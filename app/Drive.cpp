@@ -44,21 +44,21 @@ struct Line {
 
 std::vector<Line> lines;
 size_t next = 0;
-std::optional<double> begun;      // when the present line was first tried, in seconds
-int framesLeft = -1;              // of a wait for frames
-std::optional<Vector2> aim;       // of its tap
+std::optional<double> begun;      // when the present line's time limit began to count, in seconds
+int framesLeft = -1;              // frames that `wait frames` still waits; -1: not begun
+std::optional<Vector2> aim;       // a place on the object, which must stay touchable there for a few frames before the tap
 int framesAimed = 0;
 std::string hindrance;            // the reason why the object can't be touched
-std::shared_ptr<HttpRequest> order;  // to the stand-in server
+std::shared_ptr<HttpRequest> order;  // the request that carries a command to the stand-in server
 bool hasOrdered = false;
 std::function<bool()> putsOffTaps;
-std::string complaint;            // the first one
+std::string complaint;            // only the first one is kept
 std::map<std::string, std::function<bool(std::string_view)>, std::less<>>& Conditions() {
     static std::map<std::string, std::function<bool(std::string_view)>, std::less<>> conditions;
     return conditions;
 }
 
-// Words as in a shell: quotes hold several together.
+// Splits a line into words. Text in quotes is one word.
 std::vector<std::string> Split(const std::string& text) {
     std::vector<std::string> words;
     for (size_t i = 0; i < text.size();) {
@@ -92,7 +92,8 @@ SceneObject* FindText(std::string_view wanted, const Test& isMeant = nullptr) {
     return nullptr;
 }
 
-// The camera for objects of the 3D scene: the last one that draws to the screen, or the one whose picture is shown there.
+// Returns the canvas's touch camera, or null if the canvas is in front of all cameras. Without a canvas, or if its touch camera is
+// missing, returns the last camera that draws to the screen; if none does, the last camera of all.
 Camera* LooksAt(Canvas* canvas) {
     if (canvas && (canvas->TouchCamera() || canvas->Root().IsOverCameras())) return canvas->TouchCamera();
     Camera *last = nullptr, *onScreen = nullptr;
@@ -108,7 +109,7 @@ Vector2 MiddleOf(SceneObject& object) {
     return Canvases::ToScreen(object.place.PointToWorld(rect ? Vector3(rect->Local().Centre()) : Vector3()), LooksAt(Canvas::Of(object)));
 }
 
-// As a player would: scrolls what can be scrolled until the object's middle is seen.
+// Scrolls all scroll views that contain the object, so that its middle can be seen.
 void Reveal(SceneObject& object) {
     for (SceneObject* above = object.Parent(); above; above = above->Parent()) {
         ScrollView* view = above->Get<ScrollView>();
@@ -147,7 +148,7 @@ bool Wait(const Line& line) {
     return condition->second(what);
 }
 
-// A random action of somebody who doesn't know the game, mostly on things that look touchable.
+// A random input, mostly a touch on an object that handles touches.
 std::string RandomAction(std::mt19937& chance) {
     const auto below = [&](size_t end) { return int(chance() % end); };
     Vector2 place(below(1280), below(720));
@@ -185,7 +186,7 @@ bool Monkey(const Line& line) {
         left = std::stoi(line.words.at(2)) + 1;
     }
     if (--left == 0) return true;
-    begun = Clock::Now() / double(Clock::Second);  // each tap or drag may take the line's whole time
+    begun = Clock::Now() / double(Clock::Second);  // the time limit counts for each action, not for the whole line
     const std::string action = RandomAction(chance);
     std::printf("%s\n", action.c_str());
     std::fflush(stdout);
@@ -195,15 +196,15 @@ bool Monkey(const Line& line) {
 
 std::string PathOf(const SceneObject& object) { return (object.Parent() ? PathOf(*object.Parent()) + "/" : "") + object.Name(); }
 
-// The nearest object from here upward that handles touches.
+// Returns the object if it handles touches, or else its nearest ancestor that does.
 SceneObject* TakerOf(SceneObject* object) {
     for (; object; object = object->Parent())
         if (object->Get<IPointerClick>() || object->Get<IPointerDown>()) return object;
     return nullptr;
 }
 
-// Reports touchable objects that are partly covered by others. Exceptions: objects that are completely covered, as behind popups,
-// that are scrolled out of view, or that fill the screen, as buttons may lie on them.
+// Reports clickable objects that are partly covered by others of the same canvas. Not reported: buttons that cover objects larger
+// than half the screen, and things outside a scroll view that cover objects in it.
 std::string CoveredTouches() {
     std::string told;
     std::vector<Element*> hit;
@@ -239,26 +240,25 @@ std::string CoveredTouches() {
     return told;
 }
 
-// The reason why a touch there doesn't reach the object or its parents; empty if it does.
+// The reason why a touch at this place doesn't reach the object or its parents; empty if it does.
 std::string Hindrance(SceneObject& object, Vector2 place) {
-    // Labels don't take touches, so that these reach the buttons below. It takes them for a moment, to find only what covers it.
+    // Labels take no touches. Here the object takes them for a moment, so that the topmost element is the object or one that covers it.
     Element* own = object.Get<Element>();
     const bool tookTouches = own && std::exchange(own->takesTouches, true);
     const SceneObject *top = Pointer::Topmost(place), *taker = TakerOf(&object);
     if (own) own->takesTouches = tookTouches;
     if (top) return top->IsBelow(taker ? taker : &object) ? "" : PathOf(*top) + " covers it";
-    return taker || object.GetBelow<IPointerClick>() ? "it can't be touched" : "";  // otherwise the game reads the touches itself
+    return taker || object.GetBelow<IPointerClick>() ? "it can't be touched" : "";  // without handlers, the game reads the touches itself
 }
 
-// If several have that name or text, prefers the touchable one.
+// If several objects have that name or text, prefers one that can be touched.
 SceneObject* FindToTouch(const std::string& name, bool byText) {
     const auto find = [&](const Test& isMeant) { return byText ? FindText(name, isMeant) : FindShown(name, isMeant); };
     SceneObject* free = find([](SceneObject& object) { return Hindrance(object, MiddleOf(object)).empty(); });
     return free ? free : find(nullptr);
 }
 
-// Whether a touch on the same place would have hit the object for a few frames: some things take touches while they move, such as the
-// ring of rooms at home.
+// Whether the object has been touchable at the same place for a few frames. Without this check, a tap could miss a moving object.
 bool IsAimedAt(SceneObject& object) {
     constexpr int Frames = 3;
     if (aim) hindrance = Hindrance(object, *aim);
@@ -269,7 +269,7 @@ bool IsAimedAt(SceneObject& object) {
     return framesAimed++ >= Frames;
 }
 
-// Reads a place from the words at `at`, and moves `at` after them. None if the object is missing or can't be touched yet.
+// Reads a place from the words that begin at index `at`, and sets `at` to the next word. None while the object is missing or isn't ready.
 std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at, bool isHasty) {
     if (at + 1 < words.size() && IsNumber(words[at])) {
         at += 2;
@@ -279,7 +279,7 @@ std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at, 
     if (byText) ++at;
     const std::string& name = words.at(at++);
     SceneObject* object = !isHasty ? FindToTouch(name, byText) : byText ? FindText(name) : FindShown(name);
-    if (!object) {  // what kept the tap from it has gone with it
+    if (!object) {  // the old hindrance no longer counts
         aim.reset();
         hindrance.clear();
     }
@@ -306,7 +306,7 @@ bool TakePicture(const std::string& path) {
     return Window::SavePicture(path);
 }
 
-// Tolerates moving things: most of a screen must be equal.
+// Fails if the pictures differ in more than 5 % of the pixels. Smaller differences may come from moving objects.
 void Compare(const std::string& path, const std::string& other) {
     constexpr int Seen = 32;
     constexpr double Most = 0.05;
@@ -323,7 +323,7 @@ void Compare(const std::string& path, const std::string& other) {
     if (share > Most) throw std::runtime_error("the picture differs from " + other);
 }
 
-// "tap PLACE until WHAT": again and again, until what one could wait for has come true.
+// "tap PLACE until WHAT": repeats the tap until the condition is true.
 bool TapUntil(const Line& line, size_t until) {
     constexpr int FramesBetween = 20;
     static int left = 0;
@@ -351,7 +351,7 @@ void Crash() {
     throw std::runtime_error("the program can't be restarted");
 }
 
-// Tries the line. True if it is fulfilled.
+// Tries a line of the script. True once it is done.
 bool Try(const Line& line) {
     const std::string& command = line.words[0];
     if (const size_t until = size_t(std::ranges::find(line.words, "until") - line.words.begin()); command == "tap" && until < line.words.size()) return TapUntil(line, until);

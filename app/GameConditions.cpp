@@ -47,7 +47,7 @@ bool IsAtRest(std::string_view) {
            Scenes::FindAll<Ovra::ViewBase>().size() == 1;
 }
 
-// Also checks the game's copy of the server's data, unless the script has changed the server.
+// Like IsAtRest, but also checks the game's copy of the server's data, except before the login, in trials and after commands to the server.
 bool IsAtRestAndRight(std::string_view) {
     static const bool isTrial = !Settings::Text("View.Initialize").empty();
     static bool isAsked = false;
@@ -71,7 +71,7 @@ bool TakesTouches(std::string_view) {
     return frame->IsEnableCollisionUIDisplay() && !views->IsChanging() && view && Group::LetsTouch(*view->Host());
 }
 
-// Calls that the game sends by itself, or that only show something.
+// Touches may be on during these calls, since the game can send them by itself, or they only mark something as read or liked.
 bool IsAside(std::string_view call) {
     using namespace Ovra::Connection::Method;
     static constexpr std::string_view all[] = {
@@ -80,7 +80,7 @@ bool IsAside(std::string_view call) {
     return std::ranges::find(all, call) != std::end(all);
 }
 
-// The player could repeat the action, or leave before she is told the result.
+// If touches are on, the player could repeat the action, or leave the screen before she sees the result.
 void CheckTouches(std::string_view call) {
     if (!IsAside(call) && Ovra::ViewManager::Instance() && TakesTouches({})) Drive::Complain("touch input is on while the game waits for " + std::string(call));
 }
@@ -89,7 +89,7 @@ void CheckTouches(std::string_view call) {
 
 void Add() {
     Ovra::ConnectionManager::onAwaited = CheckTouches;
-    Drive::PutOffTaps(IsPopupComing);  // nobody can touch it yet
+    Drive::PutOffTaps(IsPopupComing);  // a popup that is still opening takes no touches
     Drive::AddCondition("view", IsView);
     Drive::AddCondition("popups", ArePopups);
     Drive::AddCondition("rest", IsAtRestAndRight);

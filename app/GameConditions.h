@@ -1,12 +1,12 @@
 // Conditions of the game that scripts can wait for:
 //
-//   wait view Title            that screen runs, and takes touches unless a popup is open
-//   wait popups 2              so many are open, and the one in front takes clicks
-//   wait rest                  no popup, no change of screens, no touch lock left behind, one screen alive; and as `wait kept`, until the
-//                              script first tells the server how to behave
-//   wait touchable             the popup in front or the screen takes touches, whichever it is
+//   wait view Title            the screen Title is open, and no change of screens is running
+//   wait popups 2              exactly 2 popups are open, and the one in front has finished opening
+//   wait rest                  no popup is open, no change of screens is running, touches aren't locked, and only one screen exists.
+//                              Also checks what `wait kept` does, except before the login, in trials, and after commands to the server
+//   wait touchable             the popup in front takes touches; if no popup is open, the screen does
 //   wait scene Lumeth
-//   wait kept                  the game still knows what the server says
+//   wait kept                  the game's copy of the server's data is correct; a difference fails the script
 //
 // A script fails if the game accepts touches while it waits for a call whose result the player must see first.
 #pragma once

@@ -23,7 +23,7 @@
 #include "net/ConnectionUtility.h"
 
 int main(int count, char** arguments) {
-    mallopt(M_ARENA_MAX, 2);  // each arena keeps freed memory: with more, a few lives use three times as much
+    mallopt(M_ARENA_MAX, 2);  // each arena keeps freed memory: with more arenas, the program needs three times the memory after a few lives
     const std::span<const char* const> given(arguments + 1, size_t(count - 1));
     if (std::ranges::find(given, std::string_view("--help")) != given.end()) {
         std::fputs(Options::Help, stdout);
@@ -38,7 +38,7 @@ int main(int count, char** arguments) {
         std::fputs("--ServerRoot needs the address of a server, such as https://game.example/\n", stderr);
         return 2;
     }
-    std::signal(SIGPIPE, SIG_IGN);  // the reader of its output may end first
+    std::signal(SIGPIPE, SIG_IGN);  // writing to a closed pipe must not end the program
     try {
         if (Settings::Flag("TestClock")) TestClock::Use();
         const std::string script = Settings::Text("Script");
@@ -53,10 +53,10 @@ int main(int count, char** arguments) {
             Drive::Begin(script);
         }
         for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { Application::Quit(); });
-        Scenes::onCleared.Add([] { Afterimage::Keep(0, 0.3f); });  // dark and bright scenes follow each other
+        Scenes::onCleared.Add([] { Afterimage::Keep(0, 0.3f); });  // fades from the last picture, since the next scene may be much brighter or darker
         Scenes::Load(Settings::Text("FirstScene", "Boot"));
         FrameLoop::Run();
-        FrameLoop::Shutdown();  // components get their last callbacks, then they are destroyed
+        FrameLoop::Shutdown();
         SoundSystem::Reset();
         Workers::Finish();
         Preferences::SaveNow();

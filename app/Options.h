@@ -7,7 +7,7 @@ namespace Options {
 
 extern const char* const Help;
 
-// Returns the first argument that no part of the program knows, or "". Without this check, a misspelt option would be ignored silently.
+// Returns the first argument that Help doesn't list, or "". Without this check, a misspelt option would be ignored silently.
 std::string FindUnknown(std::span<const char* const> arguments);
 
 }  // namespace Options
