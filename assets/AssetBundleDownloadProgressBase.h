@@ -1,4 +1,4 @@
-// The progress bar of a download. Its templates lie in UI/AssetBundleDownloader.
+// The progress bar of a download. Its templates are in content/UI/AssetBundleDownloader.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

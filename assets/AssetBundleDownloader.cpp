@@ -17,9 +17,9 @@ using Manager = AssetBundles::AssetBundleManager;
 namespace {
 
 constexpr std::string_view DefaultProgressPath = "UI/AssetBundleDownloader/AssetBundleDefaultProgress", GroupPath = "UICanvas/AssetBundleDownloaderGroup";
-constexpr int64_t AdvanceFrameSize = 100'000'000;  // limit for the bar's progress in a frame
-constexpr float LongestHold = 5;                   // seconds that the bar may lag behind at the end
-constexpr float ProgressDelay = 0.5f, ProgressFade = 0.2f;  // shorter downloads show no progress
+constexpr int64_t AdvanceFrameSize = 100'000'000;  // the most bytes by which the progress bar can advance in a frame
+constexpr float LongestHold = 5;                   // the most seconds to wait at the end for the bar to fill
+constexpr float ProgressDelay = 0.5f, ProgressFade = 0.2f;  // seconds; the bar that Run creates appears only after the delay
 
 std::string_view BaseName(std::string_view file) {
     file.remove_prefix(file.rfind('/') + 1);
@@ -125,7 +125,7 @@ void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
     }
 }
 
-// Collects what has ended: failures first, each group in the order of the requests. Stalled optional downloads are left to finish
+// Moves finished loads to the result: first the failed ones, then the others. Stalled optional downloads count as failed, but continue
 // in the background.
 void AssetBundleDownloader::Collect() {
     if (What == Wanted::Optional)
@@ -151,7 +151,7 @@ void AssetBundleDownloader::ShowProgress() {
     int64_t complete = completeDownloadFileSize_;
     for (const auto& load : running_)
         complete += int64_t(float(Manager::GetFileSize(load->GetName())) * std::max(0.0f, Manager::GetHTTPRequestProgress(load->GetName())));
-    if (complete <= completeDownloadSize_) return;  // it never goes back
+    if (complete <= completeDownloadSize_) return;  // the bar goes back only at a retry
     completeDownloadSize_ = std::min({complete, completeDownloadSize_ + AdvanceFrameSize, downloadSize_});
     if (progress_) progress_->Progrsss(completeDownloadSize_, downloadSize_);
 }
@@ -164,7 +164,7 @@ Routine AssetBundleDownloader::Run() {
     else co_await LoadAll();
     EndProgress();
 
-    // As they were listed, whichever came first.
+    // Sorts the result into the order of the file list.
     std::unordered_map<std::string_view, size_t> places;
     for (const DownloadFileInfo& file : fileList_) places.emplace(file.FileName, places.size());
     std::ranges::sort(Result.DownloadList, {}, [&](const DownloadAsset& asset) { return places[asset.FileName]; });
@@ -173,7 +173,7 @@ Routine AssetBundleDownloader::Run() {
 
 RoutineOf<bool> AssetBundleDownloader::Ask() {
     if (What == Wanted::Optional || !DefaultErrorProc) co_return false;
-    if (progress_) progress_->Host()->SetActive(false);  // the popup covers it
+    if (progress_) progress_->Host()->SetActive(false);  // hidden while the popup asks
     const bool isAgain = co_await DefaultErrorProc(*this);
     if (progress_) progress_->Host()->SetActive(true);
     co_return isAgain;
@@ -185,14 +185,14 @@ Routine AssetBundleDownloader::LoadAll() {
         co_await EndOfFrame();
         Collect();
     }
-    // A damaged cached file is downloaded again. If the network was the cause, it counts as a normal download.
+    // Damaged cached files have been downloaded again. Those whose download failed join the normal downloads.
     std::erase_if(Result.DownloadList, [this](const DownloadAsset& asset) {
         if (asset.ErrorCode != int(AssetBundleErrorCode::HTTPError)) return false;
         remaining_.push_back(*std::ranges::find(fileList_, asset.FileName, &DownloadFileInfo::FileName));
         downloadSize_ += Manager::GetFileSize(asset.FileName);
         return true;
     });
-    // A retry requests all files again; those already downloaded are ready at once.
+    // A retry requests all of `files` again; those already downloaded are ready at once.
     const std::deque<DownloadFileInfo> files = remaining_;
     const DownloadResult before = Result;
     bool isAgain;

@@ -1,4 +1,4 @@
-// Loads a batch of bundles, with a progress bar if wanted, and asks the player about what she can't do without.
+// Loads a batch of bundles, optionally with a progress bar. If a required one fails, the player is asked what to do.
 //
 //   AssetBundleDownloader downloader(Wanted::Needed);
 //   downloader.UseDefaultProgress();
@@ -22,7 +22,7 @@ class AssetBundleDownloader {
 public:
     struct DownloadFileInfo {
         std::string FileName;  // with its extension
-        bool CacheFlg = true;  // keeps what was downloaded on the disk
+        bool CacheFlg = true;  // stores the downloaded file in the disk cache
         AssetBundles::CachePriority CachePriority = AssetBundles::CachePriority::Low;
         AssetBundles::AssetBundleTag DownloadAsseBundleTag = AssetBundles::AssetBundleTag::Downloader;
     };
@@ -30,16 +30,16 @@ public:
         std::string FileName;
         int ErrorCode = 0;  // an AssetBundleErrorCode
         ::Asset<Bundle> Asset;
-        void Unload() const;  // as held under the tag Downloader
+        void Unload() const;  // removes the tag Downloader; a bundle without tags is unloaded
     };
     struct DownloadResult {
-        std::vector<DownloadAsset> DownloadList;  // in the order of the files
-        bool IsError(bool iNotFoundToo = true) const;  // or without names that the catalogue lacks
-        // By file name without folder and last extension; none when there is none.
+        std::vector<DownloadAsset> DownloadList;  // after Run, in the order of the file list
+        bool IsError(bool iNotFoundToo = true) const;  // without iNotFoundToo, ignores files that the catalogue lacks
+        // Finds a file by its name without folder and last extension; null if missing.
         const DownloadAsset* operator[](std::string_view iName) const;
     };
 
-    // Tells the player what failed, and answers whether to try again; if not, she stays where she is, or leaves for the title.
+    // Tells the player that a download failed, and returns whether to try again. If Needed files aren't retried, the title opens.
     static inline RoutineOf<bool> (*DefaultErrorProc)(const AssetBundleDownloader& batch) = nullptr;
 
     explicit AssetBundleDownloader(Wanted wanted) : What(wanted) {}
@@ -51,17 +51,17 @@ public:
 
     // ---- options, set before Run ----
 
-    std::string ProgressBlueprintPath;  // none: no progress is shown
+    std::string ProgressBlueprintPath;  // empty: no progress is shown
     Ref<SceneObject> ProgressObjectParent;
-    std::function<void(const DownloadAsset&)> CompleteCallback;  // for each file, fine or failed
+    std::function<void(const DownloadAsset&)> CompleteCallback;  // called for each loaded or failed file, again after a retry
     std::function<void(const DownloadResult&)> ResultCallback;
-    bool NotFoundContinue = What == Wanted::Optional;  // a name that the catalogue lacks doesn't stop all others
+    bool NotFoundContinue = What == Wanted::Optional;  // files that the catalogue lacks don't stop the others
     bool IsCacheProgress = false;    // cached files count in the progress too
     bool IsProgressTouchOK = false;  // the screen takes touches while progress is shown
     int MaxConnectionValue = 3;
-    int ErrorDisplayID = 0;          // tells in the error popup whose batch it was
+    int ErrorDisplayID = 0;          // the error popup may show this number, to tell what was being loaded; 0: none
 
-    void UseDefaultProgress(SceneObject* iParent = nullptr);  // without a parent, in the main scene's own place
+    void UseDefaultProgress(SceneObject* iParent = nullptr);  // without a parent, below UICanvas/AssetBundleDownloaderGroup
 
     void AddFile(const std::vector<std::string>& iFileBaseNameList, bool iCacheFlg = true,
                  AssetBundles::CachePriority iCachePriority = AssetBundles::CachePriority::Low,
@@ -69,11 +69,11 @@ public:
     void AddFile(const std::vector<DownloadFileInfo>& iFileInfoList);
     std::vector<DownloadFileInfo>& GetFileList() { return fileList_; }
 
-    // One bundle, by its file's name; none when it didn't come.
+    // Loads one bundle. The file name needs its extension. Null after an error.
     static RoutineOf<::Asset<Bundle>> LoadOne(Wanted wanted, std::string iFileName, AssetBundles::AssetBundleTag iTag);
 
     bool IsCacheAll() const;
-    void CreateProgress();  // before Run, if it is to be seen earlier
+    void CreateProgress();  // optional, before Run: shows the progress bar at once
     Routine Run();
 
     DownloadResult Result;
@@ -86,15 +86,15 @@ private:
     void Collect();
     void ShowProgress();
     Routine LoadAll();
-    RoutineOf<bool> Ask();  // whether to try again
+    RoutineOf<bool> Ask();  // true: try again
 
     std::vector<DownloadFileInfo> fileList_;
     std::deque<DownloadFileInfo> cached_, remaining_;
     std::vector<AssetBundles::AssetBundleLoad> running_;
     Ref<AssetBundleDownloadProgressBase> progress_;
-    int64_t downloadSize_ = 0;              // to come, by the catalogue
-    int64_t completeDownloadFileSize_ = 0;  // of the files that came whole
-    int64_t completeDownloadSize_ = 0;      // as shown
+    int64_t downloadSize_ = 0;              // bytes to load, according to the catalogue
+    int64_t completeDownloadFileSize_ = 0;  // bytes of the files that have finished loading
+    int64_t completeDownloadSize_ = 0;      // loaded bytes that the progress bar shows
 };
 
 }  // namespace Ovra

@@ -12,7 +12,7 @@ namespace AssetBundles {
 struct AssetBundleInfo {
     RECORD(AssetBundleInfo)
     std::string Hash;  // changes with the bundle's content
-    std::string Name;  // of its file on the server, below the base address
+    std::string Name;  // path of its file on the server, relative to the base address
     int64_t Size = 0;
 };
 
@@ -21,7 +21,7 @@ public:
     RECORD(AssetBundleInfoList)
     OrderedMap<std::string, AssetBundleInfo> assetbundles;  // by bundle name, which ends in ".engine3d"
 
-    // From MessagePack; none when it can't be read or lists nothing. Entries that no file could bear are left out. On any thread.
+    // Reads the catalogue from MessagePack; null if it is damaged or empty. Leaves out invalid entries. Works on any thread.
     static std::shared_ptr<const AssetBundleInfoList> LoadFromData(std::string_view iData);
 
     const AssetBundleInfo* GetAssetBundleInfo(const std::string& iName) const { return assetbundles.Find(iName); }

@@ -1,4 +1,4 @@
-// The load of one bundle, as its caller sees it.
+// One load of a bundle: whether it has ended, and its result.
 //
 //   auto load = AssetBundleManager::LoadAssetBundleAsync("hitokoma.engine3d", AssetBundleTag::Default);
 //   co_await load;
@@ -20,7 +20,7 @@ public:
     bool IsError() const { return bool(downloadingError_); }
     AssetBundleErrorCode GetErrorCode() const { return downloadingError_.type; }
     const RequestError& GetError() const { return downloadingError_; }
-    // None before the end, after a failure, and once the bundle has been unloaded.
+    // Null until the load has ended, after an error, and once the bundle has been unloaded.
     Asset<Bundle> GetAssetBundle() const { return assetBundle_; }
 
 private:

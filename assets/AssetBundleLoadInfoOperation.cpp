@@ -11,7 +11,7 @@ namespace {
 std::string CatalogueFile() { return Files::Join(Files::PersistentFolder(), "e821415207bf0601ed040cb438d526c478a22873"); }
 std::string EtagFile() { return Files::Join(Files::PersistentFolder(), "45e9e3ebfec8aac484f8c7855160355825cd390f"); }
 
-// The line below the tag. Without it a damaged name would pass for a good one, and its bundle would be missing for ever.
+// The catalogue's checksum, stored in the line below the ETag. It detects a file that was damaged on the disk.
 std::string DigestLine(std::string_view catalogue) { return "\n" + Codecs::ToHex(Codecs::Md5(catalogue)); }
 
 std::shared_ptr<const AssetBundleInfoList> ReadStored() {
@@ -44,7 +44,7 @@ Routine AssetBundleLoadInfoOperation::CheckUpdate(std::string url) {
     HttpHeaders headers;
     headers.Add("If-None-Match", etag);
     co_await request_.Send(std::move(url), ContentRequest::Method::Head, std::move(headers));
-    if (!request_.IsAnswered()) co_return;  // the download will tell
+    if (!request_.IsAnswered()) co_return;  // if the error lasts, the download that follows reports it
     const int status = request_.answer.Status();
     isNeedUpdate_ = status != 304 && !(status == 200 && request_.answer.Header("ETag") == etag);
     if (status >= 400) error = {AssetBundleErrorCode::HTTPError, request_.Failure()};

@@ -1,4 +1,4 @@
-// Brings the catalogue up to date: asks the server whether the stored one still holds, else downloads it.
+// Brings the catalogue up to date: asks the server whether the stored one is current, and downloads a newer one.
 #pragma once
 #include <memory>
 
@@ -12,9 +12,9 @@ class BundleCache;
 
 class AssetBundleLoadInfoOperation {
 public:
-    // Without room on the disk the cache's low files go, so that the catalogue can be stored.
+    // If the catalogue can't be stored, deletes the bundles cached with low priority and tries again.
     Routine Run(std::string url, BundleCache* cache);
-    static void RemoveAssetBundleInfo();  // what is stored
+    static void RemoveAssetBundleInfo();  // deletes the stored catalogue
 
     float GetProgress() const { return request_.answer ? request_.answer.Progress() : 0; }
 

@@ -52,7 +52,7 @@ bool AssetBundleManager::IsInitCompleted() { return instance_ && instance_->isIn
 bool AssetBundleManager::IsRunningInit() { return instance_ && instance_->runningInit_ && instance_->runningInit_->IsRunning(); }
 AssetBundleErrorCode AssetBundleManager::GetInitErrorCode() { return instance_ ? instance_->assetError_ : AssetBundleErrorCode::None; }
 
-// It runs on the manager, so it continues when the screen that requested it is closed.
+// The start-up runs on the manager, so it continues when the screen that requested it is closed.
 Routine AssetBundleManager::InitDefaultSettings(bool isForce) {
     AssetBundleManager& manager = Get();
     if (isForce || !manager.runningInit_) {
@@ -74,7 +74,7 @@ Routine AssetBundleManager::StartUp() {
         co_return;
     }
     co_await cache_->InitCacheSystem(load.catalogue);
-    assetInfo_ = load.catalogue;  // not before the cache has the same catalogue
+    assetInfo_ = load.catalogue;  // set only after the cache has received the same catalogue
     isInitCompleted_ = true;
     StartRoutine(cache_->RemoveVoidFiles());
 }
@@ -150,7 +150,7 @@ Routine AssetBundleManager::Load(std::shared_ptr<RequestWWWData> request) {
     else loadedAssetBundles_[req.requestname] = {req.assetBundle, std::move(tags), req.info.Hash};
 }
 
-// Removes a tag's references to some bundles; bundles without references are unloaded.
+// Removes a tag from the bundles that `concerns` selects. Bundles without tags are unloaded.
 template <class F>
 void AssetBundleManager::Release(AssetBundleTag tag, F&& concerns) {
     if (!instance_) return;
@@ -191,11 +191,11 @@ float AssetBundleManager::GetHTTPRequestProgress(const std::string& iName) {
 }
 
 bool AssetBundleManager::HasStalled(const std::string& iName) {
-    constexpr double Patience = 5, OnLostLine = 1;  // seconds
+    constexpr double Patience = 5, OnLostLine = 1;  // seconds without data after which a download counts as stalled
     if (!IsComing(iName)) return false;
     auto& all = instance_->downloadingWWWs_;
     const auto stalled = std::ranges::count_if(all, [](const auto& one) { return one.second->req.Silence() > Patience; });
-    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && stalled > 1;  // a single one may have a problem of its own
+    const bool isLineLost = ContentRequest::SilenceOfAll() > Patience && stalled > 1;  // if only one has stalled, its file may be the cause
     return all[iName]->req.Silence() > (isLineLost ? OnLostLine : Patience);
 }
 

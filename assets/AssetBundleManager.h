@@ -1,5 +1,4 @@
-// The one way to downloaded content: loads bundles by name, from the disk or the content server, and keeps each as long
-// as a tag holds it.
+// Loads bundles by name, from the disk cache or the content server, and keeps each loaded while a tag holds it.
 //
 //   co_await AssetBundleManager::InitDefaultSettings();
 //   auto load = AssetBundleManager::LoadAssetBundleAsync("hitokoma.engine3d", AssetBundleTag::Default);
@@ -34,25 +33,25 @@ class AssetBundleManager : public SceneBehaviour {
 public:
     // ---- start-up ----
 
-    // What the asset-version call tells of this client.
+    // What the asset-version call tells the server about this client.
     struct AssetVersionParam {
         std::string engineVersion, osName, environment;
     };
     static AssetVersionParam GetAssetVersionParam();
 
     static void SetSourceAssetBundleURL(std::string iURL);  // ends in "/"
-    static void SetAssetsInfoName(std::string iName);       // of the catalogue, below that address
+    static void SetAssetsInfoName(std::string iName);       // the catalogue's path, relative to that URL
     static std::string GetAssetsInfoName();
 
-    // Brings the catalogue up to date and looks through the cache. Everyone awaits it before loading; only the login
-    // forces it, to begin anew. Afterwards IsInitError tells how it went.
+    // Brings the catalogue up to date and lists the cached files. Await it before loading bundles: it does the work only once,
+    // unless it is forced, as by each login. Afterwards IsInitError tells whether it failed.
     static Routine InitDefaultSettings(bool isForce = false);
     static bool IsInitCompleted();
     static bool IsRunningInit();
     static bool IsInitError() { return GetInitErrorCode() != AssetBundleErrorCode::None; }
     static AssetBundleErrorCode GetInitErrorCode();
 
-    // ---- catalogue; safe to ask before there is one ----
+    // ---- catalogue; before it is loaded, these find nothing ----
 
     static bool HasAssetBundleName(const std::string& iName) { return GetBundleInfo(iName); }
     static const AssetBundleInfo* GetBundleInfo(const std::string& iName);  // valid until the next forced start-up
@@ -61,8 +60,8 @@ public:
 
     // ---- bundles ----
 
-    // Always ends, with the bundle or an error. What nobody waits for any more is only kept on the disk.
-    // One that the catalogue has in a newer version by now is loaded anew; who holds the old one goes on with that.
+    // The load always ends, with the bundle or an error. If all callers have dropped their loads by then, the bundle isn't kept in memory.
+    // If the loaded version isn't the one in the catalogue, the catalogue's version is loaded; holders of the old one keep it.
     static AssetBundleLoad LoadAssetBundleAsync(const std::string& iName, AssetBundleTag iTag) {
         return LoadAssetBundleAsync(iName, CacheType::Save, CachePriority::Low, iTag);
     }
@@ -71,16 +70,16 @@ public:
     }
     static AssetBundleLoad LoadAssetBundleAsync(const std::string& iName, CacheType iCacheType, CachePriority iPriority, AssetBundleTag iTag);
 
-    // What was taken from a bundle outlives it. Those still on their way are not affected.
+    // Assets taken from the bundle stay valid. Bundles that are still loading are not affected.
     static void UnloadAssetBundle(const std::string& iName, AssetBundleTag iTag);
     static void UnloadAssetBundle(const Bundle* iBundle, AssetBundleTag iTag);
     static void UnloadAssetBundleTag(AssetBundleTag iTag);
 
     static Asset<Bundle> GetLoadedAssetBundle(const std::string& iName);
-    static float GetHTTPRequestProgress(const std::string& iName);  // 0..1; -1 when it isn't on its way
-    // Its download has stalled: whoever can do without it stops waiting.
+    static float GetHTTPRequestProgress(const std::string& iName);  // 0 to 1; -1 if the bundle isn't loading
+    // True when the download has stalled. Callers who can do without the bundle then stop waiting.
     static bool HasStalled(const std::string& iName);
-    // What is on its way, the catalogue first, then what has failed and wasn't asked for again.
+    // The running loads, the catalogue first, then the failed ones that weren't requested again.
     struct RequestInfo {
         std::string name;
         float progress = 0;
@@ -88,7 +87,7 @@ public:
     };
     static std::vector<RequestInfo> GetRequestInfo();
 
-    // From a bundle by the last part of the path, or built in by all of it.
+    // Finds an asset in the bundle by the last part of the path. Without a bundle, finds it in the built-in content by the whole path.
     template <class T> static Asset<T> GetResource(const Asset<Bundle>& iBundle, std::string_view iPath) {
         return iBundle ? iBundle->Get<T>(GetResourceName(iPath)) : Resources::Get<T>(iPath);
     }
@@ -100,16 +99,16 @@ public:
     // ---- the cache on the disk ----
 
     static bool IsCached(const std::string& iName, CachePriority iPriority);
-    // False when it isn't listed, is loaded or on its way.
+    // False if the bundle isn't in the catalogue, or is loaded or loading: then nothing is deleted.
     static bool RemoveCacheFile(const std::string& iName, CachePriority iPriority);
     struct StorageSize {
-        int64_t free = 0;               // on the volume
-        int64_t low = -1, high = -1;    // used by the cache; -1 without a catalogue
+        int64_t free = 0;               // bytes free on the volume
+        int64_t low = -1, high = -1;    // bytes of the cached files with this priority; -1 without a catalogue
     };
     static StorageSize GetStorageSize();
-    // Waits for downloads that somebody wants, unloads what is cached and deletes it: the low files, for High all.
+    // Waits for the loads that callers await, then unloads cached bundles and deletes their files. Low: those of low priority. High: all.
     static Routine CleanCache(CachePriority iPriority, std::function<void(const RemoveInfo&)> iCallback = {});
-    static Routine CleanAllCacheSystem();  // and the catalogue
+    static Routine CleanAllCacheSystem();  // deletes all cached files and the stored catalogue
 
     AssetBundleManager();
     ~AssetBundleManager() override;
@@ -119,7 +118,7 @@ private:
     struct LoadedAssetBundle {
         Asset<Bundle> m_AssetBundle;
         std::vector<AssetBundleTag> m_Tags;
-        std::string hash;  // of the content that it came with
+        std::string hash;  // the catalogue's hash of the loaded version
     };
 
     static AssetBundleManager& Get();

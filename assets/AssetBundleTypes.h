@@ -1,4 +1,4 @@
-// What the bundle system's calls share: priorities, groups of holders, and errors.
+// Types that the calls of the bundle system share: priorities, tags and errors.
 #pragma once
 #include <string>
 
@@ -6,14 +6,14 @@
 
 namespace AssetBundles {
 
-// Low files may go to make room for others; High ones stay until the cache is cleared.
+// Only files of priority Low are deleted to make room for others.
 enum class CachePriority { Low = 0, High = 5 };
 ENUM_NAMES(CachePriority)
 
-// Whether a downloaded bundle is kept on the disk. All but the last do.
+// Each type except DontSave stores a downloaded bundle on the disk.
 enum class CacheType { Save, SaveAndCreateMemory, SaveRaw, DontSave };
 
-// Under which a caller holds a bundle; a bundle stays loaded while any tag holds it.
+// Callers hold bundles under a tag; a bundle stays loaded while any tag holds it.
 enum class AssetBundleTag {
     Default,
     Live3D,
@@ -25,16 +25,16 @@ enum class AssetBundleTag {
     Chara_Motion,
     UISprite,
     UITexture2d,
-    Downloader,  // given back at every change of view
+    Downloader,  // released at every change of screen
 };
 ENUM_NAMES(AssetBundleTag)
 
 enum class AssetBundleErrorCode {
     None = 0,
-    NotFoundError = -404,        // the catalogue doesn't list it
+    NotFoundError = -404,        // the catalogue doesn't list the bundle
     HTTPError = -20001,          // the server can't be reached, or refuses
-    StorageError = -20101,       // no room on the disk, or it can't be written
-    AssetBundleBroken = -20102,  // what came is empty or damaged
+    StorageError = -20101,       // the disk is full or can't be written
+    AssetBundleBroken = -20102,  // the file is empty or damaged
     RequestError = -20300,       // asked without a name, or before there was a catalogue
 };
 ENUM_NAMES(AssetBundleErrorCode)

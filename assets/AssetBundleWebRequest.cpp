@@ -7,7 +7,7 @@ namespace AssetBundles {
 Routine AssetBundleWebRequest::Run(std::string url, BundleCache* cache) {
     if (const std::string file = cache->Use(requestname, priority_); !file.empty()) co_await Create(Bundle::OpenInBackground(file));
     if (assetBundle) co_return;
-    cache->Delete(requestname, priority_);  // missing, cut or damaged
+    cache->Delete(requestname, priority_);  // the cached file is incomplete or damaged, if there is one
     creation_ = {};
     co_await Download(std::move(url), cache);
     if (error || assetBundle) co_return;

@@ -1,4 +1,4 @@
-// Brings one bundle into memory: from the cache when a good copy lies there, else from the content server.
+// Brings one bundle into memory: from the disk cache if an undamaged copy is there, else from the content server.
 #pragma once
 #include <string>
 
@@ -23,7 +23,7 @@ public:
 
     const std::string requestname;
     const AssetBundleInfo info;
-    Asset<Bundle> assetBundle;  // none until the end, and after an error
+    Asset<Bundle> assetBundle;  // null until it is loaded, and after an error
     RequestError error;
 
 private:

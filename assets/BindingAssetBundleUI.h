@@ -1,4 +1,4 @@
-// Fills a screen's images with sprites from bundles, by the names that its template gives them.
+// Fills a screen's images with sprites from bundles. The screen's template lists each image with the name of its sprite.
 #pragma once
 #include <string>
 #include <unordered_map>
@@ -21,10 +21,10 @@ public:
     };
     std::vector<UIInfo> UIInfoList;
 
-    // Bundle names without their ending.
+    // Takes bundle names without extension.
     Routine DownloadAndAttachUI(std::vector<std::string> iUIAssetFilePathList);
 
-    std::unordered_map<std::string, Asset<Sprite>> SpriteList;  // by name, for what the screen sets itself
+    std::unordered_map<std::string, Asset<Sprite>> SpriteList;  // the latest download's sprites, by name; screens also use them directly
 };
 
 }  // namespace Ovra

@@ -14,7 +14,7 @@ constexpr CachePriority Priorities[] = {CachePriority::Low, CachePriority::High}
 
 constexpr int Alone = -1;
 
-// Reserves the cache's files for one task.
+// Marks the cache's files as in use while a task runs.
 class Turn {
 public:
     explicit Turn(int& busy, int with) : busy_(busy), with_(with) { busy_ += with_; }
@@ -87,7 +87,7 @@ std::string BundleCache::Use(std::string_view iName, CachePriority iPriority) {
     if (!entry) return {};
     std::string path = PathOf(*entry, iPriority);
     if (Files::Size(path) != entry->size) return {};
-    Files::SetLastWrite(path, DateTime::UtcNow());  // keeps the order of use for the next start
+    Files::SetLastWrite(path, DateTime::UtcNow());  // the next start sorts the files by this time
     ledger.Touch(iName, iPriority);
     return path;
 }

@@ -1,5 +1,5 @@
-// Downloaded bundles on the disk: finds them again at the start, writes new ones, makes room and clears. Other threads
-// work on the files, writers side by side, all else alone; everything here is for the main thread.
+// The disk cache of downloaded bundles. Call its functions on the main thread. Worker threads write files, and scan or clear
+// the folders: several writes can run at once, but a scan or a clearing runs alone.
 #pragma once
 #include <atomic>
 #include <memory>
@@ -13,7 +13,7 @@
 
 namespace AssetBundles {
 
-struct CacheClearing {  // how many files
+struct CacheClearing {  // numbers of files
     std::atomic<int> total{0}, removed{0}, failed{0};
 };
 
@@ -25,22 +25,22 @@ public:
 
     CacheLedger ledger;
 
-    // Takes in what the folders hold of this catalogue. The rest is void: RemoveVoidFiles deletes it.
+    // Lists the cached files that belong to this catalogue. RemoveVoidFiles deletes the others.
     Routine InitCacheSystem(std::shared_ptr<const AssetBundleInfoList> iCatalogue);
     Routine RemoveVoidFiles();
 
     bool IsCached(std::string_view iName, CachePriority iPriority) const { return ledger.Find(iName, iPriority); }
-    // The file of a cached bundle, which becomes the newest; "" when it isn't cached or is cut.
+    // Returns the path of a cached bundle and marks it as most recently used. "" if the bundle isn't cached or its file is incomplete.
     std::string Use(std::string_view iName, CachePriority iPriority);
     void Delete(std::string_view iName, CachePriority iPriority);
 
     struct SaveResult {
-        std::string path;     // "" when it could not be written
+        std::string path;     // "" if the file could not be written
         bool hadRoom = true;
     };
     RoutineOf<SaveResult> SaveFile(std::string iName, CachePriority iPriority, std::string iHash, std::string iData);
 
-    // The low folder, for High both.
+    // Low: deletes all files of the folder for low priority. High: those of both folders.
     Routine RemoveCache(CachePriority iPriority, std::shared_ptr<CacheClearing> oClearing);
 
 private:
@@ -51,7 +51,7 @@ private:
     std::shared_ptr<const AssetBundleInfoList> catalogue_;
     std::vector<std::string> voidList_;
     Stopwatch sinceMeasure_;
-    int busy_ = 0;  // writers at work on the files, or Alone
+    int busy_ = 0;  // number of running writes; -1 while a worker scans the folders or deletes files
 };
 
 }  // namespace AssetBundles

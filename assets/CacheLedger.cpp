@@ -71,7 +71,7 @@ void CacheLedger::CompleteFileWrite(const Reservation& iReservation, CachePriori
     Of(iPriority).Add(std::move(iEntry));
 }
 
-// A failed write may mean that the disk is fuller than assumed, so its size counts as used until the next measurement.
+// A failed write may mean that the disk is fuller than assumed, so the file's size counts as used until the next measurement.
 void CacheLedger::ErrorWriteFile(const Reservation& iReservation) {
     storageFree_ -= iReservation.size;
     sizeWriting_ -= iReservation.size + iReservation.surplus;

@@ -1,5 +1,5 @@
-// The books of the disk cache: which bundles lie in its two folders, oldest first, and which must go to make room.
-// It touches no files; BundleCache does what it says.
+// The list of the disk cache: which bundles are in its two folders, oldest first, and which must be deleted to make room.
+// It doesn't access the files: BundleCache does.
 #pragma once
 #include <list>
 #include <optional>
@@ -15,16 +15,16 @@ namespace AssetBundles {
 
 class CacheLedger {
 public:
-    static constexpr int64_t CachMaxSize = int64_t(4) << 30;  // of both folders together
+    static constexpr int64_t CachMaxSize = int64_t(4) << 30;  // bytes of both folders together
 
     struct Entry {
         std::string name, hash;
         int64_t size = 0;
     };
-    // Room for one write, held until it is completed or given up.
+    // Disk space reserved for one write, until CompleteFileWrite or ErrorWriteFile is called.
     struct Reservation {
         int64_t size = 0;
-        int64_t surplus = 0;         // what was freed beyond the size
+        int64_t surplus = 0;         // bytes freed beyond what was needed
         std::vector<Entry> evicted;  // their files are to be deleted before the write
     };
 
@@ -33,16 +33,16 @@ public:
     void Fill(CachePriority iPriority, std::vector<Entry> oldestFirst);
     void SetStorageFree(int64_t bytes) { storageFree_ = bytes; }
 
-    const Entry* Find(std::string_view iName, CachePriority iPriority) const;  // none when it isn't cached
+    const Entry* Find(std::string_view iName, CachePriority iPriority) const;  // null if it isn't cached
     void Touch(std::string_view iName, CachePriority iPriority);               // makes it the newest
     void Remove(std::string_view iName, CachePriority iPriority);
 
-    // A locked bundle is in use: it is never evicted. Locks outlast a new filling.
+    // A locked bundle is in use: it is never evicted. Fill keeps the locks.
     void LockCacheFile(const std::string& iName) { locks_.insert(iName); }
     void UnlockCacheFile(const std::string& iName) { locks_.erase(iName); }
     bool IsLocked(const std::string& iName) const { return locks_.contains(iName); }
 
-    // None when there is no room, even without all that may go.
+    // Returns nothing if there is no room even after evicting all unlocked bundles of low priority.
     std::optional<Reservation> ReserveFileWrite(int64_t iSize);
     void CompleteFileWrite(const Reservation& iReservation, CachePriority iPriority, Entry iEntry);
     void ErrorWriteFile(const Reservation& iReservation);
@@ -55,7 +55,7 @@ public:
 private:
     struct Folder {
         std::list<Entry> entries;
-        std::unordered_map<std::string_view, std::list<Entry>::iterator> places;  // by the entries' own names
+        std::unordered_map<std::string_view, std::list<Entry>::iterator> places;  // by name; the keys point into the entries
         int64_t total = 0;
         void Add(Entry entry);
         Entry Take(std::list<Entry>::iterator place);
@@ -67,7 +67,7 @@ private:
     const int64_t limit_;
     Folder low_, high_;
     std::unordered_set<std::string> locks_;
-    int64_t storageFree_ = 0;   // on the volume, as last measured and counted on
+    int64_t storageFree_ = 0;   // bytes free on the volume: the last measurement, adjusted by later writes and evictions
     int64_t sizeWriting_ = 0;
 };
 

@@ -1,5 +1,5 @@
-// One question to the content server. A transfer that fails or stands still for 20 seconds is begun once more; what the
-// server refuses is not asked for again.
+// One request to the content server. A transfer that fails or stalls for 20 seconds is started once more; a request that the
+// server refuses isn't repeated.
 #pragma once
 #include <string>
 
@@ -11,22 +11,22 @@ namespace AssetBundles {
 
 class ContentRequest {
 public:
-    static constexpr int MAX_RETRY = 2;  // sends in all
+    static constexpr int MAX_RETRY = 2;  // attempts in all
     static constexpr double StallSeconds = 20;
 
     enum class Method { Get, Head };
     Routine Send(std::string url, Method method = Method::Get, HttpHeaders headers = {});
 
-    double Silence() const { return still_.ElapsedSeconds(); }        // since anything has come
-    static double SilenceOfAll() { return ofAll_.ElapsedSeconds(); }  // since anything has come of any
+    double Silence() const { return still_.ElapsedSeconds(); }        // seconds since the last progress
+    static double SilenceOfAll() { return ofAll_.ElapsedSeconds(); }  // seconds since any request made progress
 
-    // ---- afterwards ----
+    // ---- after Send ----
 
     bool IsAnswered() const { return answer && answer.IsDone() && answer.Error().empty(); }
     bool IsFine() const { return IsAnswered() && answer.Status() < 400; }
     std::string Failure() const;  // in words, for the log
 
-    WebRequest answer;  // none when it stood still
+    WebRequest answer;  // null if the request has stalled
 
 private:
     Stopwatch still_;

@@ -6,7 +6,7 @@
 //   co_await StartRoutine(effect->Run());
 //   SetLayerActive(OverView, false);
 //
-// All answer false or none where there is no manager or layer.
+// Functions that need an effect manager or a layer do nothing without it, and return false, null or zero.
 #pragma once
 #include "ui/effects/FlipstageEffectManager.h"
 
@@ -43,12 +43,12 @@ bool DestroyEffect(const std::shared_ptr<FlipstageEffectBase>& iEffect);
 inline std::string GetResourceRootPath() { return "FlipstageEffect"; }
 inline std::string GetResourceProjectPath() { return GetResourceRootPath() + "/Proj"; }
 inline std::string GetResourceReplacePath() { return GetResourceRootPath() + "/Replace"; }
-// Of the built-in effects: "scene_change1/root_Control".
+// Takes the path of a built-in effect, such as "scene_change1/root_Control".
 Asset<SceneObject> GetRootControl(std::string_view path);
-// Of a bundle, without its extension. The callback comes only if there is exactly one.
+// Loads the template from a bundle, named without extension. The callback is called only if the bundle has exactly one template.
 Routine LoadRootControl(std::string iAssetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB);
 
-// ---- a card's pictures as one; see FlipstageCreateTexture ----
+// ---- a card's picture, joined from its sprites; see FlipstageCreateTexture ----
 
 Asset<Texture> CreateCardTexture(std::span<const Asset<Sprite>> iCardSprites, int iStartIndex, float iScale);
 Asset<Texture> CreateCardBgTexture(std::span<const Asset<Sprite>> iCardSprites, float iScale);

@@ -31,7 +31,7 @@ constexpr std::string_view nouseTarget[] = {"iPhone6,1", "iPhone6,2", "iPhone7,1
 std::string CreateKey(std::string_view headName, std::string_view bodyName) { return std::string(headName) + ":" + std::string(bodyName); }
 
 DanceIdolInfoData* Find(std::string_view headName, std::string_view bodyName) {
-    std::erase_if(danceIdolInfoMap, [](const DanceIdolInfoData& data) { return !data.body; });  // destroyed with all objects
+    std::erase_if(danceIdolInfoMap, [](const DanceIdolInfoData& data) { return !data.body; });  // the object was destroyed
     const auto found = std::ranges::find(danceIdolInfoMap, CreateKey(headName, bodyName), &DanceIdolInfoData::key);
     return found == danceIdolInfoMap.end() ? nullptr : &*found;
 }
@@ -40,7 +40,7 @@ void DestroyObjects(const DanceIdolInfoData& data) {
     data.ForObjects([](SceneObject& object) { Destroy(&object); });
 }
 
-// Removes the idle entry that was used least; of several, the oldest.
+// If the cache is full, removes the idle entry that was used least; of several, the oldest.
 void CheckAndSweepDanceIdolInfo() {
     if (danceIdolInfoMap.size() < MAX_CACHE_NUM) return;
     auto least = danceIdolInfoMap.end();

@@ -1,4 +1,4 @@
-// Keeps the figures of the last lives, so that the next live with the same dancers begins sooner.
+// Keeps the dancers of earlier lives loaded, so that the next live with the same dancers begins sooner.
 #pragma once
 #include <memory>
 #include <string_view>
@@ -13,14 +13,14 @@ struct DanceIdolInfo;
 
 namespace InstanceCacheManager {
 
-constexpr size_t MAX_CACHE_NUM = 10;  // more only while all are on stage
+constexpr size_t MAX_CACHE_NUM = 10;  // exceeded when all are in use and another is added
 
-// Offers a newly built dancer, who then outlives the scene: the joined body, and what its eyes follow.
+// Adds a newly built dancer, who then outlives the scene. `eyeTarget` is the object that her eyes follow.
 void RegisterDanceIdolInfo(std::string_view bodyName, std::string_view headName, std::shared_ptr<Live::DanceIdolInfo> info, SceneObject* body,
                            SceneObject* eyeTarget);
-// An idle dancer of that body and head, now in use; none when there is none.
+// Takes an idle dancer with that body and head into use; null if there is none.
 std::shared_ptr<Live::DanceIdolInfo> FindDanceIdolInfo(std::string_view bodyName, std::string_view headName);
-// Hides the dancer until the next live.
+// Marks the dancer as idle and hides her.
 void ReleaseDanceIdolInfo(std::string_view bodyName, std::string_view headName);
 void ClearAll();
 

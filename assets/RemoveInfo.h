@@ -1,11 +1,11 @@
-// How far a clearing of the cache has come.
+// Progress of clearing the disk cache, in files.
 #pragma once
 
 namespace AssetBundles {
 
 struct RemoveInfo {
     bool isDone = false;
-    bool isError = false;  // some files could not be deleted; they stay in use
+    bool isError = false;  // some files could not be deleted
     int remove_total = 0;
     int removed_num = 0;
 };

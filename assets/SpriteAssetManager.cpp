@@ -27,7 +27,7 @@ Asset<Sprite> Named(const std::vector<Asset<Sprite>>& sprites, std::string_view 
     return found == sprites.end() ? nullptr : *found;
 }
 
-// By the batch downloader, which may show its progress; nothing comes after an error.
+// Uses AssetBundleDownloader, which can show a progress bar. After an error, `use` isn't called.
 Routine Download(std::string bundleName, bool useDefaultProgress, std::function<void(const std::vector<Asset<Sprite>>&)> use) {
     AssetBundleDownloader downloader(Wanted::Optional);
     if (useDefaultProgress) downloader.UseDefaultProgress();
@@ -42,7 +42,7 @@ Routine Download(std::string bundleName, bool useDefaultProgress, std::function<
 
 }  // namespace
 
-// Shared by all loads from one bundle; the last one unloads it.
+// Shared by all loads from one bundle. When the last load ends, the tag UISprite is removed from the bundle.
 struct SpriteAssetManager::BundleHold {
     const std::string name;
     ~BundleHold() { Manager::UnloadAssetBundle(name, AssetBundleTag::UISprite); }
@@ -87,7 +87,7 @@ std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::
     return data;
 }
 
-// Others wait for this load, so it ends in any case.
+// Other routines wait until `loaded` is set, so it is set even after an error.
 Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, std::shared_ptr<Data> data) {
     const AtEnd done([&] { data->loaded = true; });
     const std::string& key = assetPath.empty() ? bundleName : assetPath;
@@ -97,11 +97,11 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
 
     const auto load = Manager::LoadAssetBundleAsync(file, AssetBundleTag::UISprite);
     co_await load;
-    if (load->GetErrorCode() == AssetBundles::AssetBundleErrorCode::HTTPError)  // a new request may succeed
+    if (load->GetErrorCode() == AssetBundles::AssetBundleErrorCode::HTTPError)  // removes the entry, since a new request may succeed
         if (const auto kept = data_.Find(key); kept && *kept == data) data_.Remove(key);
     if (const Asset<Bundle> bundle = load->GetAssetBundle(); bundle && !data->isBreak) {
         const std::string_view name = Manager::GetResourceName(assetPath);
-        // Usually the picture has the sprite's name; then no others need unpacking.
+        // Usually the picture's file has the sprite's name. Then the bundle's other pictures needn't be decoded.
         const auto picture = name.empty() ? Loading<Sprite>() : bundle->GetInBackground<Sprite>(name);
         co_await picture;
         data->sprite = picture.Get();
@@ -114,7 +114,7 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
     }
 }
 
-// Removes the oldest loaded entry. While none has been loaded, the cache grows.
+// If the cache is full, removes the oldest loaded entry. If all are still loading, the cache grows.
 void SpriteAssetManager::MakeRoom() {
     if (data_.size() < CacheLimit) return;
     const auto oldest = std::ranges::find_if(data_, [](const auto& entry) { return entry.second->loaded; });
@@ -178,7 +178,7 @@ void SpriteAssetManager::AttachSprites(const std::string& iAssetBundleName, cons
     StartRoutine(Attach(iAssetBundleName, {}, {iTargets.begin(), iTargets.end()}, std::move(iIndexes), iCache));
 }
 
-// If the sprite is already loaded, everything happens within the call.
+// If the sprite is already loaded, the image has it when the call returns.
 Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes, bool cache) {
     const SharedData data = Obtain(bundleName, assetPath, cache, false);
     for (const Ref<Image>& target : targets)

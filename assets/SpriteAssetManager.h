@@ -1,8 +1,8 @@
-// The pictures of the current screen, fetched from bundles and kept while the screen lasts.
+// Loads the pictures of the current screen from bundles and caches them until the screen changes at the latest.
 //
 //   SpriteAssetManager::Instance()->AttachSprite("song_jacket_1", "jacket_1", jacket.Image);
 //
-// Bundle names may leave out their ending. An empty asset path means all sprites of the bundle.
+// Bundle names may leave out their extension. An empty asset path means all sprites of the bundle.
 #pragma once
 #include <functional>
 #include <memory>
@@ -25,35 +25,35 @@ public:
 
     struct Data {
         Asset<Sprite> sprite;
-        std::vector<Asset<Sprite>> sprites;  // of a whole bundle
-        bool loaded = false;   // or failed, or dropped while it was on its way: then there is no sprite
-        bool isBreak = false;  // dropped
+        std::vector<Asset<Sprite>> sprites;  // all sprites of the bundle, if the asset path was empty
+        bool loaded = false;   // also true if the load failed or was dropped: then there may be no sprite
+        bool isBreak = false;  // dropped while loading
         std::string file;
     };
     using SharedData = std::shared_ptr<const Data>;
 
-    static Routine WaitFor(std::vector<SharedData> pictures);  // until each has come, or stands still
-    static Routine WaitForAll(double longest);                 // until all that were asked for have; real seconds
-    bool IsExistCache(const std::string& iKey) const { return data_.Contains(iKey); }  // loaded or on its way
+    static Routine WaitFor(std::vector<SharedData> pictures);  // until each has loaded or stalled
+    static Routine WaitForAll(double longest);                 // until all in the cache have loaded, but at most `longest` seconds
+    bool IsExistCache(const std::string& iKey) const { return data_.Contains(iKey); }  // also while it is loading
     Asset<Sprite> GetSpriteFromCache(const std::string& iKey) const;                   // by asset path
     std::vector<Asset<Sprite>> GetSpritesFromCache(const std::string& iKey) const;     // by bundle name
 
-    // Shows a sprite as soon as it is there; until then the image has none. The last one asked for or put there wins.
+    // Shows a sprite as soon as it is loaded; until then the image has none. If several are requested or set, the latest stays.
     void AttachSprite(const std::string& iAssetBundleName, const std::string& iAssetPath, Image* iTarget, bool iCache = true);
     // Image i shows the bundle's sprite number iIndexes[i]; without indexes, number i.
     void AttachSprites(const std::string& iAssetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexes = {}, bool iCache = true);
 
-    // The entry fills itself.
+    // Returns at once; the result's sprite is set when it has loaded.
     SharedData GetFromCacheOrLoadoad(const std::string& iAssetBundleName, const std::string& iAssetPath, bool iCache = true);
-    // Until it has loaded, or stands still; with force, again.
+    // Waits until the sprite has loaded or stalled. With iForce, a cached one is loaded again.
     Routine LoadSpriteAsset(std::string iAssetBundleName, std::string iAssetPath, bool iCache = true, bool iForce = false);
-    // Caches each sprite of a bundle under its own name.
+    // Caches each sprite of a bundle under the sprite's name.
     Routine LoadAndCacheAllSpriteAsset(std::string iAssetBundleName, bool iUseDefaultProgress = false);
 
     void RemoveFromCache(const std::string& iKey);
-    static void RemoveFromCacheAll();  // a scene without a manager has nothing to remove
+    static void RemoveFromCacheAll();  // does nothing in a scene without a SpriteAssetManager
 
-    // Past the cache. The callback comes only if the bundle did.
+    // These two bypass this manager's cache, and call the callback only if the bundle was loaded.
     static Routine LoadSpriteAsset(std::string iAssetBundleName, std::string iFileName, std::function<void(const Asset<Sprite>&)> iLoadEndCB,
                                    bool iUseDefaultProgress = false);
     static Routine LoadAllSpriteAsset(std::string iAssetBundleName, std::function<void(const std::vector<Asset<Sprite>>&)> iLoadEndCB,
@@ -74,7 +74,7 @@ private:
     std::unordered_map<std::string, std::weak_ptr<BundleHold>> bundleReferenceCounter_;
 };
 
-// On an image's object: what it waits for. Anything older that arrives late is not for it.
+// A component of an image's object: it holds the picture that the image waits for. An older picture that arrives late isn't shown.
 class SpriteAttachKey : public SceneBehaviour {
     COMPONENT(SpriteAttachKey, SceneBehaviour)
 public:

@@ -1,6 +1,6 @@
-// An ordered set of small pictures that ships with the program: badges, marks, frames.
+// An ordered set of small pictures that ships with the program, such as marks and icons.
 //
-//   SpritePack::Load("CardRaritySpritePack")->Paste(int(card.rarity), frame.Image);
+//   SpritePack::Load("IdolTypeSpritePack")->Paste(int(song.idol_type), icon.Image);
 //
 // A pack is a record asset, content/UI/SpritePack/<name>.record.json; screens rely on the order of its list.
 #pragma once
@@ -18,22 +18,22 @@ namespace Ovra {
 class SpritePack : public Object {
     OBJECT(SpritePack, void)
 public:
-    // Never none: a missing pack is an empty one. Looking up by name needs the dictionary.
+    // Never null: a missing pack is returned as an empty one. To find its sprites by name, set iCreateDictionary.
     static Asset<SpritePack> Load(std::string_view iName, bool iCreateDictionary = false);
-    static Asset<Sprite> Get(std::string_view iName, std::string_view iSpriteName);  // none when missing
+    static Asset<Sprite> Get(std::string_view iName, std::string_view iSpriteName);  // null when missing
     static void Paste(std::string_view iName, std::string_view iSpriteName, Image* iTarget);
 
-    // An empty sprite when missing.
+    // Return an empty sprite if the pack lacks the requested one.
     Asset<Sprite> Get(int iIndex) const;
     Asset<Sprite> Get(std::string_view iSpriteName) const;
 
-    // Without such a sprite the image becomes transparent.
+    // If the pack lacks the sprite, the image becomes transparent.
     void Paste(int iIndex, Image* iTarget) const;
     void Paste(std::string_view iSpriteName, Image* iTarget) const;
 
     const std::vector<Asset<Sprite>>& GetList() const { return list_; }
     void SetList(std::vector<Asset<Sprite>> iList) { list_ = std::move(iList); }
-    void CreateDictionary();  // of sprites that share a name, the first
+    void CreateDictionary();  // if several sprites share a name, it has the first
 
 private:
     std::vector<Asset<Sprite>> list_;

@@ -7,7 +7,6 @@ namespace AssetBundles::Utility {
 
 std::string GetPlatformName() { return GetPlatformForAssetBundles(DeviceInfo::Get().platform, subtarget); }
 
-// Only phones have sub-targets.
 std::string GetPlatformForAssetBundles(std::string_view iPlatform, SubTarget iSubTarget) {
     if (iPlatform == "iOS" && iSubTarget == SubTarget::iPhone6) return "iOS6";
     if (iPlatform == "iOS" && iSubTarget == SubTarget::iPhone5s) return "iOS5s";

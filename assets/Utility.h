@@ -1,4 +1,4 @@
-// What the content server wants to know of the platform, and how much room the disk has.
+// The platform's name for the content server, and the free disk space in bytes.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -6,7 +6,7 @@
 
 namespace AssetBundles::Utility {
 
-// Some devices get pictures of their own size; the login sets it from the server's asset tag.
+// Some devices get pictures of their own size. The login sets `subtarget` from the server's asset tag.
 enum class SubTarget { iPhone5s, iPhone6, AndroidZ1, Normal };
 inline SubTarget subtarget = SubTarget::Normal;
 

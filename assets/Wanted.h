@@ -1,12 +1,12 @@
-// What a file is to the player. Whoever asks for one says so; there is no default.
+// How much the player needs a file. Each download must state it.
 #pragma once
 
 namespace Ovra {
 
 enum class Wanted {
-    Needed,    // nothing goes on without it: she is asked whether to try again, or leaves for the title
-    OrBack,    // likewise, but where she comes from still stands: she may stay there
-    Optional,  // all goes on without it. Nobody is asked, and waiting ends when its download stalls, sooner if all do; it may be there the next time
+    Needed,    // after a failure, the player can go to the title, or retry if that may help
+    OrBack,    // after a failure, the player can cancel (the caller then goes on without the file), or retry if that may help
+    Optional,  // nobody is asked. Callers stop waiting when its download stalls, but it continues in the background
 };
 
 }  // namespace Ovra
