@@ -1,4 +1,4 @@
-// A long story: read, and made into cuts and commands.
+// The cost of reading a long story, and of turning it into cuts and commands.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/SceneObject.h"

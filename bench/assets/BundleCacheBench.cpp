@@ -1,4 +1,4 @@
-// A cache of 20,000 bundles: looked through at every start, and asked and emptied one by one during play.
+// A cache of 20,000 bundles. The game scans it at each start; during play, it adds, uses and deletes single bundles.
 #include "assets/BundleCache.h"
 
 #include <benchmark/benchmark.h>
@@ -30,14 +30,14 @@ static void Scan(benchmark::State& state) {
 }
 BENCHMARK(Scan)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// One write that has to make room, and one hit.
+// Adds a bundle and uses another. To make room, the oldest bundle that isn't in use is deleted.
 static void EvictAndTouch(benchmark::State& state) {
     CacheLedger ledger(int64_t(Files20k) * 100);
     ledger.SetStorageFree(int64_t(1) << 40);
     std::vector<CacheLedger::Entry> entries;
     for (int i = 0; i < Files20k; ++i) entries.push_back({NameOf(i), "hash", 100});
     ledger.Fill(CachePriority::Low, std::move(entries));
-    for (int i = 0; i < 100; ++i) ledger.LockCacheFile(NameOf(i));  // in use, and the oldest of all
+    for (int i = 0; i < 100; ++i) ledger.LockCacheFile(NameOf(i));  // in use, so they can't be deleted, though they are the oldest
     int next = Files20k;
     for (auto _ : state) {
         const auto reservation = ledger.ReserveFileWrite(99);

@@ -1,5 +1,5 @@
-// Ten joined figures for a frame: all bones turned as by a motion, faces following a target, helper bones after them, and
-// the places of all bones as drawing asks for them.
+// A frame of ten figures, each a head joined to a body: a motion turns their bones, and the world positions of all bones are read, as
+// drawing does. With argument 1, faces also follow a target; with 2, helper bones follow the other bones, too.
 #include <benchmark/benchmark.h>
 
 #include <cmath>

@@ -1,4 +1,4 @@
-// One frame of ten dancing figures with all that sways on them: 320 bones, each against several colliders.
+// One frame of ten dancing figures with swaying hair and skirts: 320 bones in all, each with two colliders.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Clock.h"

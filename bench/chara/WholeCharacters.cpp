@@ -1,4 +1,4 @@
-// Idols of the real content, without the drawing: ten created one after another, and then all of them moving and swaying.
+// The cost of creating ten idols of the real content, and of a frame in which all of them move and sway. Nothing is drawn.
 #include <benchmark/benchmark.h>
 
 #include <ctime>
@@ -36,7 +36,7 @@ struct Stage {
         FrameLoop::Frame();
         Clock::WaitForFrame(60);
     }
-    // Until all are there; the longest frame, in seconds of this thread's work.
+    // Runs until all are ready. Returns the longest frame, in seconds of this thread's processor time.
     double CreateTen() {
         std::vector<Character*> idols;
         for (int i = 0; i < 10; ++i) {

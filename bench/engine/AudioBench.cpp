@@ -1,4 +1,4 @@
-// What mixing costs. The counter tells the share of real time that it takes.
+// The cost of mixing. The counter "share" is the share of real time that mixing takes.
 #include <benchmark/benchmark.h>
 
 #include <cmath>
@@ -61,7 +61,7 @@ void Run(benchmark::State& state, int sounds, float cents, const char* cue) {
                                       Counter::kIsRate | Counter::kInvert);
 }
 
-// Arguments: sounds at once, and by how many cents they are off pitch.
+// Arguments: the number of sounds at once, and by how many cents their pitch is changed.
 void Mix(benchmark::State& state) {
     Run(state, static_cast<int>(state.range(0)), static_cast<float>(state.range(1)), "short");
 }

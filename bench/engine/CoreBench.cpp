@@ -1,4 +1,4 @@
-// The costs that every frame and every screen pays.
+// The cost of components and routines in each frame, and of cloning a screen.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Clock.h"

@@ -1,4 +1,4 @@
-// Reading server replies and templates, compared with the bare parsing.
+// The cost of reading and cloning templates, and of reading server replies compared with bare parsing.
 #include <benchmark/benchmark.h>
 #include <rapidjson/reader.h>
 
@@ -90,7 +90,7 @@ public:
     void Pressed(int) {}
 };
 
-// A hundred rows of three objects and four components.
+// A screen of a hundred rows. Each row has three objects with four components in all.
 const std::string& Screen() {
     static const std::string text = [] {
         std::string rows;

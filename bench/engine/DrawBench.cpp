@@ -1,5 +1,5 @@
-// The engine's own work to draw a frame. Calls that draw are left out, since here the driver would do the graphics card's work on
-// the processor.
+// The engine's own work to draw a frame. OpenGL's drawing functions are replaced by empty ones, since here the driver would do the
+// graphics card's work on the processor.
 #include <benchmark/benchmark.h>
 
 #include <epoxy/gl.h>
@@ -35,7 +35,7 @@ void Frame() {
     Drawing::Frame();
 }
 
-// Bones in a chain, vertices spread over them, twelve sub-meshes as costumes have them.
+// A mesh of twelve sub-meshes, whose vertices are spread over the bones.
 Asset<Mesh> MakeBody(int vertices, int bones) {
     Asset<Mesh> mesh = Mesh::Make("body");
     for (int i = 0; i < vertices; ++i) {
@@ -90,13 +90,13 @@ void TenFiguresByCommands(benchmark::State& state) {
             for (int part = 0; part < 12; ++part) commands->Draw(figure.shape, figure.materials[part], part);
         Frame();
     };
-    draw();  // sends the meshes
+    draw();  // uploads the meshes
     for (auto _ : state) draw();
     state.counters["draws"] = Graphics::counts.draws;
 }
 BENCHMARK(TenFiguresByCommands)->Unit(benchmark::kMillisecond);
 
-// 300 notes from a few meshes and 256 ribbons that are made anew in every frame.
+// 300 notes that share a mesh, and 256 ribbons whose meshes are filled again in each frame.
 void NotesAndRefilledMeshes(benchmark::State& state) {
     Begin();
     Asset<Mesh> note = Mesh::Quad();
@@ -124,7 +124,7 @@ void NotesAndRefilledMeshes(benchmark::State& state) {
 }
 BENCHMARK(NotesAndRefilledMeshes)->Unit(benchmark::kMillisecond);
 
-// A list of 100 rows with a panel, an icon, a badge and two texts each, built anew as when one text has changed.
+// Rebuilds the batch of a list, as happens when one text has changed: 100 rows with a panel, an icon, a badge and two texts each.
 void BatchOf500Elements(benchmark::State& state) {
     Begin();
     Asset<Texture> panels = Texture::Blank("panels", 64, 64), icons = Texture::Blank("icons", 64, 64);

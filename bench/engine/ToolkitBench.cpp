@@ -20,7 +20,7 @@ SceneObject* MakeBox(SceneObject* parent, Rect at) {
     return object;
 }
 
-// Rows of a panel, two areas and two texts each.
+// A list of 100 rows. Each row has a panel, two coloured areas and two texts.
 struct Screen500 {
     std::vector<Text*> texts;
     SceneObject* list;
@@ -54,7 +54,7 @@ struct Screen500 {
     }
 };
 
-// What the toolkit does in a frame before anything goes to the device.
+// The toolkit's work in a frame before anything is sent to the graphics card.
 void StillList(benchmark::State& state) {
     Screen500 screen;
     for (auto _ : state) Canvases::Prepare();
@@ -82,7 +82,7 @@ void ScrolledList(benchmark::State& state) {
 }
 BENCHMARK(ScrolledList)->Unit(benchmark::kMicrosecond);
 
-// With drawing on a software device: mostly the device's own work.
+// A whole frame. Drawing takes most of the time, since a software driver does it.
 void WholeFrame(benchmark::State& state) {
     Screen500 screen;
     int count = 0;
@@ -105,7 +105,7 @@ void Measure2000Widths(benchmark::State& state) {
 }
 BENCHMARK(Measure2000Widths)->Unit(benchmark::kMicrosecond);
 
-// The line is written anew in every frame, and shows one character more in every sixth.
+// The text is set again in every frame, and shows one more character every sixth frame.
 void Reveal200Characters(benchmark::State& state) {
     Screen500 screen;
     std::string line;

@@ -1,4 +1,4 @@
-// What the input phase costs on a list screen.
+// The cost of the input phase on a list screen.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/SceneObject.h"
@@ -8,7 +8,7 @@
 #include "engine/toolkit/TouchArea.h"
 #include "engine/toolkit/Touches.h"
 
-// 500 elements, ten deep, under a moving mouse and so many fingers.
+// 500 elements, nested up to nine levels deep, under a moving mouse and as many fingers as the argument says.
 static void Judge(benchmark::State& state) {
     SceneObject* root = SceneObject::Create("root");
     root->Add<Canvas>();

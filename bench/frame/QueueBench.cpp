@@ -1,4 +1,4 @@
-// One writer and one reader at depth 512, beside the queues that packages offer.
+// The game's lock-free queue, with one writer and one reader, compared with the queues of libraries.
 #include <benchmark/benchmark.h>
 
 #include <boost/lockfree/queue.hpp>

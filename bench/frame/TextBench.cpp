@@ -1,4 +1,4 @@
-// A text table of 50,000 entries.
+// The cost of loading a table of 50,000 texts, and of finding one.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/FrameLoop.h"

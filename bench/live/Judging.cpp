@@ -1,4 +1,4 @@
-// A frame of judging with six lanes and ten fingers, and a whole live played by a script without a picture.
+// Plays lives of 10 and 120 seconds without a picture: six lanes, ten fingers. The counter "frame" is the time of one frame.
 #include <benchmark/benchmark.h>
 
 #include "tests/live/core/LiveRig.h"
@@ -18,7 +18,7 @@ std::vector<EventNoteData> DenseNotes(double seconds) {
     return notes;
 }
 
-// Ten fingers that move, each over its own place; one comes down and one goes in every frame.
+// Ten moving fingers on six lanes. In nearly every frame one is put down, and one lifted.
 void MoveFingers(const LiveRig& rig, std::span<RhythmGameInput::Finger> fingers, int frame) {
     for (int i = 0; i < int(fingers.size()); ++i) {
         const int age = (frame + i) % 12;
@@ -35,7 +35,7 @@ void Play(benchmark::State& state) {
         LiveRig rig(6);
         rig.sounds.listens = false;
         rig.param->rhythmGameData.timingLine = true;
-        rig.param->rhythmGameData.speedMul = 0.5f;  // twice as many in view
+        rig.param->rhythmGameData.speedMul = 0.5f;  // twice as many notes are in view
         rig.Start(MakeChart(DenseNotes(length)));
         rig.playLog->SetMode(PlayLog::Mode::Through);
         std::array<RhythmGameInput::Finger, 10> fingers;

@@ -1,5 +1,5 @@
-// A frame of the note field: winding holds built anew, and a crowd of notes and sparks taken to the device. What the
-// graphics card does is left out, as in DrawBench.
+// A frame of the note field: the meshes of hold notes that change lanes are built, and many notes and sparks are drawn. What the
+// graphics card does is left out, as in bench/engine/DrawBench.cpp.
 #include <benchmark/benchmark.h>
 
 #include <epoxy/gl.h>

@@ -1,4 +1,4 @@
-// A stage's work in a frame, without drawing: the watched template, the sticks of a full audience, running fades, turning beams.
+// A stage's work in a frame, without drawing: the audience with its glow sticks, running fades, turning beams.
 #include <benchmark/benchmark.h>
 
 #include "chara/model/GlobalColorCtrl.h"

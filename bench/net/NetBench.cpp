@@ -66,7 +66,7 @@ const std::string& RequestText() {
     return text;
 }
 
-// The same steps in one place, without any text or list around them.
+// The same steps as in RequestThereAndBack, with fixed buffers instead of strings.
 void RequestLibraryAlone(benchmark::State& state) {
     std::string text = RequestText();
     const int length = int(text.size() + 15) / 16 * 16;
@@ -93,12 +93,12 @@ void RequestLibraryAlone(benchmark::State& state) {
 BENCHMARK(RequestLibraryAlone);
 
 void RequestThereAndBack(benchmark::State& state) {
-    Settings::Read(0, nullptr);  // the cipher's key stands there
+    Settings::Read(0, nullptr);  // the settings contain the cipher's key
     for (auto _ : state) benchmark::DoNotOptimize(BodyCipher::DecryptStringFromBytes(BodyCipher::EncryptStringToBytes(RequestText()), "}"));
 }
 BENCHMARK(RequestThereAndBack);
 
-// All kept replies at login, 5 MB of them: the frames go on meanwhile.
+// Measures the longest frame while the game reads all replies that it caches at login, 6 MB of JSON.
 void LoginBatchLongestFrame(benchmark::State& state) {
     const std::string cards = Json::Write(Cards(7500));
     std::string body;

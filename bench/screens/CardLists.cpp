@@ -1,4 +1,4 @@
-// 300 cards: sorted, turned page by page, and flung past as one long list. A frame has 16 ms.
+// 300 cards: sorted, shown page by page, and scrolled fast as one long list. A frame should take at most 16 ms.
 #include <benchmark/benchmark.h>
 
 #include "assets/SpriteAssetManager.h"
@@ -26,7 +26,7 @@ void Frame() {
     Clock::WaitForFrame(60);
 }
 
-// A screen, and the player's cards; all pictures are missing.
+// Creates a screen and the player's cards. The pictures of the cards are missing.
 SceneObject* Begin() {
     FrameLoop::Shutdown();
     TestClock::Use();

@@ -1,4 +1,4 @@
-// A list of 10,000 rows of unequal heights while it runs on from a fling.
+// A list of 10,000 rows of unequal heights while it scrolls after a fling.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Clock.h"
@@ -46,7 +46,7 @@ void Fling(VyxoScroll& list) {
     list.Scroll()->SetVelocity({0, 3000});
 }
 
-// What the list itself does in a frame: the view's step, the rows that come and go.
+// The list's own work in a frame: it scrolls, and fills the rows that come into view.
 void FlungList(benchmark::State& state) {
     VyxoScroll& list = List(false);
     comers = 0;
@@ -59,7 +59,7 @@ void FlungList(benchmark::State& state) {
 }
 BENCHMARK(FlungList)->Unit(benchmark::kMicrosecond);
 
-// With all that a frame does besides, and with the rows of the kit.
+// Like FlungList, but with the rest of a frame's work, and with rows that show something.
 void FramesOfAFlungList(benchmark::State& state) {
     VyxoScroll& list = List(true);
     comers = 0;

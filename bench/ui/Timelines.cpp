@@ -34,10 +34,10 @@ void RunningTimelines(benchmark::State& state) {
     for (auto _ : state)
         for (VyxoGUIAnimationController* controller : controllers) controller->GetTimeline(0).AdvanceTime(1.0f / 60);
 }
-// Always as many: the longer a loop has run, the longer its remainder takes.
+// A fixed number of iterations: the longer a timeline has looped, the longer it takes to compute its time's remainder.
 BENCHMARK(RunningTimelines)->Unit(benchmark::kMicrosecond)->Iterations(10000);
 
-// With all that a frame does besides.
+// Like RunningTimelines, but with the rest of a frame's work.
 void FramesOfRunningTimelines(benchmark::State& state) {
     ThousandControllers();
     for (auto _ : state) FrameLoop::Frame();

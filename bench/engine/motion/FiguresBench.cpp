@@ -1,4 +1,4 @@
-// Ten figures of 57 animated nodes, compared with copying as many poses in the same run. The aim is at most four times as long.
+// Animates ten figures of 57 nodes, and copies as many poses for comparison. Animating should take at most four times as long.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -21,7 +21,7 @@ struct Troupe {
     std::vector<StateController*> players;
     std::vector<Pose> poses;
 
-    // Chains of limbs, as a skeleton has them, each figure with a dance of its own.
+    // Each figure has chains of bones, as a skeleton has, and clips of its own.
     Troupe() {
         TestClock::Use();
         for (int f = 0; f < Figures; ++f) {
@@ -58,14 +58,14 @@ struct Troupe {
     }
     ~Troupe() { FrameLoop::Shutdown(); }
 
-    // What draws asks for the world pose of every bone, so each write has to tell that it is out of date.
+    // Reads the world pose of every bone, as drawing does. The writes that follow must then mark these poses as outdated.
     void Look() {
         for (auto& figure : bones)
             for (SceneObject* bone : figure) benchmark::DoNotOptimize(bone->place.ToWorld());
     }
 };
 
-// Alternates both, so that disturbances by other programs affect both.
+// Copies and animates in turn, so that disturbances by other programs affect both.
 void Compare(benchmark::State& state, bool isBlending) {
     Troupe troupe;
     using Timer = std::chrono::steady_clock;
