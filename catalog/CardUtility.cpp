@@ -30,10 +30,10 @@ std::string ArtBundle(std::string_view resourceId, bool isAwakened) { return For
 std::string BackgroundBundle(std::string_view resourceId, bool isAwakened) { return ArtBundle(resourceId, isAwakened) + "_bg"; }
 
 struct Picture {
-    std::string bundle, sprite = {};  // without a sprite: all of the bundle
+    std::string bundle, sprite = {};  // an empty sprite name means all sprites of the bundle
 };
 
-// Loads them in parallel, with a progress display if it takes long.
+// Loads the pictures in parallel. After Patience seconds, AssetBundleDownloader takes over: it can show a progress bar.
 Routine Load(std::vector<Picture> pictures) {
     constexpr float Patience = 0.5f;
     AssetBundleDownloader late(Wanted::Optional);

@@ -15,7 +15,7 @@ const CostumeStatus* Find(Test test) {
     return nullptr;
 }
 
-// Each of the largest pictures has its own bundle, with a sprite of the same name.
+// A picture of size "ll" has its own bundle, and its sprite has the bundle's name.
 struct Picture {
     std::string bundle, sprite;
     Picture(std::string_view resourceId, std::string_view size) : bundle(Format("costume_icon_{0}", resourceId)) {
@@ -43,7 +43,7 @@ const CostumeStatus* GetStatusFromResourceID(std::string_view iResourceID, int i
 const CostumeStatus* GetCardDefaultStatus(const Connection::CardStatus& iCardStatus) {
     int costume = iCardStatus.mst_costume_id;
     if (iCardStatus.master_rank == iCardStatus.master_rank_max && iCardStatus.bonus_costume_id >= 1) costume = iCardStatus.bonus_costume_id;
-    else if (costume <= 0) costume = iCardStatus.mst_idol_id;  // an idol's own costume has her id
+    else if (costume <= 0) costume = iCardStatus.mst_idol_id;  // the id of an idol's default costume is her own id
     return GetStatus(costume);
 }
 const CostumeStatus* GetSlotStatus(const Connection::CardStatus& iCardStatus) {

@@ -84,7 +84,7 @@ void AttachKakeraIconSprite(int iEventId, KakeraType iType, Image* iTarget) {
 }
 
 void AttachTicketIconSprite(int iEventId, TicketIconType iType, Image* iTarget) {
-    if (iType < TicketIconType::Num) AttachKakeraIconSprite(iEventId, KakeraType(iType), iTarget);  // the same two pictures
+    if (iType < TicketIconType::Num) AttachKakeraIconSprite(iEventId, KakeraType(iType), iTarget);  // tickets use the first two kakera icons
 }
 
 }  // namespace Ovra::Lumeth::EventCommon

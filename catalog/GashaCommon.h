@@ -1,4 +1,4 @@
-// Whether there are new gashas.
+// When the newest gasha of a category began, and whether there are gashas that the player hasn't seen.
 #pragma once
 #include <span>
 
@@ -9,6 +9,6 @@
 namespace Ovra::GashaUtility {
 
 DateTime NewestBegin(std::span<const Connection::GashaStatus> gashas, GashaStatusDisplayCategory category);
-bool IsNewGasha();  // one has begun that the player hasn't seen
+bool IsNewGasha();  // whether a gasha of category Platinum, Medal, Type or Ticket is newer than those that the player has seen
 
 }  // namespace Ovra::GashaUtility

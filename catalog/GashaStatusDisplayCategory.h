@@ -1,4 +1,4 @@
-// The display category of a gasha, as the server numbers it, and the lobby tab that sells it.
+// The display category of a gasha, as the server numbers it, and its tab on the gasha screen.
 #pragma once
 #include <initializer_list>
 
@@ -13,7 +13,7 @@ enum class GashaStatusDisplayCategory {
 namespace Lumeth {
 
 enum class GashaType { Platinum, Medal, Type, Ticket, Ex, End, Begin = Platinum };
-constexpr std::initializer_list<const char*> GashaTypes = {"Platinum", "Medal", "Type", "Ticket", "Ex"};  // as banners name them
+constexpr std::initializer_list<const char*> GashaTypes = {"Platinum", "Medal", "Type", "Ticket", "Ex"};  // their names in the links of banners
 
 constexpr GashaType LobbyTabOf(GashaStatusDisplayCategory category) {
     using enum GashaStatusDisplayCategory;

@@ -1,6 +1,6 @@
 // The player's idols: look-ups and names.
 //
-// Look-ups return data of the cached server reply, which is valid until the next refresh: copy what must last.
+// Returned pointers and spans are valid until the next refresh of the cached server reply: copy what you need longer.
 #pragma once
 #include <span>
 #include <string>
@@ -12,10 +12,10 @@
 namespace Ovra::IdolUtility {
 
 std::span<const Connection::IdolStatus> GetStatusList();
-const Connection::IdolStatus* GetStatus(int iMstId);  // none when the player's list lacks it
-std::string GetResourceId(int iMstId);                // then empty
+const Connection::IdolStatus* GetStatus(int iMstId);  // null if the player's list lacks the idol
+std::string GetResourceId(int iMstId);                // empty if the player's list lacks the idol
 
-// Empty without a text manager.
+// Empty for an unknown key.
 std::string GetText_(std::string_view iKey, std::span<const FormatValue> iParam);
 template <class... Values>
 std::string GetText_(std::string_view iKey, const Values&... values) {
@@ -24,7 +24,7 @@ std::string GetText_(std::string_view iKey, const Values&... values) {
 }
 
 std::string GetFullName(int iId);
-std::string GetFullName(std::string_view idle6id);  // by her code, or by the id of a card, which begins with it
+std::string GetFullName(std::string_view idle6id);  // by the resource id of the idol or of one of her cards: both begin with her master id
 std::string GetFullNameHiragana(int iId);
 std::string GetIdolRarityString(Connection::Rarity typeid_);
 

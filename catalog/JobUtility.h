@@ -1,6 +1,6 @@
-// The jobs that the player can take, and the stored ticket of the one that has begun.
+// The jobs that the player can take, and the stored data of the job that the player has begun.
 //
-// Look-ups return data of the cached server reply, which is valid until the next refresh: copy what must last.
+// Returned spans are valid until the next refresh of the cached server reply: copy what you need longer.
 #pragma once
 #include <memory>
 #include <span>
@@ -14,7 +14,7 @@ namespace Ovra::Lumeth::JobUtility {
 
 using Connection::JobStatus;
 
-bool IsOpen();                           // by the producer's level
+bool IsOpen();  // whether the player's level is high enough for jobs
 constexpr bool IsNewSpecial() { return false; }
 std::span<const JobStatus> GetNormalStatusList();
 std::span<const JobStatus> GetSpecialStatusList();
@@ -22,13 +22,13 @@ std::span<const JobStatus> GetSpecialStatusList();
 // ---- pictures ----
 
 void AttachJobSprite(int iJobId, Image* iTarget);
-SpriteAssetManager::SharedData GetJobSpriteData(int iJobId);  // has its sprite once that is loaded
+SpriteAssetManager::SharedData GetJobSpriteData(int iJobId);  // the result's sprite is set once it has loaded
 Routine LoadJobSprite(std::vector<int> iList);
 
 // ---- the job that the player has begun: it is stored, and after a restart the game asks whether to resume it ----
 
 void SetJobSetting(const LumethADVScenario& iTicket);
-std::shared_ptr<LumethADVScenario> GetJobStartData();  // null when no job is unfinished
+std::shared_ptr<LumethADVScenario> GetJobStartData();  // null if none is stored or the stored data is damaged
 void DeleteJobSetting();
 
 }  // namespace Ovra::Lumeth::JobUtility

@@ -18,7 +18,7 @@ namespace {
 struct CueName {
     std::string_view sheet, cue;
 };
-constexpr CueName CueNameList[] = {  // by SEType
+constexpr CueName CueNameList[] = {  // index: SEType
     {},
     {"first_install", "decide"},
     {"first_install", "cancel"},
@@ -39,7 +39,7 @@ void PlayCue(CueName name, bool isOneShot) {
 }  // namespace
 
 void LumethSoundManager::PlaySE(SEType iSEType, bool iOneShotFlg) {
-    // A control and its handler may both ask for the sound of one click.
+    // A sound that is requested twice in a row in one frame plays once: a control and its handler may both ask for the sound of one click.
     static std::pair<int, SEType> last{-1, SEType::None};
     const std::pair now{FrameTime::Count(), iSEType};
     if (std::exchange(last, now) == now) return;
@@ -71,7 +71,7 @@ void LumethSoundManager::Clear(Sheets& registered) {
     registered.clear();
 }
 
-// ---- of idols ----
+// ---- voices of idols ----
 
 std::string LumethSoundManager::GetIdolVoiceCueSheetName(int iIdolMstID, IdolVoiceType iVoiceType) {
     static constexpr std::string_view names[] = {"lesson", "live", "navi", "other", "room", "storyidol", "lumeth", "unique"};
@@ -100,7 +100,7 @@ void LumethSoundManager::RemoveRegistIdolCueSheet(int iIdolMstID, IdolVoiceType 
 }
 void LumethSoundManager::ClearRegistIdolCueSheet() { Clear(registIdolCueSheetList_); }
 
-// ---- of cards ----
+// ---- voices of cards ----
 
 std::string LumethSoundManager::GetCardVoiceCueSheetName(std::string_view iCardID) { return "card_list_" + std::string(iCardID); }
 

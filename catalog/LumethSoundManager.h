@@ -2,7 +2,7 @@
 //
 //   SystemSounds::Play("level_up");
 //   co_await LumethSoundManager::Instance()->LoadIdolVoice(id, IdolVoiceType::Lesson);
-//   LumethSoundManager::Instance()->PlayIdolVoice(id, IdolVoiceType::Lesson, "start_001");
+//   LumethSoundManager::Instance()->PlayIdolVoice(id, IdolVoiceType::Lesson, "success_003");
 #pragma once
 #include <set>
 #include <string>
@@ -26,18 +26,18 @@ ENUM_NAMES(CardVoiceType)
 class LumethSoundManager : public Vyxo::SceneBehaviourSingleton<LumethSoundManager>, public SystemSounds {
     COMPONENT(LumethSoundManager, SceneBehaviour)
 public:
-    // ---- effects: a one-shot plays beside the current one ----
+    // ---- effects: StopSE stops all but one-shots ----
 
     void PlaySE(SEType iSEType, bool iOneShotFlg = false) override;
-    void PlaySE(std::string_view iSEName, bool iOneShotFlg = false) override;  // of the sheet "se_system"
-    void StopSE();                                                             // all but one-shots
+    void PlaySE(std::string_view iSEName, bool iOneShotFlg = false) override;  // a cue of the sheet "se_system"
+    void StopSE();
 
-    // ---- voices of idols; all do nothing for an idol that the player's list lacks ----
+    // ---- voices of idols; an idol that the player's list lacks has none ----
 
     static std::string GetIdolVoiceCueSheetName(int iIdolMstID, IdolVoiceType iVoiceType);
     static std::string GetIdolVoiceCueName(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel);
     Routine LoadIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, bool showsProgress = true);
-    void PlayIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel);  // silent unless loaded
+    void PlayIdolVoice(int iIdolMstID, IdolVoiceType iVoiceType, std::string_view iLabel);  // does nothing until the voice has been downloaded
     void RemoveRegistIdolCueSheet(int iIdolMstID, IdolVoiceType iVoiceType);
     void ClearRegistIdolCueSheet();
 
@@ -49,12 +49,12 @@ public:
     // Loads the voice first if needed. Other requests are ignored until it has loaded.
     void PlayCardVoice(std::string_view iCardID, CardVoiceType iVoiceType, bool iIsDisplayProgress);
     void PlayCardVoice(const std::string& iCueSheetName, const std::string& iCueName, bool iIsDisplayProgress);
-    void StopCardVoice();  // also one that is still loading
+    void StopCardVoice();  // a voice that is still loading won't play, either
     bool IsCardVoiceLoading() const { return !cardVoiceLoading_.empty(); }
     void RemoveRegistCardCueSheet(std::string_view iCardID);
     void ClearRegistCardCueSheet();
 
-    void Reset();  // at each change of screen: stops and unloads the voices
+    void Reset();  // stops and unloads the voices; called at each change of screen
 
     void OnWake() override { SystemSounds::current = this; }
 

@@ -12,7 +12,7 @@
 namespace Ovra::ProfileUtility {
 namespace {
 
-std::string BadgeName(int id) { return Format("achievement_{0:D3}", id); }  // of its bundle and of the sprite there
+std::string BadgeName(int id) { return Format("achievement_{0:D3}", id); }  // the badge's bundle and its sprite have the same name
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// Look-ups for the player, and the texts and badges of any producer.
+// The player's data, and how ranks, fans and achievements are shown. The game calls its players producers.
 #pragma once
 #include <functional>
 #include <memory>
@@ -14,13 +14,13 @@ class Image;
 
 namespace Ovra::ProfileUtility {
 
-// ---- the player; from the server's kept reply, none or empty before the login ----
+// ---- the player, from the cached server reply: null, empty or 0 before the login ----
 
 std::shared_ptr<Connection::GetSelfReply> GetSelf();
 std::string GetProducerName();
 int GetMonny();
 
-// Replaces "{$P$}" by the producer's name, as this idol says it. The idol is given by code or by master id.
+// Replaces "{$P$}" by the name that this idol uses for the player. The idol is given by resource id or by master id.
 std::string ReplaceProducerName(std::string iSrcText, std::string_view iResourceID);
 std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID);
 
@@ -30,16 +30,16 @@ RoutineOf<bool> ChangeSelfProfile(std::function<void(Connection::SetSelfProfileA
 // ---- texts ----
 
 std::string GetProducerRank(int id);
-std::string GetFanText(int64_t iFan);   // in groups of four digits
-int GetTotalExp(int iLv);               // with which a producer's level begins; 0 without the game's settings
-std::string ToRecognitionString(double iRecognition, int iDecimalPoint);  // of percent, 100 at most
-double ToRecognitionRoundDown(double dValue, int iDecimalPoint);          // toward zero
+std::string GetFanText(int64_t iFan);   // the texts common_fan_* decide whether the digits are grouped by four
+int GetTotalExp(int iLv);               // the exp at which a producer's level begins; 0 without the game's settings
+std::string ToRecognitionString(double iRecognition, int iDecimalPoint);  // a percentage, 100 at most
+double ToRecognitionRoundDown(double dValue, int iDecimalPoint);          // rounds toward zero
 
 // ---- achievements ----
 
 std::string GetAchivementNameText(int iAchievementId);
 void AttachAchivementSprite(int iAchievementId, Image* iTarget);
-SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchievementId);  // has its sprite once that is loaded
+SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchievementId);  // the result's sprite is set once it has loaded
 Routine LoadAchivementSprite(std::vector<int> iAchievementId);
 
 }  // namespace Ovra::ProfileUtility

@@ -1,4 +1,4 @@
-// What other screens hand to the song select.
+// The parameter with which other screens open SongSelectView.
 #pragma once
 
 namespace Ovra::Lumeth {

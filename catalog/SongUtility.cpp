@@ -82,7 +82,7 @@ bool IsBGMFileExists(std::string_view iResourceId) {
 }
 bool IsBGMFileExists(int iMstSongId) { return IsBGMFileExists(GetResourceId(iMstSongId)); }
 
-// A song's sheet takes longer than a frame to read, which would disturb the moving jackets.
+// Reads the cue sheet in the background. On the main thread, this would take longer than a frame, and the moving jackets would stutter.
 static Routine StartPreview(std::string sheet, std::string cue) {
     static std::string latest;
     latest = cue;
@@ -90,7 +90,7 @@ static Routine StartPreview(std::string sheet, std::string cue) {
     const std::string before = sounds->SoundSourceBGM->CueName();
     co_await SoundRegistry::AddInBackground(sheet, SonexSoundUtility::Song3FullPath(sheet));
     const bool isWanted = latest == cue && sounds->SoundSourceBGM->CueName() == before;  // no other music was started meanwhile
-    if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, true);  // in a loop until the player has chosen
+    if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, true);  // loops, since it goes on in the next screen
 }
 
 void PlaySongPreview(int iMstSongId, bool iForce) {
@@ -105,7 +105,7 @@ void PlaySongPreview(int iMstSongId, bool iForce) {
 
 // ---- jackets ----
 
-// During its event a song has another jacket, if there is one.
+// An event's song shows its event jacket if there is one.
 static std::string JacketOf(const SongStatus& song) {
     const std::string usual = JacketName(song.resource_id), own = usual + "_event";
     return song.song_type == Connection::SongType::Event && AssetBundles::AssetBundleManager::HasAssetBundleName(own + ".engine3d") ? own : usual;

@@ -1,5 +1,5 @@
-// Look-ups over the player's songs, and the names of what belongs to a song. Screens pass the number of its master record;
-// assets and sounds are named by its resource id.
+// The player's songs: look-ups, texts, sounds and jackets. Screens pass a song's master id;
+// its assets and sounds are named by its resource id.
 #pragma once
 #include <span>
 #include <string>
@@ -11,26 +11,26 @@
 
 namespace Ovra::SongUtility {
 
-// Empty or none where the player's list lacks it.
 const std::vector<Connection::SongStatus>& GetStatusList();
+// Null or empty if the player's list lacks the song, or the song lacks the course.
 const Connection::SongStatus* GetStatus(int iMstSongId);
 const Connection::SongStatus* GetStatusByResourceId(std::string_view iResourceId);
 const Connection::CourseStatus* GetCourseStatus(const Connection::SongStatus* iSong, int iCourseId);
 const Connection::CourseStatus* GetCourseStatus(int iMstSongId, int iCourseId);
 std::string GetResourceId(int iMstSongId);
-bool IsNotCleard();  // some song is still to be cleared
+bool IsNotCleard();  // whether there is a song that the player hasn't cleared
 
 // ---- texts ----
 
 std::string GetName(int iMstSongId);
-std::string GetNamePhonetic(int iMstSongId);  // to sort by
+std::string GetNamePhonetic(int iMstSongId);  // how the name is pronounced; songs are sorted by this text when the player sorts by name
 std::string GetDesc(int iMstSongId);
 std::string GetNameKey(std::string_view iResourceId);
 std::string GetNameKey(int iMstSongId);
 std::string GetDescKey(std::string_view iResourceId);
 std::string GetDescKey(int iMstSongId);
 
-// ---- sounds; empty for an empty id ----
+// ---- names of sounds: empty for an empty resource id or an unknown master id ----
 
 std::string GetCueSheetName(std::string_view iResourceId);
 std::string GetCueSheetName(int iMstSongId);
@@ -38,9 +38,9 @@ std::string GetCueName(std::string_view iResourceId);
 std::string GetCueName(int iMstSongId);
 std::string GetPreviewCueName(std::string_view iResourceId);
 std::string GetPreviewCueName(int iMstSongId);
-bool IsBGMFileExists(std::string_view iResourceId);  // whether the song can be played without a download
+bool IsBGMFileExists(std::string_view iResourceId);  // whether the song's sound file has been downloaded
 bool IsBGMFileExists(int iMstSongId);
-// Plays in a loop; silence for a song that hasn't been downloaded. Unless forced, it doesn't restart the preview that plays.
+// Plays the song's preview in a loop; if it hasn't been downloaded, there is silence. A preview that already plays restarts only if forced.
 void PlaySongPreview(int iMstSongId, bool iForce);
 
 // ---- jackets ----
@@ -50,7 +50,7 @@ Routine LoadJacketSprite(std::span<const Connection::SongStatus> iSongs);
 void AttachJacketSprite(std::string_view iResourceId, Image* iImage);
 void AttachJacketSprite(int iMstSongId, Image* iImage);
 void AttachJacketSprite(const Connection::SongStatus& iSong, Image* iImage);
-SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId);  // has its sprite once that is loaded
-bool IsExistJacketSprite(int iMstSongId);
+SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId);  // the result's sprite is set once it has loaded
+bool IsExistJacketSprite(int iMstSongId);                            // whether the sprite cache has an entry for the jacket, loaded or not
 
 }  // namespace Ovra::SongUtility

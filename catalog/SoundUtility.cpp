@@ -38,8 +38,8 @@ bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, SoundManag
 Routine LoadGenelalSound() {
     const auto sounds = SoundManager::Instance();
     if (const auto game = GameData::Instance(); game->assetUpdated) {
-        for (const std::string& name : SoundRegistry::Names())  // clicks and the download's music keep playing
-            if (name != SoundManager::FirstInstallCuesheetName) sounds->removeCueSheet(name);
+        for (const std::string& name : SoundRegistry::Names())
+            if (name != SoundManager::FirstInstallCuesheetName) sounds->removeCueSheet(name);  // first_install has the clicks and the music for downloads
         game->assetUpdated = false;
     } else sounds->UnloadCuesheetAll();
 

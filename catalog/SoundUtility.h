@@ -1,4 +1,4 @@
-// The player's volumes, the navigator's lines, and the sounds that every screen needs.
+// The voice lines of the navigator, who guides the player, and the sounds that every screen needs.
 #pragma once
 #include <string>
 #include <string_view>
@@ -17,14 +17,13 @@ enum class NaviVoice {
 };
 
 std::string GetNaviCueSheetName();
-// Unless forced, it doesn't cut off another voice.
+// Unless forced, does nothing while another voice plays.
 void PlayNaviVoice(NaviVoice iVoice, bool iForce);
-std::string GetNaviVoiceKey(NaviVoice iVoice);  // the cue's name, which is also the key of the text; empty for no line
+std::string GetNaviVoiceKey(NaviVoice iVoice);  // the name of the line's cue, which is also the key of the line's text; empty for Num
 
-// Whether the source plays just this.
 bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, Sonex::SoundManager::SOUND_SOURCE iSoundSource);
 
-// Updates and registers the general cue sheets; unregisters all others.
+// Downloads missing and outdated general cue sheets, and registers all of them. Unregisters all others except "first_install".
 Routine LoadGenelalSound();
 
 }  // namespace Ovra::SoundUtility

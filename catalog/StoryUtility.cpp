@@ -47,7 +47,7 @@ auto Those(const Records& records, Test fit) {
 bool IsOwned(const EpisodeStatus& episode) { return CardUtility::GetStatus(episode.mst_card_id); }
 const auto IsUnread = [](const auto& story) { return story.is_released && !story.is_read; };
 
-// A picture that has its own bundle of the same name.
+// Shows a picture whose bundle has the same name.
 void Attach(const std::string& name, Image* target) { SpriteAssetManager::Instance()->AttachSprite(name, name, target); }
 
 std::string HitokomaName(int topic) { return Format("hitokoma_{0}", topic); }
@@ -76,7 +76,7 @@ Routine RequestEventStoryStatusList(std::function<void(std::span<EventStoryStatu
     co_await EndOfFrame();
 }
 
-// ---- single ones ----
+// ---- single records ----
 
 const MainStoryStatus* GetMainStoryStatus(int iMstId, Connection::Chapter iChapter) {
     for (const MainStoryStatus& story : GetMainStoryStatusList())
@@ -131,7 +131,7 @@ std::string GetExtraStoryTitle(int extraId, std::string_view cueName, int number
 // ---- pictures ----
 
 namespace {
-constexpr const char* mainStoryThumbSpritePathFormat_[] = {"", "main_intro_{0:D3}", "main_before_{0:D3}", "main_blst_{0:D3}"};  // by chapter
+constexpr const char* mainStoryThumbSpritePathFormat_[] = {"", "main_intro_{0:D3}", "main_before_{0:D3}", "main_blst_{0:D3}"};  // index: Chapter
 std::string MainStoryBundle(int story) { return Format("main_{0:D3}", story); }
 bool HasMainStoryThumb(int chapter) { return chapter >= 0 && chapter < int(std::size(mainStoryThumbSpritePathFormat_)); }
 }  // namespace
@@ -190,7 +190,7 @@ bool IsNewEvent() {
     const auto today = Lumeth::EventCommon::GetTodayStatus();
     if (!today || today->mst_event_id != unread->mst_event_id) return true;
 
-    // During an event the list has the open stories and the next one, but not the epilogue.
+    // While an event runs, its stories count as new only after story 2 has been released or one of them has been read.
     int count = 0, lastReleased = -1, lastRead = -1, first = INT32_MAX;
     for (const EventStoryStatus& story : all) {
         if (story.mst_event_id != unread->mst_event_id) continue;

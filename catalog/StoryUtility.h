@@ -1,6 +1,6 @@
-// Look-ups over the player's stories, their titles and pictures. StoryStart.h starts a story.
+// Looks up the player's stories, their titles and pictures. StoryStart.h starts a story.
 //
-// Look-ups read the cached server replies. A single record keeps its reply alive; changes to it are seen by all.
+// Spans and pointers into the cached server replies are valid until the next refresh; a shared_ptr keeps its reply alive.
 #pragma once
 #include <functional>
 #include <memory>
@@ -33,19 +33,19 @@ using Connection::MemorialStatus;
 using Connection::RewardItemStatus;
 using Connection::SpecialStoryStatus;
 
-// ---- lists: empty before the replies are there ----
+// ---- lists: empty before the server's replies have come ----
 
 std::span<MainStoryStatus> GetMainStoryStatusList();
 std::span<MemorialStatus> GetMemorialStatusList();
 std::vector<MemorialStatus> GetMemorialStatusList(int iIdolId);
-std::vector<EpisodeStatus> GetEpisodeList();  // of cards that the player owns
+std::vector<EpisodeStatus> GetEpisodeList();  // only the episodes of cards that the player owns
 std::vector<EpisodeStatus> GetEpisodelList(int iIdolId);
 std::span<CostumeAdvStatus> GetBlogStoryList();
 std::span<EventStoryStatus> GetEventStoryStatusList();
 std::span<SpecialStoryStatus> GetExtraStoryStatusList();
 Routine RequestEventStoryStatusList(std::function<void(std::span<EventStoryStatus>)> callback = {});
 
-// ---- single records: null without a match; before the replies are there an empty one, for main stories null ----
+// ---- single records: null without a match. Before the server's reply has come: an empty record, for main stories null ----
 
 const MainStoryStatus* GetMainStoryStatus(int iMstId, Connection::Chapter iChapter);
 std::shared_ptr<MemorialStatus> GetMemorial(int iId);
@@ -54,35 +54,35 @@ std::shared_ptr<CostumeAdvStatus> GetBlogStory(int iCardId);
 std::shared_ptr<EventStoryStatus> GetEventStory(int iEventId, int iNumber);
 std::shared_ptr<SpecialStoryStatus> GetExtraStory(int iExtraId, int iNumber);
 
-// ---- titles; bundles have their texts. Number 0 is an event's introduction. Cards that the player doesn't know have none. ----
+// ---- titles: a "title bundle" has the story's texts, whose keys begin with the bundle's name. Number 0 is an event's introduction. ----
 
 std::string GetMainStoryTitleBundleName(int story, Connection::Chapter chapter);
-std::string GetEpisodeTitleBundleName(int iCardId);
-std::string GetBlogTitleBundleName(int iCardId);
+std::string GetEpisodeTitleBundleName(int iCardId);  // empty if the player doesn't own the card
+std::string GetBlogTitleBundleName(int iCardId);     // empty if the player doesn't own the card
 std::string GetEventStoryTitleBundleName(int eventId, int number);
 std::string GetEventStoryTitle(int mstEventId, int number);
-std::string GetEventStoryNumberText(int eventId, int number);  // "Story 2", and "Afterwards" for the last one
+std::string GetEventStoryNumberText(int eventId, int number);  // "Story 2"; "Prologue" for number 0, "Afterwards" for the last one
 std::string GetExtraStoryTitleBundleName(int extraId, std::string_view cueName, int number);
 std::string GetExtraStoryTitle(int extraId, std::string_view cueName, int number);
 
-// ---- pictures: the image changes once they are loaded ----
+// ---- pictures: the image is empty until its picture has loaded ----
 
 void AttachMainStoryThumbSprite(int iStoryId, int iChapter, Image* iTarget);
-SpriteAssetManager::SharedData GetMainStoryThumbSpriteData(int iStoryId, int iChapter);  // has its sprite once that is loaded
+SpriteAssetManager::SharedData GetMainStoryThumbSpriteData(int iStoryId, int iChapter);  // the result's sprite is set once it has loaded
 void AttachEventStoryTitleThumbSprite(int iEventId, Image* iTarget);
 void AttachEventStoryThumbSprite(int iEventId, int storyNumber, Image* iTarget);
 void AttachExtraStoryTitleThumbSprite(int iExtraId, Image* iTarget);
 void AttachExtraStoryThumbSprite(int iExtraId, int storyNumber, Image* iTarget);
-// The little comics of topics.
+// A "hitokoma" is a topic that consists of one small comic.
 void AttachHitokomaSprite(int iTopicId, Image* iTarget);
-Asset<Sprite> GetHitokomaSprite(int iTopicId);  // none until it has been loaded
+Asset<Sprite> GetHitokomaSprite(int iTopicId);  // null until it has been loaded
 Routine LoadCardSprites(std::vector<int> iList);
 inline Routine LoadHitokomaSprite(int iTopicId) { return LoadCardSprites({iTopicId}); }
 
 // ---- NEW marks ----
 
 bool IsIdolTopic(const Connection::TopicsStatus& topic);
-bool IsLumethTopic(const Connection::TopicsStatus& topic);  // about the troupe, not an idol
+bool IsLumethTopic(const Connection::TopicsStatus& topic);  // about the theatre, not about one idol
 bool IsHitokoma(const Connection::TopicsStatus& topic);
 
 bool IsNewIdol();

@@ -5,7 +5,7 @@
 #include "engine/device/Store.h"
 
 void AttributionManager::OnStart() {
-    static bool hasStarted = false;  // the service outlives scenes
+    static bool hasStarted = false;  // the service outlives scenes, so it's started only once
     if (!std::exchange(hasStarted, true)) Attribution::Instance().Start(Settings::Text("AttributionApp"), false, false);
 }
 

@@ -1,5 +1,4 @@
-// Tells the install-attribution service that the game has started, that a player has finished the tutorial, and of
-// purchases, so that they can be attributed to campaigns.
+// Reports the game's start, finished tutorials and purchases to a service that finds out which advertisement led to them.
 #pragma once
 #include "ui/core/SceneBehaviourSingleton.h"
 
@@ -8,8 +7,8 @@ struct StoreProduct;
 class AttributionManager : public Vyxo::SceneBehaviourSingleton<AttributionManager> {
     COMPONENT(AttributionManager, SceneBehaviour)
 public:
-    void FinishTutorial();                            // the server has accepted it
-    void FinishPayment(const StoreProduct& product);  // the server has verified it
+    void FinishTutorial();                            // call it after the server has accepted the tutorial's end
+    void FinishPayment(const StoreProduct& product);  // called after the server has verified the purchase
 
     void OnStart() override;
 };

@@ -13,7 +13,7 @@ public:
     enum { Cancelled = -1, Confirmed = 1 };  // results of the popup
 
     Ref<InputField> BirthDayInputField;
-    int BirthYear = 0, BirthMonth = 0, BirthDay = 0;  // once confirmed
+    int BirthYear = 0, BirthMonth = 0, BirthDay = 0;  // valid after the result Confirmed
 
     void Initialize() override;
     void OnClickButton(int iButtonID) override;

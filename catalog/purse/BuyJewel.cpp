@@ -24,14 +24,13 @@ using State = PurchaseManager::PurchaseState;
 
 namespace {
 
-constexpr char Gap = '\n';  // between an account's id and the public one
+constexpr char Gap = '\n';  // separates the account's id from the id that players see, in the preference BuyJewelProcessing
 
 Routine Tell(std::string title, std::string message) {
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, title, message));
     co_await answer.Given();
 }
 
-// The birthday is stored on this device and sent with each purchase.
 Routine AskBirthday() {
     const auto content = PopupManager::Instance()->ShowContent<BirthDayRegistContent>("Common/BuyJewel/BirthDayRegistContent");
     if (!content) co_return;
@@ -60,7 +59,7 @@ Routine ShowError() {
     if (code == 0) co_return;
     ErrorText text = GetErrorMessage(code);
     const bool isRefused = manager->purchaseState == State::DontRetryError && code >= ErrorCode::VerifyReceiptOffset && code != ErrorCode::VerifyReceiptDuplicated;
-    if (isRefused) text.message = TextOf("navi_buy_jewel_error_msg_04", code);  // no later try can bring the jewels
+    if (isRefused) text.message = TextOf("navi_buy_jewel_error_msg_04", code);  // the usual text promises that the jewels will still come
     co_await Tell(text.title, text.message);
 }
 

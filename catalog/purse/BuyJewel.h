@@ -1,4 +1,4 @@
-// Sells jewels to the player: from the header, the shop, and wherever some are missing.
+// Lets the player buy jewels: from the header, in the shop, and wherever she has too few.
 #pragma once
 #include <string>
 
@@ -8,18 +8,18 @@ namespace Ovra::BuyJewel {
 
 Routine Run();  // ends when the player has closed all its popups
 
-// A purchase whose outcome isn't known yet. The next login or visit finishes it and tells the player.
+// A purchase is unsettled while its outcome isn't known. The next login and the next Run call Settle.
 bool IsUnsettled();
 void MarkUnsettled(bool is);
-Routine Settle();  // prepares the next one, too
+Routine Settle();  // asks the server about unsettled purchases; also prepares the next purchase
 
-// ---- for its popups ----
+// ---- used by the popups ----
 
 struct ErrorText {
     std::string title, message;
 };
 ErrorText GetErrorMessage(int errorCode);
 Routine ShowError();      // shows the purchase manager's error until the player closes it
-Routine RefreshJewels();  // updates the player's amount
+Routine RefreshJewels();  // fetches how many the player owns
 
 }  // namespace Ovra::BuyJewel

@@ -24,7 +24,7 @@ using State = PurchaseManager::PurchaseState;
 namespace {
 
 constexpr int Cancel = 0, Buy = 1;
-constexpr int MostKinds = 6;  // of pictures, from a handful to a treasure
+constexpr int MostKinds = 6;  // the number of pictures for packs
 
 }  // namespace
 
@@ -58,7 +58,7 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
         co_await consent.Given();
         if (consent.ID() <= Cancel) co_return;
     }
-    // On other devices the store itself asks.
+    // The desktop's store doesn't ask for a confirmation, so the game does.
     const PopupAnswer bought(PopupManager::Instance()->ShowMessagePopup(
         {.ButtonType = MessagePopupButtonType::Custom,
          .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Buy, "navi_buy_jewel_ask_btn")},

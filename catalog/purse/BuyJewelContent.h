@@ -1,4 +1,4 @@
-// The packs of jewels that can be bought, and the purchase.
+// The popups for buying jewels: the packs on sale, the question to minors, and the result.
 #pragma once
 #include "catalog/purse/PurchaseManager.h"
 #include "frame/popups/ViewPopupContentBase.h"

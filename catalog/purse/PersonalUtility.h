@@ -1,4 +1,4 @@
-// The player's birthday, asked for before the first purchase. Stored on this device, and sent with purchases to check their limits.
+// The player's birthday. The game asks for it before the first purchase, stores it on this device, and sends it with each purchase.
 #pragma once
 #include <string>
 
@@ -8,8 +8,8 @@ namespace Ovra::PersonalUtility {
 
 void RegistBirthDay(int iYear, int iMonth, int iDay);
 bool IsRegistBirthDay();
-std::string GetBirthDay();        // yyyyMMdd, empty without one
-DateTime GetBirthDayDateTime();   // needs one
+std::string GetBirthDay();        // yyyyMMdd; empty unless a valid date is stored
+DateTime GetBirthDayDateTime();   // only valid if IsRegistBirthDay()
 bool IsMinor();                   // under 20
 
 }  // namespace Ovra::PersonalUtility

@@ -9,7 +9,7 @@ namespace Ovra::Purchase {
 
 namespace {
 
-// Reads the store's receipt. Without a receipt id the game server can't assign the purchase to a player.
+// Reads the store's receipt. Refuses one without a receipt id: the game server couldn't tell which player has paid.
 std::optional<VerifyReceiptData> ReadReceipt(const StoreProductPtr& product) {
     try {
         const auto payload = JsonValue::Parse(JsonValue::Parse(product->receipt)["Payload"].Text());

@@ -1,4 +1,4 @@
-// The store as the purchase manager sees it: its products, and the receipts that wait for the game server's verdict.
+// Connects PurchaseManager to the store: products, purchases, and the receipts that the game server must still check.
 #pragma once
 #include <span>
 
@@ -16,7 +16,7 @@ struct ErrorCode {
         PurchasingUnavailable2 = 100, ExistingPurchasePending = 101, ProductUnavailable = 102, SignatureInvalid = 103,
         UserCancelled = 104, PaymentDeclined = 105, DuplicateTransaction = 106, PurchaseUnknown = 107,
         PurchaseInitializeFaild = 198, PurchaseUnknownOther = 199,
-        // The game server refuses a receipt; its error code is added:
+        // The game server hasn't accepted a receipt. If the server has refused the receipt, the code is 200 + the server's code:
         VerifyReceiptOffset = 200, VerifyReceiptDuplicated = 203, VerifyReceiptSkip = 298, VerifyReceiptUnknown = 299,
         Timeout = 301,
     };
@@ -46,8 +46,8 @@ public:
     std::vector<StoreProductPtr> GetEnableProductList() const;
     int CanPurchase(const std::string& productId) const;  // an error code, or 0
     void BeginPurchase(const std::string& productId, const std::string& payload);
-    void EndPurchase(const VerifyReceiptData& data);    // settled: confirms it to the store
-    void BreakPurchase(const VerifyReceiptData& data);  // only forgets it; the store will deliver it again
+    void EndPurchase(const VerifyReceiptData& data);    // confirms a settled purchase to the store
+    void BreakPurchase(const VerifyReceiptData& data);  // forgets a purchase; unless it was confirmed, the store will deliver it again
 
     void OnInitialized() override { initializeState = InitializeState::Finish; }
     void OnInitializeFailed(StoreInitializeError reason) override;

@@ -25,12 +25,12 @@ struct PurchaseManager::Busy {
 
 namespace {
 
-// Without a reply, the code is that of the last error, which the player has been shown.
+// Sends a call. If it fails, returns null and sets errorCode; the player has already seen the error's message.
 template <class F>
 RoutineOf<std::shared_ptr<ConnectionManager::Reply<F>>> Call(F send, int& errorCode) {
     co_return co_await ConnectionManager::Instance()->Request(std::move(send), [&](int code) {
         errorCode = code;
-        // Its popup leads to the title, and would come back at each login. So only the shop retries.
+        // An unknown error leads to the title. The login there must not check the purchase and fail again. BuyJewel::Run still checks it.
         const bool isUnknown = !Connection::IsConnectionError(code) && ConnectionManager::Instance()->GetErrorMessage(code).empty();
         if (isUnknown) BuyJewel::MarkUnsettled(false);
         return true;
@@ -107,7 +107,7 @@ Routine PurchaseManager::WaitInitialize() {
     if (purchaseEngine_->initializeState != PurchaseEngineIAP::InitializeState::Finish) fail(ErrorCode::InitializeTimeout);
 }
 
-// The store may deliver purchases of an earlier run.
+// Waits a moment for unconfirmed purchases, which the store delivers again, and asks the server about them.
 Routine PurchaseManager::WaitRetryTransaction() {
     for (int check = 0; check < RetryChecks; ++check) {
         if (!purchaseEngine_->verifyReceiptDataList.empty()) {
@@ -142,7 +142,7 @@ Routine PurchaseManager::Purchase(std::string productId) {
     const size_t before = purchaseEngine_->verifyReceiptDataList.size();
     BuyJewel::MarkUnsettled(true);  // from here on the player may have paid
     purchaseEngine_->BeginPurchase(productId, receiptId);
-    while (purchaseEngine_->verifyReceiptDataList.size() <= before) {  // the player may take her time
+    while (purchaseEngine_->verifyReceiptDataList.size() <= before) {  // no time limit, since the player may take long in the store's dialog
         if (purchaseEngine_->purchaseState == PurchaseEngineIAP::PurchaseState::Failed) {
             Fail(PurchaseState::DontRetryError, purchaseEngine_->errorCode, purchaseEngine_->errorCode);
             co_return;

@@ -29,11 +29,11 @@ public:
         None, Processing,
         Finish,          // jewels were credited
         RetryError,      // if money was paid, the store still has the purchase
-        DontRetryError,  // the store no longer has it
+        DontRetryError,  // the purchase failed before the server got a receipt, or the server has refused it for good
         PrepareFailed,
     };
 
-    std::vector<PurchaseProductData> productDataList;  // as of the last Prepare
+    std::vector<PurchaseProductData> productDataList;  // filled by Prepare
     PurchaseState purchaseState = PurchaseState::None;
     int dispErrorCode = 0;  // to be shown to the player; 0 when there is nothing left to show
     int occurredErrorCode = 0;

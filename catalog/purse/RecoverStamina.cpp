@@ -24,7 +24,7 @@ enum Button { Confirm = 0, UseAgain = 1, BuyJewels = 2 };
 
 std::string Path(std::string_view name) { return "Common/RecoverStamina/" + std::string(name); }
 
-// After a refusal: updates what the screens show.
+// Fetches what the player really owns, after a call has failed.
 Routine RefreshWallet() { return ConnectionManager::Instance()->TryRefresh(Flag::Jewel | Flag::ItemList | Flag::Self); }
 
 Routine _UseJewel() {

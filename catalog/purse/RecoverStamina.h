@@ -12,7 +12,7 @@ Routine _UseStaminaItem(Connection::ItemStatus iRecoverItemStatus);  // uses thi
 struct Preview {
     int vitality, vitalityGain, tickets, ticketGain, lost;
     static Preview Of(int gain, int vitality, int maxVitality, int tickets, int maxTickets);
-    static Preview Of(int gain);  // for the player's present stamina
+    static Preview Of(int gain);  // uses the player's present stamina and tickets
 };
 int StaminaOf(const Connection::ItemStatus& item, int maxVitality);
 

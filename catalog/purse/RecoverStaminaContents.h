@@ -1,4 +1,4 @@
-// The popups of stamina recovery: what it costs and brings, before and after.
+// The popups of stamina recovery: the confirmation with price and gain, the list of items, and the result.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Account.h"
@@ -16,7 +16,7 @@ namespace Ovra {
 
 namespace RecoverStamina {
 struct Preview;
-bool IsRecoverItem(const Connection::ItemStatus& item);  // one that the player has
+bool IsRecoverItem(const Connection::ItemStatus& item);  // whether the item restores stamina and the player has at least one
 }
 
 class UseJewelPopupContent : public ViewPopupContentBase {
