@@ -1,4 +1,4 @@
-// The settings of an idol's face and eyes, and the direction of her look.
+// The part of CharacterActorBase that controls the face, and where the eyes look.
 #include "chara/actors/CharacterActorBase.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/EyeTracking.h"
@@ -13,10 +13,10 @@ DESCRIBE_ENUM(CharacterLipMode, None, LipSync, Mumble, Open, Close, Corvault)
 namespace {
 
 constexpr float LookDistance = EyeTracking::frontDepth;
-// The range of the eyes, on a plane at that distance.
+// How far the eyes can look sideways and up or down, measured on a plane at LookDistance.
 const Vector2 LookLimit{LookDistance * std::tan(30 * Maths::ToRadians), LookDistance * std::tan(10 * Maths::ToRadians)};
 
-// Converts between the eye node's axes (-x is forward) and a frame with x sideways, y up and z forward.
+// Converts between the eye node's axes (-x is forward) and axes with x sideways, y up and z forward.
 Vector3 ToFace(Vector3 v) { return {-v.y, v.z, -v.x}; }
 Vector3 FromFace(Vector3 v) { return {-v.z, -v.x, v.y}; }
 Vector3 Ahead(const SceneObject& eye) { return -eye.place.Right(); }

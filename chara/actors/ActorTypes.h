@@ -1,27 +1,26 @@
-// Enumerations for faces, eyes and walking of actors.
 #pragma once
 #include "engine/core/Fields.h"
 
 namespace Ovra {
 
-enum class CharacterExpressionID { Normal = 1, Max = 28 };  // names are in FaceCtrl::facialMenu, counted from 1
+enum class CharacterExpressionID { Normal = 1, Max = 28 };  // an id's name is FaceCtrl::facialMenu[id - 1]
 
 enum class CharacterEyeMode { None = -1, Blink, Open, Close, Num };
 enum class CharacterLipMode {
     None = -1,
     LipSync,
-    Mumble,  // talks by herself
+    Mumble,  // the lips move as if she talked
     Open,
     Close,
-    Corvault,  // opens as far as SetHoutLip says
+    Corvault,  // the mouth opens as far as SetHoutLip says
     Num,
 };
 enum class CharacterEyeDirectionMode {
     None = -1,
-    Off,       // straight ahead, or at the last point set
-    Interest,  // follows a thing
-    OneShot,   // looks where a thing was
-    Rate,      // a fixed direction
+    Off,       // no target: straight ahead, apart from random glances
+    Interest,  // follows a target
+    OneShot,   // looks in the direction where the target was when SetEyeTargetOneShot was called
+    Rate,      // a fixed direction, apart from random glances
     Revert,    // returning to straight ahead
     Num,
 };

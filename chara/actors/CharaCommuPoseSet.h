@@ -1,4 +1,4 @@
-// The table that gives each idol her story poses: named sets of variations, and who takes which.
+// The table of the idols' story poses: named sets with a variation for each pose, and which idol uses which set.
 #pragma once
 #include "chara/model/CharacterCommuMotionCategory.h"
 #include "chara/model/TableRow.h"
@@ -9,10 +9,10 @@ using CharaInternal::ColumnNames;
 
 struct DataSet : CharaInternal::TableRow {
     RECORD(DataSet)
-    enum class Param { None = -1, SetName, Category, Num };  // and a column for each pose
+    enum class Param { None = -1, SetName, Category, Num };  // the table also has a column for each pose
     std::string GetSetName(const ColumnNames& means) const { return get_string_value(means, Param::SetName, ""); }
-    CharacterCommuMotionCategory GetCategory(const ColumnNames& means) const;  // by its name or number
-    std::string GetPoseVariation(const ColumnNames& means, std::string_view pose) const;  // empty when it has none
+    CharacterCommuMotionCategory GetCategory(const ColumnNames& means) const;  // the table stores the category as a name or a number
+    std::string GetPoseVariation(const ColumnNames& means, std::string_view pose) const;  // empty if the set lacks the pose
 };
 ENUM_NAMES(DataSet::Param)
 

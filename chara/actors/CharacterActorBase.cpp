@@ -37,7 +37,7 @@ void Split(std::string_view text, std::string_view separators, F&& call) {
 CharacterActorBase::CharacterActorBase(Character& chr) : chr_(chr) {}
 CharacterActorBase::~CharacterActorBase() = default;
 
-// ---- her life ----
+// ---- called by the character ----
 
 void CharacterActorBase::OnAnimatorAttached() {
     anim_ = chr_.GetRootNode()->Get<StateController>();
@@ -65,7 +65,7 @@ void CharacterActorBase::LateExecute(float delta_time) {
     status_.is_now_anim_looped = status_.is_anim_reach_end_frame;
     if (status_.is_now_anim_looped) {
         status_.is_anim_ended = true;
-        if (currentAnimatorState_ == NameId(currentStateName_)) ++animLoopCount_;  // else the former state's clip ended
+        if (currentAnimatorState_ == NameId(currentStateName_)) ++animLoopCount_;  // otherwise, the clip that has ended was the former state's
     }
     const NameId state = anim_ ? anim_->Current().name : currentAnimatorState_;
     status_.is_now_anim_state_changed = state != currentAnimatorState_;
@@ -99,8 +99,8 @@ void CharacterActorBase::SetAnimatorEnable(bool is_enable) {
     if (anim_) anim_->SetEnabled(is_enable);
 }
 
-// Motions that lift the whole figure, such as standing on something, are made for one height. Other motions are raised according
-// to the idol's own height.
+// A motion can raise the node SCALE_POINT to the height that the hips (the node BASE) must have, for example on a chair.
+// This function then moves the model up or down until its hips have that height, whatever the idol's size.
 void CharacterActorBase::do_height_scale_modify() {
     SceneObject* model = chr_.GetRootNode();
     const SceneObject* scale_point = chr_.GetScalePointNode();
@@ -146,7 +146,7 @@ void CharacterActorBase::SetAnimationState(std::string_view state_name) {
 bool CharacterActorBase::LoopCurrentAnimation() {
     if (currentStateName_.empty() || !anim_) return false;
     const Clip* clip = GetCurrentAnimation();
-    if (!clip || !clip->Loops()) anim_->Play(currentStateName_);  // otherwise it has continued by itself
+    if (!clip || !clip->Loops()) anim_->Play(currentStateName_);  // not needed for a looping clip
     status_.is_anim_ended = false;
     return true;
 }
@@ -207,7 +207,7 @@ void CharacterActorBase::SetPause(bool is_pause) {
     chr_.SetSkipFaceCtrlAction(is_pause);
 }
 
-// ---- clips in the places of the controller's own ----
+// ---- replacements for the controller's clips ----
 
 Overrides& CharacterActorBase::create_animator_override_controller() {
     if (!animOverCtrl_) {
@@ -218,7 +218,7 @@ Overrides& CharacterActorBase::create_animator_override_controller() {
 }
 
 namespace {
-// The first state that plays that clip of the controller.
+// Finds the first state that plays the controller's clip `org_name`.
 template <class Infos>
 auto* StateOf(Infos& infos, std::string_view org_name) {
     const auto found = std::ranges::find_if(infos, [&](const auto& info) { return info.second.org_clip_name == org_name; });
@@ -254,7 +254,7 @@ bool CharacterActorBase::AttachItem(SceneObject* item, std::string_view joint_na
     SceneObject* joint = isRoot ? chr_.GetRootNode() : chr_.FindJoint(joint_name);
     if (!joint) return false;
     item->SetParent(joint, false);
-    // The model's root is not scaled with her body.
+    // The model's root isn't scaled with her body, so an item attached to it is scaled here.
     const float scale = isRoot ? chr_.GetHeightScale() : 1;
     item->place.SetLocalPosition(position * scale);
     item->place.SetLocalRotation(rotation);

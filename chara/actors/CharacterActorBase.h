@@ -1,5 +1,5 @@
-// Base of the classes that move a character. There is one for each kind of scene: stories, home, title, gasha. This base plays
-// the states of her animation controller, puts clips in their places, reports their end, and keeps the settings of face and eyes.
+// Base of the actors, the classes that move a character: there is one for stories, one for the home and so on. The base plays the
+// states of her animation controller, replaces its clips, detects their ends, and controls face, eyes and items in her hands.
 #pragma once
 #include <functional>
 #include <memory>
@@ -40,19 +40,19 @@ public:
     // ---- animation; states are those of her controller ----
 
     bool HasAnimationState(std::string_view state_name) const;
-    bool PlayAnimation(std::string_view state_name, float blend_duration, float start_time = 0);  // false if there is no such state
+    bool PlayAnimation(std::string_view state_name, float blend_duration, float start_time = 0);  // false if the controller lacks the state
     void SetAnimationState(std::string_view state_name);  // call it when the controller has changed its state by itself
-    bool LoopCurrentAnimation();                          // again from its start
+    bool LoopCurrentAnimation();                          // plays the clip again, if it doesn't loop by itself
     Clip* GetCurrentAnimation() const;
     const std::string& GetCurrentAnimationStateName() const { return currentStateName_; }
-    float GetCurrentAnimationTime() const;  // in this pass; -1 when nothing plays
+    float GetCurrentAnimationTime() const;  // seconds in the present pass of the clip; -1 when nothing plays
     void SetCurrentAnimationTime(float time);
     void SetCurrentAnimationTimeToEnd();
     int GetAnimationLoopCount() const { return animLoopCount_; }
     bool IsNowAnimationLooped() const { return status_.is_now_anim_looped; }  // a clip has just ended
     bool IsNowAnimationStateChanged() const { return status_.is_now_anim_state_changed; }
-    bool IsAnimationEnded() const { return status_.is_anim_ended; }  // since it was played
-    bool IsNowCurrentAnimationLooped() const;  // that of the current state
+    bool IsAnimationEnded() const { return status_.is_anim_ended; }  // a clip has ended since the current state was set or replayed
+    bool IsNowCurrentAnimationLooped() const;  // the current state's clip has just ended
     bool IsCurrentAnimationEnded() const;
     bool IsIn(std::string_view state_name) const;  // also false during a transition
     bool IsWillAnimationLoop(std::string_view state_name, float delta_time) const;
@@ -72,7 +72,7 @@ public:
     void SetLipMode(CharacterLipMode mode, bool isInterpolate = true);
     CharacterLipMode GetLipMode() const { return lipMode_; }
     void SetLip(int n);            // a syllable, as an index into FaceCtrl::lipChar
-    void SetHoutLip(float value);  // 0 closed, 1 open
+    void SetHoutLip(float value);  // for CharacterLipMode::Corvault: 0 closed, 1 open
     void SetCheekRedden(bool enable);
     void SetCheekRedden(int level);
     int GetCheekRedden() const { return cheekReddenLevel_; }
@@ -81,25 +81,25 @@ public:
 
     // ---- where she looks ----
 
-    void SetEyeTarget(SceneObject* target, float duration);  // and keeps looking
+    void SetEyeTarget(SceneObject* target, float duration);  // turns her eyes to it within `duration` seconds, then keeps following it
     void SetEyeTargetOneShot(SceneObject* target, float duration);
     SceneObject* GetEyeTarget() const { return eyeLookAt_.target; }
-    void SetEyeDirectionByRate(float hRate, float vRate);  // -1 to 1 of the eyes' full range
+    void SetEyeDirectionByRate(float hRate, float vRate);  // 0 is straight ahead, -1 and 1 are the ends of the eyes' range
     Vector2 GetEyeDirectionRate() const { return eyeDirRate_; }
-    void StopEyeDirectionControl(float duration);  // back to straight ahead
+    void StopEyeDirectionControl(float duration);  // turns her eyes straight ahead within `duration` seconds
     CharacterEyeDirectionMode GetEyeDirectionMode() const { return eyeDirMode_; }
 
     // ---- things in her hands ----
 
     struct AttachedItem {
         Ref<SceneObject> go;
-        Ref<StateController> anim;  // none without clips
+        Ref<StateController> anim;  // null if the item has no clips
         Asset<Overrides> anim_over_ctrl;
         std::vector<Asset<Clip>> clips;
     };
-    static constexpr std::string_view CharaRoot = "$CHARA_ROOT";  // used in place of a joint's name: the character's model itself
+    static constexpr std::string_view CharaRoot = "$CHARA_ROOT";  // a joint_name for AttachItem: the root of the character's model
     bool AttachItem(SceneObject* item, std::string_view joint_name, Vector3 position, Quaternion rotation, std::vector<Asset<Clip>> clips);
-    SceneObject* GetItem(std::string_view item_name) const;  // by its object's name
+    SceneObject* GetItem(std::string_view item_name) const;  // item_name: the name of the item's object
     std::vector<SceneObject*> GetAllItems() const;
     bool DetachItem(SceneObject* item);  // it stays where it is
     std::vector<SceneObject*> DetachAllItems();
@@ -114,9 +114,9 @@ public:
     void SetTrackEventReceiver(std::function<void(const CharaLumethActScript::TrackEvent&)> receiver);
     void PlayRoomInTrack(const CharaLumethActScript::Track& room_in_track);
 
-    // ---- called by the character, in this order ----
+    // ---- called by the character ----
 
-    void OnCreate() { on_create_entity(); }  // says what she needs
+    void OnCreate() { on_create_entity(); }  // actors request their animation bundles here
     virtual void OnAnimatorAttached();
     void OnCreateCharacterFinished() { on_create_character_finished(); }
     void Execute(float delta_time);
@@ -134,9 +134,9 @@ protected:
     virtual void on_finish_reload_anim_bundle_entity() {}
 
     Overrides& create_animator_override_controller();
-    bool override_animation(std::string_view org_name, Asset<Clip> clip);  // for every state that plays that clip
+    bool override_animation(std::string_view org_name, Asset<Clip> clip);  // replaces the clip `org_name` in every state that plays it
     void reset_animation_override(std::string_view org_name);
-    static void insert_event_to_clip(Clip* clip);  // that tells of its end
+    static void insert_event_to_clip(Clip* clip);  // if the clip has no events, adds one at its end, which calls OnAnimationEndFrame
     void add_event_to_overrides();
 
     struct AnimStateClipInfo {

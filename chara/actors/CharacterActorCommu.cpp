@@ -22,7 +22,7 @@ const char* NameOf(CharacterActorCommu::InOutDirection direction) { return direc
 
 bool IsOneShot(const CommuPose& pose) { return pose.private_pose == Private::Etc && pose.etc.type == EtcType::OneShot; }
 
-// The state in which a pose is held, or a single motion plays.
+// The name of the controller's state in which she holds the pose. For a one-shot motion, the state that plays it.
 std::string HeldState(const CommuPose& pose) {
     if (pose.id == Idle) return pose.id;
     if (pose.private_pose == Private::Etc) return "priv_etc" + pose.etc.state_name + ".loop";
@@ -35,13 +35,13 @@ struct CharacterActorCommu::State {
     CharaInternal::Step<STEP> step{STEP::None};
     struct Way {
         InOutDirection direction = InOutDirection::Right;
-        float time = 0;  // start time within the way in, or the time at which the way out counts as finished; 0: its end
+        float time = 0;  // seconds into the clip. come_in: the clip starts there; go_out: she counts as gone from there (0: at the clip's end)
         bool is_run = false;
     };
     Way come_in, go_out;
     bool is_yes = true;
 
-    std::string current_pose{Idle};  // the present or next pose; "in" and "out" while she walks
+    std::string current_pose{Idle};  // the pose that she holds or changes to; "in" while she walks in, "out" while and after she walks out
     bool is_pose_changing = false;
     CharaInternal::PoseQueue next_poses;
     std::string pose_set_name = "all_a";
@@ -60,7 +60,7 @@ struct CharacterActorCommu::State {
 CharacterActorCommu::CharacterActorCommu(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>()) { state_->step.set_next(STEP::Pose); }
 CharacterActorCommu::~CharacterActorCommu() = default;
 
-// ---- making ----
+// ---- creation ----
 
 void CharacterActorCommu::on_create_entity() {
     State& s = *state_;
@@ -336,7 +336,7 @@ bool CharacterActorCommu::TakeNextPose() {
         s.current_pose = Idle;
     }
     const CommuPose* now = s.poses.Find(s.current_pose);
-    if (!now) {  // a switch leads to a pose that she doesn't have
+    if (!now) {  // a pose that the table lacks
         Break();
         now = s.poses.Find(s.current_pose);
     }
@@ -396,7 +396,7 @@ bool CharacterActorCommu::TakeNextPose() {
     return isDirect && s.next_poses.GetCount();
 }
 
-// Finishes the present change of poses.
+// Completes the present change of poses at once, after Skip.
 void CharacterActorCommu::FinishPose() {
     State& s = *state_;
     const CommuPose* pose = s.poses.Find(s.current_pose);

@@ -1,5 +1,5 @@
-// Plays an idol's motions in a story: poses that are held, actions, switches between them, nods, and walking in and out of the
-// picture. Poses are requested by name and queued; between two of them she returns to the idle pose.
+// Plays an idol's motions in stories and gashas: held poses, actions, switches from an action to a pose, nods, and walking in and out of
+// the picture. Poses are requested by name; between two of them she returns to the idle pose, unless loopDirect is set.
 #pragma once
 #include <string>
 #include <string_view>
@@ -21,7 +21,7 @@ public:
     explicit CharacterActorCommu(Character& chr);
     ~CharacterActorCommu() override;
 
-    // False for an unknown pose, or during a change. loopDirect skips the transition into the pose.
+    // False for an unknown pose, or while she changes her pose (unless Skip was called). loopDirect skips the transition into the pose.
     bool SetPose(std::string_view poseName, bool loopDirect = false);
     bool PlayYes() { return PlayNod(true); }
     bool PlayNo() { return PlayNod(false); }
@@ -30,11 +30,11 @@ public:
     // is_direct: she disappears at once.
     void PlayGoOut(InOutDirection direction, float end_time = 0, bool is_direct = false);
     void PlayRunGoOut(InOutDirection direction, float end_time = 0);
-    void Break();          // idle at once
-    void Skip();           // finishes everything under way or queued by the next frame
+    void Break();          // takes the idle pose at once
+    void Skip();           // in the next frame, completes a pose change, a nod or a walk
     void ForceIdlePose();
 
-    std::string GetCurrentPose() const;  // or "in", "out", "wait"; empty during a nod
+    std::string GetCurrentPose() const;  // the name of a pose, or "in", "out", "wait"; empty during a nod
     bool IsNowPoseChanging() const;
     const std::string& GetPoseSetName() const;
     const std::shared_ptr<PoseSet>& GetPoseSet() const;
@@ -58,7 +58,7 @@ private:
     void FinishPose();
     void UpdatePoseChanging(const CommuPose& pose);
     void CheckHeld(const std::string& state);
-    bool JumpToEnd(const std::string& state);  // false when nothing plays there
+    bool JumpToEnd(const std::string& state);  // false if the state has no clip
     void MoveByMotion(Vector3 axes);
     void TakeOverPosture();
 

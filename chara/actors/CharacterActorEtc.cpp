@@ -10,7 +10,7 @@ namespace {
 
 enum class STEP { None = -1, Idle, Result, Num };
 
-// In the order of the controller's own clips.
+// These replace the controller's own clips, in the same order.
 constexpr const char* Clips[] = {"com_cut_01z_lop", "res_grd_gut_1_srt"};
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace {
 
 enum class ActStep { None = -1, Idle, Start, Loop, Num };
 
-// Clips of the gasha's tracks are story poses: "@cp05", or "@cp05/b" in a variation.
+// In the gasha, a track names a story pose instead of a clip: "@cp05" is the pose p05, "@cp05/b" its variation b.
 struct TrackPose {
     std::string pose, variation;
 };
@@ -35,7 +35,7 @@ struct CharacterActorGasha::State {
     CharaLumethActScript::ScriptPtr script;
     ActPtr act;
     bool is_now_stationary_loop = false, req_skip = false;
-    bool has_loop_pose = false;  // which she comes to
+    bool has_loop_pose = false;  // the loop has a pose, and she changes to it
 
     TrackPtr StartTrack() const { return act ? act->start : nullptr; }
     TrackPtr LoopTrack() const { return act && !act->loops.empty() ? act->loops[0].track : nullptr; }
@@ -112,7 +112,7 @@ void CharacterActorGasha::execute_entity(float delta_time) {
     if (s.step.do_execution(delta_time) == ActStep::Loop) {
         const bool isSkipped = std::exchange(s.req_skip, false);
         if (isSkipped && !s.is_now_stationary_loop) Skip();
-        // Without a following pose there is nothing to wait for.
+        // Without a pose for the loop there is nothing to wait for.
         if (isSkipped || !s.has_loop_pose || GetCurrentAnimationStateName().ends_with(".loop")) s.is_now_stationary_loop = true;
     }
     CharacterActorCommu::execute_entity(delta_time);

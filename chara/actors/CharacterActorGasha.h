@@ -1,4 +1,4 @@
-// Plays one act for the gasha: its start once, then its loop until the end.
+// Plays one act for the gasha: its start, then its first loop, whose pose the character holds.
 #pragma once
 #include "chara/actors/CharacterActorCommu.h"
 
@@ -17,7 +17,7 @@ public:
     void PlayAct();
     void SkipToStationaryLoop();
     bool IsNowStationaryLoop() const;
-    const CharaLumethActScript::Act* GetRegisteredAct() const;  // null if the script has no such act
+    const CharaLumethActScript::Act* GetRegisteredAct() const;  // null if the requested act wasn't found
     const CharaLumethActScript::Script* GetActScript() const;
 
 protected:

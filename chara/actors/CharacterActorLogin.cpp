@@ -64,7 +64,7 @@ void CharacterActorLogin::execute_entity(float delta_time) {
     SceneObject* position = chr_.GetPositionNode();
     const auto isShown = [&](const char* state) { return anim_->Current().Is(state); };
 
-    // Acts follow each other; she stays where a clip has moved her.
+    // After the clips of Turn and Aisatsu, the character herself is turned or moved, so that the next clip begins where this one has ended.
     if (s.step.do_transition() == LoginStep::Act && isLooped) switch (s.act) {
             case Act::StandToAisatsu: PlayAct(Act::Turn); break;
             case Act::Turn:

@@ -1,4 +1,4 @@
-// Plays the little scenes of the title.
+// Plays short acts for the title screen. Only the developers' trials use it.
 #pragma once
 #include "chara/actors/CharacterActorBase.h"
 
@@ -12,7 +12,7 @@ public:
     ~CharacterActorLogin() override;
 
     void PlayIdlePose();
-    void PlayAct(Act act);  // StandToAisatsu is followed by a turn, and that by a greeting
+    void PlayAct(Act act);  // StandToAisatsu continues with Turn and then Aisatsu (a greeting) by itself
 
     void OnAnimatorAttached() override;
 

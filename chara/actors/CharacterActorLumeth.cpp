@@ -21,7 +21,7 @@ constexpr float FadeSeconds = 0.1f;
 constexpr size_t QueueLength = 5;
 constexpr std::string_view StandIn = "dmy_zoq_", LoginBundles = "chr_anim_lgn_";
 
-// These clips change with each act; all others stay.
+// True for the placeholder clips of acts and touch reactions. Only their replacements change when other acts are attached.
 bool IsOfAct(std::string_view standIn) { return standIn.starts_with("dmy_zoq_act") || standIn.starts_with("dmy_zoq_t_react"); }
 
 AnimBundleCategory CategoryOf(std::string_view bundle) { return bundle.starts_with(LoginBundles) ? AnimBundleCategory::Login : AnimBundleCategory::Lumeth; }
@@ -32,7 +32,7 @@ int SlotOf(const List& list, std::string_view name) {
     return found == list.end() ? -1 : int(found - list.begin());
 }
 
-// Puts it into the first free slot; it is ignored if there is none.
+// Puts an act or a touch reaction into the first free slot, if there is one.
 template <class List, class T>
 void Put(List& list, const T& one) {
     if (const auto place = std::ranges::find(list, nullptr); place != list.end()) *place = one;
@@ -43,7 +43,7 @@ void Put(List& list, const T& one) {
 CharacterActorLumeth::CharacterActorLumeth(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>(*this)) { state_->step.set_next(STEP::Idle); }
 CharacterActorLumeth::~CharacterActorLumeth() = default;
 
-// ---- making ----
+// ---- creation ----
 
 void CharacterActorLumeth::on_create_entity() {
     State& s = *state_;
@@ -266,7 +266,7 @@ bool CharacterActorLumeth::StartMove(Ref<Lumeth::LumethPath> path, const Charact
     return true;
 }
 
-// Up from a seat, a turn, the walk, a turn, down on a seat.
+// Queues the parts of a walk: standing up, a turn, the walk itself, a turn, sitting down.
 void CharacterActorLumeth::StartMove(Lumeth::LumethPath& path, const CharacterMoveOptions& options, STEP now) {
     State& s = *state_;
     using PointType = StepMove::PointType;
@@ -294,7 +294,7 @@ void CharacterActorLumeth::TakeCommand() {
     s.queue.erase(s.queue.begin());
     switch (command.step) {
         case STEP::Move:
-            if (!command.path) return;  // its room has gone
+            if (!command.path) return;  // its room has been unloaded
             s.move.StartMove(*command.path, command.options);
             s.move.SetWalkingTurns(command.turnsAtStart, command.turnsAtGoal);
             return s.step.set_next(STEP::Move);
@@ -354,7 +354,7 @@ bool CharacterActorLumeth::RePlayCurrentAct() {
 std::string CharacterActorLumeth::GetCurrentAct() const { return GetStep() == STEP::Act && state_->act.sact ? state_->act.sact->name : std::string(); }
 int CharacterActorLumeth::GetCurrentActLoopVariation() const { return GetStep() == STEP::Act ? state_->act.loop_variation : -1; }
 
-// True if nothing loops, so that callers don't wait for ever.
+// Also true while she plays no act, so that callers don't wait for ever.
 bool CharacterActorLumeth::IsNowActLooped() const {
     return GetStep() != STEP::Act || (state_->act.GetStep() == StepAct::STEP::Loop && !IsNowAnimationStateChanged() && IsNowAnimationLooped());
 }

@@ -1,4 +1,4 @@
-// Moves idols in the 3D home: they stand, sit, turn, walk along paths, play the acts of their room and react to touches.
+// Moves an idol in the 3D home or on the greeting screen: she stands, sits, turns, walks along paths, plays acts and reacts to touches.
 #pragma once
 #include <array>
 #include <string>
@@ -28,18 +28,19 @@ public:
     explicit CharacterActorLumeth(Character& chr);
     ~CharacterActorLumeth() override;
 
-    // ---- standing, sitting, walking; false if the request isn't possible now ----
+    // ---- standing, sitting, walking ----
 
     void PlayIdlePose();  // if an act plays, its end comes first
     void PlayIdleSitPose();
     void ForceIdlePose();  // at once
     void ForceIdleSitPose();
-    bool StartMove(Ref<Lumeth::LumethPath> path, const CharacterMoveOptions& options = {});  // includes standing up, turns and sitting down
-    void StartTurn(float angle);  // to this absolute angle
+    // Includes standing up, turns and sitting down. False unless she is idle or plays an act.
+    bool StartMove(Ref<Lumeth::LumethPath> path, const CharacterMoveOptions& options = {});
+    void StartTurn(float angle);  // to this angle, not by it; degrees about the up axis
     void SitDown(ActDirection direction);
     void StandUp(ActDirection direction);
     void PlayComeIn();
-    bool IsNowIdlePose() const;  // with nothing to follow
+    bool IsNowIdlePose() const;  // true if she stands or sits idle and nothing else is requested
     STEP GetStep() const;
 
     // ---- acts ----
@@ -50,12 +51,12 @@ public:
     bool RePlayCurrentAct();
     std::string GetCurrentAct() const;  // empty outside acts
     int GetCurrentActLoopVariation() const;
-    bool IsNowActLooped() const;  // true in the frame in which a loop starts again
+    bool IsNowActLooped() const;  // true for one frame after each end of a loop, and always outside acts
 
     void AttachActScript(std::shared_ptr<const CharaLumethActScript::Script> script);
     void DetachActScript();
     const CharaLumethActScript::Script* GetActScript() const;
-    void AttachAct(const std::vector<std::string>& act_names);  // loads what they need
+    void AttachAct(const std::vector<std::string>& act_names);  // adds the acts and starts to load their clips
     void DetachActs();
     bool IsActRegistered(std::string_view act_name) const;
     const std::array<std::shared_ptr<const CharaLumethActScript::Act>, ACT_NUM_MAX>& GetRegisteredAct() const;
@@ -64,13 +65,13 @@ public:
     // ---- touches ----
 
     bool PlayTouchReaction(std::string_view id);
-    bool PlayTouchReaction();  // the last one again
+    bool PlayTouchReaction();  // repeats the latest reaction, or plays the state "reac" if there was none; false unless she stands idle
     bool SetTouchReactionEndTrigger();
     bool IsNowTouchReaction() const;
-    bool IsNowTouchReactionEnable() const;  // only during the loop of an act
+    bool IsNowTouchReactionEnable() const;  // true only during the loop of an act
     std::string GetCurrentTouchReaction() const;
 
-    // Moves and turns the character to where the last clip has taken her, so that the next one begins there.
+    // Moves and turns the character to where the clip has taken her model, so that the next clip begins there.
     void TakeOverPosture();
 
     void OnAnimatorAttached() override;
@@ -84,7 +85,7 @@ private:
     class StepAct;
     class StepTouchReac;
     struct State;
-    using Pairs = std::vector<std::pair<std::string, std::string>>;  // the controller's placeholder clips, and their replacements
+    using Pairs = std::vector<std::pair<std::string, std::string>>;  // names of a placeholder clip (without "dmy_zoq_") and its replacement
 
     void CheckEnd(STEP now);
     void Enter(STEP next);

@@ -6,7 +6,7 @@
 
 namespace Ovra {
 namespace {
-constexpr const char* Only = "anim00";  // the one state
+constexpr const char* Only = "anim00";  // the only state that this actor plays
 }
 
 void CharacterActorTest::on_create_entity() { chr_.GetDescriptor().createInitialPose = true; }
@@ -30,7 +30,7 @@ void CharacterActorTest::late_execute_entity(float delta_time) {
 
 void CharacterActorTest::PlayAnimation(Asset<Clip> clip) {
     auto* face = chr_.GetIK_TurnFace();
-    if (face) face->Detach();  // motions name the bones by their paths
+    if (face) face->Detach();  // TurnFace has inserted nodes into the skeleton, but clips find bones by their paths
     currentClip_ = clip;
     override_animation(initialClipName_, clip);
     insert_event_to_clip(clip);

@@ -14,7 +14,7 @@ public:
     void SetAnimationLoop(bool is_loop) { isAnimLoop_ = is_loop; }
     void SetResetSwayWhenLooped(bool is_reset) { resetSwayWhenLoop_ = is_reset; }
     bool IsResetSwayWhenLooped() const { return resetSwayWhenLoop_; }
-    // Shows the pose at this second of the clip.
+    // Shows the clip's pose at `time` (in seconds) until DisableExternalAnimationTime is called.
     void SetExternalAnimationTime(float time) { externalTime_ = time; }
     void DisableExternalAnimationTime() { externalTime_ = -1; }
 

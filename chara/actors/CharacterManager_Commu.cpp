@@ -52,7 +52,7 @@ constexpr CharacterManager_Commu::Pose Poses[] = {
     {"a21_p22", "喜ぶ２→喜んでいる２"},
 };
 
-// The existing poses for each temper and variation.
+// The poses that each variation of a category has. Those that follow an action, such as p11 after a10, aren't listed.
 struct Made {
     std::string_view variation;
     std::initializer_list<std::string_view> poses;
@@ -86,10 +86,10 @@ std::span<const Made> MadeFor(CharacterCommuMotionCategory category) {
     }
 }
 
-// The two digits of "p05"; none when they are not there.
+// The two digits of "p05"; "" for shorter names.
 std::string_view NumberOf(std::string_view pose) { return pose.size() >= 3 ? pose.substr(1, 2) : std::string_view(); }
 
-// Motions that only one idol has. The staff has none; idols that aren't listed have a pose and nods.
+// Which special motions a character has of her own. Idols who aren't listed below have a pose and nods.
 enum class Own { PoseAndNods, Pose, ActionAndNods, All, AllAndMore, Scenes, Nothing };
 Own OwnOf(std::string_view id) {
     using enum Own;
@@ -186,7 +186,7 @@ std::vector<CommuPoseSet> CharacterManager_Commu::GetDefaultPoseSets(Category ca
 
 std::vector<std::string> CharacterManager_Commu::ListValidVariation(Category category, std::string_view pose) {
     std::string key(pose.substr(0, pose.find('_')));
-    // A pose has the variations of the action before it.
+    // A pose that follows an action has that action's variations.
     const int number = Numbers::ParseInt(NumberOf(key)).value_or(-1);
     if (number == 22 || (number % 2 == 1 && number >= 11 && number <= 17)) key = "a" + std::to_string(number - 1);
 

@@ -1,5 +1,5 @@
-// The motions for stories: the poses, the variations of each for every temper (cute, cool, passion), their bundles, and the
-// motions of single idols.
+// The motions for stories: the poses, their variations in each category (cute, cool, passion), the bundles that contain them, and
+// the motions that only one idol has.
 #pragma once
 #include <memory>
 #include <span>
@@ -18,7 +18,7 @@ struct PrivatePoseEtcInfo {
     enum class Type { None = -1, OneShot, Pose, Num };
     Type type = Type::None;
     std::string state_name, anim_name;  // parts of the names of states and clips
-    bool terminate_motion = false;      // she stays as she is at its end
+    bool terminate_motion = false;      // OneShot only. true: she keeps the motion's last pose; false: she returns to the idle pose
 };
 struct PrivatePoseInfo {
     bool is_has_action = false, is_has_pose = false, is_has_switch = false, is_has_yes_no = false;
@@ -37,20 +37,20 @@ public:
     void SetPoseSets(std::string_view json);
     std::shared_ptr<CommuPoseSet> GetPoseSet(std::string_view character_id) const;  // a new copy; null if she has none
 
-    // ---- poses: "p02" is held, "a10" is done once, "a10_p11" leads from a10 to p11, "p18_..." belongs to one idol ----
+    // ---- poses: "p03" is held, "a10" is done once, "a10_p11" leads from a10 to p11, "p18_..." is the idol's own ----
 
     struct Pose {
         std::string_view name, label;
     };
     static std::span<const Pose> GetPoses();
-    static std::string_view GetPoseNameFromPoseNumber(std::string_view number);  // "05", "10_11"; "" if there is none
+    static std::string_view GetPoseNameFromPoseNumber(std::string_view number);  // "a10_p11" for "10_11"; "" if no pose has this number
     static std::vector<std::string> ListValidPoses(Category category, std::string_view variation);
     static std::vector<std::string> ListValidVariation(Category category, std::string_view pose);
-    static std::vector<CommuPoseSet> GetDefaultPoseSets(Category category);  // for tests, one variation each: "all_a" to "all_d", "a19_5", "a19_6"
+    static std::vector<CommuPoseSet> GetDefaultPoseSets(Category category);  // for trials: one for each variation, and two with only "a19"
     static PrivatePoseInfo GetPrivatePoseInfo(std::string_view character_id);
-    static int GetPrivateEtcPoseIndex(std::string_view pose_name);  // "p18_e01": 0; -1 for others
+    static int GetPrivateEtcPoseIndex(std::string_view pose_name);  // 0 for "p18_e01", 1 for "p18_e02"; -1 for other poses
 
-    // ---- where clips lie ----
+    // ---- the bundles of the clips ----
 
     static std::string_view GetCategoryShortName(Category category);  // "cut", "col", "pas"
     static std::string GetBundleName(Category category, std::string_view variation, std::string_view pose);

@@ -22,20 +22,20 @@ public:
 
     explicit CharacterManager_Lumeth(CharacterManager& manager);
 
-    // ---- the lists of clips, loaded with the home's controller ----
+    // ---- the lists of clips, from the bundle of the home's animation controller ----
 
     Routine CreateAnimBundleContentsAsync(bool showsProgress);
     void ReleaseAnimBundleContents();
     std::string FindBundleContainsAnim(std::string_view anim) const;  // "" if no list has it
     std::vector<std::string> GetAllBundleNames(CharaLumeth_AnimDivision division) const;
     const std::vector<std::string>* GetBundleContent(const std::string& bundle_name) const;
-    // A bundle and its clips on each line, with spaces between. Adds to what is there.
+    // Each line has a bundle and its clips, separated by spaces. Adds them to `contents`.
     static void ReadContents(std::string_view text, Contents& contents);
 
     // ---- walks ----
 
     const MoveAnimSet* FindMoveAnimationSet(std::string_view name) const;
-    const MoveAnimSet& GetMoveAnimationSet(const std::string& character_id) const;  // her own
+    const MoveAnimSet& GetMoveAnimationSet(const std::string& character_id) const;  // the usual walk of this idol
     std::string GetMoveMotionBundleName(const MoveAnimSet& set) const { return FindBundleContainsAnim(set.anim_name_start); }
 
 private:

@@ -1,4 +1,4 @@
-// The variation of each story pose that an idol uses.
+// Which variation of each story pose an idol uses.
 #pragma once
 #include <string>
 
@@ -11,7 +11,7 @@ enum class CharacterCommuMotionCategory : int;
 struct CommuPoseSet {
     CharacterCommuMotionCategory category = CharacterCommuMotionCategory(-1);
     std::string name;
-    OrderedMap<std::string, std::string> variations;  // by pose
+    OrderedMap<std::string, std::string> variations;  // the keys are poses, such as "p05"
 };
 
 }  // namespace Ovra

@@ -11,7 +11,7 @@ namespace {
 
 using Tables = CharacterManager_Commu;
 
-// In some variations, a pose that others hold is played once.
+// In these variations, "p02" is played once; in the others it is held.
 bool IsIdlingAction(CharacterCommuMotionCategory category, std::string_view variation) {
     switch (category) {
         case CharacterCommuMotionCategory::Cute: return variation == "c";
@@ -95,7 +95,7 @@ void CommuPoseTable::Resolve(CommuPose& pose, const CommuPoseSet& pose_set) {
     if (pose.IsSwitch()) pose.bundle_pose = pose.switch_from;
     pose.bundle_vari = VariationOf(pose_set, pose.bundle_pose);
     if (pose.bundle_vari.empty() && !pose.IsSwitch()) {
-        // A pose after an action is stored in the action's bundle.
+        // The clips of a pose that follows an action are in the action's bundle.
         const std::string before = Format("a{0:00}", Numbers::ParseInt(pose.number).value_or(0) - 1);
         if (pose.bundle_vari = VariationOf(pose_set, before); !pose.bundle_vari.empty()) pose.bundle_pose = before;
     }

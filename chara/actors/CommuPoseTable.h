@@ -12,17 +12,17 @@
 namespace Ovra {
 
 struct CommuPose {
-    enum class Private { None, Action, Pose, Switch, Etc };  // what no other idol has
+    enum class Private { None, Action, Pose, Switch, Etc };  // motions that only this idol has
 
     std::string id;           // "p05", "a10_p11", "p18_e02"
-    std::string number;       // as clips have it: "05"
+    std::string number;       // the number in the names of its clips: "05"
     std::string bundle_pose;  // the pose whose bundle has the clips
     std::string bundle_vari;  // that bundle's variation; "z" for the idle pose
-    bool is_valid = false;    // can be asked for
-    bool has_loop = false;    // is held
+    bool is_valid = false;    // it is among the poses to load, and its clips exist
+    bool has_loop = false;    // the pose is held
     bool has_yes_no = false;
-    bool is_action = false;   // done once, then she returns to the idle pose
-    std::string switch_from, switch_to;  // the action and the pose that it connects
+    bool is_action = false;   // done once, then she returns to the idle pose; for Private::Etc, see etc instead
+    std::string switch_from, switch_to;  // for a switch, the action and the pose that it connects; otherwise empty
     Private private_pose = Private::None;
     PrivatePoseEtcInfo etc;
 
@@ -33,8 +33,8 @@ struct CommuPose {
 class CommuPoseTable {
 public:
     static constexpr std::string_view Idle = "p01", Costume = "a19", Private = "p18";
-    static constexpr std::string_view Holding = "hold_";  // followed by the name of a thing; these poses are loaded only on request
-    using Poses = std::optional<std::vector<std::string>>;  // the poses that will be used; none: all
+    static constexpr std::string_view Holding = "hold_";  // beginning of the names of poses with something in her hand, such as "hold_cup"
+    using Poses = std::optional<std::vector<std::string>>;  // the poses to load, besides the idle pose; nullopt: all but "hold_..."
 
     CommuPoseTable() = default;
     CommuPoseTable(std::string chr_id, const CommuPoseSet& pose_set, const Poses& use_poses);
@@ -55,7 +55,7 @@ public:
     // The controller's placeholder clips, and their replacements.
     using Clips = std::vector<std::pair<std::string, std::string>>;
     Clips ClipsOf(const CommuPose& pose) const;
-    Clips WaysInAndOut() const;  // walking in and out; from the idle pose's bundle
+    Clips WaysInAndOut() const;  // the clips for walking in and out; the idle pose's bundle has them
 
 private:
     void Fill(const CommuPoseSet& pose_set);

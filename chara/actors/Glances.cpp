@@ -10,7 +10,7 @@ float Glances::Random() {
 }
 
 Vector2 Glances::After(float seconds) {
-    constexpr float quickness = 22;  // eyes dart
+    constexpr float quickness = 22;  // the higher, the faster the eyes reach a new goal; at 22, in about 0.1 seconds
     left_ -= seconds;
     if (left_ <= 0) {
         isAside_ = !isAside_;

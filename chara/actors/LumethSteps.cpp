@@ -61,7 +61,7 @@ void CharacterActorLumeth::StepAct::PlayTrack(const TrackPtr& track) {
 void CharacterActorLumeth::StepAct::PlayLoop() {
     const size_t loop = size_t(std::max(loop_variation, 0));
     if (loop < sact->loops.size()) PlayTrack(sact->loops[loop].track);
-    // Each loop begins and ends with a pose of its own. It only counts as ended after it has begun.
+    // Loops begin with different poses, so a change to another loop is blended, for half of the new loop's clip at most.
     const std::string state = Format("{0}_{1}", StateOf("loop"), loop);
     const Clip* clip = actor_.GetCurrentAnimationStateName() == state ? nullptr : actor_.GetAnimationAtState(state);
     if (!actor_.PlayAnimation(state, clip ? std::min(LoopBlend, clip->Length() / 2) : 0)) actor_.PlayAnimation("idle", LoopBlend);
@@ -138,7 +138,7 @@ void CharacterActorLumeth::StepTouchReac::Ask(TouchReactionPtr reaction, int slo
     const bool isResting = now == CharacterActorLumeth::STEP::Idle_sit || now == CharacterActorLumeth::STEP::Act;
     const bool areEyesClosed = actor_.GetEyeMode() == CharacterEyeMode::Close;
     revertInfo_ = {actor_.GetExpression(), actor_.GetCheekRedden(), actor_.GetLipMode(), actor_.GetEyeTarget(), areEyesClosed, isResting ? now : CharacterActorLumeth::STEP::Idle};
-    if (areEyesClosed) actor_.SetEyeMode(CharacterEyeMode::Blink);  // who dozes wakes up
+    if (areEyesClosed) actor_.SetEyeMode(CharacterEyeMode::Blink);  // a sleeping idol wakes up
 }
 
 void CharacterActorLumeth::StepTouchReac::Execute(float delta_time) {
@@ -174,7 +174,7 @@ void CharacterActorLumeth::StepTouchReac::CheckEnd(float delta_time) {
             if (actor_.IsNowCurrentAnimationLooped()) step_.set_next(STEP::Loop);
             return;
         case STEP::Loop:
-            // The controller may enter it a frame later.
+            // While the controller blends from the start to the loop, the start is still its current state.
             if (actor_.GetCurrentAnimationStateName() != stateName_ + ".loop") actor_.SetAnimationState(stateName_ + ".loop");
             if (!sact->loop || actor_.IsWillAnimationLoop(stateName_ + ".loop", delta_time)) step_.set_next(STEP::End);
             return;

@@ -1,4 +1,4 @@
-// The phases of an act, and of a reaction to a touch, in the home. Only for the home actor's source files.
+// The phases of an act, and of a reaction to a touch. Only for the source files of CharacterActorLumeth.
 #pragma once
 #include <optional>
 
@@ -15,7 +15,7 @@ using CharaLumethActScript::ActSequencePtr;
 using CharaLumethActScript::TouchReactionPtr;
 using CharaLumethActScript::TrackPtr;
 
-// An act has a way in, a start, a loop until it is told to end, and an end.
+// Plays an act: entrance and start, if it has them, then loops until End is called, then its end.
 class CharacterActorLumeth::StepAct {
 public:
     enum class STEP { None = -1, Wait, ComeIn, Start, Loop, End, Num };
@@ -23,11 +23,11 @@ public:
     explicit StepAct(CharacterActorLumeth& actor) : actor_(actor) {}
 
     void Start(ActPtr act, int slot, ActSequencePtr sequence);
-    void Start(ActPtr act, int slot, int loop_variation);  // that loop for ever
-    // Finishes the present loop first.
+    void Start(ActPtr act, int slot, int loop_variation);  // repeats this loop until End; Login and LoginCenter acts go on to the later loops
+    // If the present act is in its loop, its end is played first.
     void Switch(ActPtr act, int slot, int loop_variation);
     void ChangeLoopVariation(int value);
-    void GoOn() { step_.set_next(STEP::Loop); }  // after an interruption
+    void GoOn() { step_.set_next(STEP::Loop); }  // returns to the loop after an interruption
     void End() { step_.set_next(STEP::End); }
 
     bool IsDoing() const { return step_.is_has_next() || step_.get_current() > STEP::Wait; }
@@ -58,7 +58,7 @@ private:
     std::optional<Next> next_;
 };
 
-// A reaction plays once, then continues what it has interrupted.
+// Plays a reaction to a touch once. Revert then continues what the reaction has interrupted.
 class CharacterActorLumeth::StepTouchReac {
 public:
     enum class STEP { None = -1, Wait, Start, Loop, End, Num };
@@ -71,7 +71,7 @@ public:
     void Revert();
     bool IsDoing() const { return step_.is_has_next() || step_.get_current() > STEP::Wait; }
 
-    TouchReactionPtr sact;  // also the last one, after its end
+    TouchReactionPtr sact;  // the latest reaction; stays set after its end
 
 private:
     void CheckEnd(float delta_time);

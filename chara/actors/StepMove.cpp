@@ -14,7 +14,7 @@ float YawOf(const SceneObject& object) { return object.place.Euler().y; }
 
 }  // namespace
 
-// ---- what a path asks for ----
+// ---- properties of a path ----
 
 StepMove::PointType StepMove::GetPathStartPointType(const LumethPath& path) {
     return path.GetStartActPoint() ? path.GetStartActPoint()->GetPointType() : PointType::Stand;
@@ -62,7 +62,7 @@ void StepMove::StartMove(LumethPath& way, const CharacterMoveOptions&) {
 }
 
 void StepMove::Execute(float delta_time) {
-    if (!path_) return step_.set_next(STEP::Done), void(step_.do_initialize());  // its room has gone
+    if (!path_) return step_.set_next(STEP::Done), void(step_.do_initialize());  // its room has been unloaded
     if (step_.do_transition() != STEP::None) CheckEnd(delta_time);
     while (step_.is_has_next()) Enter(step_.do_initialize());
     Walk(step_.do_execution(delta_time), delta_time);
@@ -106,11 +106,11 @@ void StepMove::Enter(STEP next) {
         case STEP::MoveLoop:
             if (fromStand_) {
                 chr.Place().Move(chr.GetPositionNode()->place.LocalPosition());
-                // Where the first clip ran over its end.
+                // The start clip has run a little past its end; the loop clip skips that time.
                 const StateRecord& now = actor_->GetAnimator()->Current();
                 actor_->PlayAnimation(stateNameLoop_, 0, float((now.Passes() - std::floor(now.Passes())) * now.length));
             } else {
-                // Ends a loop exactly where she must begin to stop.
+                // Starts within the loop clip, so that one of its passes ends where she must begin to stop.
                 const float rest = std::fmod(path_->GetTotalLengthOfPath() - set_->end_distance, set_->loop_distance);
                 actor_->PlayAnimation(stateNameLoop_, StepBlend, std::fmod(set_->loop_duration * (1 - rest / set_->loop_distance) + 0.1f, set_->loop_duration));
             }
@@ -159,7 +159,7 @@ void StepMove::Place(Vector3 position, float angle) {
     actor_->GetCharacter().SetAngle(angle);
 }
 
-// Places her body, as the clip moves it relative to her position.
+// Places the character so that her body is at this position: the clip moves the body away from the character.
 void StepMove::PlaceBody(Vector3 position, float angle) {
     Place(position, angle);
     Character& chr = actor_->GetCharacter();

@@ -1,5 +1,5 @@
-// Walks a home character along a path: sets out, goes on, and stops at its end. It makes small turns on the way; the actor makes
-// larger ones before and after the walk.
+// Lets an idol of the home walk along a path. She turns while she takes the first and the last step. If a turn is larger than 90 degrees,
+// CharacterActorLumeth plays it before or after the walk instead.
 #pragma once
 #include <string>
 
@@ -32,7 +32,7 @@ public:
     void Execute(float delta_time);
     bool IsFinished() const { return step_.get_current() == STEP::Done; }
 
-    // Whether a turn is small enough to be made on the way.
+    // Whether she turns while walking: only if the turn is at most 90 degrees and not at a door.
     static bool IsWalkingTurnStart(const Character& chr, const LumethPath& path);
     static bool IsWalkingTurnGoal(const LumethPath& path);
     static PointType GetPathStartPointType(const LumethPath& path);
@@ -59,7 +59,7 @@ private:
     float startAngle_ = 0, curDist_ = 0;
     bool fromStand_ = true, toStand_ = true;
     bool isWalkingTurnStart_ = false, isWalkingTurnGoal_ = false;
-    Vector3 positionOffset_;  // distance between her start and the path; shrinks to 0 while she walks
+    Vector3 positionOffset_;  // from the path's start to where she stood, LongestOffset at most; shrinks to 0 while she walks
     float endAnimStartTime_ = 0, endStartDist_ = 0;
 };
 

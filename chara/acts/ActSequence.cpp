@@ -10,7 +10,7 @@ namespace Ovra::CharaLumethActScript {
 ActSequence::ActSequence(const Act& act) {
     std::vector<int> bases, actions;
     for (size_t i = 0; i < act.loops.size(); ++i) (act.loops[i].usage == TrackUsage::BaseLoop ? bases : actions).push_back(int(i));
-    if (bases.empty()) std::swap(bases, actions);  // actions alone are played in turn
+    if (bases.empty()) std::swap(bases, actions);  // an act without base loops plays its action loops as base loops
     if (bases.empty()) return;
 
     units.clear();
@@ -25,7 +25,7 @@ ActSequence::ActSequence(const Act& act) {
 std::vector<int> ActSequence::make_unique_randoms(int max, int count) {
     std::vector<int> chosen;
     for (int i = 0; i < count; ++i) {
-        int value = Random::Int(0, max - i);  // among those that are left
+        int value = Random::Int(0, max - i);  // an index among the numbers that aren't chosen yet
         auto place = chosen.begin();
         while (place != chosen.end() && *place <= value) ++place, ++value;
         chosen.insert(place, value);

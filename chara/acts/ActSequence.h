@@ -10,13 +10,13 @@ struct Act;
 struct ActSequence {
     struct Unit {
         int loop_index = 0;
-        int count = -1;  // repetitions in a row; below 1: for ever
+        int count = -1;  // how many times in a row the loop is played; below 1: for ever
         bool operator==(const Unit&) const = default;
     };
     std::vector<Unit> units{Unit()};
 
-    ActSequence() = default;  // the first loop for ever
-    // Plays each base loop twice, with the action loops between them in their order, at random places.
+    ActSequence() = default;  // repeats the first loop for ever
+    // Plays the base loops in turn, each twice in a row, and inserts the action loops in their order at random places.
     explicit ActSequence(const Act& act);
 
     // Different random numbers below max, in ascending order.
@@ -33,7 +33,7 @@ public:
     }
     void Clear() { *this = {}; }
     bool IsValid() const { return bool(sequence_); }
-    void Progress();  // a pass has ended
+    void Progress();  // call it whenever a loop has been played once
     int GetLoopIndex() const { return loopIndex_; }
     const ActSequencePtr& GetSequence() const { return sequence_; }
 

@@ -1,4 +1,3 @@
-// Enumerations of the act scripts.
 #pragma once
 #include "engine/core/Fields.h"
 
@@ -9,8 +8,8 @@ enum class TrackCommandType {
 };
 enum class TrackFrameSpace {
     None = -1,
-    InLoop,    // in every pass of the clip
-    Absolute,  // once, counted from the start of the first pass
+    InLoop,    // the command's time counts from the start of each pass of the clip
+    Absolute,  // the command runs once; its time counts from the start of the clip's first pass
     Num,
 };
 enum class TrackUsage { None = -1, Start, Loop, End, BaseLoop, Action, ComeIn, RoomIn };
@@ -37,7 +36,7 @@ ENUM_NAMES(SoundNaming)
 ENUM_NAMES(PlayChance)
 ENUM_NAMES(TableType)
 
-// The value whose name is exactly this.
+// The value with exactly this name. EnumInfo::NumberOf would ignore case and also accept numbers.
 template <class E>
 std::optional<E> Named(std::string_view name) {
     for (const EnumInfo::Value& value : DescribeEnum(E()).values)

@@ -79,7 +79,7 @@ void Apply(const Command& command, Act& act, const Script& script) {
     else if (word == "acl") act.loops.push_back({TrackUsage::Action, script.FindTrack(command.first)});
     else if (word == "bsl") act.loops.push_back({TrackUsage::BaseLoop, script.FindTrack(command.first)});
     else if (word == "lp") {
-        // The first one is the base, unless another is named as that; a later one is a change from it.
+        // A base loop if the act has none yet, otherwise an action.
         act.loops.push_back({has(TrackUsage::BaseLoop) ? TrackUsage::Action : TrackUsage::BaseLoop, script.FindTrack(command.first)});
     } else if (word == "touch") ReadTouches(command, act, script);
 }

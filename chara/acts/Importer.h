@@ -1,4 +1,4 @@
-// Converts a stored act script into a Script. Unknown or missing parts are left out.
+// Converts a stored act script into a Script. Unknown commands and names cause no error.
 #pragma once
 #include <string_view>
 
@@ -10,7 +10,7 @@ struct Data;
 
 struct Importer {
     static ScriptPtr Import(const Data& data);
-    static ScriptPtr Import(std::string_view json);  // none when it is no JSON
+    static ScriptPtr Import(std::string_view json);  // null if it can't be read
 };
 
 }  // namespace Ovra::CharaLumethActScript::Internal

@@ -4,7 +4,7 @@
 
 namespace Ovra::Lumeth {
 namespace {
-// From the seat, by the entry's type.
+// Positions of SitEntry_L, SitEntry_R, SitEntry_F and SitEntry_B relative to their seat.
 constexpr Vector3 SitOffsets[] = {{0.49f, 0, 0.34f}, {-0.49f, 0, 0.34f}, {}, {}};
 }  // namespace
 

@@ -11,24 +11,24 @@ class LumethActPointData : public SceneBehaviour {
 public:
     enum class PointType {
         Stand,
-        RoomEntry,                                       // the door: who walks through doesn't stop there
-        SitEntry_L, SitEntry_R, SitEntry_F, SitEntry_B,  // where she stands before she sits down on the seat, its parent
+        RoomEntry,                                       // the door: idols walk through it without stopping
+        SitEntry_L, SitEntry_R, SitEntry_F, SitEntry_B,  // where she stands before she sits down; LumethRoom makes it a child of the seat
         Sit,
-        Attract,                                         // where idols with a contact, and the navigator, stand
+        Attract,                                         // in front of the camera: for talks with the player, and for the navigator
         Commu,
         CostumeChange,
         GoThrough,
     };
 
-    std::string actPointName;        // its own in the room
-    std::string linkedActPointName;  // links a seat with its entry
+    std::string actPointName;        // unique in the room
+    std::string linkedActPointName;  // for a seat, the name of its entry; for an entry, the name of its seat
     PointType pointType = PointType::Stand;
-    int groupId = 0;  // only one place of a group is used at a time; 0: no group
+    int groupId = 0;  // the same for places that belong together, such as those for a talk; 0: no group
 
-    void Init(const LumethActPointData& src_actpoint);  // its place and all that it says
+    void Init(const LumethActPointData& src_actpoint);  // copies position, rotation and fields
     PointType GetPointType() const { return pointType; }
     bool IsSitEntry() const { return pointType >= PointType::SitEntry_L && pointType <= PointType::SitEntry_B; }
-    bool SnapToSitPoint();  // moves an entry next to its seat; false if it needn't move
+    bool SnapToSitPoint();  // moves an entry next to its seat; true if it wasn't there yet
     LumethActPointData* GetSitDownActPoint() const;   // the seat of an entry
     LumethActPointData* GetSitEntryActPoint() const;  // the entry of a seat
 

@@ -7,7 +7,7 @@
 namespace Ovra::Lumeth {
 namespace {
 
-constexpr float DirectionReach = 0.15f;  // metres to either side
+constexpr float DirectionReach = 0.15f;  // metres; GetDirectionByRate measures from this far back on the path to this far ahead
 
 SceneObject* ObjectOf(LumethActPointData* point) { return point ? point->Host() : nullptr; }
 SceneObject* SeatOf(LumethActPointData* point) { return point ? ObjectOf(point->GetSitDownActPoint()) : nullptr; }

@@ -15,7 +15,7 @@ class LumethPathData;
 class LumethPath : public SceneBehaviour {
     COMPONENT(LumethPath, SceneBehaviour)
 public:
-    using ActPoints = std::map<std::string, Ref<LumethActPointData>, std::less<>>;  // of the room, by name
+    using ActPoints = std::map<std::string, Ref<LumethActPointData>, std::less<>>;  // all act points of the room, by name
 
     void Init(const LumethPathData& path_data, const ActPoints& actpoints, bool reverse);
 
@@ -30,7 +30,7 @@ public:
     LumethActPointData* GetEndActPoint() const { return endActPoint_; }
     SceneObject* GetStartTransform() const;
     SceneObject* GetEndTransform() const;
-    SceneObject* GetStartPointSitDownTransform() const;  // the seat at the start or end
+    SceneObject* GetStartPointSitDownTransform() const;  // the seat to which the start belongs, or null
     SceneObject* GetEndPointSitDownTransform() const;
 
 private:

@@ -1,4 +1,4 @@
-// A path through a room, as it is drawn in the room's scene.
+// A path through a room, as the room's scene defines it.
 #pragma once
 #include <string>
 #include <vector>
@@ -12,7 +12,7 @@ class LumethPathData : public SceneBehaviour {
 public:
     std::string pathName;
     std::string startActPointName, endActPointName;
-    std::vector<Vector3> nodes;  // in the world
+    std::vector<Vector3> nodes;  // world positions
 
     bool CheckValid() const { return nodes.size() >= 2 && !startActPointName.empty() && !endActPointName.empty(); }
 

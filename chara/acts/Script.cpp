@@ -48,7 +48,7 @@ std::vector<TouchReactionPtr> Act::GetPlayableTouchReactions(const Character& ch
     return {};
 }
 
-// All but the way in.
+// All tracks except come_in.
 std::vector<const Track*> Act::Tracks() const {
     std::vector<const Track*> all{room_in.get(), start.get()};
     for (const ActTrack& loop : loops) all.push_back(loop.track.get());

@@ -1,5 +1,5 @@
-// What idols do in a room, at the greeting or in the gasha: acts, made of tracks. A track is one clip, and what happens at which
-// of its moments. It doesn't change after it has been read.
+// What idols do in a room, on the greeting screen or in the gasha: acts, made of tracks. A track is a clip with commands that run at
+// given times of it. A script doesn't change after it has been read.
 #pragma once
 #include <array>
 #include <map>
@@ -33,10 +33,10 @@ struct TrackCommand {
 
 struct Track {
     std::string name;
-    std::string anim_name;  // of its clip
+    std::string anim_name;  // the name of its clip; in the gasha, a story pose such as "@cp05"
     std::vector<TrackCommand> commands;
 
-    std::string FindMoveAnimSetName() const;  // name of her way of walking; "": the idol's own
+    std::string FindMoveAnimSetName() const;  // how the idol walks: the name of a MoveAnimSet; "": her usual walk
 };
 using TrackPtr = std::shared_ptr<const Track>;
 
@@ -52,7 +52,7 @@ struct TouchReaction {
 };
 using TouchReactionPtr = std::shared_ptr<const TouchReaction>;
 
-// Texts by character, or a list of characters.
+// A sound for each character, or a list of characters.
 struct Table {
     TableType type = TableType::None;
     std::string name;
@@ -64,7 +64,7 @@ using TablePtr = std::shared_ptr<const Table>;
 
 struct ItemPlace {
     std::string place_name, attach_joint;
-    Vector3 position, rotation;  // degrees
+    Vector3 position, rotation;  // relative to the joint; the rotation in degrees
 };
 
 struct Act {
@@ -73,7 +73,7 @@ struct Act {
     ActType type = ActType::Normal;
     Pose pose = Pose::Stand;
 
-    // Who may play it: all, or some idols.
+    // Who may play it. enable_charas is checked before disable_charas, and both before the target.
     ActTarget target = ActTarget::Any;
     CharacterCommuMotionCategory target_category = CharacterCommuMotionCategory(-1);
     std::string target_chara;
@@ -83,7 +83,7 @@ struct Act {
     std::string camera_animation;
     TrackPtr room_in, come_in, start, end;
     std::vector<ActTrack> loops;
-    std::vector<TouchReactionPtr> touches;  // none, one for all, or one for each temper
+    std::vector<TouchReactionPtr> touches;  // none, one for all, or one for each category (cute, cool, passion)
     std::vector<std::pair<std::string, std::string>> attributes;
 
     bool HasComeIn() const { return bool(come_in); }
@@ -105,12 +105,12 @@ using ActPtr = std::shared_ptr<const Act>;
 struct Script {
     std::vector<TrackPtr> tracks;
     std::vector<ActPtr> acts;
-    std::map<std::string, size_t, std::less<>> acts_idx;  // by name
+    std::map<std::string, size_t, std::less<>> acts_idx;  // indices into `acts`; the keys are the acts' names
     std::vector<TouchReactionPtr> touch_reactions;
     std::vector<TablePtr> sound_tables, disable_chara_tables, enable_chara_tables;
     std::vector<ItemPlace> item_places;
 
-    void Add(std::shared_ptr<Act> act);  // replaces an older one of the same name
+    void Add(std::shared_ptr<Act> act);  // if a name is used twice, FindAct finds the act added last
 
     TrackPtr FindTrack(std::string_view track_name) const;
     ActPtr FindAct(std::string_view act_name) const;
@@ -124,7 +124,7 @@ struct Script {
     const ItemPlace* FindItemPlace(std::string_view place_name) const;
 
     struct SoundName {
-        std::string sheet, sound;  // if they come from a table, `sheet` stays empty
+        std::string sheet, sound;  // `sheet` is empty unless the command names it: "sheet/sound"
     };
     SoundName ResolveSoundName(const TrackCommand& command, std::string_view chr_id) const;
 };

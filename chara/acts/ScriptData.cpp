@@ -7,7 +7,7 @@
 namespace Ovra::CharaLumethActScript::Internal {
 namespace {
 
-// By the type's number.
+// In the order of TrackCommandType.
 constexpr std::string_view ShortNames[] = {"nop", "exp", "eye", "chek", "lip", "s_itm", "h_itm", "p_ita", "p_snd", "p_vic", "s_snd", "c_bgm", "look", "tch", "wk_mt"};
 static_assert(std::size(ShortNames) == size_t(TrackCommandType::Num));
 

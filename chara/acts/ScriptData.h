@@ -1,5 +1,5 @@
 // An act script as it is stored: tables whose columns are named once, so files may omit columns. Importer converts it to a
-// Script. Tools that write act scripts use the same records.
+// Script. tools/rooms writes act scripts with the same structs.
 #pragma once
 #include <optional>
 #include <string>
@@ -13,7 +13,7 @@ namespace Ovra::CharaLumethActScript::Internal {
 using Texts = std::vector<std::string>;
 
 namespace Utility {
-// The value of a column. The default if the column or the value is missing, or isn't a number.
+// `means` are the names of the columns, `param` is one of them. The default is returned for a missing value or an unreadable float.
 std::string get_string_value(const Texts& means, const Texts& values, std::string_view param, std::string_view default_value = {});
 float get_float_value(const Texts& means, const Texts& values, std::string_view param, float default_value = 0);
 void set_string_value(const Texts& means, Texts& values, std::string_view param, std::string value);
@@ -31,7 +31,7 @@ ENUM_NAMES(ActColumn)
 ENUM_NAMES(ActCommandColumn)
 ENUM_NAMES(ItemPlaceColumn)
 
-// All columns in their order.
+// The names of all columns, in their order.
 template <class Column>
 Texts CreateMeans() {
     Texts means;
@@ -39,7 +39,7 @@ Texts CreateMeans() {
     return means;
 }
 
-// One record of such a list, read and written by the names of the columns.
+// One row of a table. The functions find a cell by the name of its column.
 struct Row {
     RECORD(Row)
     Texts vals;
@@ -58,23 +58,23 @@ struct Row {
     }
 };
 
-struct Rows {  // commands in their order
+struct Rows {  // the commands of a track, an act or a touch reaction, in their order
     RECORD(Rows)
     std::vector<Row> cmds;
 };
 
-// ---- frames and words of a track ----
+// ---- frames and names of track commands ----
 
 struct Frame {
     TrackFrameSpace space = TrackFrameSpace::InLoop;
-    float frame = 0;  // 60 in a second
+    float frame = 0;  // 60 frames are a second
 };
-Frame ScriptStringToFrame(std::string_view text);  // "30", "a30"
+Frame ScriptStringToFrame(std::string_view text);  // "30", or "a30" for an Absolute frame
 std::string FrameToScriptString(Frame frame);
 TrackCommandType ShortNameToTrackCommandType(std::string_view name);
 std::string_view ShortNameOf(TrackCommandType type);
 
-// ---- the lists ----
+// ---- the tables ----
 
 struct DataTrack : Row {
     RECORD_OF(DataTrack, Row)
@@ -86,7 +86,7 @@ struct DataTracks {
     std::vector<DataTrack> tracks;
 };
 
-struct DataActAttributes {  // as pairs of name and value
+struct DataActAttributes {  // each row is a name and a value
     RECORD(DataActAttributes)
     std::vector<Row> vals;
 };
@@ -95,7 +95,7 @@ struct DataAct : Row {
     Rows cmds;
     DataActAttributes attrs;
 };
-struct DataActs {  // of acts, and of touch reactions
+struct DataActs {  // also for touch reactions
     RECORD(DataActs)
     Texts means, command_means;
     std::vector<DataAct> acts;
@@ -104,7 +104,7 @@ struct DataActs {  // of acts, and of touch reactions
 struct DataSoundTable {
     RECORD(DataSoundTable)
     std::string name;
-    Texts vals;  // the sound for each character in the columns
+    Texts vals;  // the sound for each of the characters in DataTables::means
 };
 struct DataSoundTables {
     RECORD(DataSoundTables)
@@ -113,7 +113,7 @@ struct DataSoundTables {
 struct DataCharaTable {
     RECORD(DataCharaTable)
     std::string name;
-    std::vector<int> vals;  // places in the columns
+    std::vector<int> vals;  // indices into DataTables::means
 };
 struct DataCharaTables {
     RECORD(DataCharaTables)
@@ -121,7 +121,7 @@ struct DataCharaTables {
 };
 struct DataTables {
     RECORD(DataTables)
-    Texts means;  // the characters
+    Texts means;  // the characters' codes
     DataSoundTables sounds;
     DataCharaTables disable_charas, enable_charas;
 };

@@ -30,7 +30,7 @@ void TrackPlayer::PlayTrack(TrackPtr track) {
 void TrackPlayer::Execute() {
     const Clip* clip = currentTrack_ && anim_ ? actor_.GetCurrentAnimation() : nullptr;
     if (!clip) return;
-    // The former state may have played the same clip.
+    // During a transition, the clip is still the former state's. It can have the right name, so the state is checked, too.
     if (!omitAnimCheck_ && (clip->Name() != currentTrack_->anim_name || !actor_.IsIn(actor_.GetCurrentAnimationStateName()))) return;
 
     const float delta = FrameTime::Delta();
@@ -50,9 +50,9 @@ void TrackPlayer::Execute() {
     }
     const int passes = actor_.GetAnimationLoopCount();
     const float before = updateTimerSelf_ ? 0 : float(passes) * clip->Length();
-    // If the track restarts with each loop, absolute time continues: the former loop's end has been handled.
+    // If the track is started again in a later pass of the clip, its absolute commands up to the previous frame have already run.
     const float since = previousTime_ < 0 && passes > 0 ? currentTime_ - delta : previousTime_;
-    const TrackPtr track = currentTrack_;  // a command may start another one
+    const TrackPtr track = currentTrack_;  // keeps it alive: an event's receiver may change currentTrack_
     for (const TrackCommand& command : track->commands) {
         const bool isAbsolute = command.frame_space == TrackFrameSpace::Absolute;
         const float offset = isAbsolute ? before : 0, from = isAbsolute ? since : previousTime_;

@@ -1,4 +1,4 @@
-// Runs a track beside the clip that an actor plays: it sets face and gaze itself; sounds and items go to the actor's owner as events.
+// Runs a track's commands while an actor plays its clip: sets face and gaze, and sends events for sounds and for showing or hiding items.
 #pragma once
 #include <functional>
 #include <string>
@@ -14,7 +14,6 @@ class CharacterActorBase;
 
 namespace CharaLumethActScript {
 
-// An event for the actor's owner.
 struct TrackEvent {
     float time = 0;
     TrackCommandType commandType = TrackCommandType::None;
@@ -22,9 +21,9 @@ struct TrackEvent {
     std::string itemName;              // SetItem, HideItem
     std::string sheetName, soundName;  // sounds, voices and music
     PlayChance chance = PlayChance::Every;
-    bool enableMunble = false;         // PlayVoice: the mouth moves with it
+    bool enableMunble = false;         // PlayVoice: the mouth moves with the voice
 
-    static bool IsEqual(const TrackEvent& a, const TrackEvent& b);  // the same sound at the same time
+    static bool IsEqual(const TrackEvent& a, const TrackEvent& b);  // whether both are PlaySound, with the same sound, time and chance
 };
 using TrackEventReceiver = std::function<void(const TrackEvent&)>;
 
@@ -41,14 +40,13 @@ public:
 
     void PlayTrack(TrackPtr track);
     void StopPlayTrack() { PlayTrack(nullptr); }
-    // Options of the present track: it runs with any clip, and only once.
-    void SetOmitAnimCheck(bool value) { omitAnimCheck_ = value; }
-    void SetForceNoLoop(bool value) { forceNoLoop_ = value; }
+    void SetOmitAnimCheck(bool value) { omitAnimCheck_ = value; }  // until the next PlayTrack: runs the track with any clip
+    void SetForceNoLoop(bool value) { forceNoLoop_ = value; }      // until the next PlayTrack: runs it once, even if the clip loops
     void SetLipMode(LipMode value) { lipMode_ = value; }
 
-    void Execute();  // call it each frame, after the actor
-    void PlayRoomInTrack(const Track& track);  // all of it at once
-    void OnResumeFromView();  // restarts the room's sounds
+    void Execute();  // call it once a frame, after the actor has chosen its clip
+    void PlayRoomInTrack(const Track& track);  // runs all its commands at once
+    void OnResumeFromView();  // sends the events of sounds with PlayChance::Room again
 
 private:
     void Run(const TrackCommand& command, int passes);

@@ -13,7 +13,7 @@ namespace Ovra::BoneLib {
 
 namespace {
 
-// "x50": an axis (i for none) and hundredths.
+// Reads a parameter such as "x50": an axis (i for none) and a number of hundredths.
 bool ReadParameter(std::string_view text, char& axis, float& value) {
     const auto number = text.empty() ? std::nullopt : Numbers::ParseInt(text.substr(1));
     if (!number) return false;
@@ -22,14 +22,14 @@ bool ReadParameter(std::string_view text, char& axis, float& value) {
     return true;
 }
 
-// Splits at a mark; the second part is empty without one.
+// Splits the text at a mark. If it lacks the mark, the second part is empty.
 std::pair<std::string_view, std::string_view> SplitAt(std::string_view text, std::string_view mark) {
     const size_t at = text.find(mark);
     if (at == std::string_view::npos) return {text, {}};
     return {text.substr(0, at), text.substr(at + mark.size())};
 }
 
-// The reference's turn, without its twist about its own x since the start.
+// The rotation `now`, without its twist about its own x axis since `start`.
 Quaternion Swing(const Quaternion& now, const Quaternion& start) {
     const Vector3 x{1, 0, 0};
     return Maths::Arc(start * x, now * x) * start;
@@ -39,7 +39,7 @@ Quaternion Swing(const Quaternion& now, const Quaternion& start) {
 
 CalcBone::Reading CalcBone::Read(std::string_view name, Rule& rule) {
     using enum ALGO_TYPE;
-    // The last of these that a name holds counts, but what is "const" is never read as "rot".
+    // If a name contains several of these, the last one in this list counts; but "__rot" doesn't replace "__const".
     constexpr std::pair<std::string_view, ALGO_TYPE> Marks[] = {{"__slerp", SLERP}, {"__twist", TWIST}, {"__const", CONST}, {"__rot", ROT}};
     bool isHelper = false;
     for (const auto& [mark, type] : Marks) {
@@ -49,7 +49,7 @@ CalcBone::Reading CalcBone::Read(std::string_view name, Rule& rule) {
     }
     if (!isHelper) return Reading::None;
 
-    // OWN__word_REFERENCE__parameters, or OWN__twist_parameters
+    // The name has the form OWN__word_REFERENCE__parameters, or OWN__twist_parameters.
     const std::string_view behindOwn = SplitAt(name, "__").second;
     const std::string_view behindWord = SplitAt(behindOwn, "_").second;
     const bool namesReference = behindWord.find("__") != std::string_view::npos;
@@ -84,7 +84,6 @@ void CalcBone::OnWake() {
             refer = rule.refer.empty() ? node.Parent() : found == nodes.end() ? nullptr : found->second;
         }
         if (!refer) {
-            // The rules after a faulty bone are ignored: existing figures were made to look right that way.
             Log::Warning("helper bones of " + Host()->Name() + ": " + node.Name() + " has no bone to follow; it and the rest are ignored");
             return true;
         }

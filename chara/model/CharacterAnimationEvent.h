@@ -9,7 +9,7 @@ namespace Ovra::CharaInternal {
 class CharacterAnimationEvent : public SceneBehaviour {
     COMPONENT(CharacterAnimationEvent, SceneBehaviour)
 public:
-    void _AnimEvent_EndFrame(Ref<Clip> clip);  // clips name it so
+    void _AnimEvent_EndFrame(Ref<Clip> clip);  // events of clips call it by this name
 };
 
 }  // namespace Ovra::CharaInternal

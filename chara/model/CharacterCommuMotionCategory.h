@@ -1,4 +1,4 @@
-// The temper of an idol: it chooses her motions.
+// An idol's category, which selects her motions.
 #pragma once
 
 namespace Ovra {

@@ -24,7 +24,7 @@ Category CategoryOf(std::string_view name) {
     return Category::Etc;
 }
 
-// A guess from names, if no text defines it.
+// Guesses the category from names, if no text asset defines it.
 Category Guess(std::string_view material, std::string_view shader, std::string_view parent) {
     const auto has = [](std::string_view text, std::string_view part) { return text.find(part) != text.npos; };
     for (const auto& [part, category] : {std::pair("skin", Category::BodySkin), {"face", Category::Face}, {"eye", Category::Eye},

@@ -1,4 +1,4 @@
-// Which part of a figure each mesh part is: cloth, skin, face, eyes, hair. It is read from a text beside the model.
+// What each sub-mesh of a figure shows: cloth, skin, face, eyes, hair. The model's text asset NAME.draw_info defines it.
 #pragma once
 #include <string>
 #include <string_view>
@@ -34,14 +34,14 @@ struct CharacterDrawInfo {
     std::string date, kind;
     Model model;
 
-    // From that text, or guessed from the model's names if there is none.
+    // The first two read the text asset. Without one, they guess the categories from names, as CreateFromModel always does.
     static CharacterDrawInfo ImportFromTextAssetOrCreate(std::string_view asset_name, SceneObject& go, const TextAsset* text_asset);
     static CharacterDrawInfo ImportOrCreate(std::string_view asset_name, SceneObject& go);
     static CharacterDrawInfo CreateFromModel(SceneObject& model_go);
 
     const Mesh* FindMesh(std::string_view mesh_name) const;
 
-    // Without the suffixes of copies.
+    // The names without the suffixes that copies get.
     static std::string_view GetAssetNameMesh(std::string_view mesh_name);
     static std::string_view GetAssetNameMaterial(std::string_view material_name);
 };

@@ -18,17 +18,17 @@ namespace {
 
 using Live::GlobalColorCtrl;
 
-enum VertexClass { Other, Cloth, Face, VertexClasses };  // as MeshModify marks them
+enum VertexClass { Other, Cloth, Face, VertexClasses };  // MeshModify marks vertices with these numbers
 
 int ToNumber(BonesPerVertex quality) { return quality == BonesPerVertex::One ? 1 : quality == BonesPerVertex::Two ? 2 : 4; }
 
-// The highest number of bones that any vertex uses.
+// How many bones per vertex the mesh needs.
 BonesPerVertex NeededQuality(const SkinnedShape& shape) {
     const std::array<int, 4> vertices = CreateMeshMetrics(shape).infulence_vertices;
     return vertices[2] + vertices[3] > 0 ? BonesPerVertex::Four : vertices[1] > 0 ? BonesPerVertex::Two : BonesPerVertex::One;
 }
 
-// The same shader without outlines: these are drawn for all parts at once.
+// Finds a shader's variant without an outline, since the outlines of all parts are drawn together. Null if there is no such variant.
 Shader* FindNoOutlineShader(const std::string& name) {
     for (const char* plain : {"_Alpha", "_CutOff", "Eye"})
         if (name.ends_with(plain)) return nullptr;
@@ -43,7 +43,7 @@ std::vector<uint32_t> TrianglesOf(const CharacterDrawer::RendererAndMaterials& e
     return all;
 }
 
-// The vertices' alpha is the outline's width: it is 0 inside a face, where these triangles are removed.
+// Removes triangles without an outline: their vertices have alpha 0. Alpha scales the outline's width.
 void DropUnlined(std::vector<uint32_t>& triangles, const std::vector<Color>& colors) {
     if (colors.empty()) return;
     size_t kept = 0;
@@ -63,7 +63,7 @@ std::vector<int> CharacterDrawer::RendererAndMaterials::PartsOf(SubMeshCategory 
     return parts;
 }
 
-// ---- making it ----
+// ---- creation ----
 
 Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, std::optional<CharacterSoul> soul,
                                      Ref<SceneObject> head_go, Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
@@ -208,7 +208,7 @@ Shape* CharacterDrawer::FindSpotlightRenderer(SceneObject* root_go) {
     return nullptr;
 }
 
-// All figures share one material for their pools of light.
+// Figures share one material for their spotlights on the floor.
 void CharacterDrawer::TakeSpotlight() {
     Shape* pool = FindSpotlightRenderer(rootGo_);
     const auto manager = CharacterManager::Instance();
@@ -305,7 +305,7 @@ std::span<CharacterDrawer::RendererAndMaterials> CharacterDrawer::Half(bool is_h
     return is_head ? all.first(headRenmatCount_) : all.subspan(headRenmatCount_);
 }
 
-// Merges parts into a new one, drawn with the first one's material. Null if that isn't possible.
+// Merges parts into a new one and returns its material: a copy of the first part's, with the given shader. Null if that isn't possible.
 Asset<Material> CharacterDrawer::Merge(RendererAndMaterials& entry, std::span<const int> parts, const Asset<Shader>& shader, bool is_skin) {
     for (int part : parts) entry.sub_meshes[part].merge_type = MergeType::Merged;
     Mesh& mesh = *entry.renderer->mesh;
@@ -365,7 +365,7 @@ void CharacterDrawer::OptimizeBody() {
         const int parts[] = {skin[0], cloth[0]};
         const Asset<Material> material = Merge(entry, parts, manager->GetMergedBodyShader(), true);
         if (!material) continue;
-        material->SetInt("_Cull", 0);  // skirts and sleeves have an inner side, skin has none
+        material->SetInt("_Cull", 0);  // draws both sides: skirts and sleeves are seen from inside, too
         isBodyOptimized_ = true;
     }
 }
@@ -377,7 +377,7 @@ void CharacterDrawer::DeOptimizeBody() {
 
 // ---- colours ----
 
-// If the scene's colour controller keeps the colours: in a live each figure has its own slot, elsewhere all share one.
+// Sets colours in the scene's colour controller. During a live, only this figure's slot is changed; otherwise, all slots are.
 template <class F>
 void CharacterDrawer::WithController(F&& write) const {
     GlobalColorCtrl* controller = GlobalColorCtrl::gcol;
@@ -463,7 +463,7 @@ CharacterDrawer::RendererAndMaterials* CharacterDrawer::GetRendererAndMaterials(
     return index >= 0 && index < int(renmats_.size()) ? &renmats_[index] : nullptr;
 }
 
-// ---- life ----
+// ---- updates and end ----
 
 void CharacterDrawer::OnLateStep() {
     if (materials_) materials_->UpdateProperties();
@@ -475,7 +475,7 @@ void CharacterDrawer::OnDestroyed() {
     if (GlobalColorCtrl::gcol && outlineOnlyMaterial_) GlobalColorCtrl::gcol->removeMaterials(rootGo_, {outlineOnlyMaterial_.Get()});
     for (RendererAndMaterials& entry : renmats_)
         if (entry.renderer) Destroy(entry.renderer.Get());
-    renmats_.clear();  // with the copies of meshes and materials
+    renmats_.clear();
 }
 
 }  // namespace Ovra::ModelLib

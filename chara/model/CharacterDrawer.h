@@ -1,5 +1,5 @@
-// Draws one 3D figure in place of the engine: it adds the figure's parts, in the right order, to the lists that the character
-// manager attaches to cameras: opaque parts, transparent ones, and the outline of all.
+// Draws one 3D figure in place of the engine: it adds the opaque parts, the transparent parts and the outline to the lists of
+// draw commands that CharacterManager attaches to cameras.
 #pragma once
 #include <array>
 #include <memory>
@@ -44,17 +44,17 @@ public:
     struct RendererAndMaterials {
         bool is_head = false;
         Ref<SkinnedShape> renderer;
-        std::vector<SubMesh> sub_meshes;  // the model's parts, with room for the outline and a merged part
-        Asset<Mesh> in_asset_mesh;        // the shape draws a copy
+        std::vector<SubMesh> sub_meshes;  // the model's parts, then spare entries for the outline and a merged part
+        Asset<Mesh> in_asset_mesh;        // the original mesh; the shape draws a copy
         int asset_sub_mesh_count = 0;
         int sub_mesh_index_outline = -1, sub_mesh_index_merged = -1;
-        std::vector<Vector4> tangents_org;  // while they are taken away
+        std::vector<Vector4> tangents_org;  // keeps the mesh's tangents after RemoveTangents
         BonesPerVertex require_skin_quality = BonesPerVertex::Four;
 
-        std::vector<int> PartsOf(SubMeshCategory category) const;  // without added parts
+        std::vector<int> PartsOf(SubMeshCategory category) const;  // indices of the model's parts of that category
     };
 
-    // ---- creation; the second form is for lives and asks the manager for the idol's physique ----
+    // ---- creation; the second form is for lives and asks CharacterManager for the idol's physique ----
 
     Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, std::optional<CharacterSoul> soul,
                         Ref<SceneObject> head_go, Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
@@ -63,13 +63,13 @@ public:
                         Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
                         CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
 
-    void SetCharaIndex(int index);  // for a dancer who gets another position in the next live
+    void SetCharaIndex(int index);  // call it when a dancer gets another position in the next live
 
-    // ---- drawing, for the manager ----
+    // ---- drawing, for CharacterManager ----
 
     void CreateDrawCommands(Commands& command_buffer, bool is_transparent) const;
     void CreateDrawCommands_OutlineOnly(Commands& command_buffer) const;
-    int camera_index = 0;  // the manager's
+    int camera_index = 0;  // in CharacterManager's list of cameras
 
     // ---- switches ----
 
@@ -90,7 +90,7 @@ public:
     void RevertTangents();
     bool HasTangents() const { return hasTangents_; }
 
-    // Merge parts to save draw calls on slow devices: both eyes, skin and cloth.
+    // OptimizeHead merges both eyes, OptimizeBody skin and cloth, so that each pair needs one draw call.
     void OptimizeHead();
     void DeOptimizeHead();
     bool IsOptimizedHead() const { return isHeadOptimized_; }
@@ -98,7 +98,7 @@ public:
     void DeOptimizeBody();
     bool IsOptimizedBody() const { return isBodyOptimized_; }
 
-    // ---- colours: set by the figure's materials, or by the scene's colour controller ----
+    // ---- colours: passed to CharacterMaterials, or to the scene's GlobalColorCtrl (see is_manage_material_self) ----
 
     using IdolColor = CharacterMaterials::IdolColor;
     using RimLight = CharacterMaterials::RimLight;
@@ -130,7 +130,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    static constexpr int AddedParts = 3;  // places for the outline and merged parts
+    static constexpr int AddedParts = 3;  // number of spare entries in sub_meshes
 
     void RegisterRenderers(SceneObject* model_go, bool is_head);
     void RegisterSubMesh(RendererAndMaterials& entry, int index);
@@ -145,7 +145,7 @@ private:
     template <class F> void WithController(F&& write) const;
 
     int layerId_ = -1, charaIndex_ = 0, lod_ = 0;
-    std::vector<RendererAndMaterials> renmats_;  // those of the head first
+    std::vector<RendererAndMaterials> renmats_;  // the head's entries come first
     size_t headRenmatCount_ = 0;
     BonesPerVertex quality_ = BonesPerVertex::Four;
     bool isVisibleExternal_ = false, isDrawOutlineExternal_ = false, isDrawEntityExternal_ = false;
@@ -156,7 +156,7 @@ private:
     Asset<Material> outlineOnlyMaterial_;
     std::array<Ref<Material>, 2> eyeMaterialsOptimizeBefore_;
     Ref<CharacterMaterials> materials_;
-    // How far back the outline is drawn, for other vertices, cloth, and the face. Empty without an outline.
+    // The outline is moved away from the camera by these distances at least and at most, in metres. Entries: other parts, cloth, face.
     std::vector<float> zShiftMinArray_, zShiftMaxArray_;
 };
 

@@ -1,4 +1,4 @@
-// Gives a prop in an idol's hand her light and colours.
+// Makes an item in an idol's hand follow the colours of the scene.
 #pragma once
 #include <vector>
 

@@ -1,9 +1,9 @@
-// Material settings of a figure as text, for developers: tuned on one figure, applied to others of the same model.
+// Applies material settings to a figure. They are stored as text:
 //
 //   {"date": "", "scene_objects": [{"name": "hair", "materials": [{"name": "hair", "keywords": ["_SUBADD_ON"],
 //       "properties": [{"name": "_Color", "type": "Color", "value": "1,0.5,0.5,1"}]}]}]}
 //
-// A material is named by the part after the third underscore. Missing or unreadable settings are skipped.
+// A material's full name with three or more underscores is stored without its first three parts. Unknown names and invalid values are skipped.
 #pragma once
 #include <string>
 #include <string_view>
@@ -35,7 +35,7 @@ public:
     };
     struct Properties_SceneObject {
         RECORD(Properties_SceneObject)
-        std::string name;  // path below the head's or the body's meshes
+        std::string name;  // path below obj_head_GP or obj_body_GP
         std::vector<Properties_Material> materials;
     };
     struct Properties {

@@ -19,12 +19,12 @@ const NameId id_Light("_Light"), id_RimLight("_RimLight"), id_RimLightOn("_RimLi
 const NameId id_ChrColor("_ChrColor"), id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_UseReflect("_UseReflect"), id_Reflection("_Reflection");
 const NameId id_IsReddish("_IsReddish"), id_ReddishColor("_ReddishColor"), id_ReddishIntensity("_ReddishIntensity"), isReddishOn("_ISREDDISH_ON");
 const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("_TanFov");
-const NameId cids_idol[] = {"_IllumiColor", "_Color", "_TintColor"};  // the first that a material has takes the idol's colour
+const NameId cids_idol[] = {"_IllumiColor", "_Color", "_TintColor"};  // the first of these properties that a material has receives its colour
 
 constexpr Color Grey = GlobalColorCtrl::Grey;
 constexpr int DefaultFov = 25;
 constexpr Color rgbLumi{0.298912f, 0.586611f, 0.114478f, 0};
-constexpr float refCoeffs[] = {0.4f, 1.8f};  // of reflections, in the dark and in full light
+constexpr float refCoeffs[] = {0.4f, 1.8f};  // factors of the reflection at brightness 0 and 1
 
 bool IsSkinName(const std::string& name) { return name.find("_skin_") != name.npos || name.find("_face_") != name.npos; }
 
@@ -95,7 +95,7 @@ void CharacterMaterials::register_material(Material& mat, bool force_skin) {
     entry.useReflect = mat.Has(id_Reflection) && mat.Int(id_UseReflect) != 0;
     entry.reflection = mat.Float(id_Reflection);
 
-    // Gives it the same settings as the others.
+    // Gives the new material the settings that the others have already.
     ApplyInitial(entry);
     ApplyColor(entry, true);
     if (entry.is_outline) SetOutlineProperty(mat);
@@ -106,7 +106,7 @@ void CharacterMaterials::ApplyInitial(const MatCol& entry) const {
     const Color& own = inherentColor_;
     if (entry.has_inherent_color) mat.SetColor(id_ChrColor, {1 - own.r, 1 - own.g, 1 - own.b, 1 - own.a});
     if (entry.has_reddish) mat.SetColor(id_ReddishColor, cheek_.color);
-    if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias_ * 2);  // lines fade into it
+    if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias_ * 2);  // for the outline's material, which tints the outline of skin with it
     mat.SetFloat(id_StencilRef, float(stencilRef_.value()));
 }
 
@@ -141,7 +141,7 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
     if (isNew || light.is_dirty) {
         Vector3 direction = light.direction;
         if (light.from_left) direction.x = -direction.x;
-        // The camera of a live in portrait is rolled. The flag isn't reset after the live.
+        // In portrait, a live's camera is rolled, and so is the light. The mode is checked, as the portrait flag isn't reset after a live.
         const auto sequence = SequenceManager::Instance();
         if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
         const Vector4 vector{direction.x, direction.y, direction.z, 0};
@@ -182,7 +182,7 @@ void CharacterMaterials::UpdateProperties() {
     outlineWidth_.Reset();
 }
 
-// The first is the figure's; where the line is, and how wide the camera sees, are the scene's.
+// The outline's width is the figure's own; how it depends on distance and angle of view is set for the scene.
 void CharacterMaterials::SetOutlineProperty(Material& material) const {
     const GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
     material.SetFloat(id_Outline, outlineWidth_.value());
@@ -201,7 +201,7 @@ void CharacterMaterials::ApplyOutline() {
 }
 
 void CharacterMaterials::ReplaceGlowShader(bool bloomOn) {
-    constexpr const char* NoOutline = "_NoOutline";  // the drawer draws an outline around the whole figure instead
+    constexpr const char* NoOutline = "_NoOutline";  // suffix of shaders without an outline: CharacterDrawer draws it separately
     for (const MatCol& entry : matcols_)
         if (entry.is_glow && entry.mat)
             CustomShaderUtility::attachLocalShader(*entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.mat->ShaderName().ends_with(NoOutline) ? NoOutline : ""));

@@ -1,5 +1,5 @@
-// The materials of one figure and the colours it is seen in: the scene's, its skin's, its cheeks', its rim light. What is set
-// reaches the materials once, at the end of the frame.
+// The materials of one figure and their colours: the scene's colour, skin, cheeks and rim light. Most setters only store
+// values; UpdateProperties writes them to the materials at the end of the frame.
 #pragma once
 #include <optional>
 #include <string>
@@ -23,16 +23,15 @@ public:
     };
     using RimLight = IdolColor;
 
-    // true: figures set their colours themselves; false: the scene's colour controller does
+    // true: figures set their colours themselves; false: GlobalColorCtrl does
     static inline bool is_manage_material_self = true;
-    // The texture properties of a figure's materials.
     static constexpr const char* s_tex_prop_names[] = {"_MainTex", "_SubTex", "_BumpMap", "_Cube", "_Cube2D"};
     static constexpr float DefaultOutlineWidth = 0.0008f;
 
-    // Remembers the original materials below head and body.
+    // Stores the original materials of head and body, and takes the idol's own colours from `soul`.
     void Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
                 SceneObject* head_go, SceneObject* body_go);
-    void SetCharaIndex(int index);  // selects the scene's spotlight for her
+    void SetCharaIndex(int index);  // selects which of the scene's spotlights is hers
     void RegisterMaterial(Material& mat) { register_material(mat, false); }
     void RegisterMaterialSkin(Material& mat) { register_material(mat, true); }
     void register_material(Material& mat, bool force_skin);
@@ -48,11 +47,11 @@ public:
     const Color& GetSpotlightColor() const { return spotlightColor_.value(); }
     void SetOutlineWidth(float width) { outlineWidth_ = width; }
     float GetOutlineWidth() const { return outlineWidth_.value(); }
-    void SetStencilRef(int ref);  // at once
+    void SetStencilRef(int ref);  // writes the value to the materials at once
 
-    void UpdateProperties();  // called by the drawer at the end of a frame
+    void UpdateProperties();  // called by CharacterDrawer at the end of a frame
     void SetOutlineProperty(Material& material) const;
-    void ReplaceGlowShader(bool bloomOn);  // with bloom on, bloom draws the glow
+    void ReplaceGlowShader(bool bloomOn);  // with bloom on, bloom adds the glow; otherwise the shader does
 
     static bool isIrogae(const Material& smat);  // whether the material follows the scene's colours
 
@@ -64,8 +63,8 @@ private:
     };
     struct MatCol {
         Ref<Material> mat;
-        Color col;  // its own
-        NameId cid;  // the property that takes the colour
+        Color col;  // its original colour
+        NameId cid;  // the property that receives the colour
         bool has_inherent_color, is_outline, is_glow, has_reddish, hasLight, hasRim, isSkin, useReflect;
         float reflection;
     };
@@ -78,7 +77,7 @@ private:
     void RecordInAsset(SceneObject* model);
     Color SeenColor() const;
     void ApplyInitial(const MatCol& entry) const;
-    void ApplyColor(const MatCol& entry, bool isNew) const;  // sets everything if it is new, else only changes
+    void ApplyColor(const MatCol& entry, bool isNew) const;  // if isNew, writes all values, otherwise only the changed ones
     void ApplyOutline();
 
     Ref<SceneObject> topGo_;
@@ -91,7 +90,7 @@ private:
     PassiveProperty<float> outlineWidth_{DefaultOutlineWidth};
     PassiveProperty<int> stencilRef_{2};
     std::vector<MatCol> matcols_;
-    Vector2 outlineView_;  // the view for which the outlines were computed last
+    Vector2 outlineView_;  // the scene's _OutlineZadj and _OutlineFov when the outlines were last updated
     std::vector<InAssetMaterial> inAssetMaterials_;
 };
 

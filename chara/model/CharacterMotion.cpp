@@ -13,7 +13,7 @@ namespace {
 
 struct ExportedMotionBone {
     RECORD(ExportedMotionBone)
-    std::string name;  // its whole path
+    std::string name;  // the bone's path from the model's root
     bool has_position = false, has_angle = false;
     Vector3 position, angle;
 };
@@ -28,7 +28,7 @@ struct ExportedMotion {
     std::vector<CharacterMotion::Pose> poses;
 };
 
-// Ties the bones to the figure; false when it lacks one.
+// Finds the figure's objects for the bones; false if one is missing.
 bool Find(std::vector<CharacterMotion::Bone>& bones, SceneObject& go) {
     for (CharacterMotion::Bone& bone : bones) {
         bone.transform = go.Find(bone.full_path);

@@ -1,5 +1,5 @@
-// For tests: records the clip that a character plays as a CharacterMotion, 60 frames a second, and plays the motion in the file
-// "motion.txt".
+// For a character in mode Test: records the clip that she plays as a CharacterMotion, 60 frames a second, and plays the motion in the
+// file "motion.txt".
 #pragma once
 #include "chara/model/CharacterMotion.h"
 #include "chara/model/Step.h"
@@ -17,14 +17,14 @@ public:
 
     explicit CharacterMotionPlayer(Character* chr) : chr_(chr) {}
 
-    // Both do nothing unless the character has a test actor.
+    // These do nothing unless the character has a CharacterActorTest.
     void StartBake();
     void Play();  // in a loop, until StopPlay
     void StopPlay();
     bool IsBaking() const { return step_.get_current() == STEP::BakeMotion; }
     bool IsPlaying() const { return step_.get_current() == STEP::PlayBakedMotion; }
 
-    // Called by the character, after its actor, face and look.
+    // Called by the character, after its actor, FaceCtrl and TurnFace.
     void Execute(float delta_time);
     void LateExecute(float delta_time);
 

@@ -14,7 +14,7 @@ public:
     bool HasVarie(AnimBundleVarie varie_type) const { return hasVaries_[int(varie_type)]; }
 
 private:
-    std::array<bool, int(AnimBundleVarie::Num)> hasVaries_{true};  // the normal one
+    std::array<bool, int(AnimBundleVarie::Num)> hasVaries_{true};  // by default, only the normal variation exists
 };
 
 class CharacterMotionVarieCategory {
@@ -23,7 +23,7 @@ public:
         const auto found = bundles_.find(bundle_name);
         return found == bundles_.end() ? nullptr : &found->second;
     }
-    CharacterMotionVarieBundle& AddBundle(const std::string& bundle_name) { return bundles_[bundle_name]; }  // or the one there is
+    CharacterMotionVarieBundle& AddBundle(const std::string& bundle_name) { return bundles_[bundle_name]; }  // the entry may exist already
 
 private:
     std::map<std::string, CharacterMotionVarieBundle> bundles_;

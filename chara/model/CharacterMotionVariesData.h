@@ -15,8 +15,8 @@ struct CharacterMotionVarieBundleData {
     RECORD(CharacterMotionVarieBundleData)
     enum class Param { None = -1, BundleName, Varie, Num };
 
-    std::vector<std::string> means;  // "BundleName" and the variations by their names
-    std::vector<std::string> vals;   // "o" for a variation that there is
+    std::vector<std::string> means;  // names of the columns: "BundleName", and the names of AnimBundleVarie
+    std::vector<std::string> vals;   // the bundle's name, and "o" for each variation that exists
 
     CharacterMotionVarieBundleData() = default;
     CharacterMotionVarieBundleData(std::vector<std::string> means, int value_count) : means(std::move(means)), vals(value_count) {}
@@ -32,7 +32,7 @@ ENUM_NAMES(AnimBundleCategory)
 
 struct CharacterMotionVarieCategoryData {
     RECORD(CharacterMotionVarieCategoryData)
-    std::string category;  // by its name
+    std::string category;  // a name of AnimBundleCategory
     std::vector<std::string> means;
     std::vector<CharacterMotionVarieBundleData> bundles;
 

@@ -19,12 +19,12 @@ namespace {
 
 using Names = std::span<const std::string_view>;
 
-// Bones below another one, each "PARENT/BONE" or "BONE" in a chain; '#' stands for the side.
+// Each entry is "PARENT/BONE", or "BONE" if the previous entry is its parent. '#' stands for the side, L or R.
 constexpr std::string_view Arm[] = {"MUNE2/SAKOTSU_#", "KATA_#", "UDE_#", "TE_#", "TE_#/OYA3_#", "OYA2_#", "OYA1_#", "TE_#/HITO3_#", "HITO2_#", "HITO1_#",
                                     "TE_#/NAKA3_#", "NAKA2_#", "NAKA1_#", "TE_#/KUKO_#", "KUKO_#/KUSU3_#", "KUSU2_#", "KUSU1_#", "KUKO_#/KO3_#", "KO2_#", "KO1_#"};
 constexpr std::string_view Leg[] = {"KOSHI/MOMO_#", "HIZA_#", "ASHI_#", "TSUMASAKI_#"};
 
-// Helper bones in their order: those of a group for the left side, then for the right.
+// The helper bones, each as "PARENT/BONE". A group is added for the left side, then for the right; a bone without '#' is added once.
 constexpr std::array<std::string_view, 2> Helpers[] = {
     {"KOSHI/HIPCREASE_#__slerp_MOMO_#__i70_x0"},
     {"MOMO_#/HIZAKOZO_#__rot_HIZA_#__z50"},
@@ -80,7 +80,7 @@ struct Tables {
             animated.push_back({namesParent ? PathOf(name) : animated.back().bone + "/" + name, false, true});
         }
     }
-    // The path of something whose first name is a bone's, with or without a helper's rule.
+    // Completes a path that begins with a bone's name. Of a helper bone's name, only the part before "__" is given.
     std::string PathOf(std::string_view below) const {
         const std::string_view bone = below.substr(0, below.find('/')), rest = below.substr(bone.size());
         for (const auto& known : animated)

@@ -14,24 +14,24 @@ class CharacterMotion;
 class CharacterSkeleton {
 public:
     struct AnimatedBone {
-        std::string bone;  // its path
-        bool has_position = false, has_angle = false;  // which motions drive
+        std::string bone;  // the bone's path
+        bool has_position = false, has_angle = false;  // whether motions change its position and angle
     };
     struct AssistBone {
         std::string bone;
     };
     static std::span<const AnimatedBone> GetAnimatedBones();
-    static std::span<const AssistBone> GetAssistBones();          // CalcBone turns them
-    static std::span<const std::string> GetDeletableBones();      // end bones that only mark a length
+    static std::span<const AssistBone> GetAssistBones();          // helper bones, which CalcBone rotates
+    static std::span<const std::string> GetDeletableBones();      // end bones, which no motion moves
 
-    // By the object's name alone.
+    // The next two functions check only the object's name.
     static bool IsMotionBone(const SceneObject& go);
     static bool IsAssistBone(const SceneObject& go);
-    // Swaying bones and their direct children; with the option, the colliders and managers that steer them, too.
+    // True for swaying bones and their direct children; on request, for their managers and colliders, too.
     static bool IsSwayBone(const SceneObject& go, bool is_include_manager, bool is_include_collider);
 
-    static std::vector<SceneObject*> GetAssistBones(SceneObject& go);  // at and below it
-    // When off, they keep their rest position.
+    static std::vector<SceneObject*> GetAssistBones(SceneObject& go);  // searches go and all objects below it
+    // False disables CalcBone and sets the local rotations of the assist bones to 0.
     static void SetAssistBoneEnable(SceneObject& go, bool is_enable);
     static void DeleteUnusedBones(SceneObject& model00_go);
     static std::string GetFullPath(const SceneObject* go, const SceneObject* root_go);
@@ -46,13 +46,13 @@ public:
         Ref<SceneObject> go;
         TRS trs;
     };
-    // Of a whole model, in the order of its tree. Poses of one model can be blended.
+    // The pose of an object and all objects below it, in the order of the tree. Blend only poses of the same object.
     struct Pose {
         std::vector<Bone> bones;
         Pose CreateClone() const { return *this; }
         void Lerp(const Pose& pose0, const Pose& pose1, float t);
     };
-    // Details of a model's tree, for statistics.
+    // A bone for CreateSkeletonMetrics, which uses only go1.
     struct BoneDetail {
         Ref<SceneObject> go0, go1;
         BoneDetail* parent = nullptr;
@@ -60,13 +60,13 @@ public:
     };
 
     static Pose CreatePose(SceneObject& go);
-    static void CapturePose(Pose& pose);  // anew
-    // Without sway: hair and cloth continue to swing.
+    static void CapturePose(Pose& pose);  // updates it from the model
+    // Without apply_sway, swaying bones and their direct children aren't changed.
     static void ApplyPose(const Pose& pose, bool apply_sway);
 
     static CharacterMotion CreateMotion(const Character& chr);
 
-    // For tools: the present state of the pose's objects as text.
+    // As JSON: the present positions and rotations of the pose's objects, not those saved in the pose.
     static std::string SerializePose(const Pose& pose);
     static std::string SerializePoses(const std::vector<Pose>& poses);
 };

@@ -1,4 +1,4 @@
-// An idol's physique. For unknown values, callers use defaults of their own.
+// An idol's physique: size, colours, and how the breast sways. For unknown values, callers use defaults of their own.
 #pragma once
 #include <string>
 #include <string_view>
@@ -33,7 +33,7 @@ public:
     explicit CharacterSoul(std::string_view characterId);
     CharacterSoul(std::string_view characterId, const CharaInternal::SoulDataCharacter& row, const std::vector<std::string>& means);
 
-    void create_common();  // nothing is known
+    void create_common();  // makes all values unknown
 
     Value<std::string> characterId;
     Value<float> bodyScale;

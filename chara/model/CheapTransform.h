@@ -1,4 +1,4 @@
-// A copy of a node's place, to compute with without changing the scene. Its parent has one scale for all axes.
+// A copy of a node's position and rotation, for computing without changing the scene. The parent's scale must be equal on all axes.
 #pragma once
 #include "engine/core/Maths.h"
 
@@ -9,7 +9,7 @@ public:
     CheapTransform() = default;
     CheapTransform(const SceneObject& node, float scale) { Set(node, scale); }
     void Set(const SceneObject& node, float scale);
-    void SetParent(Vector3 position, Quaternion rotation, float scale);  // the node goes along
+    void SetParent(Vector3 position, Quaternion rotation, float scale);  // moves the parent, and the node with it
 
     Vector3 position() const { return worldPosition_; }
     Quaternion rotation() const { return worldRotation_; }
@@ -22,7 +22,7 @@ public:
     void SetLocalPosition(Vector3 value);
     void SetLocalRotation(Quaternion value);
 
-    // These ignore the parent's scale; the conversions below include it.
+    // Conversions of vectors and points apply the parent's scale; the two matrices and conversions of directions ignore it.
     Matrix localToWorldMatrix() const { return Maths::Transform(worldPosition_, worldRotation_, {1, 1, 1}); }
     Matrix worldToLocalMatrix() const { return Maths::Inverse(localToWorldMatrix()); }
 

@@ -10,7 +10,7 @@ namespace {
 constexpr std::string_view EyeShader = "Custom/BultIn/Bi_CharEye";
 constexpr int64_t SliceTicks = Stopwatch::Frequency / 100;
 
-// Materials of shapes below an object that can be exchanged, the last first.
+// Calls `call` for each of the shape's materials, from the last to the first, except those without a shader or with a "Dummy" shader.
 template <class F>
 void EachMaterial(Shape& shape, F&& call) {
     const std::vector<Asset<Material>>& materials = shape.Materials();
@@ -19,7 +19,7 @@ void EachMaterial(Shape& shape, F&& call) {
             call(*material);
 }
 
-// Keeps the material's render queue.
+// Replaces the shader, but keeps the material's render queue.
 void Exchange(Material& material, Shader& shader) {
     if (material.Shader() == &shader) return;
     const int queue = material.Queue();

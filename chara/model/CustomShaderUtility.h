@@ -13,16 +13,16 @@ namespace Ovra {
 
 class CustomShaderUtility {
 public:
-    static Shader* Find(std::string_view shName);  // one of the program's own
+    static Shader* Find(std::string_view shName);  // finds one of the program's own shaders
 
-    // For all materials below an object. The first works at once and returns their number; the second spreads over several frames
-    // and also replaces shaders by a list of pairs: from, to.
+    // Replace shaders named "Custom/..." below an object by the program's own. The first function returns the number of such materials.
+    // The second spreads the work over several frames. For "Custom/Bg_Eff_A..." and other shaders, chgList holds old and new names in turn.
     static int attachLocalShaders(SceneObject* topobj);
     static Routine attachLocalShadersAsync(Ref<SceneObject> topobj, std::vector<std::string> chgList = {});
-    // Sets the shader of that name; a built-in shader of the same name comes first. True if it has changed.
+    // Sets the program's own shader newName, or if that is empty, the one with the present shader's name. True if the shader has changed.
     static bool attachLocalShader(Material& mat, std::string_view newName = {});
 
-    static void ModifyKeywords(Material& mat);  // sets the keywords of a figure's material by its properties
+    static void ModifyKeywords(Material& mat);  // sets the shader keywords of a figure's material according to the material's properties
     static void SetMaterialToggle(Material& mat, std::string_view prop, bool flag);
     static void SetMaterialToggle(Material& mat, NameId prop, NameId keyword, bool flag);
 };

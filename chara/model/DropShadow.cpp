@@ -73,14 +73,14 @@ void DropShadow::SetShadowMode(Shadow mode, const Asset<Bundle>& ABShadow) {
 void DropShadow::OnLateStep() {
     if (lightObj) lightObj->place.SetLocalPosition(PoolPlace);
     if (shadowMode == Shadow::NONE || !initOK_) return;
-    // Shadows are always horizontal, however the figure is turned.
+    // Cancels the figure's rotation, so that its shadows stay horizontal.
     const Quaternion level = Maths::Inverse(Place().LocalRotation());
     if (shadowMode == Shadow::STAGE_STAR) {
         for (const auto& [shadow, foot] : {std::pair(kage1Obj, ashiL_), std::pair(kage2Obj, ashiR_)}) {
             if (!shadow) continue;
             shadow->place.SetLocalRotation(level);
             if (!foot) continue;
-            // On the floor below the foot; smaller when the foot is raised.
+            // Each shadow lies on the floor below its foot, and is smaller when the foot is raised.
             const Vector3 ankle = foot->place.Position();
             const float floor = Place().Position().y, width = footWidth_ * (1 - 0.6f * Maths::Clamp01((ankle.y - floor - AnkleHeight) / HighStep));
             shadow->place.SetPosition({ankle.x, floor + AboveFloor, ankle.z});

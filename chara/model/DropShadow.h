@@ -1,4 +1,4 @@
-// The shadow on the floor below a figure, or one under each foot and the pool of its spotlight.
+// The shadow on the floor below a figure, or one under each foot. On stages, also the light of its spotlight on the floor.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/data/Bundle.h"
@@ -15,9 +15,9 @@ public:
     Ref<SceneObject> lightObj, kage1Obj, kage2Obj;
     float height_offset = 0;
 
-    // From the bundle, or the built-in one if there is none.
+    // Loads the shadow's models from the bundle, or from the built-in content if the bundle is null.
     Routine SetShadowModeAsync(Shadow mode, Asset<Bundle> ABShadow);
-    void SetShadowMode(Shadow mode, const Asset<Bundle>& ABShadow);  // at once
+    void SetShadowMode(Shadow mode, const Asset<Bundle>& ABShadow);  // the same, but blocks until they are loaded
     void SetHeightOffset(float offset) { height_offset = offset; }
 
     void OnLateStep() override;

@@ -1,4 +1,4 @@
-// The clock for swaying hair, cloth and helper bones. A live stops it while the live is paused.
+// While isHeld is true, hair, cloth and helper bones aren't updated automatically. A live sets it while its song isn't running.
 #pragma once
 
 namespace Ovra::FigureTime {

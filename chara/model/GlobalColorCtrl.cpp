@@ -22,7 +22,7 @@ constexpr int BeamQueue = 3001, SticksBehindQueue = 2990, SticksBeforeQueue = 36
 GlobalColorCtrl::~GlobalColorCtrl() = default;
 
 void GlobalColorCtrl::OnWake() {
-    if (gcol) return Destroy(this);  // the first one wins
+    if (gcol) return Destroy(this);  // a second one isn't needed
     gcol = this;
     const Scene* scene = Host()->InScene();
     isLiveScene_ = scene && Strings::Lower(scene->Name()).find("live") != std::string::npos;
@@ -70,7 +70,7 @@ void GlobalColorCtrl::setRenderQueue(std::string_view oname, Material& mat) {
     if (oname.starts_with("lt_glow_beam") || oname.starts_with("lt_glow_gobo")) mat.SetQueue(BeamQueue);
 }
 
-// Sticks are in rows from one end of the hall to the other. Seen from the stage, the nearer rows must be drawn last.
+// Seen from the stage, glow sticks are behind other transparent objects, so they are drawn first; seen from the hall, they are drawn last.
 void GlobalColorCtrl::OrderSticks(const Camera& camera) {
     const int queue = camera.Place().Forward().z >= 0 ? SticksBehindQueue : SticksBeforeQueue;
     for (const Ref<Material>& material : cyaMats)
@@ -91,7 +91,7 @@ void GlobalColorCtrl::OnLateStep() {
 
 // ---- registered objects ----
 
-// All characters request the first slot; if they have colours of their own, each gets another one.
+// Characters outside lives request slot 0. If idols have colours of their own, they get the slots in turn instead.
 int GlobalColorCtrl::TakeSlot(int idolInx) {
     if (idolInx != 0 || !useIdolColors) return idolInx;
     return std::exchange(idolInxCounter_, (idolInxCounter_ + 1) % int(Slots));
@@ -99,7 +99,7 @@ int GlobalColorCtrl::TakeSlot(int idolInx) {
 
 void GlobalColorCtrl::SetupObj(SceneObject* obj, int idolInx, const std::string& idolName, bool copyMaterialForce) {
     if (!ready_ || !obj) return;
-    RemoveObj(obj);  // a new entry takes the place of an old one
+    RemoveObj(obj);  // a new entry replaces an old one
     subs_.push_back(std::make_unique<GlobalColorSub>(obj, TakeSlot(idolInx), idolName, copyMaterialForce));
 }
 
@@ -123,7 +123,7 @@ GlobalColorSub* GlobalColorCtrl::FindIdol(SceneObject* obj) const {
     return sub && sub->IsIdol() ? sub : nullptr;
 }
 
-// Material copies that shapes still use are passed to them.
+// Copied materials aren't destroyed here: they exist as long as shapes use them.
 void GlobalColorCtrl::RemoveObj(SceneObject* obj) {
     std::erase_if(subs_, [&](const auto& sub) { return !sub->Top() || sub->Top() == obj; });
 }

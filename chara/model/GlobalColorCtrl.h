@@ -1,5 +1,5 @@
-// The colours of a scene: its own, those that idols and spotlights have in it, and where the light on idols comes from.
-// Objects that shall follow them are registered; their materials are written once a frame at most, after all who set colours.
+// The colours of a scene, of its idols and spotlights, and the direction of the light on idols. Registered objects follow them:
+// their materials are updated at the end of each frame in which ApplyColor was called.
 #pragma once
 #include <array>
 #include <memory>
@@ -23,17 +23,17 @@ namespace Ovra::Live {
 class GlobalColorCtrl : public SceneBehaviour {
     COMPONENT(GlobalColorCtrl, SceneBehaviour)
 public:
-    static constexpr int LateStepOrder = 9000;  // after all code that sets colours, before the figures use them
-    static constexpr size_t Slots = 5;
+    static constexpr int LateStepOrder = 9000;  // after the code that sets colours, before the figures use them
+    static constexpr size_t Slots = 5;  // length of idolColors and the like; an idol's slot is her index there
     static constexpr Color defaultLastSkin{1, 231 / 255.0f, 223 / 255.0f}, defaultReddish{170 / 255.0f, 128 / 255.0f, 128 / 255.0f};
-    static constexpr Color Grey{0.5f, 0.5f, 0.5f};  // changes nothing
+    static constexpr Color Grey{0.5f, 0.5f, 0.5f};  // neutral: materials keep their own colours
 
-    // Types of objects; idols have their slot number instead.
+    // Values of idolInx for objects that aren't idols. For idols it is the slot.
     static constexpr int PlainObject = -1, StageControl = -2;
 
     struct IdolLightVector {
         bool is_dirty = true;
-        Vector3 direction{-0.3f, -0.4f, 1};  // as the eye sees it: x right, y up, z ahead
+        Vector3 direction{-0.3f, -0.4f, 1};  // direction in which the light shines, in the camera's axes: x right, y up, z forward
         bool from_left = false;
     };
     struct IdolOverrideColor {
@@ -45,7 +45,7 @@ public:
 
     Color fadeColor = Grey, lumethColor = Grey;
     PassiveProperty<Color> _lumethColor{Grey};
-    bool useIdolColors = false;  // outside lives, too
+    bool useIdolColors = false;  // whether idols have colours of their own outside lives, too
     std::array<Color, Slots> idolColors{Grey, Grey, Grey, Grey, Grey}, idolRimColors{Grey, Grey, Grey, Grey, Grey}, spotLightColors{};
     std::array<bool, Slots> idolRimFlags{};
     float _Outline = 0.0004f, _OutlineZadj = 1;
@@ -53,14 +53,14 @@ public:
     Asset<Material> spotLightMat;
 
     Ref<SceneObject> LED_Screen_obj;
-    Ref<Material> LED_Screen_mat;       // one for all screens
-    std::vector<Ref<Material>> cyaMats;  // of glow sticks
+    Ref<Material> LED_Screen_mat;       // the material that all LED screens share
+    std::vector<Ref<Material>> cyaMats;  // the materials of the glow sticks
 
     ~GlobalColorCtrl() override;
     bool IsLiveScene() const { return isLiveScene_; }
     bool IsReady() const { return ready_; }
 
-    static inline Event<> onLumethColor;  // it has changed
+    static inline Event<> onLumethColor;  // called when lumethColor has been set
     void SetLumethColor(const Color& col);
     const Color& GetLumethColor() const { return lumethColor; }
     void SetIdolLightVector(Vector3 direction, bool from_left) { idolLightVector_ = {true, direction, from_left}; }
@@ -69,24 +69,24 @@ public:
     IdolOverrideColor& GetIdolOverrideColor() { return idolOverrideColor_; }
     void ClearDirtyToAllProperties();
 
-    // Register each object once. The second form spreads over several frames.
+    // Register an object. The second form spreads the work over several frames.
     void SetupObj(SceneObject* obj, int idolInx, const std::string& idolName, bool copyMaterialForce);
     Routine SetupObjAsync(Ref<SceneObject> obj, int idolInx, std::string idolName, bool copyMaterialForce);
     void RemoveObj(SceneObject* obj);
     // Adds materials that a registered idol got later.
     void appendMaterials(SceneObject* obj, const std::vector<Material*>& mats);
     void removeMaterials(SceneObject* obj, const std::vector<Material*>& mats);
-    const std::unordered_map<const Material*, Asset<Material>>* GetMat2Smat(SceneObject* obj) const;  // none for strangers
-    Material* SharedMaterial(SceneObject* obj, Material* copy) const;  // that a copy was made of
+    const std::unordered_map<const Material*, Asset<Material>>* GetMat2Smat(SceneObject* obj) const;  // each material's original; null for unknown objects
+    Material* SharedMaterial(SceneObject* obj, Material* copy) const;  // the original of a copied material
 
-    void ApplyColor() { ++applyColorReq_; }  // once, at the end of the frame
+    void ApplyColor() { ++applyColorReq_; }  // updates the registered materials at the end of the frame
     void ApplyColorReal();
     void ApplyOutline();
     void calcSkinBiasAll();
 
-    static void setRenderQueue(std::string_view oname, Material& mat);  // draws light beams over their lamps
+    static void setRenderQueue(std::string_view oname, Material& mat);  // sets the queue of light beams so that they cover their lamps
     static void resetGlobalProps();
-    void OrderSticks(const Camera& camera);  // sorts the glow sticks by rows for that camera
+    void OrderSticks(const Camera& camera);  // sets the queue of the glow sticks according to the camera's direction
 
     void OnWake() override;
     void OnStart() override { resetGlobalProps(); }

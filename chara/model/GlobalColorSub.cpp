@@ -27,8 +27,8 @@ const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("
     id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_AnimMethod("_AnimMethod"), IsReddishOn("_ISREDDISH_ON");
 
 constexpr int64_t ColorSliceTicks = Stopwatch::Frequency / 100;
-constexpr int OpaqueQueue = 2500;  // the last one
-constexpr int LitStencil = 2;      // of what blooms
+constexpr int OpaqueQueue = 2500;  // the highest queue of opaque materials
+constexpr int LitStencil = 2;      // the value of _StencilOp for parts that bloom
 
 int nextId = 0;
 
@@ -41,7 +41,7 @@ GlobalColorSub::GlobalColorSub(SceneObject* topobj, int idolInx, const std::stri
     InitializeAsync(topobj, idolInx, idolID, copyMaterialForce).RunToEnd();
 }
 
-// ---- what follows the colours ----
+// ---- which materials follow the colours ----
 
 NameId GlobalColorSub::getColorID(const Material& smat) const {
     if (IsIdol() && smat.Has(id_IllumiColor)) return id_IllumiColor;
@@ -85,7 +85,7 @@ void GlobalColorSub::create_MatCol(Material& mat, NameId cid) {
         entry.isSkin = Has(mat.Name(), "_skin_") || IsFaceName(mat.Name());
         entry.isFace = mat.Has(id_IsReddish) && IsFaceName(mat.Name());
         entry.isReddish0 = entry.isReddishCur = entry.isFace && mat.Int(id_IsReddish) != 0;
-        if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias_ * 2);  // lines fade into it
+        if (!entry.isSkin) mat.SetColor(id_SkinTone, skinBias_ * 2);  // the outline material tints the outlines of skin with this colour
     }
     destroyMatCol(mat);
     matcols_.push_back(entry);
@@ -100,12 +100,12 @@ void GlobalColorSub::destroyMatCol(Material& mat) {
     std::erase_if(matcols_, [&](const MatCol& entry) { return entry.mat == &mat; });
 }
 
-// Puts the right material into the shape's list. True if it has changed.
+// Replaces the material in `slot` if it needs a copy, and registers it if it follows the scene's colours or blooms. True if replaced.
 bool GlobalColorSub::Decide(Shape& ren, Asset<Material>& slot) {
     if (!slot) return false;
     Material& smat = *slot;
     const std::string& shader = smat.ShaderName();
-    if (IsIdol() && shader.ends_with("_LightMap")) return false;  // her spotlight
+    if (IsIdol() && shader.ends_with("_LightMap")) return false;  // the light of her spotlight on the floor
     const NameId cid = getColorID(smat);
     const bool isVj = Has(ren.Host()->Name(), "monitor_vj"), isMB = shader == "Custom/Bg_MirrorBall", isShadow = shader.ends_with("_Shadow");
     const bool isCtrlTrans = isCtrl_ && smat.Queue() > OpaqueQueue;
@@ -114,7 +114,7 @@ bool GlobalColorSub::Decide(Shape& ren, Asset<Material>& slot) {
     const bool isTaken = irogae || hasLit || isVj || isMB || smat.Has(id_AnimMethod) || (!isCtrl_ && !isShadow);
     if (!isTaken && !isCtrlTrans) return false;
     const Taken taken = getMaterial(ren, smat, isVj, isMB);
-    // StageMgr colours these.
+    // StageMgr sets the colours of transparent parts that it controls.
     if (isCtrlTrans && taken.isOther && taken.mat->Int(id_Irogae) != 0) taken.mat->SetInt(id_Irogae, 0);
     if (irogae) create_MatCol(*taken.mat, cid);
     else if (hasLit) litMats_.emplace_back(taken.mat.Get());

@@ -1,5 +1,5 @@
-// The materials of one object that follow the scene's colours: a set, a room, a prop, an idol. It finds these materials once,
-// copies where others share them, and writes the colours whenever the controller asks.
+// The materials of one object (a stage, room, prop or idol) that follow the scene's colours. It finds these materials once,
+// copies them if necessary, and sets their colours whenever GlobalColorCtrl asks.
 #pragma once
 #include <string>
 #include <unordered_map>
@@ -31,18 +31,18 @@ public:
     void calcSkinBias();
     void createMatCol(Material& mat);
     void destroyMatCol(Material& mat);
-    void destroy();  // restores the materials' original colours, as others may use them next
+    void destroy();  // restores the materials' original colours, as other objects may use the same materials
 
 private:
     struct MatCol {
         Ref<Material> mat;
-        Color col;  // that it had
+        Color col;  // its original colour
         NameId cid;
         bool hasLight = false, hasRim = false, isSkin = false, isFace = false, isReddish0 = false, isReddishCur = false;
     };
     struct Taken {
         Asset<Material> mat;
-        bool isOther;  // than the one asked about
+        bool isOther;  // `mat` isn't the given material
     };
 
     NameId getColorID(const Material& smat) const;

@@ -23,7 +23,7 @@ using AssetBundles::AssetBundleManager;
 
 namespace {
 
-constexpr std::string_view Replaced = "___";  // suffix for bones of the body that the head replaces
+constexpr std::string_view Replaced = "___";  // suffix for those bones of the body model that bones of the head model replace
 
 void EnableMeshes(SceneObject& top, bool on) {
     for (SkinnedShape* shape : top.GetAllBelow<SkinnedShape>()) shape->SetEnabled(on);
@@ -35,7 +35,7 @@ SceneObject* Make(std::string name, SceneObject* parent, Vector3 position) {
     return made;
 }
 
-// Second models of heads are only used where there is one.
+// The name of a head's second model. Not every head has one.
 std::string SecondModel(const std::string& headName) { return headName + "_v2"; }
 
 }  // namespace
@@ -117,7 +117,7 @@ bool JointBodyHead::Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>
     MoveHeadBones(*headAtama, *Atama);
     headMesh->SetParent(body);
     BindHeadMeshes();
-    // Removes them at once, as the following code lists nodes by name.
+    // Removes the replaced bones at once, as the following code finds bones by name.
     for (size_t i = Atama->Children().size(); i-- > 0;)
         if (Atama->Child(i)->Name().ends_with(Replaced)) DestroyNow(Atama->Child(i));
     DestroyNow(head);

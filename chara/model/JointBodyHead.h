@@ -1,4 +1,4 @@
-// Joins a head model and a body model to one figure with one skeleton. The object exists as long as the figure, as others need its data.
+// Joins a head model and a body model to one figure with one skeleton. Keep the JointBodyHead as long as the figure.
 //
 //   auto joint = std::make_shared<BoneLib::JointBodyHead>();
 //   co_await joint->InitializeAsync("Idol0", headBundle, bodyBundle, shadowBundle, info, DropShadow::Shadow::CIRCLE, true);
@@ -34,11 +34,11 @@ class SwayManager;
 
 struct HeadMeshRef {
     Ref<SceneObject> obj;
-    std::vector<std::string> bones;  // their names, in the mesh's order
+    std::vector<std::string> bones;  // names of the bones, in the mesh's order
 };
 struct BodyMeshRef {
     Ref<SceneObject> obj;
-    int KUBI_index = -1, ATAMA_index = -1;  // among its bones
+    int KUBI_index = -1, ATAMA_index = -1;  // indices among the mesh's bones
 };
 struct BoneInitRot {
     Ref<SceneObject> obj;
@@ -51,50 +51,50 @@ public:
     ~JointBodyHead();
 
     // Loads the models from the bundles, or from the built-in content if a bundle is null. The body becomes an object of the
-    // active scene and needs a unique name there. If anything is missing, this ends early: check IsComplete.
+    // active scene and needs a unique name there. If the head or body is missing or unfit, this ends early: check IsComplete.
     Routine InitializeAsync(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, Asset<Bundle> ABShadow,
                             std::shared_ptr<Live::DanceIdolInfo> info, DropShadow::Shadow shadow, bool start_with_hide);
-    // The same without waiting.
+    // The same, but blocks until all is loaded.
     void Initialize(std::string objName, Asset<Bundle> ABHead, Asset<Bundle> ABbody, const Asset<Bundle>& ABShadow,
                     std::shared_ptr<Live::DanceIdolInfo> info, DropShadow::Shadow shadow);
-    // Only joins the body and head that are set. False if one lacks a node; the figure is incomplete then.
+    // Joins the models that are already in `body` and `head`. False if one lacks a node; the figure is incomplete then.
     bool Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>& info);
     bool IsComplete() const { return isComplete_; }
 
-    // Moves the figure to x, y, z and turns it by w degrees. Hair and cloth don't swing from it.
+    // Moves the figure to x, y, z and sets its angle about the up axis to w degrees. The move doesn't make hair and cloth swing.
     static void MovePosition(JointBodyHead& jbh, Vector4 newPos);
     // Stops hair and cloth in their present position.
     static void RePosition(JointBodyHead& jbh);
 
-    void SetVisible(bool show);  // meshes and shadow
+    void SetVisible(bool show);  // shows or hides the meshes and what DropShadow draws
     void SwaySwitch(bool on);
-    float MeasureSway() const;   // how long the last step of swaying took, in frames
+    float MeasureSway() const;   // computing time of the latest step of swaying, in frames of 1/60 s
 
     SceneObject* GetHeadModelTop() const { return headMesh; }
     SceneObject* GetBodyModelTop() const { return bodyMesh; }
     DropShadow* GetDropShadow() const { return dshadow; }
-    Quaternion GetInitRot(const SceneObject* obj) const;  // right after joining
+    Quaternion GetInitRot(const SceneObject* obj) const;  // its local rotation right after joining
     const HeadMeshRef* getHeadMeshByName(std::string_view name) const;
 
     Ref<SceneObject> body;  // the root of the whole figure
-    Ref<SceneObject> head;  // until it has been joined
+    Ref<SceneObject> head;  // the head's model; null once it has been joined
     Ref<SceneObject> Model00, BodyScale, Base, Mune2, Kubi, Atama, RFinger;
-    Ref<SceneObject> Eye;   // a point between the eyes
-    Ref<SceneObject> headMesh, bodyMesh;  // the groups of meshes
-    float AtamaY = 0, EyesY = 0;          // their height in the world right after joining
-    Vector3 initPos;                      // of the body, at that time
+    Ref<SceneObject> Eye;   // a point in the head that stands for both eyes
+    Ref<SceneObject> headMesh, bodyMesh;  // the nodes obj_head_GP and obj_body_GP, which hold the meshes
+    float AtamaY = 0, EyesY = 0;          // heights of Atama and Eye in the world right after joining
+    Vector3 initPos;                      // the body's position in the world right after joining
     float scale = 1;
-    bool isV2 = false;      // the head is an idol's second model
+    bool isV2 = false;      // the head's second model was loaded: see DanceIdolInfo::onLive
 
     std::vector<HeadMeshRef> headmeshes;
     std::vector<BodyMeshRef> bodymeshes;
     std::vector<BoneInitRot> bonesRot;
 
-    Ref<EyeTracking> EyeTarget;      // a separate root object; null if her eyes can't follow anything
+    Ref<EyeTracking> EyeTarget;      // on an object outside `body`; null if her eyes can't follow anything
     std::shared_ptr<FaceCtrl> face;
     Ref<CalcBone> calcBone;
     Ref<DropShadow> dshadow;
-    // The swaying bones; filled by SwayFileIO.
+    // The swaying bones and their managers; filled by SwayFileIO.
     std::vector<Ref<SwayBone>> swb;
     std::vector<Ref<SwayManager>> swm;
 

@@ -22,7 +22,7 @@ void MeshModify::BakeBlendShape(SceneObject* go) {
     for (SkinnedShape* shape : go->GetAllBelow<SkinnedShape>(Search::ActiveOnly)) BakeBlendShape(*shape);
 }
 
-// Every frame of a shape counts by its own weight, too.
+// A blend shape can have several frames. Each is multiplied by the blend shape's weight and by its own.
 void MeshModify::BakeBlendShape(SkinnedShape& rend) {
     Mesh* mesh = rend.Mesh();
     if (!mesh || mesh->BlendShapes().empty()) return;

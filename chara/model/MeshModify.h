@@ -11,13 +11,13 @@ namespace Ovra::ModelLib {
 
 class MeshModify {
 public:
-    // Marks the vertices for the outline in the third UV set: x is 1 on skin; y is 1 on cloth, 2 on the face. Sub-mesh indices;
-    // -1 for none.
+    // Writes to the third UV set what each vertex belongs to, for shaders that draw several parts at once: x is 1 on the body's skin;
+    // y is 1 on cloth, 2 on the face. The arguments are indices of sub-meshes, -1 for none.
     static void AddAdditionalUV(Mesh& mesh, int submesh_index_body_skin, std::span<const int> submesh_indices_cloth, int submesh_index_face);
     // Applies the present blend shapes to the mesh permanently.
     static void BakeBlendShape(SceneObject* go);
     static void BakeBlendShape(SkinnedShape& rend);
-    static void SetSlenderGlamour(SceneObject* go, float rate);  // 0 slender, 1 full
+    static void SetSlenderGlamour(SceneObject* go, float rate);  // 0 slender, 0.5 normal, 1 full
     static void AddMergedSubMeshes(SceneObject* go);
 };
 

@@ -1,4 +1,4 @@
-// The table "chara_motion": in which temper each idol moves in stories and walks at home.
+// The table "chara_motion": the category (cute, cool, passion) of each idol's motions in stories and of her walk at home.
 #pragma once
 #include "chara/model/CharacterCommuMotionCategory.h"
 #include "chara/model/TableRow.h"
@@ -8,7 +8,7 @@ namespace Ovra::CharaInternal {
 struct MotionAttributeDataCharacter : TableRow {
     RECORD(MotionAttributeDataCharacter)
     enum class Param { None = -1, CharacterId, CommuCategory, LumethWalkCategory, Num };
-    using Params = std::vector<Param>;  // the index of each column: faster than searching the header
+    using Params = std::vector<Param>;  // the meaning of each column: faster than comparing names
 
     MotionAttributeDataCharacter() = default;
     explicit MotionAttributeDataCharacter(int value_count) { values.resize(value_count); }
@@ -29,7 +29,7 @@ struct MotionAttributeDataCharacter : TableRow {
     CharacterCommuMotionCategory GetLumethWalkCategory(const ColumnNames& means) const { return GetCategory(means, Param::LumethWalkCategory); }
     bool HasLumethWalkCategory(const ColumnNames& means) const { return GetLumethWalkCategory(means) != CharacterCommuMotionCategory::None; }
 
-    // "cut", "col" and "pas"; None for other texts.
+    // Reads "cut", "col" and "pas". None for other texts.
     static CharacterCommuMotionCategory ShortNameToCharacterCommuMotionCategory(std::string_view text);
 
 private:

@@ -36,7 +36,7 @@ void OutlineCtrl::SetOutlines(bool on) {
     for (const Outlined& outlined : materials_)
         if (outlined.material)
             if (Shader* shader = Shader::Find(on ? outlined.shader : outlined.shader + "_NoOutline")) outlined.material->SetShader(shader);
-    for (ModelLib::CharacterDrawer* drawer : Scenes::FindAll<ModelLib::CharacterDrawer>()) drawer->SetDrawOutline(on);  // these draw their own
+    for (ModelLib::CharacterDrawer* drawer : Scenes::FindAll<ModelLib::CharacterDrawer>()) drawer->SetDrawOutline(on);  // they draw outlines, too
 }
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// A developer's switch for the outlines of all figures.
+// A developer's switch for the outlines of figures.
 #pragma once
 #include <span>
 #include <string>
@@ -16,7 +16,7 @@ class OutlineCtrl : public SceneBehaviour {
 public:
     static inline Ref<OutlineCtrl> octrl;
 
-    void Setup(std::span<Shape* const> rens);  // those that it switches
+    void Setup(std::span<Shape* const> rens);  // registers the materials of these shapes for SetOutlines
     void SetOutlines(bool on);
 
     void OnWake() override;

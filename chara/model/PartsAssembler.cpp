@@ -14,17 +14,17 @@ namespace Ovra::CharaInternal {
 namespace {
 
 constexpr const char *SoulTable = "chara_soul", *CostumeTable = "chara_costume_release", *MotionTable = "chara_motion";
-// For "sr" costumes in another colour, all idols' heads use some textures of this idol.
+// The idol whose head bundle has textures that all other idols need, too, for "sr" costumes in another colour.
 constexpr std::string_view SrReferenceIdol = "001mir";
 
-// Costumes whose bodies belong to one idol.
+// Whether each idol has a body model of her own for the costume.
 bool is_chr_unique_costume(std::string_view costume_name) { return costume_name == "pr" || costume_name == "ss"; }
 
 std::string Numbered(std::string_view costume_name, int costume_number) {
     return std::string(costume_name) + FormatValue(costume_number).Text("000");
 }
 
-// False when the bundle didn't come, or holds no such table.
+// False if the bundle failed or has no valid table.
 template <class Table>
 bool Read(const AssetBundleDownloader& downloader, const char* name, Table& table) {
     const auto* loaded = downloader.Result[name];
@@ -40,7 +40,7 @@ bool Read(const AssetBundleDownloader& downloader, const char* name, Table& tabl
     return table.IsValid();
 }
 
-// The idol's row; none when the table has none.
+// The idol's row, or null.
 template <class Table>
 auto RowOf(const Table& table, std::string_view chara_id) {
     const auto found = std::ranges::find_if(table.characters, [&](const auto& row) { return row.GetCharacterId(table.means) == chara_id; });
@@ -136,7 +136,7 @@ std::string PartsAssembler::CreateBodyName(std::string_view chara_id, std::strin
                                            std::string_view costume_variation) const {
     const std::string name = "cb_" + Numbered(costume_name, costume_number);
     const std::string_view variation = is_chr_unique_costume(costume_name) ? RemoveV2FromCharacterID(chara_id) : costume_variation;
-    const int ownNumber = costume_name == "sr" ? costume_number % 100 : costume_number;  // without its colour
+    const int ownNumber = costume_name == "sr" ? costume_number % 100 : costume_number;  // in "sr" numbers, the hundreds digit is the colour
     return "Chara/body/" + name + GetBodyAssetFolderPostFix(chara_id, costume_name, ownNumber) + "/" + name + "_" + std::string(variation);
 }
 

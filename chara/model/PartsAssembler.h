@@ -1,4 +1,4 @@
-// Finds an idol's models for a costume, and her physique. It keeps the three tables for that.
+// Finds an idol's physique, the categories of her motions, and her models for a costume. The data comes from three downloaded tables.
 #pragma once
 #include <string>
 #include <string_view>
@@ -22,15 +22,15 @@ public:
     using ResultID = CharacterResult::ID;
 
     Routine Load();  // downloads the tables
-    ResultID GetInitialSetupResult() const { return initialSetupResult_; }  // Success, or the first table that failed
+    ResultID GetInitialSetupResult() const { return initialSetupResult_; }  // after Load: Success, or the error of the first failed table
 
     // If the table or the idol's row is missing, only the id is set.
     CharacterSoul GetSoul(std::string_view character_id) const;
     CharacterCommuMotionCategory GetCommuMotionCategory(std::string_view chara_id) const;       // Cute when unknown
-    CharacterCommuMotionCategory GetLumethWalkMotionCategory(std::string_view chara_id) const;  // likewise
+    CharacterCommuMotionCategory GetLumethWalkMotionCategory(std::string_view chara_id) const;  // Cute when unknown
 
-    // Chooses the idol's body variation for this costume if the request has none. Another colour is either a complete costume, or
-    // extra files for the usual one.
+    // Sets an empty desc.costumeVariation from the table. With use_color_variation_difference, a costume in another colour consists of the
+    // usual models and extra files for the colour; without, it consists of complete models in that colour.
     PartsAssembleInfo GetInfo(CharacterDescriptor& desc, bool use_color_variation_difference) const;
 
     // Paths of models, such as "Chara/head/ch_pr001_001mir/ch_pr001_001mir"; their last part names the bundle.
@@ -40,7 +40,7 @@ public:
     std::string GetBodyAssetFolderPostFix(std::string_view chara_id, std::string_view costume_name, int costume_number) const;
     static std::string asset_name_to_bundle_name(std::string_view asset_name);
 
-    // To set the tables without loading.
+    // These set a table without loading it.
     void SetCostumes(PartsSetDatas data) { partsData_ = std::move(data); }
     void SetMotions(MotionAttributeDatas data);
 

@@ -1,4 +1,4 @@
-// The table "chara_costume_release": for each costume, which body and which head each idol wears with it.
+// The table "chara_costume_release": for each costume, which body model and which head model each idol has.
 #pragma once
 #include "chara/model/TableRow.h"
 
@@ -9,15 +9,15 @@ struct PartsSetDataCharacter : TableRow {
     enum class Param { None = -1, CharacterId, BodyVariation, HeadModelType, HeadCategory, HeadNumber, Num };
     enum class HeadModelType {
         None = -1,
-        Default,        // "def": the idol's own
-        SameAsCostume,  // "cos"
-        Implicit,       // "imp": the one that the row names
+        Default,        // "def": the head for costume "pr" 1
+        SameAsCostume,  // "cos": the head for this costume
+        Implicit,       // "imp": the head for the costume in HeadCategory and HeadNumber
     };
 
     PartsSetDataCharacter() { values.resize(int(Param::Num)); }
     static ColumnNames CreateMeans() { return ColumnNamesOf<Param>(); }
 
-    // For rows that have all columns in the standard order.
+    // The setters need a row that has all columns in the standard order.
     void SetCharacterId(std::string_view id) { Cell(Param::CharacterId) = id; }
     void SetBodyVariation(std::string_view text) { Cell(Param::BodyVariation) = text; }
     void SetHeadModelType(HeadModelType type);
@@ -44,7 +44,7 @@ struct PartsSetDataCharacters {
 struct PartsSetDataCostume {
     RECORD(PartsSetDataCostume)
     std::string category;  // "pr", "ss", "sr" and the like
-    std::string number;    // in digits
+    std::string number;    // such as "001"
     std::string dir_post;  // suffix of the body's folder name
     PartsSetDataCharacters characters;
 

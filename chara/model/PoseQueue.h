@@ -11,16 +11,16 @@ public:
     static constexpr int MAX_COUNT = 10;
 
     struct Pose {
-        std::string id;          // "p01"
+        std::string id;          // such as "p01"
         int variation = -1;
-        bool is_direct = false;  // without its lead-in
+        bool is_direct = false;  // skips the transition into the pose
         bool operator==(const Pose&) const = default;
     };
 
     int GetCount() const { return count_; }
     Pose get_front() const { return count_ ? poses_[0] : Pose(); }
     Pose get_last() const { return count_ ? poses_[count_ - 1] : Pose(); }
-    // Ignored when the queue is full.
+    // Ignores the pose if the queue is full.
     void push_back(Pose pose) {
         if (count_ < MAX_COUNT) poses_[count_++] = std::move(pose);
     }

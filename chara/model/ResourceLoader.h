@@ -1,4 +1,4 @@
-// Clips from the bundles that the character manager has loaded.
+// Finds clips in bundles.
 #pragma once
 #include <string_view>
 
@@ -8,7 +8,6 @@
 namespace Ovra::CharaInternal {
 
 struct ResourceLoader {
-    // None when the bundle has no such clip.
     static Asset<Clip> LoadAnimationClip(const Asset<Bundle>& bundle, std::string_view name) {
         return bundle ? bundle->Get<Clip>(name) : Asset<Clip>();
     }

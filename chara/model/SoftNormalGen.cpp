@@ -10,7 +10,7 @@
 namespace Ovra {
 namespace {
 
-constexpr float margin = 1e-5f;  // between places that count as one
+constexpr float margin = 1e-5f;  // vertices this close on each axis count as one point
 
 Asset<Mesh>* MeshOf(Shape& shape) {
     if (auto* skinned = Cast<SkinnedShape>(&shape)) return &skinned->mesh;
@@ -18,7 +18,7 @@ Asset<Mesh>* MeshOf(Shape& shape) {
     return nullptr;
 }
 
-// Groups vertices by x, each group by y, each of those by z; neighbours in that order join.
+// Finds vertices at the same point: groups them by x, each group by y, and each of those by z.
 class Grouping {
 public:
     Grouping(std::span<const Vector3> positions, std::span<const Vector3> normals)
@@ -77,7 +77,7 @@ void SoftNormalGen::Work(Shape& shape) {
         if (!material) continue;
         const bool isSoft = material->Has(outline) || material->Has(rimLight);
         if (!isSoft && !material->ShaderName().ends_with("Chr_LightMap")) continue;
-        if (isSoft && !(*place)->Tangents().empty() && Cast<SkinnedShape>(&shape)) return;  // it brings its own
+        if (isSoft && !(*place)->Tangents().empty() && Cast<SkinnedShape>(&shape)) return;  // the mesh's tangents already hold smooth normals
 
         Asset<Mesh> copy = (*place)->Copy();
         copy->SetName(copy->Name() + (isSoft ? "(SoftNormal後付け)" : "(LightMap後付け)"));

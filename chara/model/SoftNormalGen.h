@@ -1,5 +1,5 @@
-// Gives a figure's meshes one smooth direction for each place, for outlines and rim light: where hard edges meet, a place has
-// several vertices with normals of their own. The meshes as they were come back when the component goes.
+// Computes the smooth normals for outlines and rim light, for meshes that lack them: all vertices at one point get the same normal, also
+// at hard edges. When the component is destroyed, the shapes get their original meshes back.
 #pragma once
 #include <span>
 #include <utility>
@@ -15,7 +15,7 @@ namespace Ovra {
 class SoftNormalGen : public SceneBehaviour {
     COMPONENT(SoftNormalGen, SceneBehaviour)
 public:
-    void init(int idolIdx);  // call it once; idolIdx selects the spotlight
+    void init(int idolIdx);  // only the first call has an effect; idolIdx selects the spotlight
     void SetSpotlight(int idolIdx);
 
     // For each vertex, the mean normal of all vertices at its place; zero if they cancel out.
@@ -29,7 +29,7 @@ private:
     bool ready_ = false;
     std::vector<std::pair<Ref<Shape>, Asset<Mesh>>> sources_;
     std::vector<Asset<Mesh>> newMeshes_;
-    std::vector<Asset<Mesh>> pools_;  // the new meshes that a spotlight lights
+    std::vector<Asset<Mesh>> pools_;  // the new meshes that show a spotlight on the floor
 };
 
 }  // namespace Ovra

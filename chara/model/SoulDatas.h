@@ -36,7 +36,7 @@ struct SoulDataCharacter : TableRow {
     void SetCharacterId(const ColumnNames& means, std::string_view id) { set_string_value(means, Param::CharacterId, id); }
     std::string GetCharacterId(const ColumnNames& means) const { return get_string_value(means, Param::CharacterId, ""); }
 
-    // Missing values are read as NaN, colours as -1, and the body's scale as 1.
+    // A missing number is read as NaN, a missing part of a colour as -1, a missing body scale as 1.
     void SetBodyScale(const ColumnNames& means, float value) { set_float_value(means, Param::BodyScale, value); }
     float GetBodyScale(const ColumnNames& means) const { return get_float_value(means, Param::BodyScale, 1); }
     bool HasBodyScale(const ColumnNames& means) const { return IsNumber(GetBodyScale(means)); }
@@ -73,7 +73,7 @@ struct SoulDataCharacter : TableRow {
 private:
     static bool IsNumber(float value) { return value == value; }
     float Number(const ColumnNames& means, Param param) const { return get_float_value(means, param, std::numeric_limits<float>::quiet_NaN()); }
-    // The given column is red; the next two in the list are green and blue.
+    // `red` is the column of the red part; the next two in Param are green and blue.
     SoulDataColor3i GetColor(const ColumnNames& means, Param red) const;
     void SetColor(const ColumnNames& means, Param red, const SoulDataColor3i& color);
 };

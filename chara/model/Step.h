@@ -1,9 +1,8 @@
-// A small state machine for characters, their manager and actors: one step is current, another may be requested. Its owner runs,
-// once a frame:
+// A small state machine: one step is current, another may be requested. Its owner runs, once a frame:
 //
-//   switch (step.do_transition()) { ... }                                 // may the current step end? then set_next
-//   while (step.is_has_next()) switch (step.do_initialize()) { ... }      // what a step begins with; it may go on at once
-//   switch (step.do_execution(delta_time)) { ... }                        // what it does every frame
+//   switch (step.do_transition()) { ... }                                 // calls set_next when the current step is to end
+//   while (step.is_has_next()) switch (step.do_initialize()) { ... }      // begins a step, which may request the next one at once
+//   switch (step.do_execution(delta_time)) { ... }                        // what the current step does every frame
 #pragma once
 #include <cmath>
 
@@ -39,7 +38,7 @@ public:
         delay_ = {seconds, step};
     }
 
-    // The current step, or None during a change.
+    // The current step, or None once another is requested.
     T do_transition() { return do_transition_internal(); }
     T do_transition_internal() {
         if (delay_.next == none_) return next_ == none_ ? current_ : none_;
@@ -60,7 +59,7 @@ public:
         count_ = 0;
         return current_;
     }
-    // The step to execute.
+    // The step to execute, or None during a delay.
     T do_execution(float passage_time) {
         if (delay_.delay >= 0) {
             delay_.delay -= passage_time;
@@ -73,10 +72,10 @@ public:
     }
     void sleep() { current_ = none_; }
 
-    // Seconds in the current step: -1 before its first execution, 0 in it.
+    // Seconds in the current step: -1 before its first execution, 0 during it.
     float get_time() const { return time_; }
     float get_previous_time() const { return previousTime_; }
-    // Whether the last execution passed that time, or a multiple of that period.
+    // Whether the latest execution passed the time t, or a multiple of the period c.
     bool is_acrossing_time(float t) const { return previousTime_ < t && t <= time_; }
     bool is_acrossing_cycle(float c) const { return std::ceil(previousTime_ / c) < std::ceil(time_ / c); }
 
@@ -85,7 +84,7 @@ private:
         bool is_changed = false;
     };
     struct Delay {
-        float delay;  // seconds; below 0 without one
+        float delay;  // seconds left; below 0 if there is no delay
         T next;
     };
 

@@ -33,7 +33,7 @@ void SwayBone::Init() {
 
 void SwayBone::Init(Quaternion rot) {
     initialLocalRotation = rot;
-    Place().SetLocalRotation(rot);  // neighbours measure their distance at rest
+    Place().SetLocalRotation(rot);  // before InitSub, which measures the distance between neighbouring tips
     InitSub();
 }
 
@@ -54,7 +54,7 @@ void SwayBone::InitSub() {
     if (other && tipTrs) sideLineInitialDist_ = Maths::Distance(other->place.Position(), tipTrs->place.Position());
 }
 
-// The tip as it stands, and what follows from its place in the bone.
+// Takes the tip's present position, and computes the bone's length and direction from it.
 void SwayBone::TakeTip() {
     if (!tipTrs) return;
     const Vector3 tip = tipTrs->place.LocalPosition() + colliderOffset;
@@ -131,7 +131,7 @@ void SwayBone::CalcSideLineHit() {
     }
 }
 
-// Of all colliders that push the tip, the one with the largest effect counts.
+// Of all hits, on the tip and on the lines to its neighbours, the one with the largest effect counts.
 Vector3 SwayBone::SwayHit(Vector3 newPos) {
     curTipPos = newPos;
     sphereHitF = false;
@@ -160,7 +160,7 @@ Vector3 SwayBone::SwayHit(Vector3 newPos) {
 Vector3 SwayBone::AdjustLength(Vector3 pos) const {
     const Vector3 base = Place().Position(), way = pos - base;
     if (Maths::Dot(way, way) > 1e-12f) return UMath::adjust_length(base, pos, swayLength, {});
-    return base + RestRotation() * aimVector * swayLength;  // it has nowhere to point
+    return base + RestRotation() * aimVector * swayLength;  // the tip is at the bone's base: takes the rest direction
 }
 
 void SwayBone::FinishRotate() {

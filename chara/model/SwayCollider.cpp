@@ -23,7 +23,7 @@ void SwayCollider::SetScale() {
 }
 
 void SwayCollider::ExecUpdate() {
-    // A collider on an inactive node keeps its last position.
+    // A collider on an inactive node stays where it was.
     if (execFrame_ == FrameTime::Count() || (execFrame_ >= 0 && !IsRunning())) return;
     execFrame_ = FrameTime::Count();
     scale_ = BodyScaleOf(bodyScale_);
@@ -73,7 +73,7 @@ bool SwayCollider::CapsuleHit(const SwayBone& bone) {
     const Vector3 way = tip - wCenter_;
     const float near = cullingR_ + 2 * bone.radius;
     if (Maths::Dot(way, way) > near * near) return false;
-    // A leg can't pass through the panel in front of it, however fast it is raised.
+    // If a leg has passed through the skirt, this moves the tip back to the leg's outer side.
     bool isHeld = false;
     if (useSkirtBarrier && bone.isSkirt && Maths::Dot(bone.skirtDir, wDir_) > 0.1f) {
         const Vector3 out = Maths::Normalize(bone.skirtNormal - wDir_ * Maths::Dot(bone.skirtNormal, wDir_));
@@ -115,7 +115,7 @@ bool SwayCollider::CheckPlane(const SwayBone& bone) {
 }
 
 bool SwayCollider::CheckSideLine(const SwayBone& bone) {
-    if (type == types::Plane) return false;  // planes push tips alone
+    if (type == types::Plane) return false;  // planes only push tips
     ExecUpdate();
     const SwayBone& neighbour = *bone.sideLink;
     const Vector3 middle = (bone.curTipPos + neighbour.curTipPos) * 0.5f, line = bone.curTipPos - neighbour.curTipPos;

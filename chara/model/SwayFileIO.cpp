@@ -20,9 +20,9 @@ namespace Ovra::BoneLib {
 namespace {
 
 constexpr std::string_view HeadPath = "MODEL_00/BODY_SCALE/BASE/MUNE1/MUNE2/KUBI/ATAMA";
-constexpr int64_t SliceTicks = Stopwatch::Frequency / 100;  // of a frame, for loading
+constexpr int64_t SliceTicks = Stopwatch::Frequency / 100;  // loading may take 10 ms of a frame
 
-// Text by text, first all managers, then all colliders, then the bones that name these.
+// All texts are read three times: for managers, for colliders, and then for the bones, which refer to colliders.
 enum class Pass { Managers, Colliders, Bones };
 constexpr Pass Passes[] = {Pass::Managers, Pass::Colliders, Pass::Bones};
 constexpr std::string_view Headers[] = {"SwayManager", "SwayCollider", "SwayBone"};
@@ -39,7 +39,7 @@ public:
     Installer(Pass pass, SceneObject& figure, std::string_view text, const std::string& fileName, float skirtGuardOffset)
         : pass_(pass), figure_(&figure), text_(text), fileName_(fileName), skirtGuardOffset_(skirtGuardOffset) {}
 
-    // The next line; false behind the last.
+    // Reads the next line; false at the end.
     bool Step() {
         if (text_.empty()) return false;
         const size_t end = text_.find('\n');
@@ -111,7 +111,7 @@ private:
         }
     }
 
-    // A bridge to a child never changes its length.
+    // A bridge to a child never changes its length, so a capsule can replace it.
     static void BecomeCapsule(SwayCollider& collider) {
         if (collider.type != SwayCollider::types::Bridge || !collider.bridgetgt || collider.bridgetgt->Parent() != collider.Host()) return;
         const float length = Maths::Distance(collider.bridgetgt->place.Position(), collider.Place().Position());
@@ -121,7 +121,7 @@ private:
         collider.offset = {-0.5f * collider.distance, 0, 0};
     }
 
-    // Words of older texts, and the list of colliders.
+    // Reads keywords of older texts, and the list of colliders.
     void OfBone(SwayBone& bone, const std::string& key, const std::string& value) {
         const bool isTrue = Strings::EqualIgnoringCase(value, "true");
         if (key == "useLineCollider") {
@@ -152,7 +152,7 @@ private:
     std::string_view text_;
     std::string fileName_;
     float skirtGuardOffset_;
-    Ref<SceneBehaviour> component_;  // that the lines are about
+    Ref<SceneBehaviour> component_;  // the component that the present lines describe
     int collidersLeft_ = 0;
 };
 

@@ -1,5 +1,5 @@
-// Reads and writes the texts that define how a figure's hair, skirt and ribbons sway. Such a text lies beside each model, named
-// as the model with "_sway" behind:
+// Reads and writes the texts that define how a figure's hair, skirt and ribbons sway. Such a text lies beside its model and has
+// the model's name with "_sway" at the end:
 //
 //   Top: ch_head_001
 //   SwayManager: MODEL_00/BASE/MUNE1/MUNE2/KUBI/ATAMA
@@ -12,7 +12,7 @@
 //     colliders: 1
 //     0: MODEL_00/BASE/MUNE1/MUNE2/KUBI/ATAMA#0
 //
-// Lines of properties begin with a space. What a text leaves out keeps its value; what can't be read is logged and skipped.
+// Lines of properties begin with a space. What a text leaves out keeps its value. Unknown words are ignored, unreadable values logged.
 #pragma once
 #include <memory>
 #include <string>
@@ -39,24 +39,24 @@ public:
                                std::string bodyName, std::string charaId, float skirtGuardOffset = 0);
     static void Import(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName,
                        std::string bodyName, std::string charaId);
-    // A text alone.
+    // Applies a single text.
     static void Install(std::string_view text, SceneObject& figure, const std::string& fileName = {}, float skirtGuardOffset = 0);
 
-    static void ApplySoulToSwayBone(SceneObject& body, const CharacterSoul& soul);  // what is known of it
+    static void ApplySoulToSwayBone(SceneObject& body, const CharacterSoul& soul);  // changes how the breast sways; ignores unknown values
 
-    // ---- resetting it ----
+    // ---- resetting a figure ----
 
     static void InitSwayManager(JointBodyHead& jbh);
     static void InitSwayBones(JointBodyHead& model);
     static void ResetRot(JointBodyHead& jbh);
     static void RemoveSwayComponents(SceneObject& obj);
 
-    // Converts a text's path to the joined figure, which has the node BODY_SCALE above BASE.
+    // Converts a path from a text to the path in the joined figure, where the node BODY_SCALE is the parent of BASE.
     static std::string ReadPath(std::string_view path);
 
     // ---- writing, for developers ----
 
-    // Writes the settings of the figure with the body's name: those of the head to the head's file, all others to the body's.
+    // Writes the settings of the figure whose object is named bodyName: those of the head to the head's file, all others to the body's.
     static void Export(const std::string& headName, const std::string& bodyName);
     static void ExportHead(const std::string& headName, const std::string& objName);
     static void ExportBody(const std::string& bodyName, const std::string& objName);

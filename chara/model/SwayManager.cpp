@@ -11,7 +11,7 @@
 namespace Ovra::BoneLib {
 namespace {
 
-// Dances don't move a figure this far in a step: it was placed elsewhere, or hasn't been updated for long.
+// In metres and degrees. A figure that moves farther in one step was placed elsewhere, or hasn't been updated for long.
 constexpr float JumpLength = 0.6f, JumpAngle = 75;
 
 }  // namespace
@@ -34,7 +34,7 @@ void SwayManager::OnWake() { BodyScale = FindBodyScale(*Host()); }
 
 void SwayManager::Gather(SceneObject& node) {
     for (SceneObject* child : node.Children()) {
-        if (child->Get<SwayManager>()) continue;  // its bones are its own
+        if (child->Get<SwayManager>()) continue;  // that manager moves the bones below it
         if (SwayBone* bone = child->Get<SwayBone>()) {
             bone->mgr = this;
             swayBones.push_back(bone);

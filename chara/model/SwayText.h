@@ -1,4 +1,4 @@
-// The keywords of the texts about swaying, for reading and writing.
+// Keywords for the fields of SwayManager, SwayCollider and SwayBone, in the texts that SwayFileIO reads and writes.
 #pragma once
 #include <span>
 #include <string_view>
@@ -9,7 +9,7 @@ namespace Ovra::BoneLib {
 
 struct SwayWord {
     std::string_view key;
-    const char* field;  // of the component
+    const char* field;
     enum Use : uint8_t { Both, ReadOnly, WriteOnly } use = Both;
 };
 
@@ -18,7 +18,7 @@ inline constexpr SwayWord ManagerWords[] = {
     {"followForce", "followForce"}, {"lineMoveLimit", "lineMoveLimit"}, {"sidelineMoveLimit", "sidelineMoveLimit"},
 };
 
-// The last one follows the target of a bridge and may change its type to capsule.
+// "planeRotEuler" must come after "bridgetgt": when it is read, a bridge may become a capsule.
 inline constexpr SwayWord ColliderWords[] = {
     {"type", "type"}, {"axis", "axis"}, {"radius", "n_radius"}, {"bridgetgt", "bridgetgt"}, {"distance", "distance"}, {"offset", "offset"},
     {"planeAxis", "planeAxis"}, {"CapsuleSphere1", "CapsuleSphere1"}, {"CapsuleSphere2", "CapsuleSphere2", SwayWord::WriteOnly},
@@ -37,7 +37,7 @@ inline constexpr SwayWord BoneWords[] = {
     {"sideSpringTorelance", "sideSpringTorelance"}, {"sideSpringForce", "sideSpringForce"},
 };
 
-// Reads numbers, flags, texts, enumerations and vectors "x,y,z". False if the text doesn't fit.
+// Reads floats, flags, texts, enumerations and vectors "x,y,z". False if the text doesn't fit.
 bool ReadSwayValue(const Field& field, Object& component, std::string_view text);
 std::string WriteSwayValue(const Field& field, const Object& component);
 

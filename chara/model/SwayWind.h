@@ -1,4 +1,4 @@
-// Computes wind at any place, for effects. It doesn't move anything itself.
+// Computes the wind at any place. Sway bones don't use it yet.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -8,9 +8,9 @@ public:
     enum class Type { Direction, Point };
 
     Type type = Type::Direction;
-    float power = 0, decay = 0;  // decay: how much weaker it gets with distance
+    float power = 0, decay = 0;  // decay: at the distance d from `position`, the wind is divided by 1 + d * decay
     Vector3 position, direction;
-    float waveFreq = 0, waveAmp = 0;  // gusts per second, and their strength
+    float waveFreq = 0, waveAmp = 0;  // gusts per second, and their strength as a share of `power`
 
     Vector3 GetWind(Vector3 pos) const;
     float Strength() const { return pow_; }

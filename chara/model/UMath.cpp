@@ -3,7 +3,7 @@
 namespace Ovra::BoneLib::UMath {
 namespace {
 
-// Shapes that touch in a point have no way out of their own: any across the line will do.
+// Any direction perpendicular to the line. Used when the nearest points of two shapes are the same and so give no direction.
 Vector3 Across(Vector3 line) {
     const Vector3 across = Maths::Cross(line, std::abs(line.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(1, 0, 0));
     return across == Vector3() ? Vector3(0, 1, 0) : Maths::Normalize(across);
@@ -29,7 +29,7 @@ Hit hit_line_line(Vector3 line_org, Vector3 line_dir, Vector3 mine_org, Vector3 
     const float slant = Maths::Dot(line_dir, mine_dir);
     const float a = Maths::Dot(line_dir, apart), b = Maths::Dot(mine_dir, apart);
     const float straight = 1 - slant * slant;
-    // The nearest points of the endless lines, held to their ends; each end moves the other's nearest point.
+    // The nearest points of the infinite lines, clamped to the ends. Clamping one point moves the other.
     float s = straight > 1e-6f ? std::clamp((slant * b - a) / straight, -line_half, line_half) : 0;
     const float t = std::clamp(slant * s + b, -mine_half, mine_half);
     s = std::clamp(slant * t - a, -line_half, line_half);

@@ -15,9 +15,9 @@ struct Hit {
 Hit hit_capsule_sphere(Vector3 line_org, Vector3 line_dir, Vector3 sphere_center, float line_half, float radius);
 Hit hit_line_line(Vector3 line_org, Vector3 line_dir, Vector3 mine_org, Vector3 mine_dir, float line_half, float mine_half, float radius);
 
-// The point at that distance from the first one, in the direction of the second.
+// The point at the distance `length` from `from`, in the direction of `through`, or of `otherwise` if `from` equals `through`.
 Vector3 adjust_length(Vector3 from, Vector3 through, float length, Vector3 otherwise);
-// About z first, then about y; degrees.
+// Turns about z first, then about y; in degrees.
 Quaternion make_quaternion_euler(float y, float z);
 
 }  // namespace Ovra::BoneLib::UMath

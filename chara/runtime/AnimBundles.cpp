@@ -24,9 +24,9 @@ Routine AnimBundles::StartLoadAnimBundles(std::vector<std::string> require_bundl
             bundleInfos_.push_back({.name = name});
             missing.push_back(name);
         }
-    // Adds the reference at once, so that it can be released before the bundle has come.
+    // Adds the references at once, as the character may be released before the bundles are loaded.
     for (const std::string& name : require_bundles) AddReferenceToAnimBundle(name, uid);
-    const AtEnd done([&] {  // failures count as done, too, as others may wait
+    const AtEnd done([&] {  // also after a failure: other characters may wait for these bundles
         for (const std::string& name : missing)
             if (BundleInfo* info = Find(name)) info->isDone = true;
     });
@@ -34,7 +34,7 @@ Routine AnimBundles::StartLoadAnimBundles(std::vector<std::string> require_bundl
         const auto downloader = BundleBatch::Make(missing, AssetBundleTag::Chara_Motion, is_disp_progress_bar);
         co_await downloader->Run();
         for (const std::string& name : missing)
-            if (BundleInfo* info = Find(name)) {  // otherwise nobody needs it any more
+            if (BundleInfo* info = Find(name)) {  // null if no character needs the bundle any more
                 info->bundle = BundleBatch::Get(*downloader, name);
             } else if (const Asset<Bundle> bundle = BundleBatch::Get(*downloader, name)) {
                 AssetBundleManager::UnloadAssetBundle(bundle, AssetBundleTag::Chara_Motion);
@@ -81,7 +81,7 @@ Asset<Bundle> AnimBundles::GetAnimBundle(AnimBundleCategory category, const std:
     return GetAnimBundle(reduced.empty() ? bundle_name : reduced);
 }
 
-// "dance.engine3d" is reduced in "dance.reduc.engine3d".
+// The reduced variant of "dance.engine3d" is "dance.reduc.engine3d". "" if there is none, as in categories other than Dance and Login.
 std::string AnimBundles::GetAnimBundleVarieName(AnimBundleCategory category_type, const std::string& bundle_name, AnimBundleVarie varie_type) {
     if (varie_type != AnimBundleVarie::Reduction) return {};
     if (category_type != AnimBundleCategory::Dance && category_type != AnimBundleCategory::Login) return {};

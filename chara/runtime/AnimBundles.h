@@ -1,4 +1,4 @@
-// Animation bundles shared by characters: loaded for the first character who needs one, released after the last.
+// Animation bundles shared by characters. Each is loaded for the first character that needs it, and unloaded when none needs it any more.
 #pragma once
 #include <functional>
 #include <string>
@@ -17,12 +17,12 @@ public:
     static constexpr const char* Login = "chr_anim_test_login.engine3d";
 
     // Loads the bundles for a character. It doesn't wait for bundles that others have requested already: check
-    // IsAnimBundleLoadDone.
+    // IsAnimBundleLoading.
     Routine StartLoadAnimBundles(std::vector<std::string> require_bundles, int uid, bool is_disp_progress_bar);
-    bool IsAnimBundleLoadDone(std::string_view bundle_name) const;  // or failed
-    bool IsAnimBundleLoading(std::string_view bundle_name) const;   // false once all who needed it have released it
+    bool IsAnimBundleLoadDone(std::string_view bundle_name) const;  // also true if loading has failed
+    bool IsAnimBundleLoading(std::string_view bundle_name) const;   // false once it is loaded, has failed, or isn't needed any more
     Asset<Bundle> GetAnimBundle(std::string_view bundle_name) const;
-    // The reduced variant if it exists.
+    // The bundle's reduced variant if it exists, otherwise the bundle itself.
     Asset<Bundle> GetAnimBundle(AnimBundleCategory category, const std::string& bundle_name) const;
 
     void AddReferenceToAnimBundle(std::string_view bundle_name, int uid);
@@ -34,10 +34,10 @@ public:
 
 private:
     struct BundleInfo {
-        std::string name;  // with its ending
+        std::string name;  // with its extension
         Asset<Bundle> bundle;
         bool isDone = false;
-        std::vector<int> referers;  // characters by uid
+        std::vector<int> referers;  // uids of the characters that need it
     };
     BundleInfo* Find(std::string_view name);
     const BundleInfo* Find(std::string_view name) const { return const_cast<AnimBundles*>(this)->Find(name); }

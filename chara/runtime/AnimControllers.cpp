@@ -12,7 +12,7 @@ using CharaInternal::BundleBatch;
 
 AnimControllers::AnimControllers()
     : animCtrlBundles_{{
-          {"", ""},  // dances don't use a controller
+          {"", ""},  // Mode::Dance has no controller
           {"chr_anim_ctrl_zoq", "AnimCtrl_Lumeth"},
           {"chr_anim_ctrl_login", "AnimCtrl_Login"},
           {"chr_anim_ctrl_com", "AnimCtrl_Commu"},

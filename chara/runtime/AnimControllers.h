@@ -1,4 +1,4 @@
-// The animation controllers: one for each character mode, and one for things in hands.
+// The animation controllers: those of the character modes, and one for items that idols hold or wear.
 #pragma once
 #include <array>
 #include <string>
@@ -19,7 +19,7 @@ public:
     AnimControllers();
     ~AnimControllers();
 
-    // Loads it once; it is never released.
+    // Loading does nothing if the controller is loaded already.
     Routine LoadAnimatorControllerBundleAsync(Mode mode, bool showsProgress) { return LoadController(size_t(mode), showsProgress); }
     Routine LoadAnimatorControllerBundleAsync_Item(bool showsProgress) { return LoadController(Item, showsProgress); }
     bool IsAnimatorControllerBundleLoaded(Mode mode) const { return animCtrlBundles_[size_t(mode)].is_loaded; }
@@ -28,13 +28,13 @@ public:
     Asset<Bundle> GetAnimatorControllerBundle(Mode mode) const;
     Asset<Controller> GetAnimatorController(Mode mode) const;
     Asset<Controller> GetAnimatorController_Item() const;
-    Asset<TextAsset> GetAnimatorControllerStateList(Mode mode) const;  // one line "state clip" for each state
+    Asset<TextAsset> GetAnimatorControllerStateList(Mode mode) const;  // a line "state clip" for each state that has a clip
     void ReleaseAnimatorControllerBundles();
 
 private:
     static constexpr size_t Item = size_t(Mode::Num);
     struct AnimCtrlBundle {
-        const char *name, *ctrl_name;  // of the bundle; empty: the mode has none
+        const char *name, *ctrl_name;  // names of the bundle and of the controller in it; "" if the mode has no controller
         Asset<Bundle> bundle;
         Asset<Controller> anim_ctrl;
         Asset<TextAsset> state_list;

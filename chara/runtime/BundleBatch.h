@@ -1,4 +1,4 @@
-// Loads bundles by file names for characters. A failure shows in the character's result.
+// Loads bundles for characters by file names. Failures aren't shown to the player.
 #pragma once
 #include <memory>
 #include <string>
@@ -9,7 +9,7 @@
 namespace Ovra::CharaInternal {
 
 struct BundleBatch {
-    // Names with their ending or without.
+    // The names may include the file extension.
     static std::unique_ptr<AssetBundleDownloader> Make(const std::vector<std::string>& names, AssetBundles::AssetBundleTag tag, bool showsProgress) {
         auto downloader = std::make_unique<AssetBundleDownloader>(Wanted::Optional);
         if (showsProgress) downloader->UseDefaultProgress();
@@ -19,7 +19,7 @@ struct BundleBatch {
         downloader->AddFile(bases, true, AssetBundles::CachePriority::Low, tag);
         return downloader;
     }
-    // Null if it failed.
+    // Null if the bundle couldn't be loaded.
     static Asset<Bundle> Get(const AssetBundleDownloader& downloader, std::string_view name) {
         const auto* entry = downloader.Result[Base(name)];
         return entry && entry->ErrorCode == 0 ? entry->Asset : nullptr;

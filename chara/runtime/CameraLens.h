@@ -1,4 +1,4 @@
-// The lens value that a camera's clip changes. Used by rigs whose camera is moved by other code.
+// The focal length that a clip animates. The code that moves the camera reads it from here.
 #pragma once
 #include "engine/core/SceneObject.h"
 

@@ -16,12 +16,12 @@ class CharacterActorBase;
 struct CharItemData {
     int id = 0;
     std::string strId;
-    std::string bundleName;       // name of its model; several items may share one
-    std::string targetJointName;  // where it hangs
-    Vector3 offsetPos, offsetRot;  // from there; degrees
+    std::string bundleName;  // name of its model; several items may share one
+    std::string targetJointName;
+    Vector3 offsetPos, offsetRot;  // relative to the joint; the rotation in degrees
 };
 
-// The list as text: {"means": [columns], "items": [{"vals": [texts]}]}. Missing columns read as empty or 0.
+// Reads the list of items: {"means": [columns], "items": [{"vals": [texts]}]}. Values of missing columns are "" or 0.
 std::vector<CharItemData> ReadCharItems(std::string_view json);
 
 // A loaded item.
@@ -35,7 +35,7 @@ public:
     Vector3 OffsetPos() const { return data.offsetPos; }
     Vector3 OffsetRot() const { return data.offsetRot; }
 
-    // Puts a copy into the actor's hand. Null if the model is missing.
+    // Attaches a copy of the model to the actor, at the item's joint. Null if the model is missing.
     SceneObject* AttachToActor(CharacterActorBase& actor) const;
 
     const CharItemData data;

@@ -26,7 +26,7 @@ void SetActive(const Ref<SceneObject>& object, bool active) {
 Character::Character() : state_(std::make_unique<State>()) {}
 Character::~Character() = default;
 
-// ---- life ----
+// ---- creation and release ----
 
 void Character::StartSpawn(const CharacterDescriptor& desc) {
     state_->chr_id = desc.id;
@@ -77,7 +77,7 @@ void Character::OnStep() {
             }
             case STEP::Sleep: SetVisible(false); break;
             case STEP::CreationFailed:
-                if (s.afterCreation == STEP::Sleep) ReleaseByForce();  // nobody is left who would
+                if (s.afterCreation == STEP::Sleep) ReleaseByForce();  // her owner has released her during the creation
                 break;
             case STEP::ReloadAnimBundleASync:
                 s.is_reload_anim_bundle_async_done = false;
@@ -146,7 +146,7 @@ void Character::OnDestroyed() {
     s.motion_player = nullptr;
     if (s.actor) s.actor->OnDestroy();
     s.actor = nullptr;
-    // Parts that aren't below this object yet: they are attached at the end of the creation.
+    // If she is destroyed during her creation, the following parts may not be below this object yet.
     if (EyeTracking* eyes = GetEyeTracking()) Destroy(eyes->Host());
     if (s.joint_body_head)
         for (const Ref<SceneObject>& part : {s.joint_body_head->body, s.joint_body_head->head})
@@ -172,7 +172,7 @@ void Character::RegisterRequireAnimBundle(AnimBundleCategory category, const std
 
 std::vector<Character::RequiredAnimBundle>& Character::RequiredAnimBundles() { return state_->require_anim_bundles; }
 
-// The manager runs the load, so that it continues for others if this character is released.
+// CharacterManager runs the load, so that it continues for other characters if this one is released.
 Routine Character::LoadAnimBundles(Ref<CharacterManager> manager) {
     std::vector<std::string> names;
     for (const RequiredAnimBundle& bundle : state_->require_anim_bundles) names.push_back(bundle.name);
@@ -261,7 +261,7 @@ void Character::SetRimLight(bool is_enable, const Color& color) {
 
 void Character::SetSkipFaceCtrlAction(bool is_skip) { state_->is_skip_face_ctrl_action = is_skip; }
 
-// ---- what sways ----
+// ---- hair and cloth ----
 
 void Character::ResetSwayNow() {
     if (!state_->joint_body_head) return;

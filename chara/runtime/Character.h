@@ -1,4 +1,4 @@
-// A 3D idol outside the live. CharacterManager creates her; that takes several frames, and she stays hidden until
+// A 3D idol outside of lives. CharacterManager creates her; that takes several frames, and she stays hidden until
 // SetVisible(true). Her actor (chara/actors) moves her.
 //
 //   CharacterDescriptor desc;
@@ -56,28 +56,28 @@ public:
     Character();
     ~Character() override;
 
-    // ---- life ----
+    // ---- creation and release ----
 
-    bool IsReady() const;  // true when creation has ended; see the result for success
+    bool IsReady() const;  // true when creation has ended, even if it has failed
     CharacterResult::ID GetCreationResult() const;
-    void Release();  // destroys her, or keeps her asleep for reuse if the manager does so
+    void Release();  // destroys her, or puts her to sleep so that CharacterManager can reuse her
     void SetVisible(bool is_visible);
     bool IsVisible() const;
-    void OnResumeFromView();  // call it when the home is shown again: continues the sounds of her act
+    void OnResumeFromView();  // call it when the home is shown again: repeats the PlayChance::Room sounds of her acts
 
     const std::string& GetCharacterID() const;
-    CharacterDescriptor& GetDescriptor() const;  // her own
+    CharacterDescriptor& GetDescriptor() const;  // her own copy
     CharacterCommuMotionCategory GetCommuMotionCategory() const;
     int GetUid() const { return uid_; }
-    int GetIndex() const { return index_; }  // in the manager's list
+    int GetIndex() const { return index_; }  // in CharacterManager's list
 
-    // ---- place ----
+    // ---- place, relative to her parent ----
 
-    void SetPosition(Vector3 position);  // all in her parent
+    void SetPosition(Vector3 position);
     Vector3 GetPosition() const;
     void SetAngle(float angle);  // degrees about the up axis
     float GetAngle() const;
-    static float SNormDegree(float degree);  // brought into -180 to 180
+    static float SNormDegree(float degree);  // the same angle between -180 and 180
 
     // ---- looks ----
 
@@ -93,23 +93,23 @@ public:
 
     void SetSwayEnable(bool is_calc);
     bool IsSwayEnable() const;
-    void ResetSway();  // stops hair and cloth at the end of her next late step
+    void ResetSway();  // brings hair and cloth to rest in her next OnLateStep
     BoneLib::SwayManager* GetTopSwayManager() const;
     std::vector<BoneLib::SwayManager*> GetSwayManagerAll() const;
 
-    // ---- parts; null before she is ready ----
+    // ---- parts; complete once she is ready ----
 
-    CharacterActorBase* GetActor() const;  // none in mode Dance
+    CharacterActorBase* GetActor() const;  // null in mode Dance
     template <class T> T* GetActor() const { return dynamic_cast<T*>(GetActor()); }
     ModelLib::CharacterDrawer* GetDrawer() const;
     DropShadow* GetDropShadow() const;
     FaceCtrl* GetFaceCtrl() const;
     EyeTracking* GetEyeTracking() const;
-    CharaInternal::IK::TurnFace* GetIK_TurnFace() const;  // modes Lumeth and Test
-    CharaInternal::CharacterMotionPlayer* GetMotionPlayer() const;  // mode Test
+    CharaInternal::IK::TurnFace* GetIK_TurnFace() const;  // null except in modes Lumeth and Test
+    CharaInternal::CharacterMotionPlayer* GetMotionPlayer() const;  // null except in mode Test
 
-    SceneObject* GetRootNode() const;        // of the model
-    const std::string& GetHeadAssetName() const;  // of her templates
+    SceneObject* GetRootNode() const;        // the model's root
+    const std::string& GetHeadAssetName() const;
     const std::string& GetBodyAssetName() const;
     SceneObject* GetModel00Node() const;
     SceneObject* GetBaseNode() const;
@@ -128,23 +128,23 @@ public:
         AnimBundleClassify classify = AnimBundleClassify::Unknown;
     };
     void RegisterRequireAnimBundle(const std::string& bundle_name, AnimBundleClassify classify = AnimBundleClassify::Unknown);
-    // The reduced variant if it exists.
+    // Registers the bundle's reduced variant instead, if it exists.
     void RegisterRequireAnimBundle(AnimBundleCategory category, const std::string& bundle_name, AnimBundleClassify classify);
     std::vector<RequiredAnimBundle>& RequiredAnimBundles();
     void StartReloadAnimBundle();
-    bool IsReloadingAnimBundle() const;  // or about to
-    // Call these before and after a new binding of her animation, which must not find other nodes of the same names.
+    bool IsReloadingAnimBundle() const;  // also true if it begins in her next OnStep
+    // Call these before and after her animation is bound again. Meanwhile, TurnFace is detached, as clips find bones by their paths.
     void BeforeRebindProcess();
     void AfterRebindProcess();
 
     float GetHeightScale() const;
     TextAsset* GetAnimStateListTextAsset() const;
     void SetSkipFaceCtrlAction(bool is_skip);
-    void SetSwayRunning(bool is_on);
-    void ApplyInitialPose();  // the pose saved at creation; does nothing if none was saved
+    void SetSwayRunning(bool is_on);  // false stops hair and cloth; true lets them move again, but only if IsSwayEnable()
+    void ApplyInitialPose();          // the pose saved at creation; does nothing if none was saved
     void OnAnimationEndFrame(Clip* clip);
 
-    // ---- for the manager ----
+    // ---- for CharacterManager ----
 
     void StartSpawn(const CharacterDescriptor& desc);
     bool IsSleep() const;
@@ -163,7 +163,7 @@ private:
     struct State;
     struct Making;
 
-    // Making her (CharacterCreation.cpp).
+    // Her creation (CharacterCreation.cpp).
     Routine Create();
     RoutineOf<CharacterResult::ID> Build(Ref<CharacterManager> manager);
     Routine TakeActor(Making& making);

@@ -48,7 +48,7 @@ SceneObject* FindOrMake(SceneObject& parent, const char* name) {
     return found ? found : SceneObject::Create(name, &parent);
 }
 
-// The models' bundles are needed only during the creation, even if it fails.
+// Holds the models' bundles during the creation, and unloads them even if it fails.
 struct ModelBundles {
     Asset<Bundle> head, body;
 
@@ -68,11 +68,11 @@ Asset<TextAsset> DrawInfoText(const Asset<Bundle>& bundle, std::string_view asse
 
 }  // namespace
 
-// Results of each step for the following ones.
+// The results that each step of the creation passes to the following steps.
 struct Character::Making {
     const Ref<CharacterManager> manager;
     Result result = Result::Success;
-    std::vector<Loading<Clip>> clips = {};  // loaded together with the models
+    std::vector<Loading<Clip>> clips = {};  // loaded in the background, while the models load
     std::optional<ColorVariationAssets> colors = {};
     ModelBundles models = {};
     Asset<Bundle> shadow = {};
@@ -86,7 +86,7 @@ Routine Character::Create() {
     Result result = Result::Success;
     try {
         result = co_await Build(manager);
-    } catch (...) {  // others wait for her, or for their own creation
+    } catch (...) {  // the creation must end: others wait for it
         LogFailure(("the making of " + state_->chr_id).c_str(), this);
         result = Result::Error;
     }
@@ -121,7 +121,7 @@ RoutineOf<CharacterResult::ID> Character::Build(Ref<CharacterManager> manager) {
     co_return making.result;
 }
 
-// Who she is, and what her actor needs.
+// Looks up her physique and the paths of her models, creates her actor and loads its animation bundles.
 Routine Character::TakeActor(Making& making) {
     const Ref<CharacterManager> manager = making.manager;
     State& s = *state_;
@@ -135,7 +135,7 @@ Routine Character::TakeActor(Making& making) {
     s.actor = CreateActor();
     if (desc.mode == Mode::Lumeth) {
         co_await manager->StartRoutine(manager->Lumeth().CreateAnimBundleContentsAsync(desc.dispLoadProgressBar));
-        // It also lists where her motions are.
+        // Without the controller's bundle, the lists of motions are missing, too.
         if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_return void(making.result = Result::Error_MotionBundleNotFound);
     }
     if (s.actor) s.actor->OnCreate();
@@ -243,7 +243,7 @@ Routine Character::Animate(Making& making) {
     for (const Loading<Clip>& clip : making.clips) co_await clip;
     if (s.actor) {
         s.actor->OnAnimatorAttached();
-        if (desc.mode == Mode::Lumeth) s.actor->SetAnimatorEnable(s.is_visibled_once);  // not before she is shown
+        if (desc.mode == Mode::Lumeth) s.actor->SetAnimatorEnable(s.is_visibled_once);  // off until she is first shown
     }
     co_await NextFrame();
     if (desc.createInitialPose) s.initial_pose = CharacterSkeleton::CreatePose(*s.nodes.model_00);
@@ -273,7 +273,7 @@ void Character::FindNodes() {
     s.nodes.atama = Host()->FindBelow("ATAMA");
     s.nodes.eye = s.joint_body_head->Eye;
     for (BoneLib::CalcBone* bone : Host()->GetAllBelow<BoneLib::CalcBone>()) s.calc_bones.push_back(bone);
-    // Soles stand a little above the floor.
+    // Keeps the soles a little above the floor.
     if (SceneObject* scale = FindStartingWith(*Host(), "BODY_SCALE")) {
         const Vector3 place = scale->place.LocalPosition();
         scale->place.SetLocalPosition({place.x, 0.01f, place.z});

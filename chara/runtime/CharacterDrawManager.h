@@ -1,4 +1,4 @@
-// A component for cameras that show characters: before the camera draws, it lets the character manager prepare its lists.
+// Added to each camera that shows characters: calls CharacterManager::DrawManagerUpdate before the camera draws.
 #pragma once
 #include "engine/draw/Camera.h"
 

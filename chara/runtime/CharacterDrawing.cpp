@@ -41,7 +41,7 @@ void CharacterDrawing::RegisterCameras(const std::vector<Camera*>& list) {
 }
 
 void CharacterDrawing::DeRegisterCamera(Camera* camera) {
-    if (cameras_.size() == 1 && cameras_[0].camera == camera) cameras_[0] = {};  // this removes its lists, too
+    if (cameras_.size() == 1 && cameras_[0].camera == camera) cameras_[0] = {};  // this also removes the camera's lists of draw commands
 }
 
 bool CharacterDrawing::IsRegistered(const Camera* camera) const {
@@ -82,7 +82,7 @@ void CharacterDrawing::DrawManagerUpdate(Camera& camera) {
     if (!first || first->camera != &camera) return;
 
     if (spotlightMaterial_) spotlightMaterial_->SetColorArray("_Colors", spotlightColors_);
-    if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->ClearDirtyToAllProperties();  // all figures have applied them
+    if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->ClearDirtyToAllProperties();  // all figures have applied its changes
 
     for (TargetCamera& target : cameras_)
         if (target.camera) {

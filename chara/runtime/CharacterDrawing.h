@@ -1,5 +1,5 @@
-// Draws all characters: their drawers fill lists that are attached to the registered cameras. Also holds what drawers share, and
-// the drawing quality.
+// Draws the characters that have drawers: these fill lists of draw commands, which are attached to the registered cameras. Also holds
+// what drawers share, and the drawing quality.
 #pragma once
 #include <array>
 #include <memory>
@@ -34,18 +34,18 @@ public:
 
     void RegisterCamera(Camera* camera) { RegisterCameras({camera}); }
     void RegisterCameras(const std::vector<Camera*>& cameras);  // replaces the cameras registered before
-    void DeRegisterCamera(Camera* camera);                      // works only if it is the single one
+    void DeRegisterCamera(Camera* camera);                      // works only if no other camera is registered
     bool IsRegistered(const Camera* camera) const;
-    void RegisterDepthCamera(Camera* camera);                   // sees every character too
+    void RegisterDepthCamera(Camera* camera);                   // the characters are drawn for it, too, but without outlines
     void DeRegisterDepthCamera(Camera* camera);
-    void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // registers the drawer first if necessary
+    void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // uses the first camera if `camera` isn't registered
 
     // ---- drawers ----
 
     void RegisterDrawer(ModelLib::CharacterDrawer& drawer);
     void DeRegisterDrawer(ModelLib::CharacterDrawer& drawer);
-    void RequestSortDrawer() { reqSortDrawer_ = true; }  // a layer id has changed
-    // Called before a registered camera draws. The lists are filled once a frame, for the first drawer's camera.
+    void RequestSortDrawer() { reqSortDrawer_ = true; }  // call it when a layer id has changed
+    // Called before each registered camera draws. If `camera` is the one that the first drawer uses, fills the lists of all cameras.
     void DrawManagerUpdate(Camera& camera);
 
     // ---- what drawers share ----
@@ -86,7 +86,7 @@ private:
     } quality_;
     std::vector<TargetCamera> cameras_;
     std::vector<Ref<ModelLib::CharacterDrawer>> drawers_;
-    std::vector<Ref<CharacterDrawManager>> drawManagerComponents_;  // on the cameras
+    std::vector<Ref<CharacterDrawManager>> drawManagerComponents_;  // one on each registered camera
     Ref<Camera> depthCamera_;
     Asset<Commands> depthCommandBuffer_;
     Asset<Shader> outlineOnlyShader_, mergedBodyShader_, mergedEyeShader_;

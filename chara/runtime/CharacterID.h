@@ -18,10 +18,10 @@ enum class CharacterID {
 };
 ENUM_NAMES(CharacterID)
 
-std::string CharacterIdToString(CharacterID id);            // the idol's code, which is part of the names of models, motions and faces
+std::string CharacterIdToString(CharacterID id);            // the idol's code, such as "001mir"
 CharacterID StringToCharacterId(std::string_view code);     // None for an unknown code
-bool IsExistV2Character(std::string_view code);             // whether there is a second model
-// The code of the model that wears a costume: one idol has a second model for everything but the training wear.
+bool IsExistV2Character(std::string_view code);             // whether CharacterID lists her second model; that of 039gre isn't listed
+// The code of the model that an idol uses with a costume. It is `code`, but 039gre uses her second model except in training wear.
 std::string ModelCodeFor(std::string_view code, std::string_view costumeName);
 std::string_view RemoveV2FromCharacterID(std::string_view code);
 

@@ -30,7 +30,7 @@ namespace {
 
 constexpr const char *FaceBundle = "facial_chara", *FaceAsset = "facial_chara_sobj";
 
-// The table is either an object or a text, a long one.
+// The table of the idols' expressions is stored as an object or as text. The text is long, so another thread reads it.
 RoutineOf<Asset<Live::FaceScrObj>> ReadFaces(Asset<Bundle> bundle) {
     auto faces = bundle->Get<Live::FaceScrObj>(FaceAsset);
     const auto text = bundle->Get<TextAsset>(FaceAsset);
@@ -83,7 +83,7 @@ void CharacterManager::OnStep() {
 
 void CharacterManager::OnLateStep() { CopyMotions(); }
 
-// After a failure it can start again as soon as all waiting callers know about it.
+// A failed set-up can be repeated after a second, when all waiting callers have seen its result.
 void CharacterManager::StartInitialSetup() {
     constexpr double Pause = 1;  // seconds
     const bool hasFailed = isInitialSetupDone_ && initialSetupResult_ != Result::ID::Success && FrameTime::RealTime() > setupTime_ + Pause;
@@ -99,7 +99,7 @@ bool CharacterManager::IsInitialSetupDone() {
 
 Routine CharacterManager::Setup() {
     initialSetupResult_ = Result::ID::Error;
-    const AtEnd done([this] { isCreateAsyncDone_ = true; });  // others wait for it
+    const AtEnd done([this] { isCreateAsyncDone_ = true; });  // also after an exception: others wait for the set-up
     const auto end = [this](Result::ID result) { initialSetupResult_ = result; };
     co_await AssetBundleManager::InitDefaultSettings();
     if (!faceBlendObj_) {

@@ -1,4 +1,4 @@
-// Creates and lists all 3D idols outside of lives, one at a time. It can keep released characters for reuse. Its base classes
+// Creates all 3D idols outside of lives, one after the other, and lists them. It can keep released characters for reuse. Its base classes
 // hold what characters share: motions, controllers and drawing.
 #pragma once
 #include <memory>
@@ -48,32 +48,32 @@ public:
     ~CharacterManager() override;
 
     // Returns at once; the character is ready some frames later. If released characters are kept for reuse, one with the same id
-    // is returned unchanged, in her old costume and mode; the result is null if there are too many characters.
+    // is returned unchanged, in her old costume and mode. If there is none, and CacheCapacity characters exist, returns null.
     Character* CreateCharacter(const CharacterDescriptor& desc);
 
     int GetCharacterCount() const { return int(chrs_.size()); }
     Character* GetCharacter(int index) const;
 
-    // Keeps released characters for reuse.
+    // Whether released characters are kept for reuse. False also destroys those that are kept.
     void SetUseCache(bool is_use);
     bool IsUseCache() const { return isUseCache_; }
     void ClearCache();
 
-    // Loads what every character needs. IsInitialSetupDone starts it if necessary, also again after a failure.
+    // Loads what every character needs. IsInitialSetupDone calls StartInitialSetup by itself, also again after a failure.
     void StartInitialSetup();
     bool IsInitialSetupDone();
     Result::ID GetInitialSetupResult() const { return initialSetupResult_; }
 
-    void ReleaseResources();  // for screens that leave
+    void ReleaseResources();  // call it when the screen with the characters closes
     void OnReturnTitle();
 
-    // ---- look-ups; those about an idol work after the set-up ----
+    // ---- look-ups; those about an idol work only after the set-up ----
 
     CharacterSoul GetSoul(const std::string& character_id) const;
     CharacterCommuMotionCategory GetCommuMotionCategory(const std::string& character_id) const;
     CharacterCommuMotionCategory GetLumethWalkMotionCategory(const std::string& character_id) const;
     std::span<const FaceBlendParam> GetFaceBlendParam() const;
-    std::string GetHeadAssetName(CharacterDescriptor& desc) const;  // fills in an empty costumeVariation
+    std::string GetHeadAssetName(CharacterDescriptor& desc) const;  // these four set desc.costumeVariation if it is empty
     std::string GetBodyAssetName(CharacterDescriptor& desc) const;
     std::string GetHeadBundleName(CharacterDescriptor& desc) const;
     std::string GetBodyBundleName(CharacterDescriptor& desc) const;
@@ -81,7 +81,7 @@ public:
     static const std::vector<std::string>& GetCharaIDs();
     static const std::vector<std::string>& GetCostumeCategories();
     static const std::vector<std::string>& GetCostumeVariations(std::string_view category);
-    static std::string CreateUniqueName();  // of a scene object
+    static std::string CreateUniqueName();  // returns a name that no scene object has yet
 
     CharaInternal::PartsAssembler* GetPartsAssembler() const { return partAssem_.get(); }
     CharacterManager_Commu& Commu() const { return *commu_; }
@@ -114,7 +114,7 @@ private:
     CharaInternal::Step<STEP> step_{STEP::None};
     bool isCreateAsyncDone_ = false, isInitialSetupDone_ = false;
     Result::ID initialSetupResult_ = Result::ID::None;
-    double setupTime_ = 0;  // when it was done
+    double setupTime_ = 0;  // when the set-up ended
     bool isUseCache_ = false;
 };
 

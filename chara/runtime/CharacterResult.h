@@ -1,4 +1,4 @@
-// The result of the manager's set-up, or of creating a character.
+// The result of CharacterManager's set-up, or of creating a character.
 #pragma once
 #include <vector>
 
@@ -17,7 +17,7 @@ struct CharacterResult {
         Error_BodyModelBundleNotFound,
         Error_ShadowModelBundleNotFound,
         Error_MotionBundleNotFound,
-        Error_ManagerFault,  // the manager's set-up has failed before
+        Error_ManagerFault,  // CharacterManager's set-up has failed
         Error_FacialBundleNotFound,
         Error_MotionVarieBundleNotFound,
         Error_SoulBundleNotFound,

@@ -23,7 +23,7 @@ struct Character::State {
     std::shared_ptr<CharacterDescriptor> desc;
     CharacterResult::ID creation_result = CharacterResult::ID::None;
     CharaInternal::Step<STEP> step{STEP::None};
-    STEP afterCreation = STEP::None;  // requested during her creation
+    STEP afterCreation = STEP::None;  // the step that was requested during her creation
     bool is_ready = false, create_async_done = false, is_reload_anim_bundle_async_done = false;
     std::vector<RequiredAnimBundle> require_anim_bundles;
 
@@ -33,7 +33,7 @@ struct Character::State {
     CharaInternal::PartsAssembleInfo assem_info;
     std::string headAssetName, bodyAssetName;
 
-    Ref<SceneObject> model_go;  // an empty object until the figure exists
+    Ref<SceneObject> model_go;  // the character's own object until the figure exists
     std::shared_ptr<BoneLib::JointBodyHead> joint_body_head;
     struct {
         Ref<SceneObject> model_00, base_node, position, atama, eye, scale_point, head_model, body_model;

@@ -23,7 +23,7 @@ Routine ColorVariationAssets::LoadAsync() {
 
     const auto downloader = BundleBatch::Make(names, tag_, isDispProgressBar_);
     co_await downloader->Run();
-    // False when one is missing.
+    // False if a bundle is missing.
     const auto take = [&](ColorVariationAsset& part, const std::vector<std::string>& bundleNames) {
         for (const std::string& name : bundleNames) part.bundles.push_back(BundleBatch::Get(*downloader, name));
         if (!std::ranges::all_of(part.bundles, [](const Asset<Bundle>& bundle) { return bool(bundle); })) return false;

@@ -1,5 +1,5 @@
-// Costumes in other colours: which extra files they need, and how these are applied. The hundreds of such a costume's number are
-// its colour.
+// Costumes in other colours: loads their extra files and applies them to models. In such a costume's number, the
+// hundreds digit stands for the colour.
 #pragma once
 #include <map>
 #include <string>
@@ -48,11 +48,11 @@ bool IsColorVariCostume(std::string_view costume_name, int costume_number);
 constexpr int ColorVariCostumeNumberToNormalNumber(int costume_number) { return costume_number % 100; }
 constexpr int ColorVariCostumeNumberToColorNumber(int costume_number) { return costume_number / 100 + 1; }
 
-// Replaces the usual textures below a model.
+// Replaces textures of a model by those of the colour's bundles.
 void ReplaceTextures(const CharacterDescriptor& desc, const std::vector<Asset<Bundle>>& additive_bundles, SceneObject& model);
-// Bodies of "sr" costumes are shared by idols: only textures with the idol's code in their name are replaced.
+// Idols share the bodies of "sr" costumes. Replaces such a body's common textures by the idol's own, whose names contain her code.
 void ReplaceCommonTextures(const CharacterDescriptor& desc, const Asset<Bundle>& bundle, SceneObject& model);
-// "cb_ss123_a" is a colour of "cb_ss023_a", which this returns; "" if the name has no such number.
+// Returns the texture's name in the first colour: "cb_ss023_a" for "cb_ss123_a". "" unless three digits and "_" follow the costume's name.
 std::string GetBaseTextureName(std::string_view costume_name, std::string_view name);
 
 }  // namespace ColorVariation

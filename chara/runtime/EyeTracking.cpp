@@ -65,7 +65,7 @@ void EyeTracking::OnStep() {
     if (!initf_ || !eyeBase_) return;
     PlaceTarget();
 
-    // The face looks along the anchor's -x.
+    // The face looks along eyeBase_'s -x.
     using P = EyeTrackParam;
     const Vector3 target = eyeBase_->place.PointToLocal(Place().Position());
     eye_rx = std::clamp(std::atan2(target.y, -target.x) * Maths::ToDegrees, P::EyeDirLimRight, P::EyeDirLimLeft);

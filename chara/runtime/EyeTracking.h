@@ -28,27 +28,27 @@ class EyeTracking : public SceneBehaviour {
 public:
     enum class eyedirtype {
         Front,
-        Camera,   // of a 3D live
+        Camera,   // the camera of a 3D live
         RFinger,  // her right index finger
         BustDir,  // where her chest points
-        Fixed,    // a fixed point in the world, moved by the offsets
+        Fixed,    // a point in the world, moved by the offsets; its height depends on that of her eyes
         FaceRel,  // a point in front of her face, moved by the offsets
     };
-    static constexpr float frontDepth = 20;  // distance of these points
-    // Returns the camera of a running 3D live; set by the live. Without it, eyes of type Camera don't move.
+    static constexpr float frontDepth = 20;  // z of the targets Front and Fixed in the world; distance of FaceRel from the eyes
+    // Returns the camera of a running 3D live; set by the live. Without it, the target of type Camera stays where it is.
     static inline SceneObject* (*liveCamera)() = nullptr;
 
     void Init(const Live::DanceIdolInfo& info0);
     void SetTarget(eyedirtype type0, float offX0 = 0, float offY0 = 0);
     eyedirtype GetType() const { return type_; }
     Vector2 GetOffset() const { return {offX_, offY_}; }
-    // Sets her own materials of the eyes. Without them, it changes materials that she shares with others.
+    // Sets the materials of her eyes. Without this call, the component changes those of the eyes' mesh, which others may share.
     void SetMaterials(Material* material_eyeR, Material* material_eyeL);
     void SetMaterial(Material* material_eye);
     void SetVisible(bool sw);
 
     bool on = true;   // false: the eyes look straight ahead
-    float scale = 1;  // how often the texture fits on the eye
+    float scale = 1;  // tiling of the texture on the eye
     float eye_rx = 0, eye_ry = 0;  // direction of the eyes: sideways and up, in degrees
 
     void OnStep() override;  // can be called again in the same frame when the camera has moved

@@ -19,7 +19,7 @@ namespace {
 constexpr float CheekTime = 0.1f, EyeTime = 0.1f, LipTime = 0.2f, FaceTime = 8 / 60.0f;
 constexpr float FlapOpenTime = 0.125f, FlapCloseTime = 0.225f, FlapTransTime = 0.07f;
 
-// The shape and its weight for each sung sound.
+// The mouth's blend shape and its weight, for each sound that ConvLip returns.
 struct Lip {
     int shape;
     float weight;
@@ -122,7 +122,7 @@ void FaceCtrl::FaceCalc(float delta) {
     if (expressions_.empty()) return;
     const bool isBlending = faceNextTime_ != 0;
     if (isBlending) {
-        // Weighs by the time that was left before this frame.
+        // The old expression's weight is the share of FaceTime that was left before this frame.
         float weight = faceNextTime_ / FaceTime;
         faceNextTime_ -= delta;
         if (faceNextTime_ <= 0) {
@@ -152,7 +152,7 @@ void FaceCtrl::EyesBlink(float delta, bool changed) {
         lidsChanged_ = true;
         const float left = nextBlinkTime_ -= delta;
         if (left <= 0) nextBlinkTime_ = 4 + Random::Value();
-        // Closes over a tenth of a second and opens over the last one.
+        // The eyes close within a tenth of a second, and open within the next one.
         ShowEyes(left <= 0 ? 0 : left <= EyeTime ? left / EyeTime : std::max(0.0f, (2 * EyeTime - left) / EyeTime));
         return;
     }

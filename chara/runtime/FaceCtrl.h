@@ -25,37 +25,37 @@ class CharacterDrawer;
 
 class FaceCtrl {
 public:
-    // Names of the expressions, and the syllables for SetLip, each by its index; some are empty.
+    // facialMenu: names of the expressions; lipChar: syllables for SetLip, some of them empty.
     static const std::array<std::string_view, FaceBlendParam::Expressions> facialMenu;
     static const std::array<std::string_view, 60> lipChar;
 
-    // The face is searched below the scene object of that name.
+    // Looks for the face below the scene object called objName.
     FaceCtrl(std::string_view objName, const Live::DanceIdolInfo& info);
 
     // Loads the idol's expressions from the table. If she isn't in it, her face doesn't move.
     void Init(std::span<const FaceBlendParam> param);
-    void Init2();  // resets everything
+    void Init2();  // resets the face when a live begins
     void Action();
 
     // Expressions are indices into facialMenu, 0 to 27.
-    void SetFace(int n);           // blends over 8 frames
-    void SetFaceDirectNow(int n);  // at once
+    void SetFace(int n);  // blends within 8/60 s
+    void SetFaceDirectNow(int n);
 
-    bool eyesBlink = false;  // automatic; SetEyeClose takes effect after it
+    bool eyesBlink = false;  // the eyes blink by themselves; SetEyeClose moves the lids only while this is off
     void SetEyeClose(bool sw);
     void SetEyeCloseDirect(bool sw);
     void SetLastEyesClose(bool sw);
 
-    // The first active one of these moves the mouth: a test value, singing, talking, open or closed.
+    // The mouth follows SetTestLip (a story's recorded lip movements), singing or talking; use only one of these at a time. Else, SetLipOpen.
     void SetTestLipEnable(bool enabled);
     void SetTestLip(float val);  // 0 closed, 1 open
     void SetSinging(bool sw);
-    void SetLip(int n);  // index into lipChar; only while singing
+    void SetLip(int n);  // index into lipChar; ignored while singing is off
     void SetLipDirect(int n);
     void SetTalking(bool sw);
     void SetLipOpen(bool sw);
     void SetLipOpenDirect(bool sw);
-    static int ConvLip(int n);  // -1: no sound; 0 to 4 vowels, 5 n, 6 to 10 small vowels
+    static int ConvLip(int n);  // returns the sound of lipChar[n]: -1 for "＿", 0 to 4 vowels, 5 n, 6 to 10 small vowels
 
     void SetCheek(int lv);  // 0 none, 1 light, 2 full
     void SetCheekDirect(int lv);
@@ -63,7 +63,7 @@ public:
     void SetCheekValue(float val);
     float cheekBaseIntensity = 0.2f;
 
-    // The material for the cheeks. Null: the face's shared one.
+    // The material that shows red cheeks. Null: the face's first one, which others may share.
     void SetFaceMaterial(Material* material);
     void SetCharacterDrawer(ModelLib::CharacterDrawer* drawer);
 
@@ -72,7 +72,7 @@ public:
 private:
     static constexpr int mouthShapes = MeshBlendParam::MouthShapes, eyeShapes = MeshBlendParam::EyeShapes;
     using Mouth = std::array<float, mouthShapes>;
-    using Eyes = std::array<float, eyeShapes + 1>;  // and their size
+    using Eyes = std::array<float, eyeShapes + 1>;  // weights of the eye shapes, then the size of the eyes
 
     bool Knows(int n) const { return n >= 0 && size_t(n) < expressions_.size(); }
     void Begin();
@@ -97,7 +97,7 @@ private:
     Ref<SkinnedShape> render_;
     Ref<Material> faceMaterial_;
     Ref<ModelLib::CharacterDrawer> drawer_;
-    std::vector<MeshBlendParam> expressions_;  // empty: the table doesn't have her
+    std::vector<MeshBlendParam> expressions_;  // empty before Init, and if the idol isn't in the table
 
     bool singing_ = true, talking_ = false, lipOpen_ = false, lipChanged_ = false;
     bool eyesClose_ = false, lastEyesClose_ = false, eyeToClose_ = false, lidsChanged_ = false;

@@ -1,12 +1,11 @@
-// Names of idols' models. They are unknown until their tables are loaded; a 2D live doesn't need them.
+// Looks up names of idols' models. `inst` is null until CharacterManager has loaded its tables; a 2D live needs no such names.
 #pragma once
 #include <string>
 
 namespace Ovra::Live {
 
-// How an idol is dressed.
 struct IdolLook {
-    std::string id;  // the idol code
+    std::string id;  // the model's code: see ModelCodeFor
     std::string costumeName;
     int costumeNumber = 0;
 };
@@ -18,7 +17,7 @@ public:
     virtual ~IdolModels() = default;
     virtual std::string GetHeadAssetName(const IdolLook& look) = 0;
     virtual std::string GetBodyAssetName(const IdolLook& look) = 0;
-    virtual std::string GetReducedDanceName(const std::string& bundle) = 0;  // empty when there is none
+    virtual std::string GetReducedDanceName(const std::string& bundle) = 0;  // "" if the dance has no smaller version
 };
 
 }  // namespace Ovra::Live

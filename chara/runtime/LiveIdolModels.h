@@ -1,4 +1,4 @@
-// Gives lives the names of their dancers' models, as long as the tables for it are loaded.
+// Gives lives the names of their dancers' models. It exists while CharacterManager's tables are loaded.
 #pragma once
 #include "chara/runtime/IdolModels.h"
 

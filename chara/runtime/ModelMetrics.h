@@ -23,12 +23,12 @@ struct MeshMetrics {
 };
 
 struct ModelMetrics {
-    std::string chara_id, head_asset_name, body_asset_name;  // of a character
+    std::string chara_id, head_asset_name, body_asset_name;  // empty unless created from a Character
     std::vector<MeshMetrics> meshes;
 };
 
 struct BoneMetrics {
-    std::string bone_name, full_path;  // from MODEL_00
+    std::string bone_name, full_path;  // full_path: the bone's path below MODEL_00
     bool has_motion = false, is_assist = false, is_sway = false;
     int refer_count = 0;  // vertices that it moves; always 0 for the first bone
 };

@@ -1,4 +1,4 @@
-// Lets several dancers copy one dancer's motion, to save time on slow devices.
+// Lets several dancers copy one dancer's motion, to save computing time.
 #pragma once
 #include <memory>
 

@@ -33,9 +33,9 @@ public:
     bool IsInit() const { return isInit_; }
     Target* GetRenderTexture() const { return rt_; }
     Camera* GetCamera() const { return camera_; }
-    UICharacterAnimeCamera* GetAnimeCamera() const { return animeCamera_; }  // none without a rig
+    UICharacterAnimeCamera* GetAnimeCamera() const { return animeCamera_; }  // null if the template has none
 
-    // If the place is taken, delete that character first.
+    // If there is a character with this index, delete her first.
     Character* Create(const std::string& iId, int iIndex, CharacterDescriptor::Mode iMode);
     Character* Create(const CharacterDescriptor& iDesc, int iIndex);
     bool IsEmpty(int iIndex) const { return !GetCharacter(iIndex); }
@@ -44,7 +44,7 @@ public:
     bool SetVisible(bool iVisible, int iIndex);  // false if she isn't ready
     bool Delete(int iIndex);
 
-    // A view's picture shows only objects on its layer.
+    // Puts an object on the layer that the picture shows. It shows no other layer.
     static void SetSceneObjectLayer(Character* iCharacter);
     static void SetSceneObjectLayer(SceneObject* iSceneObject);
 

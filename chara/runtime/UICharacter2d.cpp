@@ -23,7 +23,7 @@ Asset<SceneObject> UICharacter2d::LoadBlueprint() { return Resources::Get<SceneO
 Routine UICharacter2d::Create(Ref<SceneObject> iParent, std::function<void(UICharacter2d&)> iCallback) {
     if (!iParent) co_return;
     const Ref<UICharacter2d> made = Clone(LoadBlueprint().Get(), iParent)->Get<UICharacter2d>();
-    made->SetSprite(nullptr);  // here, since OnWake of a hidden one comes late
+    made->SetSprite(nullptr);  // not done in OnWake, which runs too late if the parent is hidden
     made->SetName({});
     made->SetText({});
     co_await NextFrame();
@@ -71,7 +71,7 @@ void UICharacter2d::SetText(std::string_view iText) {
     ShowSpeech();
 }
 
-// The name's position depends on the speech bubble.
+// The name plate lies on the speech bubble, so it is never shown without the bubble.
 void UICharacter2d::ShowSpeech() {
     const auto show = [](const Ref<SceneObject>& part, bool shows) {
         if (!shows) part->SetActive(false);

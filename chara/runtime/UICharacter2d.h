@@ -24,15 +24,15 @@ public:
     enum class enNAVI { NORMAL = 1, SMILE = 2 };
 
     static Asset<SceneObject> LoadBlueprint();
-    // Creates it below an object of the screen; does nothing if that is null.
+    // Creates the picture below iParent. Does nothing if iParent is null.
     static Routine Create(Ref<SceneObject> iParent, std::function<void(UICharacter2d&)> iCallback = {});
-    static Routine LoadNavi(enNAVI iType);  // loads her picture in advance
+    static Routine LoadNavi(enNAVI iType);  // loads the navigator's picture in advance
     static Routine CreateNavi(Ref<SceneObject> iParent, enNAVI iType = enNAVI::NORMAL);
-    static UICharacter2d* Get(SceneObject* iParent);  // the first one there
+    static UICharacter2d* Get(SceneObject* iParent);  // the first active one below iParent
 
     void SetSprite(Asset<Sprite> iSprite);
-    void AttachSprite(const std::string& bundle);  // the bundle's main picture, as soon as it is loaded
-    void ChangeNaviSprite(enNAVI iType);  // does nothing if the picture isn't loaded yet
+    void AttachSprite(const std::string& bundle);  // shows the bundle's main picture as soon as it is loaded
+    void ChangeNaviSprite(enNAVI iType);  // keeps the old picture if the new one isn't loaded yet
     void SetName(std::string_view iName);
     void SetText(std::string_view iText);
     void RegistTouchEvent(std::function<void()> iTouchEvent);
@@ -44,7 +44,7 @@ private:
 
     Ref<Image> irImage_;
     Ref<::Text> irName_, irText_;
-    Ref<SceneObject> irNamePlate_, irSpeech_;  // hidden while empty
+    Ref<SceneObject> irNamePlate_, irSpeech_;  // hidden while she says nothing
     std::function<void()> touchEvent_;
 };
 

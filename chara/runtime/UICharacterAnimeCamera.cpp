@@ -6,7 +6,7 @@
 
 namespace Ovra {
 namespace {
-constexpr const char* Only = "anim00";  // the one state
+constexpr const char* Only = "anim00";  // the controller's only state
 }
 
 void UICharacterAnimeCamera::OnWake() {

@@ -1,4 +1,4 @@
-// Moves a camera along a clip: where it stands, what it looks at, and its lens.
+// Moves a camera by a clip, which animates its position, the point that it looks at, and its lens.
 #pragma once
 #include <string>
 
@@ -19,16 +19,16 @@ public:
     void PlayAnimation(Asset<Clip> clip, float in_speed = 1);
     void Play(float in_speed = 1);  // restarts the clip
     void Stop();
-    void SetEnded();                // rests in the last pose
+    void SetEnded();                // jumps to the clip's end
     bool IsNowAnimationEnded() const;
-    void Release();                 // lets the clip go
+    void Release();                 // puts the controller's own clip back
 
     void OnWake() override;
     void OnStart() override { Stop(); }
     void OnLateStep() override;
 
 private:
-    Ref<SceneObject> tgtS, baseS, tgt, camBase;  // the target, the base, unused, and the camera itself
+    Ref<SceneObject> tgtS, baseS, tgt, camBase;  // tgtS: camera's target; baseS: camera's position; tgt: unused; camBase: has the lens
     Ref<StateController> anim_;
     Asset<Overrides> animOverCtrl_;
     std::string initialClipName_;

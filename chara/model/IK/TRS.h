@@ -20,7 +20,7 @@ struct TRS {
     void identitySelf() { *this = {}; }
     void multiplySelf(const TRS& other) { *this = *this * other; }
 
-    // The right one is applied first.
+    // x1 is applied first.
     friend TRS operator*(const TRS& x0, const TRS& x1) { return {x0.transformPosition(x1.position), x0.rotation * x1.rotation}; }
 };
 

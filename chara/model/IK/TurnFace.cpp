@@ -10,7 +10,7 @@ namespace {
 
 constexpr Vector3 Right{1, 0, 0}, Up{0, 1, 0}, Forward{0, 0, 1};
 
-// The way to a point as the bone sees it at rest, from where its parent is.
+// The vector from the bone's parent to a point, in the axes that the bone has at rest.
 Vector3 WayTo(Vector3 point, const IKNode& node) {
     const TRS parent{node.parent->place.Position(), node.parent->place.Rotation()};
     return (parent * TRS{{}, node.init_child_local_rotation}).inverse().transformPosition(point);

@@ -1,4 +1,4 @@
-// Turns a figure's head toward a target, and with weights its neck and chest.
+// Turns a figure's head toward a target, and also its neck and chest if they have weights.
 //
 //   TurnFace face(figure);
 //   face.Create();
@@ -17,7 +17,7 @@ namespace Ovra::CharaInternal::IK {
 class TurnFace {
 public:
     struct Angle {
-        float head = 0, pitch = 0;  // degrees, to the side and up
+        float head = 0, pitch = 0;  // in degrees; head: to the side, pitch: up or down
     };
     struct Angles {
         Angle atama, kubi, mune2, mune1;  // head, neck, upper and lower chest
@@ -25,7 +25,7 @@ public:
     };
     struct Weight {
         float head = 0, pitch = 0;
-        void Normalize();  // into 0..1
+        void Normalize();  // limits both to 0..1
     };
     struct Weights {
         Weight atama, kubi, mune2, mune1;
@@ -41,7 +41,7 @@ public:
         float min = 0, max = 0;
     };
     struct AngleRange {
-        float head = 0;  // to either side
+        float head = 0;  // largest angle to either side
         MinMax pitch;
         void Default() { *this = {90, {-90, 90}}; }
     };
@@ -61,7 +61,7 @@ public:
     const Weights& GetWeights() const { return weights_; }
     void SetWeights(const Weights& value) { weights_ = value; }
     const AngleRange& GetAngleRange() const { return angleRange_; }
-    void SetAngleRange(const AngleRange& value) { angleRange_ = value; }  // kept, but limits nothing
+    void SetAngleRange(const AngleRange& value) { angleRange_ = value; }  // stored, but not used
     const Angles& GetAngles() const { return angles_; }
 
     IKNode& GetIKNodeAtama() { return nodes_->atama; }

@@ -39,7 +39,7 @@ void ipDirectionVector::startWithSpeed(Vector3 goal, float speed) {
 
 void ipDirectionVector::FindPivot() {
     const Vector3 axis = Maths::Normalize(Maths::Cross(direction_.start, direction_.goal));
-    if (axis == Vector3()) startGoalPivot_ = {Sideways, 0};  // opposite directions: the axis is arbitrary
+    if (axis == Vector3()) startGoalPivot_ = {Sideways, 0};  // equal or opposite vectors: the direction waits, then jumps to the goal
     else startGoalPivot_ = {axis, Maths::Angle(direction_.start, direction_.goal)};
 }
 

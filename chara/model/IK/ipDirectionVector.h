@@ -32,7 +32,7 @@ private:
     } startGoalPivot_;
     struct {
         float max = 360, min = 72, current = 72, next = 72;
-    } omega_;  // how fast the goal moves
+    } omega_;  // speed of the goal, in degrees a second
     struct {
         float current = 0, duration = 1;
     } passageTime_;
