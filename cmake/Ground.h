@@ -1,6 +1,6 @@
-// Precompiled header for all rooms above the engine: common headers of the engine, and the records that all services of the wire
-// share. Records of a single service change more often and don't belong here, since each change compiles everything again. Nor do
-// headers of higher rooms: no file may see what it must not include.
+// Precompiled header: common headers of the engine, and records that many calls to the game server use. Don't add records that change
+// often: after each change, most files are compiled again. Don't add headers of folders other than engine/ and wire/: some files
+// must not include them.
 #pragma once
 #include "cmake/Standard.h"
 #include "engine/audio/SoundSource.h"

@@ -1,4 +1,4 @@
-// Precompiled header for the upper rooms: what most of their files use of the lower ones. Headers that change often don't belong here.
+// Precompiled header for the layer "game" (see CMakeLists.txt): common headers of the layer "commons". Don't add any that changes often.
 #pragma once
 #include "assets/AssetBundleDownloader.h"
 #include "assets/AssetBundleManager.h"

@@ -1,4 +1,4 @@
-# Each file is a benchmark program, bench_FILE.
+# Each file of bench/ becomes a program, bench_NAME.
 file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/bench/*.cpp)
 set(programs)
 foreach(file ${benches})

@@ -1,4 +1,4 @@
-# Each chart in content/charts becomes the bundle "scrobj_SONG".
+# Each chart in content/charts becomes files in the bundle "scrobj_SONG".
 file(GLOB chart_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/charts/*.cpp ${CMAKE_SOURCE_DIR}/tools/charts/*.h ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
 layer(chartmaker HEADERS standard FOLDERS tools/charts USES engine)
 program(charts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine_parts)

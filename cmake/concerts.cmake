@@ -1,4 +1,4 @@
-# Each song's concert: positions, cameras, light and faces. It is made from its own text, the song's chart and the score.
+# Makes each song's concert (positions, cameras, light and faces) from a text in content/concerts, the song's chart and the song's score.
 file(GLOB concert_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/concerts/*.cpp ${CMAKE_SOURCE_DIR}/tools/concerts/*.h)
 layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
 program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)

@@ -4,13 +4,13 @@ file(GLOB figure_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/figures/*.c
 layer(figuremaker HEADERS standard FOLDERS tools/figures USES engine drawing_libraries)
 program(figures HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
 
-# The steps depend on the sources that affect their output, not on the program: each change in the engine links that anew.
+# The steps depend on the sources that affect their output, not on the program, which is linked again after each change in the engine.
 set(figure_texts ${CMAKE_SOURCE_DIR}/content/figures)
 set(figure_bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
 set(figure_made ${CMAKE_BINARY_DIR}/figures_made)
 set(figure_stamps)
 file(MAKE_DIRECTORY ${figure_made})
-function(sources_of name)  # all sources except those named, which make other things
+function(sources_of name)  # sets the variable NAME to all sources except main, Wardrobe and those named by further arguments
     set(sources ${figure_sources} ${CMAKE_SOURCE_DIR}/engine/draw/MeshFile.cpp ${CMAKE_SOURCE_DIR}/engine/motion/ClipFile.cpp)
     foreach(other ${ARGN} main Wardrobe)
         list(FILTER sources EXCLUDE REGEX "/figures/${other}\\.")
@@ -24,7 +24,7 @@ sources_of(still_sources Cards Photos Props Dance MotionBundles SvgTemplate Walk
 sources_of(head_sources ${painters} Tailor Costume Dance Motion MotionBundles Poser Walk)
 sources_of(body_sources ${painters} Dance Hair Face Iris Motion MotionBundles Poser Walk)
 sources_of(motion_sources ${painters} Hair Face Iris Tailor Costume Ornaments Sway Tables)
-function(figure name needs)  # further arguments: those of the program
+function(figure name needs)  # the further arguments are passed to the program
     add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
                        DEPENDS ${needs} COMMENT "Making the model ${name}" VERBATIM)
     set(figure_stamps ${figure_stamps} ${figure_made}/${name} PARENT_SCOPE)
@@ -36,7 +36,7 @@ set(server ${CMAKE_SOURCE_DIR}/content/server)
 file(GLOB motions CONFIGURE_DEPENDS ${figure_texts}/motions/[^.]*.txt)
 figure(common "${idols};${head_sources}" common ${figure_texts})
 figure(release "${idols};${costumes};${CMAKE_SOURCE_DIR}/tools/figures/Costume.cpp" release ${figure_texts})
-# Each step makes many idols: they share clothes, and starting the program takes longer than making a few heads.
+# Each step makes many models, since starting the program takes longer than making a few heads.
 foreach(part RANGE 0 3)
     figure(heads_${part} "${idols};${head_sources}" heads ${figure_texts} ${part} 4)
     figure(bodies_${part} "${idols};${costumes};${body_sources}" bodies ${figure_texts} ${part} 4)

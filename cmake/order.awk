@@ -1,5 +1,5 @@
-# Checks that each room of the house includes only itself and the rooms before it in -v rooms="...", and that files named in comments
-# exist. Prints each wrong line.
+# Checks that each room includes only itself and the rooms before it in -v rooms="...", and that files exist which
+# comments name with their path. Prints each wrong line.
 BEGIN {
     count = split(rooms, names, " ")
     for (i = 1; i <= count; ++i) rank[names[i]] = i

@@ -1,13 +1,13 @@
-# Makes the rooms of the home from the texts in content/rooms, one room a step.
+# Makes the rooms of the home, and the idols' acts in them, from the texts in content/rooms.
 file(GLOB room_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/*.cpp ${CMAKE_SOURCE_DIR}/tools/rooms/*.h)
 layer(roommaker HEADERS standard FOLDERS tools/rooms USES engine)
-add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs without the game
+add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs that don't link the game
 target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(actdata PUBLIC engine)
 use_precompiled(actdata standard)
 program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker lighter actdata figuremaker synthesiser engine)
 
-# The steps depend on the sources that affect their output, not on the program: each change in the engine links that anew.
+# The steps depend on source files, not on the program: that is linked again after each change in the engine.
 set(room_stamps)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms_made)
 set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)

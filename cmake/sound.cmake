@@ -1,4 +1,4 @@
-# Sounds are synthesised from the texts under content/sound, one cue sheet a step, so all cores share the work.
+# Synthesises the sounds, except the voices of stories (stories.cmake), in many steps, so that all cores share the work.
 file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h ${CMAKE_SOURCE_DIR}/tools/Lines.*)
 add_library(linereader STATIC ${CMAKE_SOURCE_DIR}/tools/Lines.cpp)  # other tools get it by linking the synthesiser
 target_include_directories(linereader PUBLIC ${CMAKE_SOURCE_DIR})
@@ -8,11 +8,11 @@ target_compile_options(synthesiser PRIVATE -O3 -Wno-psabi)
 program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesiser engine_parts)
 
 set(sound_files)
-# The steps depend on the sources that affect their output, not on the program: each change in the engine links that anew.
+# The steps depend on source files, not on the program: that is linked again after each change in the engine.
 set(synth_step_sources ${synth_sources})
 list(FILTER synth_step_sources EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
 list(APPEND synth_step_sources ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
-set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # without the other options: it reuses its memory itself
+set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # without the malloc thresholds of in_large_pages: synth itself reuses memory
 function(sheet text file)
     get_filename_component(name ${text} NAME_WE)
     set(deps ${CMAKE_BINARY_DIR}/sound/${name}.d)
@@ -22,7 +22,7 @@ function(sheet text file)
 endfunction()
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/sound)
 
-# Each downloaded sheet is a bundle of its own. Those that ship with the program go to its content folder.
+# Each downloaded cue sheet is a bundle of its own. Cue sheets that ship with the program go to its content folder.
 file(GLOB sheets CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/sheets/[^.]*.sheet)
 foreach(text ${sheets})
     get_filename_component(name ${text} NAME_WE)
@@ -33,7 +33,7 @@ foreach(text ${sheets})
     get_filename_component(name ${text} NAME_WE)
     sheet(${text} ${CMAKE_BINARY_DIR}/content/Sonex/${name}.cue)
 endforeach()
-# The idols' voices: some five hundred small bundles, made in one step. The lines spoken at home come from cmake/rooms.cmake.
+# The idols' voices outside stories and songs: hundreds of bundles, made in one step. The texts spoken at home come from cmake/rooms.cmake.
 set(idol_voices ${CMAKE_SOURCE_DIR}/content/sound/voices.txt)
 set(written ${CMAKE_BINARY_DIR}/generated/texts/md/homelines.txt)
 foreach(name cd/awakened cd/awakening cd/cards cd/gashalines mb/navi md/voices)
@@ -60,7 +60,7 @@ file(GLOB scores CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/scores/[^.]
 foreach(song ${sung_songs})
     set(score ${CMAKE_SOURCE_DIR}/content/sound/scores/${song}.score)
     if(NOT score IN_LIST scores)
-        continue()  # tools/names reports all that a new song lacks
+        continue()  # tools/names reports what a new song lacks
     endif()
     add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sound/sung_${song} VERBATIM COMMENT "Synthesising the vocals of ${song}"
                        DEPENDS ${score} ${idol_voices} ${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${synth_step_sources}

@@ -1,5 +1,4 @@
-# Makes the stages from the texts in content/stages: scenes, meshes, light, the pictures of their screens, and the motions of the
-# audience.
+# Makes the stages and the motions of the audience from the texts in content/stages.
 file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h ${CMAKE_SOURCE_DIR}/tools/figures/SvgTemplate.*)
 # Sources that the tools for stages and rooms share: light, pictures, reading of texts.
 file(GLOB shared_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.* ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)

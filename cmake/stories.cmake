@@ -1,6 +1,6 @@
-# Each story in content/stories becomes a bundle with its name and a table of its lines.
+# Makes scenarios, texts and voices from the stories in content/stories, and pictures from content/backgrounds.
 layer(storymaker HEADERS standard FOLDERS tools/stories USES engine)
-add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)  # for programs without the game
+add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)  # for programs that don't link the game
 target_include_directories(scenariodata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(scenariodata PUBLIC engine)
 use_precompiled(scenariodata standard)
@@ -14,8 +14,8 @@ set(stage ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d)
 set(bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
 file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/[^.]*.story)
 file(GLOB mute_stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/debug/[^.]*.story)
-file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/[^.]*.svg)  # the developers' list of places is made of them
-# Voices are made from a story's lines, which change less often than the story. An idol's texts of jobs share a cue sheet.
+file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/[^.]*.svg)  # the developers' list of places is made from them
+# Voices are made from a story's lines, which change less often than the story. All job texts of an idol share a cue sheet.
 set(story_lines)
 set(voice_sheets)
 set(voice_files)
@@ -27,7 +27,7 @@ foreach(text ${stories})
     list(APPEND voice_sheets ${sheet})
     list(APPEND ${sheet}_lines ${lines})
 endforeach()
-# One step makes all stories: starting the program takes longer than a hundred of them. When a step fails, ninja prints its command
+# One step makes all stories: starting the program takes longer than making a hundred. When a step fails, ninja prints its command
 # and all its outputs. To keep the error visible, the names are passed in a file, and the lines are outputs of another step.
 set(told ${CMAKE_BINARY_DIR}/told/all)
 list(JOIN stories "\n" story_list)
@@ -50,7 +50,6 @@ add_dependencies(storyfiles stories)
 add_custom_target(storyvoices ALL DEPENDS ${voice_files})
 add_dependencies(storyvoices synth)
 
-# The backgrounds of stories.
 program(backgrounds HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYERS figuremaker synthesiser engine)
 file(GLOB background_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp ${CMAKE_SOURCE_DIR}/tools/figures/SvgTemplate.* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.*)
 set(background_files)
@@ -60,7 +59,7 @@ list(FILTER backgrounds EXCLUDE REGEX "/(shared|canvas|ragged).svg$")
 set(brush ${CMAKE_BINARY_DIR}/brush)
 add_custom_command(OUTPUT ${brush} COMMAND $<TARGET_FILE:backgrounds> ${drawings} ${brush} VERBATIM
                    DEPENDS ${drawings}/canvas.svg ${drawings}/ragged.svg ${background_sources})
-# Each step makes a few: starting the program takes as long as a simple drawing.
+# Each step draws up to six backgrounds, so that the program starts less often.
 while(backgrounds)
     list(SUBLIST backgrounds 0 6 some)
     list(REMOVE_ITEM backgrounds ${some})

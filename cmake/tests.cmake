@@ -1,4 +1,4 @@
-# Each top folder of tests/ is a test program. All share the files in tests/support/, those of the game also tests/scenes/.
+# Makes a test program from each folder in tests/engine/ and most others in tests/. All contain tests/support/, game tests also tests/scenes/.
 file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
 file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/scenes/*.cpp)
 function(test_program name folder)
@@ -47,7 +47,7 @@ add_custom_target(engine_tests DEPENDS ${engine_programs})
 foreach(program IN LISTS programs)
     add_test(NAME ${program} COMMAND ${program} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endforeach()
-if(NOT CMAKE_BUILD_TYPE STREQUAL Release)  # ./drive plays them on that build alone
+if(NOT CMAKE_BUILD_TYPE STREQUAL Release)  # ./drive plays scripts only with that build
     return()
 endif()
 file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/play/*.drive)

@@ -8,12 +8,12 @@ set(converters ${pack_sources} ${CMAKE_SOURCE_DIR}/engine/draw/PictureFile.cpp)
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/converters.sum DEPENDS ${converters} VERBATIM
                    COMMAND sh -c "cat \"$@\" | cksum > converters.sum" sum ${converters})
 
-# The program and some tools read the settings beside the content.
+# Programs read the settings from this copy in the content folder.
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/content/settings.txt DEPENDS ${CMAKE_SOURCE_DIR}/app/settings.txt VERBATIM
                    COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/app/settings.txt ${CMAKE_BINARY_DIR}/content/settings.txt)
 add_custom_target(settings DEPENDS ${CMAKE_BINARY_DIR}/content/settings.txt)
 
-# Makes the encrypted tables of content/texts and content/localdata.
+# Makes encrypted tables from content/texts and content/localdata.
 add_library(tablemaker OBJECT tools/tables/Tables.cpp frame/data/TableCipher.cpp)
 target_include_directories(tablemaker PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(tablemaker PUBLIC engine)
@@ -23,15 +23,14 @@ add_custom_target(tablefiles COMMAND tables ${CMAKE_SOURCE_DIR}/content ${CMAKE_
 add_dependencies(tablefiles settings storyfiles roomfiles)
 set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS tablefiles)
 
-# Checks names that the packer doesn't: keys of texts in templates and code, and names in tables and in the server's data.
+# Checks names that the packer doesn't check, such as keys of texts in code, or names in the server's data.
 layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
 program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker engine)
 
-# Runs before all other steps for content: it lists what a new idol, song or the like still lacks.
+# Runs before content is made: it lists what a new idol, song or the like still lacks.
 add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Checking that new content is complete" VERBATIM)
 
-# Other tools write their results for the packer into generated/, with the same folders as content/. Their targets are listed in
-# the property CONTENT_MAKERS.
+# The targets in CONTENT_MAKERS write their results for the packer into generated/, which has the same folders as content/.
 get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
 foreach(maker ${makers} storyfiles)
     add_dependencies(${maker} whole_things)
@@ -42,7 +41,7 @@ add_custom_target(content ALL COMMAND ${in_large_pages}:glibc.malloc.arena_max=2
                   DEPENDS pack names ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
 add_dependencies(content ${makers})
 
-# The map is used by a 2D effect and by a popup, which loads it from a bundle.
+# The 2D effect "offer" and the popup OfferContent show the same drawing of a map. The popup loads it from a bundle, which gets a copy.
 foreach(ending svg json)
     configure_file(${CMAKE_SOURCE_DIR}/content/FlipstageEffect/Proj/offer/Map.${ending} ${CMAKE_BINARY_DIR}/generated/Bundles/offer.engine3d/Map.${ending} COPYONLY)
 endforeach()
