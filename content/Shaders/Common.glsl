@@ -4,7 +4,7 @@ vec4 OnPicture(vec3 world) { return ViewProjection * vec4(world, 1.0); }
 // Distance ahead of the eye, for fog.
 float AheadOf(vec3 world) { return dot(world - Eye.xyz, EyeAhead.xyz); }
 
-// Where fog is on, a colour fades into it. Colours multiplied by alpha bring their alpha along.
+// Mixes a colour with the fog, if that is on. `alpha` is 1 or, for a colour that is multiplied by its alpha, that alpha.
 vec3 Fogged(vec3 color, float ahead, float alpha) {
     float clear = clamp((FogRange.y - ahead) / max(FogRange.y - FogRange.x, 0.0001), 0.0, 1.0);
     return mix(color, FogColor.rgb * alpha, (1.0 - clear) * FogColor.a);

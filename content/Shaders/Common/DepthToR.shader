@@ -1,4 +1,4 @@
-# Depth alone, of whatever is opaque.
+# Writes only the depth of opaque shapes.
 shader "Common/DepthToR"
 tag RenderType Opaque
 pass

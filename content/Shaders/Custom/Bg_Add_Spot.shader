@@ -1,5 +1,5 @@
-# Light in the air: a beam, as a flat card that is kept turned to the eye, or the glow of the lamp itself. How bright it is depends
-# on the angle between its way and the eye: points of a table, in degrees.
+# Light in the air: a beam, which is a flat card that SpotCtrl turns to the camera, or the glow of the lamp itself. Its brightness
+# depends on the angle between the beam and the way to the camera: _Bri0 to _Bri5 at 0, _Deg1 to _Deg4 and 180 degrees.
 shader "Custom/Bg_Add_Spot"
 queue 3000
 tag RenderType Transparent
@@ -45,11 +45,11 @@ vertex
       float bright = angle < _Deg1 ? mix(_Bri0, _Bri1, Between(angle, 0.0, _Deg1)) : angle < _Deg2 ? mix(_Bri1, _Bri2, Between(angle, _Deg1, _Deg2))
                    : angle < _Deg3 ? mix(_Bri2, _Bri3, Between(angle, _Deg2, _Deg3)) : angle < _Deg4 ? mix(_Bri3, _Bri4, Between(angle, _Deg3, _Deg4))
                    : mix(_Bri4, _Bri5, Between(angle, _Deg4, 180.0));
-      // Cards grow wider: their sides keep their place only when both are carried along.
+      // A beam's card gets wider. The place on it is right only if the half width is interpolated, too.
       half_ = _Size > 0.0 ? 1.0 : abs(Position.y) + 0.0001;
       place = vec2(Coordinate.x * half_, Coordinate.y);
       vec3 world = WorldOf(Position);
-      if (_Size > 0.0) {  // a glow faces everybody
+      if (_Size > 0.0) {  // a glow always faces the camera
           vec3 right = vec3(ToView[0][0], ToView[1][0], ToView[2][0]), up = vec3(ToView[0][1], ToView[1][1], ToView[2][1]);
           world = root + (right * Coordinate.x + up * Coordinate.y) * _Size + normalize(Eye.xyz - root) * 0.25;
       }

@@ -1,4 +1,4 @@
-# A screen of lamps. Its picture is a cell of a sheet; songs colour it. Whom the cameras see in the middle stands on it several times.
+# An LED screen. It shows a part of its texture in the song's colours or, with _Live, several copies of the middle dancer.
 shader "Custom/Bg_Led"
 queue 2010
 tag RenderType Opaque
@@ -29,14 +29,14 @@ vertex
   out float far;
   out float deep;
   out vec3 tint;
-  out vec3 singer;  // where she stands in what the cameras see, and how tall
+  out vec3 singer;  // the dancer's middle in the previous picture, and her height
   out float isHere;
   vec2 Seen(vec3 world) {
       vec4 at = OnPicture(world);
       return 0.5 + 0.5 * at.xy / at.w;
   }
   void main() {
-      // Colours tint the picture, their strength dims it: less than it does lamps.
+      // The colour tints the picture. Its strength dims the picture, but less than it dims lamps.
       float strength = max(_Color.r, max(_Color.g, _Color.b));
       tint = (0.62 * strength + 0.62 * _Color.rgb) * pow(max(strength, 0.0001), -0.4);
       vec3 world = WorldOf(Position);
@@ -48,7 +48,7 @@ vertex
       vec2 hips = (_StageSinger.xy - _MainTex_Tiling.zw) / _MainTex_Tiling.xy, hands = (_StageSinger.zw - _MainTex_Tiling.zw) / _MainTex_Tiling.xy;
       float tall = min(hands.y - hips.y, 1.0);
       singer = vec3(clamp(0.5 * (hips + hands), vec2(0.0, 0.5 * tall), vec2(1.0, 1.0 - 0.5 * tall)), tall);
-      // Where shots change, the last picture is from elsewhere: for as long, nobody stands on the screen.
+      // Just after a change of shots, the previous picture was taken from elsewhere. Then the screen shows nobody.
       isHere = step(distance(vec4(Seen(vec3(0.0, 0.7, 0.6)), Seen(vec3(0.0, 2.2, 0.6))), _StageSinger), 0.05);
       gl_Position = OnPicture(world);
   }
@@ -57,11 +57,11 @@ fragment
   in vec2 own;
   in vec2 lamp;
   in float far;
-  in float deep;  // below the deck, as it is seen in it
+  in float deep;  // depth below the deck, where only the mirrored screen is
   in vec3 tint;
   in vec3 singer;
   in float isHere;
-  // The screen behind her leaves no cover in the picture, or it would stand in itself again and again.
+  // This screen writes alpha 0, which leaves it out here. Otherwise it would show itself again and again.
   vec3 Live() {
       float wide = _Dots.x / _Dots.y, parts = ceil(wide), across = fract(own.x * parts) - 0.5;
       vec4 picture = texture(_MainTex, _MainTex_Place(singer.xy + singer.z * vec2(across * wide / parts, own.y - 0.5)));
@@ -71,16 +71,16 @@ fragment
       vec3 picture = texture(_MainTex, place).rgb;
       float bright = max(picture.r, max(picture.g, picture.b));
       vec3 light = mix(picture * tint, _LerpTargetColor.rgb * bright, _LerpTargetColor.a) + bright * bright * tint * 0.35;
-      // What is brightest keeps its colours, and what is drawn on it.
+      // Very bright light is dimmed, so that its colours and details stay visible.
       float most = max(light.r, max(light.g, light.b));
       return most > 0.65 ? light * ((1.0 - 0.35 * exp((0.65 - most) / 0.35)) / most) : light;
   }
-  // A floor blurs what it mirrors, and most of all what is high above it.
+  // In the floor's reflection, the screen's edges are soft, and its upper parts are darker.
   float Mirrored() {
       vec2 rim = smoothstep(vec2(0.0), vec2(0.14, 0.3), min(own, 1.0 - own));
       return rim.x * rim.y * exp(-0.12 * deep);
   }
-  // For developers: as many meshes as the second picture is repeated.
+  // For developers: a grid, with a cell for each repetition of the second picture.
   float Net() {
       vec2 mesh = abs(fract(_SubTex_Place(own)) - 0.5);
       return smoothstep(0.44, 0.48, max(mesh.x, mesh.y));

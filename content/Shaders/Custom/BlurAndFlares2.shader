@@ -1,4 +1,4 @@
-# Spreads a picture along one axis.
+# Blurs a picture along one axis.
 shader "Custom/BlurAndFlares2"
 texture _MainTex white
 vector _Offsets 0 0 0 0

@@ -1,4 +1,4 @@
-# What of a picture is brighter than a threshold.
+# Keeps only the part of a picture's brightness that is above a threshold.
 shader "Custom/BrightPassFilter2"
 texture _MainTex white
 vector _Threshhold 0 0 0 0

@@ -20,6 +20,6 @@ vertex
 fragment
   in vec2 place;
   void main() {
-      float dark = min(texture(_MainTex, place).a * 1.7, 1.0);  // as far as the toes, or she floats
+      float dark = min(texture(_MainTex, place).a * 1.7, 1.0);  // dark up to the toes: otherwise the figure seems to float
       Result = vec4(_Color.rgb * Tint.rgb, dark * _Color.a * Tint.a);
   }

@@ -1,6 +1,6 @@
-# Glow sticks of the audience. All corners of one lie at its holder's seat; the normal tells whose and which they are:
-#   x: pattern * 32 + (hand * 4 + stick) * 4 + corner, and the holder's chance; y: the hand's; z: the stick's
-# The template's corners, by pattern and hand, say where they go.
+# Glow sticks of the audience. All vertices of a stick lie at its holder's seat. Their normal says which they are:
+#   x: pattern * 32 + (hand * 4 + stick) * 4 + corner, plus a random number of the holder; y, z: random numbers of hand and stick
+# _VDL, _VDR and _VUL hold three corners of a stick for each pattern and hand.
 shader "Custom/CyaMoveBB"
 queue 2990
 tag RenderType Transparent
@@ -67,12 +67,12 @@ vertex
       vec4 downRight[10] = vec4[10](_VDR00, _VDR04, _VDR10, _VDR14, _VDR20, _VDR24, _VDR30, _VDR34, _VDR40, _VDR44);
       vec4 upLeft[10] = vec4[10](_VUL00, _VUL04, _VUL10, _VUL14, _VUL20, _VUL24, _VUL30, _VUL34, _VUL40, _VUL44);
       vec3 left = downLeft[which].xyz, right = downRight[which].xyz, along = upLeft[which].xyz - left, foot = (left + right) * 0.5;
-      // How many the hand holds.
+      // The number of sticks in this hand.
       int count = int(Normal.y > _CPs.x) + int(Normal.y > _CPs.y) + int(Normal.y > _CPs.z) + int(Normal.y > _CPs.w);
       bool isHeld = stick < count && fract(Normal.x) <= _SilRatio;
       float fan = (float(stick) - float(count - 1) * 0.5) * 0.3 + (Normal.z - 0.5) * 0.35;
       along.xy = mat2(cos(fan), sin(fan), -sin(fan), cos(fan)) * along.xy;
-      // They look at the stage.
+      // z is reversed, since the audience looks toward the stage.
       vec3 hand = Position + vec3(foot.x, foot.y, -foot.z), way = vec3(along.x, along.y, -along.z);
       vec3 eye = _CamPosi.xyz - hand;
       float far = length(eye), wide = max(length(right - left) * 1.1, far * 0.0030);
@@ -82,7 +82,7 @@ vertex
       vec3 at = hand + way * (place.y * 0.5 + 0.5) + side * place.x;
       bool isSpecial = fract(Normal.z * 7.31 + Normal.y * 3.7) < _UoRatio;
       color = Faded((isSpecial ? _UoColor.rgb * 1.5 : VertexColor.rgb) * _CyaBriMul + _CyaBriAdd) * (0.75 + 0.25 * Normal.z) * clamp(1.25 - far * 0.02, 0.45, 1.0);
-      near = clamp((far - 1.3) * 0.6, 0.0, 1.0);  // nobody stands before the camera
+      near = clamp((far - 1.3) * 0.6, 0.0, 1.0);  // sticks close to the camera fade
       gl_Position = isHeld && far > 1.3 ? OnPicture(WorldOf(at)) : vec4(2.0, 2.0, 2.0, 1.0);
   }
 fragment
@@ -91,9 +91,9 @@ fragment
   in float near;
   in vec3 color;
   void main() {
-      // A thin rod with round ends, in its own glow. It covers others, or a raised forest of them would burn white.
+      // A thin rod with round ends, in its own glow. It covers others: added up, many raised sticks would be white.
       float far = length(vec2(place.x, max(0.0, abs(place.y) * slender - slender + 1.0)));
       float glow = max(0.0, 1.0 - far), rod = clamp(2.6 - 6.0 * far, 0.0, 1.0);
-      // Those that fade keep the colour that a picture shows of them: dimmed before its end, yellow turns brown.
+      // Colours are cut off at 1 before they fade. Otherwise fading yellow would turn brown.
       Result = min(vec4(color * (glow * glow * 0.7 + rod * 0.8) + rod * 0.1, rod * 0.8), 1.0) * near;
   }

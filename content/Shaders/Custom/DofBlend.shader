@@ -1,5 +1,5 @@
-# Takes what is out of focus from the picture's smaller copies. The four depths run from before the focus to behind it; between
-# the middle ones all is sharp.
+# Replaces what is out of focus by blurred copies of the picture. The four depths run from before the focus to behind it; between
+# the middle two, all is sharp.
 shader "Custom/DofBlend"
 texture _MainTex white
 texture _SubTex1 white

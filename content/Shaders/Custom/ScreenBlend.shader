@@ -1,4 +1,4 @@
-# Lays the glow over the picture, and a flare: light that falls in from one side in the scene's colour.
+# Adds the glow to the picture, and a flare: light that comes in from one side of the picture.
 shader "Custom/ScreenBlend"
 texture _MainTex white
 texture _ColorBuffer white

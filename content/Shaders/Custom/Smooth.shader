@@ -1,5 +1,5 @@
-# Takes the steps out of outlines, for pictures with one sample a pixel that are shown larger than they are. Across the light's
-# slope runs an edge: colours are mixed along it.
+# Smooths jagged edges, for pictures with one sample a pixel that are shown enlarged. An edge runs across the direction in which
+# the brightness changes; colours are mixed along the edge.
 shader "Custom/Smooth"
 texture _MainTex white
 pass
@@ -26,7 +26,7 @@ fragment
       along = clamp(along / (min(abs(along.x), abs(along.y)) + least), -8.0, 8.0) * pixel;
       vec3 near = (At(place - along / 6.0) + At(place + along / 6.0)) / 2.0;
       vec3 wide = near / 2.0 + (At(place - along / 2.0) + At(place + along / 2.0)) / 4.0;
-      // Too far along, and another thing has come in.
+      // If the wide mix is darker or brighter than all pixels around, it has reached another object.
       float light = Light(wide);
       float darkest = min(here, min(min(lowLeft, lowRight), min(highLeft, highRight)));
       float brightest = max(here, max(max(lowLeft, lowRight), max(highLeft, highRight)));

@@ -1,4 +1,4 @@
-# A picture, where the stencil lets it through.
+# Copies a picture where the stencil lets it through.
 shader "Custom/StencilOp"
 texture _MainTex white
 number _StencilRef 1

@@ -1,4 +1,4 @@
-# All of a picture a little unsharp.
+# Mixes a picture with a blurred copy, so that all of it is a little blurred.
 shader "Custom/TopBlurBlend"
 texture _MainTex white
 texture _SubTex white

@@ -1,5 +1,5 @@
-# Along a mask's soft edge, brings back what lay behind in the place of what was drawn over it: first that is dimmed,
-# then the rest is added.
+# Mixes the content of a mask with what was there before, along the mask's soft edge. The first pass dims the content, the second
+# adds the rest from the copy in _Behind.
 shader "Engine/MaskEdge"
 queue 3000
 texture _MainTex white

@@ -1,4 +1,4 @@
-# Light: added to what lies behind, without covering it.
+# Particles of light: added to what lies behind them, without covering it.
 shader "Engine/ParticleAdd"
 queue 3000
 tag RenderType Transparent

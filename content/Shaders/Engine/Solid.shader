@@ -1,4 +1,4 @@
-# One colour.
+# One colour, without texture, light or fog.
 shader "Engine/Solid"
 queue 2000
 tag RenderType Opaque

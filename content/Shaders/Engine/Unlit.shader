@@ -1,4 +1,4 @@
-# A picture on an opaque thing, with the mesh's colours.
+# An opaque picture without light, multiplied by the mesh's colours.
 shader "Engine/Unlit"
 queue 2000
 tag RenderType Opaque

@@ -1,4 +1,4 @@
-# A picture on a thing that lets others shine through.
+# A transparent picture without light, multiplied by the mesh's colours.
 shader "Engine/UnlitClear"
 queue 3000
 tag RenderType Transparent

@@ -1,4 +1,4 @@
-# A ring of light: brightest near its rim, in the colours of its corners.
+# A ring of light: brightest near its rim, in the colours of its vertices.
 shader "Live/ColorRing"
 queue 3000
 tag RenderType Transparent

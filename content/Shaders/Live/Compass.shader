@@ -1,4 +1,4 @@
-# Light in eight colours, by the direction in which it lies from a middle on the screen. The wheel turns.
+# Light whose colour depends on its direction from a point on the screen: eight colours around that, turned by _Sin and _Cos.
 shader "Live/Compass"
 queue 3000
 tag RenderType Transparent

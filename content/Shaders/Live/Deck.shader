@@ -1,4 +1,4 @@
-# The floor that is danced on: polished, so that what shines is seen in it. The mirrored things lie below it and are drawn first.
+# The stage's polished floor. What it reflects are mirrored objects below it, which are drawn first.
 shader "Live/Deck"
 queue 2200
 tag RenderType Opaque

@@ -1,4 +1,4 @@
-# Light over a screen: pictures and particles are added to what lies behind.
+# Pictures and particles of light on the live's canvases: added to what lies behind them.
 shader "Live/Glow"
 queue 3000
 tag RenderType Transparent

@@ -1,4 +1,4 @@
-# Shows nothing, but tells the cameras' glow that something shines here.
+# Invisible: marks in the stencil where the cameras' glow effect finds light.
 shader "Live/Mark"
 queue 2900
 tag RenderType Transparent

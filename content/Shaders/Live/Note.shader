@@ -1,4 +1,4 @@
-# What moves on the lanes. Colours of vertices come multiplied by their alpha; light has none.
+# What moves on the lanes. The vertices' colours are multiplied by their alpha; light has alpha 0, so it is added.
 shader "Live/Note"
 queue 3000
 tag RenderType Transparent

@@ -1,4 +1,4 @@
-# What the developers' camera turns around. It is seen through everything, and fades.
+# Marks the point around which the developers' camera turns. It is visible through everything, and fades.
 shader "Live/OrbitMarker"
 queue 3900
 tag RenderType Transparent

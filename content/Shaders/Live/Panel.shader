@@ -1,4 +1,4 @@
-# Small lamps of the set that play a picture of their own, over and over. Their colour is in their corners.
+# Small lamps of the set that repeat an animation of their own. Their colour is stored in the vertices.
 shader "Live/Panel"
 queue 2005
 tag RenderType Opaque

@@ -1,4 +1,4 @@
-# Pieces in the air of a stage. Those right before the camera fade, or one of them would hide the dancer behind it.
+# Pieces of paper in the air of a stage. Close to the camera they fade, since one could hide a whole dancer.
 shader "Live/Paper"
 queue 3000
 tag RenderType Transparent

@@ -1,4 +1,4 @@
-# Light that falls on the deck: a soft pool, or what a mask leaves of it.
+# Light that falls on the deck: a soft round spot, or with MASKED the parts of it that two pictures let through.
 shader "Live/Pool"
 queue 2950
 tag RenderType Transparent

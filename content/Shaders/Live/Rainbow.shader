@@ -1,5 +1,5 @@
-# An arc of light with five colours, each in its direction from a middle on the screen: _P0 to _P4 tell how far down or up it
-# goes on the way to the side; _Across tells what sideways is.
+# An arc of light with five colours, each in its own direction from a point on the screen. _P0 to _P4 are the slopes of
+# these directions, relative to the direction (_AcrossX, _AcrossY).
 shader "Live/Rainbow"
 queue 3000
 tag RenderType Transparent

@@ -1,4 +1,4 @@
-# What a stage is built of. Its light is in its corners.
+# The solid parts of a stage. Their light is stored in the vertices.
 shader "Live/Scenery"
 queue 2000
 tag RenderType Opaque

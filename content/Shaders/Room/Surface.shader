@@ -1,5 +1,5 @@
-# Rooms of the home. Their light was worked out when they were built: large flat things have it on a picture, all others in
-# their corners.
+# Rooms of the home. Their light was worked out when they were built. Large flat surfaces have it in _LightTex, all others in
+# their vertices.
 shader "Room/Surface"
 queue 2000
 tag RenderType Opaque

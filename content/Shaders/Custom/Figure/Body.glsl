@@ -1,26 +1,26 @@
-// Nearly all is settled at the vertices: software drivers pay for every pixel.
+// Most is computed per vertex, since pixels cost software drivers much.
 LINK vec2 place;
 LINK vec4 painted;  // the vertex's colour, and how much fog lies before it
-LINK vec4 shape;    // x: from shade (0) to light (1); y: turned from the eye; z: toward the light behind it; w: up
+LINK vec4 shape;    // x: 0 shade, 1 light; y: 0 facing the eye, 1 at the edge; z: toward the light from behind; w: up
 #ifdef MERGED
 LINK float skin;
 #endif
 #if defined(SPANGLES) || defined(_USEREFLECT_ON)
 #define SHINES 1
-LINK vec3 normal;   // as the eye sees it: x right, y up, z ahead
+LINK vec3 normal;   // in the camera's space: x right, y up, z ahead
 #endif
 
-// Lights of scenes come from near the eye. Moved to their side, they leave some shade to see.
+// Scenes have their light near the camera. Here it is moved to the side, so that some shade is visible.
 vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
 
 #ifdef VERTEX
-// Answers how far the surface faces the eye, 0..1.
+// Returns how far the surface faces the eye: 1 fully, 0 or less not at all.
 float PlaceBody(vec3 world) {
     place = _MainTex_Place(Coordinate);
     vec3 color = VertexColor.rgb, seen = (ToView * vec4(world, 1.0)).xyz;
     float least = LeastWidth(seen.z);
 #ifdef FACE
-    // A short tangent leads here from the middle of a drawn line.
+    // On drawn lines, the tangent is short and leads from the line's middle to this vertex.
     float wide = length(Tangent.xyz), shown = max(wide, 0.5 * least);
     if (wide > 0.0 && wide < 0.1) {
         world += mat3(ToWorld) * (Tangent.xyz * (shown / wide - 1.0) + Normal * (2.0 * least));  // seen small, it would sink into the face
@@ -33,7 +33,7 @@ float PlaceBody(vec3 world) {
     float clear = clamp((FogRange.y - seen.z) / max(FogRange.y - FogRange.x, 0.0001), 0.0, 1.0);
     painted = vec4(color, (1.0 - clear) * FogColor.a);
 #ifdef FACE
-    vec3 flat_ = normalize(n + vec3(0.0, 0.0, -0.35));  // a face is flatter to light than to touch
+    vec3 flat_ = normalize(n + vec3(0.0, 0.0, -0.35));  // light on a face is computed as if it were flatter
 #else
     vec3 flat_ = n;
 #endif
@@ -46,7 +46,7 @@ float PlaceBody(vec3 world) {
     shape.x = (light - _ToneEdge) / (2.0 * _ToneSoft) + 0.5;
 #endif
     shape.y = 1.0 - dot(smoothed, toEye);
-    // Rims get weaker where they are thinner than a pixel: between strands of hair first.
+    // The light on rims that are thinner than a pixel gets weaker, on hair sooner than elsewhere.
 #ifdef HAIR
     const float rim = 0.0015;
 #else

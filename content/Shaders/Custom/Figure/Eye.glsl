@@ -3,7 +3,7 @@
 LINK vec2 at, middle;
 
 #ifdef VERTEX
-// Where the glint is; it moves less than the eye does.
+// Places the glint, which moves less than the eye does.
 void PlaceEye() {
     at = Coordinate;
     vec2 turned = (mat3(ToView) * mat3(ToWorld) * Normal).xy;
@@ -12,7 +12,7 @@ void PlaceEye() {
 #else
 float Spot(vec2 from, float size) { return Smooth((1.0 - dot(from, from) / (size * size)) * 2.5); }
 
-// The picture moves and grows around its middle, where the pupil is. Light glints in it from its own side.
+// The picture moves and grows around its middle, where the pupil is. The larger glint lies on the side of the light.
 vec3 Looking() {
     vec2 moved = clamp((at - 0.5) * _MainTex_Tiling.xy + 0.5 + _MainTex_Tiling.zw, 0.01, 0.99);
     vec3 color = texture(_MainTex, moved).rgb * _Color.rgb;

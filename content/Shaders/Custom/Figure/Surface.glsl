@@ -1,4 +1,4 @@
-// What every part of a figure looks like; HAIR, FACE, OWN_COLOR, SPANGLES and MERGED say what is special.
+// The colour of a figure's surface. HAIR, FACE, OWN_COLOR, SPANGLES and MERGED select what is special to a part.
 vec3 Surface(vec4 stored) {
     vec3 base = stored.rgb * painted.rgb * _Color.rgb * _DiffuseColor.rgb;
 #ifdef OWN_COLOR
@@ -13,7 +13,7 @@ vec3 Surface(vec4 stored) {
     vec3 color = Lit(base, _ShadeColor.rgb, _Warmth);
 #endif
 #ifdef HAIR
-    // A band around the head that keeps its height, frayed along the strands, and a thin one below it.
+    // A band of light around the head, always at the same height and frayed along the strands, and a thin one below it.
     float strand = place.x * _BandFray;
     float fray = abs(fract(strand) - 0.5) + abs(fract(strand * 2.7 + 0.2) - 0.5) * 0.7 - 0.42;
     float height = (shape.w - _BandHeight) / _BandWidth + fray * 1.5;
@@ -31,7 +31,7 @@ vec3 Surface(vec4 stored) {
     color += (base * 0.6 + 0.25) * (gloss * _Reflection);
 #endif
 #ifdef SPANGLES
-    // Each little round plate shines from one direction, and none lies straight.
+    // Each spangle is a small round plate, tilted at random, that shines from one direction.
     vec2 plate = floor(place * _SpanFine);
     vec2 turned = fract(sin(vec2(dot(plate, vec2(12.99, 78.23)), dot(plate, vec2(39.35, 11.14)))) * 43758.5) - 0.5;
     vec2 away = place * _SpanFine - plate - 0.5 + turned * 0.35;

@@ -1,5 +1,5 @@
-// What lies a little behind hair shows faintly through it, as long as the face looks this way. Moved along the ray to the eye,
-// it stays where it is on the picture. It must be drawn after the hair, which has marked its pixels.
+// Shows eyes and brows faintly through the hair in front of them, while the face looks at the camera. They are moved toward the
+// camera, which keeps their place on the picture. They must be drawn after the hair, which marks its pixels in the stencil.
 LINK float facing;
 #ifdef VERTEX
 void PlaceThrough(vec3 world) {
