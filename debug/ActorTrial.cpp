@@ -35,7 +35,7 @@ using namespace CharaLumethActScript;
 
 TrackPtr MakeTrack(std::string clip, std::vector<TrackCommand> commands = {}) { return std::make_shared<Track>(Track{clip, clip, std::move(commands)}); }
 
-// The script that the home or a gasha would pass.
+// A sample script: an act for gashas, an act for the home, and a reaction to a touch.
 ScriptPtr MakeScript() {
     auto script = std::make_shared<Script>();
     const auto smile = [](float time, int face) { return TrackCommand::CreateExpressionCommand(TrackFrameSpace::InLoop, time, face); };
@@ -112,7 +112,7 @@ void ActorTrial::MakeStage() {
     path_ = MakePath();
 }
 
-// Around a bend, and back to the middle.
+// A path that ends where it begins.
 Ref<Lumeth::LumethPath> ActorTrial::MakePath() {
     SceneObject* end = SceneObject::Create("End", stage_);
     auto* point = end->Add<Lumeth::LumethActPointData>();
@@ -124,7 +124,7 @@ Ref<Lumeth::LumethPath> ActorTrial::MakePath() {
     return made;
 }
 
-// Moves her aside, to compare her with the next look.
+// Moves the idol aside, where she stays to be compared with the next ones.
 void ActorTrial::Keep() {
     if (!character_) return;
     size_t kept = 0;
@@ -225,7 +225,6 @@ void ActorTrial::ListActions(Mode mode) {
     add("look ahead", +[](CharacterActorBase& actor) { actor.StopEyeDirectionControl(0.3f); });
 }
 
-// One after another, as a home does.
 Routine ActorTrial::MakeTen() {
     if (character_) character_->ReleaseByForce();
     camera_->Host()->place.SetPosition({0, 1.2f, 6.4f});

@@ -1,4 +1,4 @@
-// Shows idols with the actor of each kind of scene, and all that it can do. ./play --View.Initialize=Trials/Actors/Actors
+// Shows an idol as in stories, the home, gashas or the title, with buttons for her actions: ./play --View.Initialize=Trials/Actors/Actors
 #pragma once
 #include <functional>
 #include <string>
@@ -21,10 +21,10 @@ class LumethPath;
 class ActorTrial : public ViewBase {
     COMPONENT(ActorTrial, ViewBase)
 public:
-    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> row;  // copied for each button
     Ref<SceneObject> modes, actions, faces;
     std::string idol = "001mir";
-    int poseSet = 0;  // 0: her own
+    int poseSet = 0;  // 0: the idol's own poses, else the number of a default set
 
 protected:
     Routine OnInitialize() override;

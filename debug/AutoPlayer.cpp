@@ -14,7 +14,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr double Ahead = 1 / 60.0;  // a touch counts in the frame after it was reported
+constexpr double Ahead = 1 / 60.0;  // seconds by which AutoPlayer touches early, since a touch counts in the frame after it was reported
 constexpr float FlickStep = 40;
 constexpr int FlickFrames = 2;
 constexpr int FirstId = 100;  // so that ids don't collide with real touches
@@ -42,7 +42,7 @@ void AutoPlayer::OnStep() {
     const auto game = RhythmGameMgr::instance;
     const bool isThere = game && game->IsReady();
     if (!isThere) last_ = 0;
-    if (!isThere || FrameTime::Delta() == 0) {  // lifts all fingers, as a player would
+    if (!isThere || FrameTime::Delta() == 0) {  // without a live or in a pause, lifts all fingers
         for (const Finger& finger : fingers_) TouchSource::Lift(finger.id);
         fingers_.clear();
         return;
@@ -60,7 +60,7 @@ void AutoPlayer::OnStep() {
     }
 }
 
-// False once the finger has left.
+// Moves a finger along its note. False once the finger is lifted.
 bool AutoPlayer::Follow(const RhythmGameMgr& game, Finger& finger, double time) {
     if (finger.lift == 0) {
         for (const LiveNote& note : game.Judge().Notes())
@@ -70,7 +70,7 @@ bool AutoPlayer::Follow(const RhythmGameMgr& game, Finger& finger, double time) 
     }
     const int flick = finger.note->IsFlick() ? finger.note->type - 1 : finger.note->endType;
     if (flick > 0 && finger.lift < FlickFrames) {
-        const Vector2 right = Maths::Normalize(game.ScreenPointOfLane(1) - game.ScreenPointOfLane(0));  // upright lives are turned
+        const Vector2 right = Maths::Normalize(game.ScreenPointOfLane(1) - game.ScreenPointOfLane(0));  // portrait lives are rotated
         const Vector2 directions[] = {{}, right * -1, {-right.y, right.x}, right};
         ++finger.lift;
         TouchSource::Move(finger.id, finger.pos += directions[flick] * FlickStep);

@@ -15,7 +15,7 @@ class AutoPlayer : public SceneBehaviour {
 public:
     static constexpr int StepOrder = -9000;
 
-    // Outlives the scenes. With a rate below 1 it leaves out notes, evenly.
+    // Continues through changes of scenes until End. `rate` is the share of the notes that are played.
     static void Begin(float rate = 1);
     static void End();
 
@@ -27,14 +27,14 @@ private:
         const EventNoteData* note;
         double end;
         Vector2 pos;
-        int lift = 0;  // frames since the finger was lifted
+        int lift = 0;  // frames that the flick at the end has taken so far
     };
     bool Follow(const RhythmGameMgr& game, Finger& finger, double time);
     int FreeId() const;
 
     float rate_ = 1, due_ = 0;
     std::vector<Finger> fingers_;
-    int last_ = 0;  // the last note that was handled
+    int last_ = 0;  // serial number of the last handled note
 };
 
 }  // namespace Ovra::Live

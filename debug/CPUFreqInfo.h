@@ -1,4 +1,4 @@
-// The steps of the first processor core's clock, and how fast it runs now. Where the system doesn't tell, answers are empty.
+// The clock frequencies that the first processor core can have, and its present one. A level is an index into the list; 0 is the slowest.
 #pragma once
 #include <map>
 #include <optional>
@@ -12,14 +12,14 @@ public:
     static constexpr const char* Folder = "/sys/devices/system/cpu/cpu0/cpufreq/";
 
     explicit CPUFreqInfo(std::string folder = Folder);
-    void Init();  // reads the steps, unless they are known
+    void Init();  // reads the frequencies, unless they are known
 
-    int GetMaxLv() const { return maxLevel_; }  // -1 without steps; the slowest one is 0
+    int GetMaxLv() const { return maxLevel_; }  // -1 if the system doesn't tell the frequencies
     std::optional<std::string> GetCurrentFrequency() const;
-    int GetCurrentFrequencyLv() const;  // -1 for a clock between the steps
+    int GetCurrentFrequencyLv() const;  // -1 if the present frequency isn't in the list
     bool IsMaxFrequency() const { return GetCurrentFrequencyLv() == maxLevel_; }
-    std::string GetClockPerformance() const;   // "50.0 %" of the fastest step
-    float GetClockPerformanceFloat() const;    // 0.5
+    std::string GetClockPerformance() const;   // share of the highest frequency, such as "50.0 %"; "--- %" if the level is -1
+    float GetClockPerformanceFloat() const;    // present frequency / highest one
     int GetCurFrequency() const;               // kHz
     std::vector<std::string> GetFrequencyList() const;
 
@@ -27,8 +27,8 @@ public:
 
 private:
     std::string folder_;
-    std::map<std::string, int> freqList_;    // to their levels
-    std::vector<std::string> texts_, performance_;  // by level
+    std::map<std::string, int> freqList_;    // frequency to level
+    std::vector<std::string> texts_, performance_;  // indexed by level
     int maxLevel_ = -1, maxFreq_ = 0;
 };
 

@@ -3,7 +3,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
 
-static constexpr float Moved = 0.1f;  // units, or degrees
+static constexpr float Moved = 0.1f;  // the smallest change that counts, in units or degrees
 
 void CameraLocationDebugger::OnWake() {
     Camera = Scenes::FindObject("ADV/mainCamera");

@@ -1,4 +1,4 @@
-// Keeps a story's camera and what it looks at together while a developer moves one of them, and remembers one such placement.
+// A developers' tool that links the moves of a story's camera to those of its target, and stores one position of both.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -6,14 +6,14 @@ class CameraLocationDebugger : public SceneBehaviour {
     COMPONENT(CameraLocationDebugger, SceneBehaviour)
 public:
     bool isSaved = false;
-    bool moveCameraWithLookat = false;     // a moved camera carries the target along
-    bool moveCameraWithoutLookat = false;  // a moved camera turns to the target
-    bool rotateCameraMode = false;         // a turned camera carries the target along
-    bool lookatMoveMode = false;           // the camera turns to a moved target
-    float lookatDistance = 0;              // as of the last record
+    bool moveCameraWithLookat = false;     // moving the camera moves the target, too
+    bool moveCameraWithoutLookat = false;  // moving the camera turns it to the target
+    bool rotateCameraMode = false;         // turning the camera moves the target, too
+    bool lookatMoveMode = false;           // moving the target turns the camera to it
+    float lookatDistance = 0;              // between camera and target, as measured by updateTransform
     Ref<SceneObject> Camera, Lookat;
 
-    std::vector<Ref<SceneObject>> panel;  // what is shown while the tool is in use, and the free camera
+    std::vector<Ref<SceneObject>> panel;  // objects that are active while the tool is open
 
     void onOpen(bool on);
     void onMoveWithLookat(bool on) { moveCameraWithLookat = on; }
@@ -21,7 +21,7 @@ public:
     void onRotate(bool on) { rotateCameraMode = on; }
     void onMoveLookat(bool on) { lookatMoveMode = on; }
 
-    void updateTransform();  // records where they are
+    void updateTransform();  // measures the positions; OnStep reacts to changes since then
     void saveTransform();
     void loadTransform();
 

@@ -29,7 +29,7 @@ using AssetBundles::AssetBundleTag;
 constexpr const char* ShadowBundle = "chara_shadow";
 constexpr const char* Manners[] = {"cut", "col", "pas"};  // in the order of CharacterCommuMotionCategory
 constexpr struct {
-    const char *name, *bundle, *clip;  // {0} is her manner
+    const char *name, *bundle, *clip;  // {0} is one of the Manners
 } Motions[] = {
     {"Stands", "chr_anim_com_{0}_z", "com_{0}_01z_lop"},     {"Waves", "chr_anim_com_{0}_b_04", "com_{0}_04b_lop"},
     {"Is happy", "chr_anim_com_{0}_a_08", "com_{0}_08a_lop"}, {"Thinks", "chr_anim_com_{0}_a_05", "com_{0}_05a_lop"},
@@ -85,7 +85,7 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
     desc.costumeName = costume;
     desc.costumeNumber = number;
     const CharaInternal::PartsAssembler* parts = CharacterManager::Instance()->GetPartsAssembler();
-    if (!parts) co_return;  // its set-up has failed
+    if (!parts) co_return;  // CharacterManager's set-up has failed
     const CharaInternal::PartsAssembleInfo names = parts->GetInfo(desc, false);
     AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile({names.head_bundle_name, names.body_bundle_name, ShadowBundle}, true, AssetBundles::CachePriority::Low,
@@ -116,7 +116,7 @@ Routine CharacterTrial::Make(std::string idol, std::string costume, int number) 
 
     co_await Move();
     joint_->face->eyesBlink = true;
-    co_await NextFrame();  // motions have found their bones by now
+    co_await NextFrame();  // TurnFace adds nodes, so the motion must find its bones first
     face_.emplace(joint_->body);
     face_->Create();
     face_->SetWeights({.atama = {0.6f, 0.6f}, .kubi = {0.25f, 0.25f}, .mune2 = {0.1f, 0}, .mune1 = {0.05f, 0}});
@@ -139,7 +139,7 @@ Routine CharacterTrial::Move() {
 }
 
 void CharacterTrial::OnUpdate() {
-    // The point lies before the idol, on a plane between her and the camera.
+    // The idol looks at the mouse pointer, which is projected onto a plane between her and the camera.
     const Ray ray = camera_->RayThrough(Touches::Hover().value_or(Touches::Position()));
     const float depth = 1.5f;
     pointer_->place.SetPosition(ray.origin + ray.direction * ((depth - ray.origin.z) / ray.direction.z));

@@ -1,5 +1,5 @@
-// Idols on a bare stage: each stands and moves, and looks at the pointer. Shows the models as they are joined, without
-// characters' actors. ./play --View.Initialize=Trials/Figures/Figures
+// Shows an idol who moves and looks at the pointer: ./play --View.Initialize=Trials/Figures/Figures
+// Uses JointBodyHead, the joined model of head and body, without the class Character.
 #pragma once
 #include <memory>
 #include <optional>
@@ -19,7 +19,7 @@ class JointBodyHead;
 class CharacterTrial : public ViewBase {
     COMPONENT(CharacterTrial, ViewBase)
 public:
-    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> row;  // copied for each button
     Ref<SceneObject> idols, costumes, motions;
 
 protected:

@@ -157,7 +157,7 @@ void DebugCommuTop::CharacterChanged(int i) {
 }
 
 void DebugCommuTop::Offer(std::vector<std::string> names) {
-    // Those for developers lie together in one bundle.
+    // Removes stories that don't exist. Those for developers share one bundle, so they can't be checked like this.
     if (Categories[Category()].type != Kind::DebugStory) std::erase_if(names, [](const std::string& name) { return !StoryTrial::Exists(name); });
     Dropdown* stories = List("Dropdown");
     stories->ClearOptions();
@@ -222,7 +222,7 @@ void DebugCommuTop::PlayScenarioLocal() {
 }
 
 void DebugCommuHandler::initialize() {
-    const int rate = CommuSettings::TARGET_FRAME_RATE;  // as it was chosen in the list; other stories begin at 60
+    const int rate = CommuSettings::TARGET_FRAME_RATE;  // the developer's choice, which the next line overwrites
     LumethCommuHandler::initialize();
     CommuSettings::TARGET_FRAME_RATE = rate;
 }

@@ -1,4 +1,4 @@
-// Lists stories by their kinds and idols, and plays them without the rest of the game. Choices are kept while the program runs.
+// Lists stories by their kinds and idols, and plays them without the rest of the game.
 #pragma once
 #include <string>
 #include <vector>
@@ -27,9 +27,9 @@ public:
 class DebugCommuTop : public SceneBehaviour {
     COMPONENT(DebugCommuTop, SceneBehaviour)
 public:
-    std::string SelectedScenarioName = "NULL";  // none
+    std::string SelectedScenarioName = "NULL";  // "NULL": no story
 
-    // ---- of the layout ----
+    // ---- called by the controls ----
 
     void CommuTypeChanged();
     void changeVoice();
@@ -52,7 +52,7 @@ private:
     void SetDefaultSetting();
     Toggle* Switch(std::string_view path) const;
     Dropdown* List(std::string_view path) const;
-    int Category() const;  // -1: none is on
+    int Category() const;  // -1: no toggle is on
     void CharacterChanged(int i);
     void Offer(std::vector<std::string> names);
     void ScenarioChanged();
@@ -64,7 +64,7 @@ private:
     bool isJobTextChance_ = false;
 };
 
-class DebugCommuHandler : public LumethCommuHandler {  // back to the list
+class DebugCommuHandler : public LumethCommuHandler {  // leads back to the list after the story
     COMPONENT(DebugCommuHandler, LumethCommuHandler)
 public:
     void initialize() override;

@@ -8,7 +8,7 @@ class Text;
 
 namespace Ovra {
 
-class InfoText : public SceneBehaviour {  // a text that stays empty in this build
+class InfoText : public SceneBehaviour {  // a text that stays empty
     COMPONENT(InfoText, SceneBehaviour)
 public:
     Ref<Text> dispText;
@@ -22,11 +22,11 @@ class MemoryInfoObject : public InfoText {
     COMPONENT(MemoryInfoObject, InfoText)
 };
 
-class DebugSystemInfo : public ADVSingletonSceneBehaviour<DebugSystemInfo> {  // the performance of a story
+class DebugSystemInfo : public ADVSingletonSceneBehaviour<DebugSystemInfo> {  // shows a story's frame rate, background and sounds
     COMPONENT(DebugSystemInfo, SceneBehaviour)
 public:
-    bool Active = true;  // shown, and written anew each second
-    float lastCVaultVal = 0;  // of the lips
+    bool Active = true;  // the text is shown, and updated each second
+    float lastCVaultVal = 0;  // always 0: nothing sets it
     Ref<::Image> Image;
     Ref<::Text> Text;
 
@@ -36,16 +36,16 @@ public:
     void OnStep() override;
 
 private:
-    double next_ = 0;  // seconds since the program's start
+    double next_ = 0;  // the UnscaledTime of the next update
 };
 
-class DownloadsText : public SceneBehaviour {  // what is on its way from the content server, and what has failed
+class DownloadsText : public SceneBehaviour {  // lists running and failed loads of bundles
     COMPONENT(DownloadsText, SceneBehaviour)
 public:
     void OnStep() override;
 };
 
-// How far away its object is from the camera, as the focus sees it. The live's canvas for developers tells it in "DofText".
+// Shows its object's distance from the camera, and a depth value (dof_z), in the text "DofText".
 class DebugDispDof : public SceneBehaviour {
     COMPONENT(DebugDispDof, SceneBehaviour)
 public:
@@ -54,7 +54,7 @@ public:
     void OnDisabled() override;
 };
 
-class DrawCameraCenterAxis : public SceneBehaviour {  // the measures of a cross in the picture's middle; it isn't drawn
+class DrawCameraCenterAxis : public SceneBehaviour {  // sizes for a cross in the middle of the picture; nothing draws it
     COMPONENT(DrawCameraCenterAxis, SceneBehaviour)
 public:
     float h_axis_length, v_axis_length, z_from_camera, width;

@@ -25,7 +25,7 @@ void DebugPanelCtrl::on_click() {
 
 void DebugPanelCtrl::on_BGBake() {
     enableBGBake = !enableBGBake;
-    if (!BGBake && Live::BGBake::bgbake) BGBake = Live::BGBake::bgbake->Host();  // a live's stage comes after its panels
+    if (!BGBake && Live::BGBake::bgbake) BGBake = Live::BGBake::bgbake->Host();  // a live's stage is loaded after its panels
     if (BGBake) BGBake->SetActive(enableBGBake);
 }
 

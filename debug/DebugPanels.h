@@ -8,7 +8,7 @@ class Text;
 
 namespace Ovra::Live {
 
-class DebugPanelCtrl : public SceneBehaviour {  // a panel that shows and hides what lies on it, and the stage's background
+class DebugPanelCtrl : public SceneBehaviour {  // shows and hides a panel's buttons, a live's hall and a story's background
     COMPONENT(DebugPanelCtrl, SceneBehaviour)
 public:
     Ref<SceneObject> BGBake, BGCanvas;
@@ -30,10 +30,10 @@ public:
     void on_click() {}
 };
 
-class DebugStarter : public SceneBehaviour {  // opens the viewer for developers: a live without notes, with the developers' canvas
+class DebugStarter : public SceneBehaviour {  // opens the developers' viewer: a live without the rhythm game, with the developers' canvas
     COMPONENT(DebugStarter, SceneBehaviour)
 public:
-    int retryLimit = 10;  // frames in which it looks for the buttons to show
+    int retryLimit = 10;  // Load waits at most this many frames for the two buttons that it shows
 
     void OnStart() override { StartRoutine(Load()); }
 
@@ -41,24 +41,24 @@ private:
     Routine Load();
 };
 
-class GameInspector : public SceneBehaviour {  // what developers see and change of a running rhythm game
+class GameInspector : public SceneBehaviour {  // displays and options for a running rhythm game
     COMPONENT(GameInspector, SceneBehaviour)
 public:
     Ref<Text> voiceDrift;
     Asset<SceneObject> arcMarker;
 
     void onSparks(bool on);
-    void onArcMarkers(bool on);  // of the appeal's arcs
+    void onArcMarkers(bool on);  // shows or hides markers on the arcs of the special appeal
     void OnStep() override;
 };
 
-class SongPosition : public SceneBehaviour {  // the running song's bar, beat and seconds, as charts count them
+class SongPosition : public SceneBehaviour {  // shows the song's position as BAR:BEAT:TICKS and in seconds
     COMPONENT(SongPosition, SceneBehaviour)
 public:
     void OnStep() override;
 };
 
-class GCKicker : public SceneBehaviour {  // frees all that is unused in every frame, to see what that costs
+class GCKicker : public SceneBehaviour {  // while GcOn is set, frees unused assets in every frame, to measure how long that takes
     COMPONENT(GCKicker, SceneBehaviour)
 public:
     bool GcOn = true;

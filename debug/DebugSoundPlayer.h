@@ -13,14 +13,14 @@ namespace Ovra {
 class DebugSoundPlayer : public SceneBehaviour {
     COMPONENT(DebugSoundPlayer, SceneBehaviour)
 public:
-    std::optional<std::vector<std::string>> ops, cuenames;  // none until the sounds are there
+    std::optional<std::vector<std::string>> ops, cuenames;  // ops: cue sheets; cuenames: cues of the chosen one; nullopt until the sounds are loaded
     float LiveSEVol = 0, LiveBGMVol = 0, LiveTAPVol = 0;
 
-    void onChanged();  // another cue sheet
-    void play();       // after what played as an effect
-    void runPlay() { StartRoutine(playCoroutine()); }            // after everything
-    void RunPlayNoStop() { StartRoutine(PlayNostopCoroutine()); }  // beside everything
-    void TextDumpToTemporaryCachePath();  // all names
+    void onChanged();  // called when another cue sheet is chosen
+    void play();       // stops other sound effects first
+    void runPlay() { StartRoutine(playCoroutine()); }            // stops all sounds first
+    void RunPlayNoStop() { StartRoutine(PlayNostopCoroutine()); }  // stops nothing
+    void TextDumpToTemporaryCachePath();  // writes the names of all sheets and cues to a file
 
     void OnStart() override { StartRoutine(Begin()); }
     void OnStep() override;

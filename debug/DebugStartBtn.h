@@ -1,4 +1,4 @@
-// Opens the panels for developers in the first seconds of a live. It stays hidden until somebody shows it.
+// A button that opens the panels for developers. It is hidden until other code activates it, and again after the first seconds of a live.
 #pragma once
 #include <array>
 
@@ -27,7 +27,7 @@ private:
     void ShowSeconds(int left);
 
     float lifeTimef_ = 0;
-    std::array<Ref<SceneObject>, 4> panels_;  // the pause panel and the buttons that open the others
+    std::array<Ref<SceneObject>, 4> panels_;  // the pause panel, and three buttons that open other panels
     Ref<Text> text_;
     Ref<Button> btn_;
 };

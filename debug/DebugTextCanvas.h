@@ -1,5 +1,5 @@
-// Texts for developers over a live, by their labels, with its frame rate, time and bar. It is disabled: an instance removes itself,
-// and callers must do without it.
+// Shows developers a live's frame rate and song position, and other texts by their labels. It is disabled: an instance destroys
+// itself, so callers must work without it.
 #pragma once
 #include <map>
 #include <string>
@@ -19,20 +19,20 @@ public:
         Ref<SceneObject> obj;
         Ref<Text> txt;
         bool valid, active0;
-        std::string str0;  // with active0, what clear() brings back
+        std::string str0;  // active0, str0: whether obj was active at first, and txt's first text; clear() restores both
     };
 
     static inline Ref<DebugTextCanvas> dtCanvas;
     static inline bool ready = false, visible = false;
-    static inline bool mouseDown0 = false;  // in this frame
+    static inline bool mouseDown0 = false;  // a touch or click has begun in this frame
     static inline Vector3 mousePosition;
 
     std::map<std::string, ObjTxt, std::less<>> dic;
     Ref<SceneObject> panelObj;
     Ref<Text> fpsText, secText, meterText;
-    Rect btnBounds;  // a tap there closes it
+    Rect btnBounds;  // a tap there closes the canvas
 
-    Text* getText(std::string_view label, bool activate, float lifetime);  // seconds; 0: for good
+    Text* getText(std::string_view label, bool activate, float lifetime);  // lifetime in seconds; 0: no limit
     void setVisible(bool visible_);
     void clear();
     void ResetAvarageFps();

@@ -7,7 +7,7 @@
 namespace Ovra {
 namespace {
 
-// Shows an effect as those of the screens do: it comes, stays for a while, and goes.
+// Plays an effect as screens do: its beginning, a pause, and its end. A wipe plays only its beginning, or its end if isReversed is set.
 class ShownEffect : public FlipstageEffectBase {
 public:
     bool isWipe = false, isReversed = false;

@@ -1,4 +1,4 @@
-// Plays the 2D effects: ./play --View.Initialize=Trials/Effects/Effects
+// Plays some 2D effects: ./play --View.Initialize=Trials/Effects/Effects
 #pragma once
 #include "shell/views/ViewBase.h"
 
@@ -7,7 +7,7 @@ namespace Ovra {
 class EffectTrial : public ViewBase {
     COMPONENT(EffectTrial, ViewBase)
 public:
-    Ref<SceneObject> row, rows;  // the first is copied for each effect
+    Ref<SceneObject> row, rows;  // row is copied into rows for each effect
 
 protected:
     Routine OnInitialize() override;

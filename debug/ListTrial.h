@@ -1,4 +1,4 @@
-// Lists of all kinds to scroll and fling: ./play --View.Initialize=Trials/Lists/Lists
+// Three kinds of lists to scroll and fling: ./play --View.Initialize=Trials/Lists/Lists
 #pragma once
 #include "shell/views/ViewBase.h"
 
@@ -17,10 +17,10 @@ class ListTrial : public ViewBase {
     COMPONENT(ListTrial, ViewBase)
 public:
     Ref<Vyxo::CustomGUI::VyxoScroll> songs;   // 10,000 rows of unequal heights
-    Ref<Vyxo::CustomGUI::VyxoScroll> wheel;   // goes round and rests on its middle
-    Ref<Vyxo::CustomGUI::VyxoScroll> cells;   // six in a row; the tabs choose how many there are
+    Ref<Vyxo::CustomGUI::VyxoScroll> wheel;   // endless; stops with an item in the middle
+    Ref<Vyxo::CustomGUI::VyxoScroll> cells;   // six in a row; the tabs choose the number of cells
     Ref<TabController> tabs;
-    Ref<Lumeth::PageDisplay> pages;           // of ten rows of cells
+    Ref<Lumeth::PageDisplay> pages;           // a page is ten rows of cells
 
 protected:
     Routine OnInitialize() override;

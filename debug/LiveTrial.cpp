@@ -53,7 +53,7 @@ struct Course {
     {"Vantor Mix", LiveCourse::VantorMix, 6, 1},
 };
 
-// Parts of the next 3D live that can be loaded from the game's own content instead of a bundle.
+// Parts that the next live can load from built-in files instead of a bundle.
 struct LocalKind {
     const char* name;
     bool AssetBundleLoader::*isLocal;
@@ -69,13 +69,13 @@ struct LocalKind {
     {"chart", &AssetBundleLoader::local_Json},
 };
 
-VisualMode stage = VisualMode::Simple2D;  // of the next lives
+VisualMode stage = VisualMode::Simple2D;  // how the next lives show their stage
 const char* dress = "ex";
 
 Asset<LiveSceneParameterData> Parameter() { return Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter"); }
 
-// Reports the live to the server, so that it can be resumed or continued for jewels, and has a result. If the course isn't open
-// yet, reports the 2 Mix.
+// Reports the start of the live to the server. Without this report, the live could not be resumed or continued for jewels, and would
+// have no result. If the server refuses the course, reports the 2 Mix instead.
 Routine TellServer() {
     const LiveSceneParameterData& param = *Parameter();
     const bool isRehearsal = param.playMode == PlayMode::Rehearsal;
@@ -111,7 +111,7 @@ Routine BeginAtServer() {
     Scenes::Load("LiveLoader");
 }
 
-// As after a live that went well.
+// Shows the result screen as after a successful live.
 Routine ShowResult(bool hasMission) {
     co_await TellServer();
     PlayLog::SaveSetting(*Parameter());
@@ -147,7 +147,7 @@ void LiveTrial::Fill(LiveSceneParameterData& param, int songId, int lane, int di
     if (game.course == LiveCourse::TwoMixPlusVertical) param.screenMode = ScreenMode::Portrait;
     game.appeal = 20000;
     game.life = 300;
-    game.exRetuenView = ViewType::Initialize;  // this list
+    game.exRetuenView = ViewType::Initialize;  // leads back to the trial, which --View.Initialize shows in place of this view
     game.rankThreshold = {0, 8000, 16000, 24000, 31000, 37000};
     const auto cards = CardUtility::GetStatusList();
     for (size_t i = 0; i < std::min(cards.size(), game.unitCardIds.size()); ++i) {
@@ -161,7 +161,6 @@ void LiveTrial::Start() {
     ConnectionManager::Instance()->StartRoutine(BeginAtServer());
 }
 
-// Logs in as the title does, without its screens.
 Routine LiveTrial::Login() {
     const auto connection = ConnectionManager::Instance();
     if (!ConnectionUtility::IsUserRegisted()) {
@@ -181,8 +180,8 @@ Routine LiveTrial::Login() {
     co_await Sonex::SoundManager::Instance()->GeneralSoundLoader->LoadAndAddAll();
     Connection::Connection::Instance()->updateAssetFlag = false;
 
-    UserSetting::SystemSetting system = UserSetting::LoadSystemSetting();  // the quality that most devices get
-    system.lumethDisplayType = LumethQualityLevel::High;
+    UserSetting::SystemSetting system = UserSetting::LoadSystemSetting();
+    system.lumethDisplayType = LumethQualityLevel::High;  // as the title sets it on most devices
     UserSetting::SaveSystemSetting(system);
     UserSetting::SetSystemSetting();
 }
@@ -223,7 +222,7 @@ Routine LiveTrial::OnInitialize() {
     way("Timing", "Measure your delay", [](auto& param) { LiveLoader::SetParameterToCalibrationMode(param); });
     way("Analysis", "Vantor Mix without cards and idols", [](auto& param) {
         LiveLoader::SetParameterToAnalyzeMode(param);
-        param.rhythmGameData.difficulty = 1;  // no chart is harder
+        param.rhythmGameData.difficulty = 1;  // the highest difficulty of charts with six lanes
     });
     way("Untouched", "All notes are missed", [](auto& param) { param.rhythmGameData.inputMode = InputMode::Auto; });
     AddTrialRow(row, ways, "Played for you", "The next lives too", [] { AutoPlayer::Begin(); });
@@ -250,7 +249,7 @@ Routine LiveTrial::OnInitialize() {
         });
 
     if (const std::string song = Settings::Text("Song"); !song.empty()) {
-        Settings::Set("Song", "");  // once
+        Settings::Set("Song", "");  // so that the song doesn't start again when this list opens again
         Fill(*Parameter(), 0, 6, 0);
         Parameter()->liveVisualMode = stage;
         LiveParams names;

@@ -1,4 +1,4 @@
-// A list of songs and ways to play them, until the player can choose them on a screen of their own.
+// A list of songs and ways to play them: ./play --View.Initialize=Trials/Live/Live
 #pragma once
 #include "session/LiveSceneParameter.h"
 #include "shell/views/ViewBase.h"
@@ -8,13 +8,13 @@ namespace Ovra {
 class LiveTrial : public ViewBase {
     COMPONENT(LiveTrial, ViewBase)
 public:
-    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> row;  // copied for each button
     Ref<SceneObject> songs, ways;
 
-    // Sets up a live with a song and cards of the player.
+    // Fills the parameters of a live with a song and the player's cards.
     static void Fill(Live::LiveSceneParameterData& param, int songId, int lane, int difficulty);
-    static void Start();  // with the shared record
-    static Routine Login();  // all that a live needs of the servers
+    static void Start();  // starts a live with the parameters in the asset Live/LiveSceneParameter
+    static Routine Login();  // logs in without the title's screens; loads the player's data, texts and sounds
 
 protected:
     Routine OnInitialize() override;

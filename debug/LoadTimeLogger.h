@@ -1,4 +1,4 @@
-// Marks for measuring load times: a run with nested, named sections. This build measures nothing.
+// Functions for measuring load times in nested, named sections. They do nothing.
 #pragma once
 #include <string_view>
 

@@ -1,4 +1,4 @@
-// What the trial scene of the motions needs beside its story: ./play --FirstScene=Trials/Motion/Motion
+// A scene that shows motions: ./play --FirstScene=Trials/Motion/Motion. Its state machine calls functions of this class.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -10,9 +10,9 @@ public:
     Ref<SpriteMotion> burst;
     Ref<SceneObject> window, stage;
 
-    void Shine();  // sends "resting" when the effect has stopped by itself
-    void Fade();   // lets it go on
-    void Dip();    // the window, shaking the stage; sends "dipped"
+    void Shine();  // plays the effect up to the key with the text "stop", then sends the event "resting"
+    void Fade();   // plays the end of the effect
+    void Dip();    // moves the window down and back, then shakes the stage; sends the event "dipped"
 
     void OnStart() override;
 

@@ -1,4 +1,4 @@
-// Notes of all kinds fall on a row of targets and are hit by themselves, to be looked at:
+// Notes of all kinds fall on a row of targets and are hit automatically:
 // ./play --FirstScene=Trials/Notes/Notes4, or Notes2, Notes6, Notes2P and NotesWide
 #pragma once
 #include <memory>
@@ -21,7 +21,7 @@ public:
     NoteDesignType noteDesign = NoteDesignType::Default;
     AppearMode appearMode = AppearMode::Point;
     bool opaqueNotes = false;
-    double speed = 1;  // of the clock
+    double speed = 1;  // 2 is twice as fast
 
     void OnStart() override;
     void OnStep() override;

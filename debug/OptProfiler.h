@@ -1,5 +1,5 @@
-// Measures how smoothly each kind of scene runs: its mean frame rate, and how often frames came late, in the minute after the first
-// twenty seconds. It is inactive until Begin.
+// Measures each kind of scene for a minute, after a wait of 20 seconds: its mean frame rate, and how many groups of eight frames
+// took too long. It is inactive until Begin.
 #pragma once
 #include <array>
 #include <string>
@@ -26,7 +26,7 @@ public:
 
     static inline Ref<OptProfiler> Instance;
 
-    void Begin();  // with the texts "Live", "MV", "Home", "Commu", "Gasha" and "Device" on its child "Panel"
+    void Begin();  // needs a child "Panel"; shows the results in its texts "Live", "MV", "Home", "Commu" and "Gasha"
 
     void ResetAll();
     void ResetElement(Scene scene);
@@ -51,8 +51,8 @@ private:
     Ref<SceneObject> panelObj_;
     std::array<ProfileElement, Scenes> profileElements_;
     double prevRealTime_ = 0;
-    float delta_ = 0, delta8_ = 0, averageFps_ = 0, totalDelta_ = 0, thresholdDelta_ = 0;  // seconds; of groups of 8 frames
-    int totalFrame_ = 0, frameCounter_ = 0, spikeCount_ = 0;
+    float delta_ = 0, delta8_ = 0, averageFps_ = 0, totalDelta_ = 0, thresholdDelta_ = 0;  // all except averageFps_ in seconds
+    int totalFrame_ = 0, frameCounter_ = 0, spikeCount_ = 0;  // totalFrame_ and spikeCount_ count groups of eight frames
     int startCounter_ = 0, profilingCounter_ = 0;  // frames left
     std::string deviceNameString_;
     Ref<Text> deviceNameText_;

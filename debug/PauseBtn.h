@@ -1,4 +1,4 @@
-// Freezes a live for developers, and hands the camera that shows it to the free one (TouchCtrl).
+// Pauses a live for developers, who can then move its camera with TouchCtrl.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -16,7 +16,7 @@ public:
     static inline bool pausing = false;
 
     void onPauseToggle(bool on) { onPause(on, true); }
-    void onPause(bool on, bool timeCtrl);  // timeCtrl: the time of the whole game stands, too
+    void onPause(bool on, bool timeCtrl);  // timeCtrl: the time of the whole game stops, too
 
     void OnWake() override;
     void OnStart() override;
@@ -31,7 +31,7 @@ private:
     bool updateCamBackup_ = false;
     Ref<SceneObject> curCamTra_, helpTglObj_;
     Quaternion camRot_;
-    Ref<StateController> anim_;  // that moved the camera
+    Ref<StateController> anim_;  // what moved the camera before the pause
 };
 
 }  // namespace Ovra::Live

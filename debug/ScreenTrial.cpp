@@ -32,7 +32,7 @@ namespace {
 using Size = MessagePopupSizeType;
 using Buttons = MessagePopupButtonType;
 
-// "Idol Card List"
+// Splits a screen's name into words: IdolCardList becomes "Idol Card List".
 std::string NameOf(ViewType type) {
     std::string name;
     for (const char* c = DescribeEnum(type).NameOf(int(type)); *c; ++c) {
@@ -126,7 +126,7 @@ int AnyCard() {
     return cards.empty() ? 0 : cards.back().mst_card_id;
 }
 
-// Two days have been given already.
+// Shows a login bonus of seven days. The player has already received the presents of the first two.
 void SevenDays() {
     PopupManager::Instance()->StartRoutine([]() -> Routine {
         constexpr int items[] = {12, 202, 51, 34, 12, 203, 71};
@@ -138,7 +138,7 @@ void SevenDays() {
     }());
 }
 
-// Shows what a screen keeps hidden from players.
+// Opens a screen and shows an object that is hidden from players.
 void ShowHidden(ViewType type, const char* object) {
     const auto views = ViewManager::Instance();
     views->JumpView(type);

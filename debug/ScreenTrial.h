@@ -1,5 +1,5 @@
 // Lists all screens and some popups to try out, with a made-up player: ./play --View.Initialize=Trials/Screens/Screens
-// Downloaded texts and pictures are there when it is opened from Trials/Tools/Tools, which logs in first.
+// To see downloaded texts and pictures, too, open it from Trials/Tools/Tools, which logs in first.
 #pragma once
 #include "shell/views/ViewBase.h"
 
@@ -8,7 +8,7 @@ namespace Ovra {
 class ScreenTrial : public ViewBase {
     COMPONENT(ScreenTrial, ViewBase)
 public:
-    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> row;  // copied for each button
     Ref<SceneObject> screens, popups;
 
 protected:

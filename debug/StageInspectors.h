@@ -12,7 +12,7 @@ namespace Ovra::Live {
 class BloomStencilWithDof;
 class DofLx;
 
-// A panel whose toggles switch the cameras' effects, by the toggles' names.
+// A panel whose toggles switch effects of the cameras. A toggle's name says which effect.
 class PostEffDebug : public SceneBehaviour {
     COMPONENT(PostEffDebug, SceneBehaviour)
 public:
@@ -24,12 +24,12 @@ public:
 private:
     void SwitchBloom(Toggle& toggle);
 
-    std::vector<Ref<DofLx>> dofScrs_;  // those there at the start
+    std::vector<Ref<DofLx>> dofScrs_;  // dofScrs_ and bloomScrs_: the components of these classes that run at the start
     std::vector<Ref<BloomStencilWithDof>> bloomScrs_;
     Ref<SceneObject> flareTglTra_;
 };
 
-// A line for each of its mesh's normals, or for the soft ones that outlines go by.
+// Draws a line for each normal of its mesh, or for each smoothed normal, which outlines use.
 class NormalViewer : public SceneBehaviour {
     COMPONENT(NormalViewer, SceneBehaviour)
 public:
@@ -44,11 +44,11 @@ private:
     Ref<SceneObject> lineObjs_;
 };
 
-// Outlines that thicken at once and shrink again.
+// Makes the outlines of the objects below it thick, lets them shrink, and repeats this in each period.
 class OutlineTester : public SceneBehaviour {
     COMPONENT(OutlineTester, SceneBehaviour)
 public:
-    float OutlineThick = 0.02f, period = 1;  // seconds
+    float OutlineThick = 0.02f, period = 1;  // the period in seconds
 
     void OnStart() override;
     void OnStep() override;
@@ -57,14 +57,14 @@ private:
     std::vector<Ref<Material>> mats_;
 };
 
-// Moves by the arrow keys, ten units a frame.
+// The arrow keys move its object by ten units a frame.
 class WaveTest : public SceneBehaviour {
     COMPONENT(WaveTest, SceneBehaviour)
 public:
     void OnStep() override;
 };
 
-// Makes everything below it that is called "light" larger, once.
+// Scales the objects below it that are called "light", once at the start.
 class TestLightScaling : public SceneBehaviour {
     COMPONENT(TestLightScaling, SceneBehaviour)
 public:

@@ -10,7 +10,7 @@ class Text;
 
 namespace Ovra::Live {
 
-// Prepares a stage in the scene, as a live does. Its camera is called "Camera".
+// Prepares the stage of its scene, as a live does. The scene needs an object "Camera" with a GlobalColorCtrl.
 class TestStageLoader : public SceneBehaviour {
     COMPONENT(TestStageLoader, SceneBehaviour)
 public:
@@ -20,7 +20,6 @@ public:
     void OnStart() override;
 };
 
-// A slider with its text.
 class TextSlider : public SceneBehaviour {
     COMPONENT(TextSlider, SceneBehaviour)
 public:
@@ -33,7 +32,7 @@ public:
     void OnWake() override;
 };
 
-// Prints the components of its object; in this build PRINT does nothing.
+// Passes descriptions of its object's components to PRINT, which does nothing.
 class ScriptReloader : public SceneBehaviour {
     COMPONENT(ScriptReloader, SceneBehaviour)
 public:

@@ -68,7 +68,7 @@ Routine StageTrial::Play() {
     manager->Init();
     manager->SetAnimationSpeedAllByTempo(120);
     isReady_ = true;
-    for (;;) co_await NextFrame();  // the bundles stay open
+    for (;;) co_await NextFrame();  // keeps the bundles open
 }
 
 void StageTrial::Light(size_t light) {

@@ -1,6 +1,6 @@
-// A stage without a song: its lamps change with the seconds, and the camera goes from place to place.
+// A stage without a song: its lamps change every few seconds, and the camera goes from place to place.
 //   ./play --FirstScene=Trials/Stages/Stages --Stage=stage002 --Light=2 --Place=3
-// Lights and places count from 0; without them all come in turn.
+// Lights and places are numbered from 0. Without these options, all are shown in turn.
 #pragma once
 #include "engine/core/SceneObject.h"
 

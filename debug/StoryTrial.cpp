@@ -17,7 +17,7 @@
 namespace Ovra {
 
 bool StoryTrial::Exists(const std::string& story) {
-    const std::string script = CommuUtility::GetScenarioInfoByInput(story).ScriptBundleName;  // only texts of jobs have one
+    const std::string script = CommuUtility::GetScenarioInfoByInput(story).ScriptBundleName;  // set only for texts of jobs
     return AssetBundles::AssetBundleManager::HasAssetBundleName((script.empty() ? story : script) + ".engine3d");
 }
 

@@ -50,13 +50,12 @@ void OpenScene(const char* name) {
     Scenes::Load(name);
 }
 
-// Measured from now on, whatever is opened.
 void ShowFrameRates() {
     if (!OptProfiler::Instance) Clone(Resources::Get<SceneObject>("Trials/Tools/FrameRates").Get())->Keep();
     OptProfiler::Instance->Begin();
 }
 
-// A song without a game, which can be stopped and looked at from all sides.
+// Plays a song without the rhythm game. Developers can pause it and move the camera.
 void OpenViewer(int songId) {
     using namespace Live;
     const auto param = Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter");
@@ -89,7 +88,7 @@ Routine ToolTrial::OnInitialize() {
 
 void ToolReturn::OnClick() {
     FrameTime::SetScale(1);
-    if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopAll();  // none between two scenes
+    if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopAll();  // some trials have no SoundManager
     ToolTrial::OpenView("Trials/Tools/Tools");
 }
 

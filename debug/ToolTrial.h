@@ -1,5 +1,5 @@
-// Everything for developers in one list: ./play --View.Initialize=Trials/Tools/Tools
-// What is opened from here keeps a small button on the screen that leads back.
+// Lists the trials and tools for developers: ./play --View.Initialize=Trials/Tools/Tools
+// Each scene that is opened from here has a small button that leads back.
 #pragma once
 #include "shell/views/ViewBase.h"
 
@@ -8,7 +8,7 @@ namespace Ovra {
 class ToolTrial : public ViewBase {
     COMPONENT(ToolTrial, ViewBase)
 public:
-    Ref<SceneObject> row;  // copied for each line
+    Ref<SceneObject> row;  // copied for each button
     Ref<SceneObject> trials, tools;
 
     static void OpenView(const char* blueprint);

@@ -44,7 +44,7 @@ Routine TouchCtrl::Begin() {
         TakeTexts();
     }
     touchEnable = true;
-    showMarker2 |= !PauseBtn::pauseBtn;  // otherwise the pause button sets it
+    showMarker2 |= !PauseBtn::pauseBtn;  // if there is a pause button, its code sets showMarker2
     if (auto* toggle = CanvasManager::GetUIComponent<Toggle>("TouchTgl")) toggle->Host()->SetActive(false);
     CanvasManager::AddListener2Toggle("HelpTgl", [this](bool on) { OnHelpTgl(on); }, true);
     if (const Camera* main = selfBoot ? Camera::Main() : nullptr) SetCamTra(main->Host(), false, nullptr);

@@ -1,6 +1,6 @@
-// A developer's camera: while the live stands still, fingers or the mouse turn, move and zoom the camera that shows it, around a
-// point that a marker shows. One finger or the left button turns, two fingers or the middle button move, a pinch or the right
-// button goes nearer, the wheel changes the lens.
+// A developer's camera. One finger or the left button turns the camera around a point, which a marker can show. Two fingers or the
+// middle button shift the camera, a pinch or the right button moves it forwards or back, and the wheel changes the field of view.
+// The point moves along, unless it is fixed to an object. All this works while PauseBtn pauses the live, and in scenes without a PauseBtn.
 #pragma once
 #include <array>
 #include <vector>
@@ -26,27 +26,28 @@ public:
     static inline Ref<TouchCtrl> touchCtrl;
     static inline bool touchEnable = false;
 
-    // ---- stored with the scene ----
+    // ---- set in scene files and templates ----
 
-    bool selfBoot = false;    // begins with the main camera, without texts
+    bool selfBoot = false;    // takes over the main camera at the start, and shows no texts
     int logLength = 0;        // how many views it remembers
     bool showMarker = false;
-    Asset<SceneObject> markerBlueprint;  // its material has a "_Clarity"
-    Vector3 orgPosiDefault{0, 1, 2};     // the first point is as far away as this one
+    Asset<SceneObject> markerBlueprint;  // its material needs the property "_Clarity"
+    Vector3 orgPosiDefault{0, 1, 2};     // ResetOrgPosi puts the point straight ahead of the camera, as far from it as this position is
     Vector3 homePosi{0, 2, 10}, homeEuler{4, 180, 0};
-    Vector3 orgMin{-12, 0, -6.5f}, orgMax{12, 11, 33};  // where the point may be
+    Vector3 orgMin{-12, 0, -6.5f}, orgMax{12, 11, 33};  // the point is kept in this box if possible
 
-    bool ready1 = false, ready2 = false;  // it has begun; it has had a camera
-    bool showMarker2 = false;             // shown at the moment
+    bool ready1 = false, ready2 = false;  // ready1: has started; ready2: has a camera
+    bool showMarker2 = false;             // showMarker counts only while this is set
 
-    void SetCamTra(SceneObject* iCamTra, bool loadHome, SceneObject* iFixedObjTra);  // turns around that object, if there is one
+    // Takes over a camera. loadHome: also stores its pose for goHome. iFixedObjTra: the object around which it turns; may be null.
+    void SetCamTra(SceneObject* iCamTra, bool loadHome, SceneObject* iFixedObjTra);
     void goHome();
-    void homeCamTra();  // back to how the camera was taken over
-    Routine addMask(std::vector<Ref<SceneObject>> tras);  // parts of the screen where touches don't count
+    void homeCamTra();  // back to the view that the camera had when it was taken over
+    Routine addMask(std::vector<Ref<SceneObject>> tras);  // parts of the screen where the mouse, or one finger put down there, moves nothing
     static bool isPausing();
     void OnHelpTgl(bool helpOn);
 
-    // Keeps a moved point inside the box, by shifting it along its line to the eye.
+    // If the point is outside the box, shifts it towards the eye. It ends inside the box if the eye is inside.
     static Vector3 KeepInBox(Vector3 eye, Vector3 point, Vector3 min, Vector3 max);
 
     void OnWake() override { touchCtrl = this; }
@@ -58,7 +59,7 @@ private:
     struct Gesture {
         bool rotates = false, moves = false, pans = false, dollies = false, marks = false;
         float zoom = 0, wheel = 0;
-        int kind = 3;  // 0: none that counts, 1 or 2 fingers, 3: the mouse
+        int kind = 3;  // 0: no usable touch, 1 or 2: the number of fingers, 3: the mouse
     };
 
     Routine Begin();
@@ -83,7 +84,7 @@ private:
     void setMarkerActive(bool active, float sec = 0);
     void FadeMarker();
 
-    static inline DebugCamLog first_, last_;  // when it was taken over; the last one chosen here. Outlive the scene
+    static inline DebugCamLog first_, last_;  // both outlive the scene; first_: the view at SetCamTra; last_: the developer's latest view
 
     Ref<SceneObject> camTra_, fixedObjTra_, marker_;
     Ref<Camera> cam_;
@@ -102,7 +103,7 @@ private:
     std::vector<DebugCamLog> log_;
     int logRPtr_ = 0, logWPtr_ = 0;
     std::array<bool, 2> lrArrows_{};
-    std::vector<DebugCamLog> debugCamLog_;  // one at most
+    std::vector<DebugCamLog> debugCamLog_;  // the stored view; empty if there is none
 };
 
 }  // namespace Ovra::Live

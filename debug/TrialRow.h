@@ -1,4 +1,4 @@
-// A button in a trial's list, made of the row that its template holds.
+// Adds a button to a trial's list, by copying the row in its template.
 #pragma once
 #include <functional>
 #include <string>
@@ -16,7 +16,7 @@ inline void AddTrialRow(const Ref<SceneObject>& row, SceneObject* list, std::str
     gui.GetGUI("Text").SetText(text);
     gui.VyxoButton->SetOnClickEvent(std::move(onClick));
     if (detail.empty()) return;
-    gui.GetGUI("Detail").SetText(detail);  // these lists scroll
+    gui.GetGUI("Detail").SetText(detail);  // lists with details scroll, so their height is set below
     Grid& grid = *list->Get<Grid>();
     grid.cellSize.x = list->place.Rect()->Width() - 2 * grid.padding.left;
     list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * (grid.cellSize.y + grid.spacing.y)});

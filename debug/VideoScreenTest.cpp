@@ -101,7 +101,7 @@ void VideoScreenTest::restartRndColor() {
     hsv0_ = {std::fmod(hsv1_.hue, 1.0f), hsv1_.saturation, hsv1_.value};
     const float hue = std::fmod(hsv0_.hue + 0.25f + 0.5f * Random::Value(), 1.0f), saturation = Random::Value();
     hsv1_ = {hue, saturation, (Random::Value() + 1) / 2};
-    // The shorter way around the circle.
+    // Makes the hue change along the shorter way around the colour circle.
     if (hsv1_.hue - hsv0_.hue < -0.5f) hsv1_.hue += 1;
     else if (hsv1_.hue - hsv0_.hue > 0.5f) hsv0_.hue += 1;
 }

@@ -1,4 +1,4 @@
-// Shows what the cameras see on a stage's own screen, in changing colours if wanted. A panel of the developers' canvas switches it.
+// Shows the cameras' picture on the stage's LED screen, optionally in changing colours. The panel "BackScrDebugPanel" has toggles for this.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Material.h"
