@@ -1,4 +1,4 @@
-// Takes finished samples from the mixer: the system's output, one that is silent, or one pulled by hand.
+// A sound output: the system's, a silent one, or one for tests. It takes its samples from the mixer.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -12,16 +12,16 @@ public:
     public:
         virtual ~Producer() = default;
         virtual void Produce(float* block) = 0;  // interleaved stereo
-        virtual void WaitForDecoder() = 0;       // returns when the next block can be whole
-        virtual int64_t Produced() const = 0;    // frames, over all devices
+        virtual void WaitForDecoder() = 0;       // returns once all compressed sounds are decoded far enough for the next block
+        virtual int64_t Produced() const = 0;    // sample frames so far (a left and a right sample each), also those for earlier devices
     };
 
     virtual ~AudioDevice() = default;
 
-    virtual void Advance(int64_t /*now*/) {}  // once a frame, with the clock's time
+    virtual void Advance(int64_t /*now*/) {}  // called once in each frame of the game, with Clock::Now()
 
-    // The frame that leaves the loudspeaker at that time, counted as the producer does.
+    // The sample frame that is heard at that time, counted like Produced().
     virtual double Heard(int64_t now) const = 0;
 
-    virtual bool IsLost() const { return false; }  // the system has taken it away
+    virtual bool IsLost() const { return false; }  // the output has gone, or no longer asks for samples
 };

@@ -1,4 +1,4 @@
-// A file of sounds: what can be played from it, by name, and the waves that this needs.
+// A file of sounds: its cues, which are played by name, and the waves that they use.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -11,42 +11,42 @@
 
 class WaveData;
 
-// One recording. Short ones lie as 16-bit samples and are mixed as they are; long ones are compressed.
+// One recording. Music and voices are always compressed, sound effects only if longer than 8 seconds. Others are stored as 16-bit samples.
 struct CueWave {
     RECORD(CueWave)
     int64_t samples = 0;
-    int rate = 48000;  // always that for compressed ones
+    int rate = 48000;  // compressed waves always have 48000
     int channels = 2;
     bool compressed = false;
     bool streamed = false;  // lies in the wave bank and is read from disk while it plays
     uint64_t offset = 0, bytes = 0;
 };
 
-// A wave's part in a cue.
+// Says when and how loud a cue plays one of the waves.
 struct CueTrack {
     RECORD(CueTrack)
     int wave = 0;
-    int64_t offset = 0;           // when it sets in, in samples of the cue
+    int64_t offset = 0;           // when it starts, in samples of the cue
     float volume = 1;
-    std::vector<std::string> in;  // the switch names with which it is heard; empty: always
+    std::vector<std::string> in;  // the track is heard while the latest switch cue's switchTo is in this list; empty: always
 };
 
 struct Cue {
     RECORD(Cue)
-    static constexpr int Rate = 48000;  // samples of a cue a second, whatever its waves have
+    static constexpr int Rate = 48000;  // a cue's times are counted in samples of this rate, whatever the rates of its waves
 
     int id = 0;
     std::string name;
     std::string type;
     std::string userData;
-    int64_t length = 0;                  // one pass, in samples of the cue
-    int64_t loopBegin = 0, loopEnd = 0;  // both 0: it ends by itself
+    int64_t length = 0;                  // in samples; if it loops, up to the end of the loop
+    int64_t loopBegin = 0, loopEnd = 0;  // both 0: no loop
     std::vector<std::string> categories;
     int bus = 0;
     float volume = 1;
     std::vector<CueTrack> tracks;
 
-    // Set in a switch cue, which has no sound: it changes the tracks of the cue that runs on its source.
+    // Set only in switch cues, which have no sound. A switch cue chooses which tracks are heard in the cue that plays on the same source.
     std::string switchTo;
     int fadeMs = 0;
 
@@ -60,10 +60,10 @@ public:
     static constexpr std::string_view Extension = ".cue";
     static constexpr std::string_view BankExtension = ".wvb";
 
-    // None when either file is missing or damaged. A missing bank only counts when a wave lies in it.
+    // Null if a file is missing or damaged. The bank is read only if the sheet has streamed waves.
     static std::shared_ptr<const CueSheet> Load(const std::string& sheetPath, const std::string& bankPath = {});
 
-    // Whether the sheet of this file reads waves from disk while they play. Leaves the registry alone.
+    // Whether the sheet in this file reads waves from disk while they play. Reads only the file's index.
     static bool IsStreaming(const std::string& sheetPath);
 
     const std::vector<Cue>& Cues() const { return cues_; }

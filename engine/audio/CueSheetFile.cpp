@@ -28,12 +28,12 @@ struct Header {
     uint32_t check;
 };
 
-// What the text at the head of a sheet holds.
+// The JSON index of a sheet file, which follows the header.
 struct SheetIndex {
     RECORD(SheetIndex)
     std::vector<Cue> cues;
     std::vector<CueWave> waves;
-    uint32_t bank = 0;  // the checksum of the bank that belongs to it; 0: none
+    uint32_t bank = 0;  // the checksum of the sheet's wave bank; 0: there is no bank
 };
 
 size_t Align(size_t size) { return (size + 15) & ~size_t{15}; }
@@ -45,7 +45,7 @@ void Check(bool good, const char* what) {
     if (!good) throw Damaged(what);
 }
 
-// Includes the index length, as all positions depend on it.
+// The checksum also covers the length of the index, as all positions depend on it.
 uLong SumOfHeader(const Header& header) {
     return crc32_z(0, reinterpret_cast<const uint8_t*>(&header.indexBytes), sizeof header.indexBytes);
 }
@@ -102,7 +102,7 @@ void CheckCue(Cue& cue, const std::vector<CueWave>& waves) {
     cue.length = cue.loopEnd;
 }
 
-// Reads and checks the head of a file, and its index.
+// Checks the header and returns the index. `start` becomes the place where the waves begin.
 std::string_view ReadIndex(const uint8_t* bytes, size_t size, const char* tag, size_t& start) {
     Header header;
     Check(size >= sizeof header, "it is cut short");

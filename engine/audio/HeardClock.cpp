@@ -7,8 +7,8 @@
 
 namespace {
 constexpr double FrameLength = 1e9 / AudioDevice::Rate;
-constexpr double Step = AudioDevice::Block * FrameLength * 0.02;  // small enough for notes not to stutter
-constexpr double Gap = 20e6;  // beyond this the device has dropped out, or has just been started
+constexpr double Step = AudioDevice::Block * FrameLength * 0.02;  // start_'s largest change per request; more would make movements stutter
+constexpr double Gap = 20e6;  // 20 ms; a larger error of start_ is corrected at once: the device has dropped out, or has just been started
 }  // namespace
 
 void HeardClock::Asked(int64_t now, int64_t frame) {

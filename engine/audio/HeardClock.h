@@ -1,5 +1,5 @@
-// Tells which frame leaves the loudspeaker, from the moments at which a device asked for its blocks. A device can
-// ask late, never early, so the earliest of the last requests show its true pace.
+// Computes which sample frame is heard at a given time, from the times at which the device has requested its blocks. Many requests
+// are delayed, so only the one with the least delay is used, out of the 64 most recent ones.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -22,5 +22,5 @@ private:
     double lead_[Remembered] = {};
     int64_t asked_ = 0;
     static constexpr double Unknown = std::numeric_limits<double>::lowest();
-    std::atomic<double> start_{Unknown};  // when frame 0 would have been asked for
+    std::atomic<double> start_{Unknown};  // the time at which frame 0 was requested, computed from later requests
 };

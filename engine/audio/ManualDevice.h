@@ -1,4 +1,4 @@
-// An output pulled by hand: tests and tools hear what the mixer makes, block by block.
+// An output for tests and tools: they request each block themselves, and get its samples.
 #pragma once
 #include <vector>
 
@@ -13,7 +13,7 @@ public:
     double Heard(int64_t now) const override { return clock_.Heard(now); }
     bool IsLost() const override { return lost_; }
 
-    // Asks for a block at that time and adds it to what has been heard.
+    // Requests a block at that time and appends it to `heard`.
     void Pull(int64_t now, std::vector<float>* heard = nullptr, bool waitForDecoder = true) {
         float block[Block * 2];
         if (waitForDecoder) producer_.WaitForDecoder();

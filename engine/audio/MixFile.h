@@ -1,4 +1,4 @@
-// The settings file of the mix, as text: {"categories": {"bgm_option": 1}, "buses": {"BusSetting_0": [1, 1, 1]}}.
+// The mixer's settings file, in JSON: {"categories": {"bgm_option": 1}, "buses": {"BusSetting_0": [1, 1, 1]}}.
 #pragma once
 #include <map>
 #include <optional>
@@ -6,8 +6,8 @@
 #include <vector>
 
 struct MixFile {
-    std::map<std::string, float> categories;  // and their first volumes
-    std::map<std::string, std::vector<float>, std::less<>> buses;  // a volume for each
+    std::map<std::string, float> categories;  // the key is a category's name, the value its initial volume
+    std::map<std::string, std::vector<float>, std::less<>> buses;  // the key is a setting's name, the value has a volume for each bus
 
     static std::optional<MixFile> Read(const std::string& path);
 };

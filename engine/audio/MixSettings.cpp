@@ -34,7 +34,7 @@ bool Register(const std::string& path) {
     if (IsRegistered(path)) return true;
     std::optional<MixFile> file = MixFile::Read(path);
     if (!file) return false;
-    // Values that code has set before are kept.
+    // A category that already has a volume keeps it.
     for (auto& [category, volume] : file->categories) Volumes().emplace(category, volume);
     Registered().emplace(path, std::move(*file));
     return true;

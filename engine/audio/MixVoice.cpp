@@ -15,7 +15,7 @@ bool PlaceTrail::Find(double frame, double& place) const {
     for (;;) {
         const uint32_t count = count_.load(std::memory_order_acquire);
         if (count == 0) return false;
-        const uint32_t oldest = count > Length / 2 ? count - Length / 2 : 0;  // the mixer continues to write meanwhile
+        const uint32_t oldest = count > Length / 2 ? count - Length / 2 : 0;  // only the newer half: the mixer may overwrite the rest
         uint32_t index = count - 1;
         while (index > oldest && entries_[index % Length].frame.load(std::memory_order_relaxed) > frame) --index;
         const Entry& entry = entries_[index % Length];
@@ -26,7 +26,7 @@ bool PlaceTrail::Find(double frame, double& place) const {
             found = std::min(found, static_cast<double>(entries_[(index + 1) % Length].place.load(
                                         std::memory_order_relaxed)) / PlaceOne);
         std::atomic_thread_fence(std::memory_order_acquire);
-        if (count_.load(std::memory_order_relaxed) - oldest > Length) continue;  // overtaken
+        if (count_.load(std::memory_order_relaxed) - oldest > Length) continue;  // overwritten while reading
         place = found;
         return past >= 0 || oldest > 0;
     }

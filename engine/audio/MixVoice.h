@@ -1,22 +1,22 @@
-// One cue on its way through the mixer. The main thread fills it in and hands it over; from then on the mixer owns
-// all but the marked parts, until it gives the voice back.
+// One cue that is being mixed. The main thread fills it in and hands it to the mixer, which owns it until `released` is set.
+// Until then the main thread reads only `course` and the members marked for it.
 #pragma once
 #include <atomic>
 #include <cstdint>
 
 #include "engine/audio/SoundStream.h"
 
-// Places in a cue: whole samples, and the rest in the lower bits.
+// A place in a cue: whole samples in the upper bits, the fraction in the lower ones.
 using CuePlace = uint64_t;
 constexpr int PlaceBits = 24;
 constexpr CuePlace PlaceOne = CuePlace{1} << PlaceBits;
 
-// Where a voice was at the begin of each of the last blocks. The mixer writes, the main thread reads.
+// Where a voice was at the beginning of each of the latest blocks, and where it ended. The mixer writes, the main thread reads.
 class PlaceTrail {
 public:
     void Add(int64_t frame, CuePlace place, CuePlace step);
 
-    // The place at a device frame, which may lie between blocks. False when it lies before the first block.
+    // Finds the place in the cue that is heard at a sample frame of the device. False if the voice begins after that frame.
     bool Find(double frame, double& place) const;
 
 private:
@@ -29,18 +29,18 @@ private:
     std::atomic<uint32_t> count_{0};
 };
 
-// A level that moves in a straight line.
+// A level that changes linearly.
 struct LevelFade {
     float level = 1, target = 1;
-    int frames = 0;  // left
+    int frames = 0;  // left until the target is reached
 
     void To(float level, int frames);
-    float Advance(int frames);  // answers the level after them
+    float Advance(int frames);  // returns the level after so many frames
 };
 
 struct MixTrack {
-    const int16_t* samples = nullptr;  // a short wave
-    SoundStream* stream = nullptr;     // or a long one
+    const int16_t* samples = nullptr;  // set for an uncompressed wave
+    SoundStream* stream = nullptr;     // set for a compressed wave
     int64_t length = 0;
     int channels = 2;
     int rate = Cue::Rate;
@@ -55,18 +55,18 @@ struct MixVoice {
     MixTrack tracks[MostTracks];
     int trackCount = 0;
     CueCourse course;
-    CuePlace place = 0;  // grows for ever, also across a loop
+    CuePlace place = 0;  // keeps growing when the cue loops
     int bus = 0;
 
-    float gain = 0, level = 0;  // asked for, and reached
+    float gain = 0, level = 0;  // gain: the volume asked for; level: the volume reached so far
     CuePlace step = PlaceOne;
     bool paused = false, stopping = false;
-    bool standing = false;  // a pause has faded out, or nothing has sounded yet
+    bool standing = false;  // the sound has faded out for a pause, or hasn't begun
     LevelFade fade;
 
     // Read by the main thread.
     PlaceTrail trail;
-    std::atomic<int64_t> end{-1};  // the device frame after its last one
+    std::atomic<int64_t> end{-1};  // the device's sample frame at which the voice has ended; -1: it hasn't
     std::atomic<bool> released{false};
 
     bool CanStart() const;

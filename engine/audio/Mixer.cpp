@@ -14,7 +14,7 @@ float Between(float a, float b, float c, float d, float share) {
     return ((cubic * share - (cubic + bend + slope)) * share + slope) * share + b;
 }
 
-// What a track adds to a bus: `frames` of it from `target` on, with a gain that moves by `slope` a frame.
+// Where and how loud a track is added to a bus: `frames` sample frames from `target` on. The gain changes by `slope` per frame.
 struct Part {
     float* target;
     int frames;
@@ -58,7 +58,7 @@ void AddStream(const Part& part, const SoundStream& stream, CuePlace place, CueP
     const bool exact = step == PlaceOne && (place & (PlaceOne - 1)) == 0;
     for (int i = 0; i < part.frames; ++i, place += step, gain += part.slope) {
         const int64_t at = place >> PlaceBits;
-        if (at + (exact ? 0 : 2) >= decoded) return;  // silent rather than late
+        if (at + (exact ? 0 : 2) >= decoded) return;  // not decoded in time: the rest of this part is silent
         const float* b = stream.At(at);
         if (exact) {
             target[i * 2] += b[0] * gain;
@@ -72,7 +72,7 @@ void AddStream(const Part& part, const SoundStream& stream, CuePlace place, CueP
     }
 }
 
-// `place` is a position within the cue, `unrolled` counts on through all repetitions.
+// `place` is a position within the cue. `unrolled` is the same, but keeps growing when the cue loops.
 void AddTrack(Part part, const MixTrack& track, CuePlace place, CuePlace unrolled, CuePlace step) {
     if (track.stream) return AddStream(part, *track.stream, unrolled, step);
     const CuePlace begin = static_cast<CuePlace>(track.offset) << PlaceBits;
@@ -106,7 +106,7 @@ bool Mixer::Hand(std::span<const Order> batch) {
     return true;
 }
 
-// A batch waits until there is room for all of it.
+// A batch waits until all sounds that it starts are decoded far enough.
 bool Mixer::CanTake(uint32_t from, uint32_t& end) const {
     for (end = from; queue_[end % QueueLength].kind != Order::Kind::EndOfBatch; ++end) {
         const Order& order = queue_[end % QueueLength];
@@ -141,7 +141,7 @@ void Mixer::Take(const Order& order) {
             voice.paused = order.paused;
             if (order.kind == Order::Kind::Start) {
                 voice.standing = true;
-                // A recording's own beginning isn't faded in; a start in its middle is, to avoid a click.
+                // A start in the middle of a cue is faded in over one block, to avoid a click.
                 voice.level = voice.place == 0 ? voice.gain : 0;
                 voices_[voiceCount_++] = &voice;
             }
@@ -170,7 +170,7 @@ bool Mixer::Mix(MixVoice& voice) {
         voice.end.store(frame, std::memory_order_release);
         return false;
     }
-    // At a pause, all voices, also silent ones, fade out during one more block, so that they stop at the same position.
+    // A voice that has just been paused is mixed for one more block, to fade out. Voices with volume 0 advance, too, to stay in sync.
     const float begin = voice.level * voice.fade.level;
     voice.level = voice.paused ? 0 : voice.gain;
     voice.standing = voice.paused;
@@ -240,7 +240,7 @@ void Mixer::Sum(float* block) {
     }
     touches_.Mix(block);
 
-    // A limiter: reacts quickly, recovers slowly. Peaks that are too short for it are rounded off.
+    // A limiter: reacts quickly, recovers slowly. Peaks that come before it has reacted are clipped softly.
     constexpr float Ceiling = 0.98f, Knee = 0.9f;
     constexpr int Attack = 32;
     constexpr float Return = Block / (0.15f * AudioDevice::Rate);
@@ -308,7 +308,7 @@ void Mixer::WaitForDecoder() {
 
 float Mixer::Peak(int bus, int channel, double frame) const {
     if (bus < 0 || bus >= Buses || channel < 0 || channel > 1 || frame < 0) return 0;
-    // About as long as a frame of the picture.
+    // Looks at three blocks: 16 ms, about a frame of the game at 60 frames a second.
     const int64_t last = std::min(static_cast<int64_t>(frame), Produced() - 1) / Block;
     float peak = 0;
     for (int64_t at = std::max<int64_t>(0, last - 2); at <= last; ++at)

@@ -1,5 +1,5 @@
-// Turns voices into samples. Runs in the device's call: no lock, no allocation, no file, no freeing. Orders come in
-// batches through a fixed queue, a frame's whole batch taking effect at one sample; answers go back in the voices.
+// Mixes voices into samples. Produce runs in the sound device's callback, so it never locks, allocates, frees or reads files. The main
+// thread sends it orders in batches, through a queue of fixed size. All orders of a batch take effect at the same sample.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -20,9 +20,9 @@ public:
         bool paused = false;
         MixVoice* voice = nullptr;
         float gain = 0;
-        int fade = 0;        // frames; of a start, stop or switch
+        int fade = 0;        // in sample frames; used by Start, Stop and Switch
         CuePlace step = PlaceOne;
-        uint32_t tracks = 0;  // that are heard after a switch, one bit each
+        uint32_t tracks = 0;  // one bit for each track that is heard after a switch
     };
 
     explicit Mixer(StreamDecoder& decoder) : decoder_(decoder) {}
@@ -31,9 +31,9 @@ public:
     bool Hand(std::span<const Order> batch);
 
     void SetBusVolume(int bus, float volume) { busVolumes_[bus] = volume; }
-    float Peak(int bus, int channel, double frame) const;  // around that device frame
+    float Peak(int bus, int channel, double frame) const;  // the peak in the block that contains `frame` and in the two previous blocks
     float Load() const { return load_; }
-    int Late() const { return late_; }  // blocks that a long sound was not there for
+    int Late() const { return late_; }  // how often a compressed wave wasn't decoded in time for a block
     TouchMixer& Touches() { return touches_; }
 
     void Produce(float* block) override;
@@ -43,12 +43,12 @@ public:
 private:
     static constexpr int Block = AudioDevice::Block;
     static constexpr uint32_t QueueLength = 4096;
-    static constexpr int Metered = 64;  // blocks
+    static constexpr int Metered = 64;  // blocks whose peaks are kept
 
     void TakeOrders();
     bool CanTake(uint32_t from, uint32_t& end) const;
     void Take(const Order& order);
-    bool Mix(MixVoice& voice);  // false once it is over
+    bool Mix(MixVoice& voice);  // false once the voice has ended
     void Sum(float* block);
 
     StreamDecoder& decoder_;
@@ -59,7 +59,7 @@ private:
     int voiceCount_ = 0;
     float buses_[Buses][Block * 2];
     bool busUsed_[Buses];
-    float limit_ = 1;  // what the limiter lets through
+    float limit_ = 1;  // the factor by which the limiter lowers the sound
     TouchMixer touches_;
 
     std::atomic<int64_t> frame_{0};

@@ -6,7 +6,6 @@
 namespace {
 SoundSystem::Sound* Find(uint64_t serial) { return serial ? SoundSystem::Get().Find(serial) : nullptr; }
 
-// The wave whose position and length count for the whole cue.
 const CueWave* LongestWave(const SoundSystem::Sound& sound) {
     const CueWave* longest = nullptr;
     for (const CueTrack& track : sound.cue->tracks) {

@@ -1,4 +1,4 @@
-// One started cue. A plain value: an empty handle, or one whose cue has ended, is harmless and reads Removed.
+// A handle to one started cue. If it is empty or the cue has ended, all calls are harmless and the status is Removed.
 #pragma once
 #include <cstdint>
 
@@ -9,15 +9,15 @@ public:
     Playback() = default;
 
     Status GetStatus() const;
-    void Stop();             // with the fade-out of its source's fader, or the one that it has
-    void Pause(bool pause);  // its own flag, beside that of its source; it sounds when neither is set
+    void Stop();             // fades out if it is heard and its source has a fade-out; a second call changes nothing
+    void Pause(bool pause);  // the source can be paused, too; the cue is heard only when neither is paused
     bool IsPaused() const;
 
-    // The place in the cue that is heard now, output latency taken off; folded at a loop.
+    // The place in the cue that is heard now. When the cue loops, it goes back to the beginning of the loop.
     int64_t Position() const;         // milliseconds
     double PositionSeconds() const;
 
-    // The longest wave of the cue: its length; samples a second.
+    // These two describe the cue's wave that has the most samples.
     int64_t TotalSamples() const;
     int SamplingRate() const;
 

@@ -9,10 +9,10 @@ SilentDevice::SilentDevice(Producer& producer)
 
 void SilentDevice::Advance(int64_t now) {
     constexpr int64_t Stopped = Clock::Second / 2;
-    if (const int64_t gap = now - std::exchange(last_, now); gap > Stopped) start_ += gap;  // a real output would pause, too
+    if (const int64_t gap = now - std::exchange(last_, now); gap > Stopped) start_ += gap;  // the program was suspended: real outputs pause, too
     float block[Block * 2];
     while (producer_.Produced() < Heard(now) + Ahead) {
-        // On the test clock, a script always hears the same, at any speed.
+        // With the test clock, the sound mustn't depend on how fast the decoder is.
         if (TestClock::IsUsed()) producer_.WaitForDecoder();
         producer_.Produce(block);
     }

@@ -1,4 +1,4 @@
-// Sounds nowhere, at the clock's pace: lengths, positions and endings are those of a real output.
+// Plays nothing, but takes samples at the clock's pace: lengths, positions and endings are those of a real output.
 #pragma once
 #include "engine/audio/AudioDevice.h"
 
@@ -12,7 +12,7 @@ private:
     static constexpr int Ahead = 2 * Block;
 
     Producer& producer_;
-    int64_t start_;  // on the clock, when the first frame is heard
+    int64_t start_;  // the clock's time at which `first_` was heard, plus all gaps that Advance has skipped
     const int64_t first_;
-    int64_t last_;  // when it advanced
+    int64_t last_;  // time of the previous Advance
 };

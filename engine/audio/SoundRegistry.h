@@ -1,4 +1,4 @@
-// The cue sheets that can be played from, by name, in the order in which they were added.
+// The loaded cue sheets, in the order in which they were added.
 #pragma once
 #include <memory>
 #include <string>
@@ -13,12 +13,12 @@ namespace SoundRegistry {
 struct Entry {
     std::string name;
     std::string sheetPath;
-    std::string bankPath;  // as it was named, whether there is such a file or not
+    std::string bankPath;  // as given to Add, whether there is such a file or not
     std::shared_ptr<const CueSheet> sheet;
 };
 
-// Reads the sheet at once. Answers the present entry of a known name, and none when the sheet is missing or
-// damaged, or when it needs a bank that is. The entry stays valid until it is removed.
+// Reads the sheet at once. Returns the existing entry if the name is known, and null if the sheet, or a bank that it needs, is
+// missing or damaged. The entry stays valid until it is removed.
 const Entry* Add(std::string_view name, const std::string& sheetPath, const std::string& bankPath = {});
 // The same in the background: large files take longer than a frame.
 Routine AddInBackground(std::string name, std::string sheetPath, std::string bankPath = {});
@@ -27,9 +27,9 @@ const Entry* Find(std::string_view name);
 std::vector<std::string> Names();
 int Count();
 
-// None for an unknown sheet or cue.
+// Null for an unknown sheet or cue.
 const Cue* FindCue(std::string_view sheet, std::string_view cue);
 
-void Remove(std::string_view name);  // what plays from it fades
+void Remove(std::string_view name);  // what plays from it fades out
 
 }  // namespace SoundRegistry

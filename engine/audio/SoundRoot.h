@@ -1,4 +1,4 @@
-// Stands for the sound in the scene: which settings it runs with.
+// SoundRoot holds the path of the mixer's settings file.
 #pragma once
 #include <string>
 
@@ -10,7 +10,7 @@ public:
     std::string settingsPath;
 };
 
-// Logs what went wrong on the sound thread, which must not write itself.
+// Logs how often compressed sounds were decoded too late. The sound thread only counts this, as it must not log anything itself.
 class SoundErrors : public SceneBehaviour {
     COMPONENT(SoundErrors, SceneBehaviour)
 public:

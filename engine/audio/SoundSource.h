@@ -1,4 +1,4 @@
-// A place where cues play. An object can carry several.
+// A component that plays cues. An object can have several such components.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -13,10 +13,10 @@ struct Cue;
 class SoundSource : public SceneBehaviour {
     COMPONENT(SoundSource, SceneBehaviour)
 public:
-    // What plays reads Playing from the call that starts it, also while it is paused or still being decoded.
+    // The status is Playing from the call that starts a cue until the cue ends, even while it is paused or still being decoded.
     enum class Status { Stop, Prep, Playing, PlayEnd, Error };
 
-    // These count for the next start; sheet and cue stay readable.
+    // These take effect at the next start.
     void SetCueSheet(std::string_view name) { cueSheet_ = name; }
     const std::string& CueSheetName() const { return cueSheet_; }
     void SetCueName(std::string_view name) { cueName_ = name; }
@@ -26,29 +26,29 @@ public:
     void SetLoop(bool loop) { loop_ = loop; }  // repeats a cue that has no loop of its own
     bool Loop() const { return loop_; }
 
-    // These count for all that plays here, at once.
+    // These take effect at once, for all that plays here.
     void SetVolume(float volume) { volume_ = volume; }
     float Volume() const { return volume_; }
     void SetPitch(float cents) { pitch_ = cents; }
     float Pitch() const { return pitch_; }
 
-    // Starts the set cue, or another one of the set sheet, over what plays here already. The answer is empty when
-    // there is no such cue, and for a switch cue, which changes what plays here.
+    // Starts the cue named by SetCueName, or the given one of the same sheet. Other cues of this source play on. The result is empty if
+    // there is no such cue or too many sounds play. It is also empty for a switch cue, which only changes what plays here.
     virtual Playback Play();
     virtual Playback Play(const std::string& cueName);
     virtual Playback Play(int cueId);
     void Stop();
 
-    // Outlives stops and starts: what starts while it is set waits at its start. Unpausing also clears the flags of
-    // the playbacks here.
+    // A pause lasts until Pause(false): a cue that is started meanwhile waits, too. Unpausing also unpauses each playback of
+    // this source.
     void Pause(bool pause);
     bool IsPaused() const { return paused_; }
 
     Status GetStatus() const;
-    bool IsFadingOut() const;  // stopped, though it still reads Playing
-    int64_t Time() const;  // milliseconds, heard, of the last start; 0 before any
+    bool IsFadingOut() const;  // all its sounds have been stopped and are fading out; GetStatus still returns Playing
+    int64_t Time() const;  // in milliseconds: the place in the newest cue; if that has ended, where the most recently ended cue stopped
 
-    // With a fader, starts and stops take these times; without one they are at once.
+    // With a fader, sounds fade in and out for these times. Without one they start and stop at once.
     void AttachFader() { hasFader_ = true; }
     void DetachFader() { hasFader_ = false; }
     void SetFadeIn(int ms) { fadeIn_ = ms; }
@@ -58,10 +58,10 @@ public:
 
     void OnWake() override { Initialize(); }
     void OnDestroyed() override;
-    ~SoundSource() override;  // one that was never woken may have played, too
+    ~SoundSource() override;  // a component that never woke gets no OnDestroyed, but may have played
 
 protected:
-    virtual void Initialize() {}  // sets a derived source up when it comes to life
+    virtual void Initialize() {}  // for derived classes: called when the component wakes
 
 private:
     friend class SoundSystem;
@@ -75,7 +75,7 @@ private:
     int fadeIn_ = 0, fadeOut_ = 0;
 
     Playback last_;
-    // Kept up to date by the sound system.
+    // The sound system sets lastTime_ when any sound of this source ends, and endedByItself_ when no other one is left.
     mutable int64_t lastTime_ = 0;
     mutable bool endedByItself_ = false;
 };

@@ -19,7 +19,7 @@ SoundStream::~SoundStream() = default;
 bool SoundStream::Decode() {
     int64_t place = decoded_.load(std::memory_order_relaxed);
     const int64_t needed = needed_.load(std::memory_order_acquire);
-    // Late data is skipped, so that all streams stay in time.
+    // Skips what the mixer has already passed, so that all streams stay in time.
     if (needed > place) place = needed;
     if (place + Piece > needed + Capacity) return false;
     const int64_t end = place + std::min(Piece, Capacity - (place & (Capacity - 1)));
@@ -82,7 +82,7 @@ struct StreamDecoder::Work {
             woken = false;
             for (auto& stream : streams) current.emplace_back(stream->Ahead(), stream);
             lock.unlock();
-            // The stream that runs out of data first is served first. The mixer reads on meanwhile, so each is asked only once.
+            // The stream that runs out of data first is served first.
             std::ranges::sort(current, {}, [](auto& one) { return one.first; });
             bool worked = false;
             for (auto& [ahead, stream] : current) worked |= stream->Decode();
@@ -90,7 +90,7 @@ struct StreamDecoder::Work {
             current.clear();
             lock.lock();
             if (worked || woken || ending) continue;
-            // The mixer must not wake this thread, so it polls while something plays.
+            // The device's callback must not wake this thread, so the thread polls while there are streams.
             if (any) wake.wait_for(lock, std::chrono::milliseconds(20));
             else wake.wait(lock);
         }

@@ -1,5 +1,5 @@
-// A long wave on its way to the mixer: decoded ahead by one worker, with the cue's loop unrolled. Places are samples
-// of the cue that grow for ever, also across its loop.
+// A compressed wave, which the thread of StreamDecoder decodes in advance for the mixer. Places are counted in samples of the cue, and
+// keep growing when it loops.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -10,10 +10,10 @@
 
 class WaveFile;
 
-// How a cue runs through its own time.
+// A cue's length and loop.
 struct CueCourse {
-    int64_t length = 0;                  // in samples, one pass
-    int64_t loopBegin = 0, loopEnd = 0;  // both 0: it ends at its length
+    int64_t length = 0;                  // in samples
+    int64_t loopBegin = 0, loopEnd = 0;  // both 0: no loop
 
     bool Loops() const { return loopEnd > loopBegin; }
     int64_t Fold(int64_t place) const {
@@ -24,28 +24,28 @@ struct CueCourse {
 class SoundStream {
 public:
     static constexpr int64_t Capacity = 1 << 15;  // samples decoded ahead: two thirds of a second
-    static constexpr int64_t FirstPiece = 4096;   // enough to start with
+    static constexpr int64_t FirstPiece = 4096;   // samples that must be decoded before it can start
 
     SoundStream(std::shared_ptr<const CueSheet> sheet, const CueTrack& track, CueCourse course, int64_t start);
     ~SoundStream();
 
-    // Mixer: samples up to Decoded() are there, interleaved stereo; what lies before Discard's place may go.
+    // For the mixer. Samples before Decoded() can be read, as interleaved stereo, until Discard allows the decoder to overwrite them.
     const float* At(int64_t place) const { return &ring_[(place & (Capacity - 1)) * 2]; }
     int64_t Decoded() const { return decoded_.load(std::memory_order_acquire); }
     void Discard(int64_t before) { needed_.store(before, std::memory_order_release); }
     bool CanStart() const { return Decoded() >= start_ + FirstPiece; }
 
-    // Worker: decodes one piece. False when the ring is full.
+    // Decoder thread: decodes one piece. False when the ring is full.
     bool Decode();
     int64_t Ahead() const { return Decoded() - needed_.load(std::memory_order_relaxed); }
 
-    // Tests and silent runs on the test clock: returns when all before this place is there.
+    // For tests, tools and the test clock: returns when the samples before this place are decoded, or the ring is nearly full.
     void WaitFor(int64_t place) const;
 
 private:
     static constexpr int64_t Piece = 2048;
 
-    void ReadPass(float* target, int64_t place, int64_t frames);  // within one pass of the cue
+    void ReadPass(float* target, int64_t place, int64_t frames);  // the range must not cross the end of the loop
 
     const std::shared_ptr<const CueSheet> sheet_;
     const CueTrack track_;
@@ -54,12 +54,12 @@ private:
     std::vector<float> ring_;
     std::atomic<int64_t> decoded_, needed_;
 
-    std::unique_ptr<WaveFile> file_;  // the worker's, as is the rest
+    std::unique_ptr<WaveFile> file_;  // only for the decoder thread, as are the members below
     int64_t filePlace_ = -1;
     std::vector<float> mono_;
 };
 
-// The worker that keeps all streams ahead of the mixer.
+// The thread that decodes all streams before the mixer needs them.
 class StreamDecoder {
 public:
     StreamDecoder();

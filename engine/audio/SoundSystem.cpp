@@ -18,8 +18,8 @@ namespace {
 constexpr size_t MostSounds = 64;
 constexpr int64_t Grace = Clock::Second;  // time for a lost output to come back, before the silent device replaces it
 constexpr int64_t RetryEvery = Clock::Second / 4;
-constexpr double Ahead = AudioDevice::Rate / 10;  // how far the positions of a late device are extrapolated
-constexpr int LeaveMs = 300;  // fade-out of a sound whose source or sheet is destroyed
+constexpr double Ahead = AudioDevice::Rate / 10;  // how many sample frames Heard() may be ahead of the produced ones
+constexpr int LeaveMs = 300;  // fade-out of a sound whose source is destroyed or whose sheet is removed
 
 std::unique_ptr<SoundSystem> instance;
 
@@ -94,7 +94,7 @@ void SoundSystem::WatchDevice(int64_t now) {
     if (now - triedAt_ < (lostSince_ ? RetryEvery : Clock::Second)) return;
     triedAt_ = now;
     if (watchesSystem_) {
-        // While the silent device is used, a new attempt is made only if the system's devices have changed, as it takes time.
+        // While the silent device is used, a real one is tried only if the system's devices have changed, as each attempt takes time.
         const uint64_t surroundings = SystemDevice::Surroundings();
         if (lostSince_ || surroundings != surroundings_) {
             surroundings_ = surroundings;
@@ -157,7 +157,7 @@ void SoundSystem::HandOver() {
     if (!batch_.empty() && mixer_.Hand(batch_)) batch_.clear();
 }
 
-// Sends the changes of a frame to the mixer, all at once.
+// Adds what has changed in this frame to the batch for the mixer.
 void SoundSystem::Update(Sound& sound) {
     using Kind = Mixer::Order::Kind;
     Mixer::Order wanted{.kind = Kind::Change, .voice = &sound.voice};
@@ -240,7 +240,7 @@ Playback SoundSystem::Play(const Start& start) {
     return Playback(sound.serial);
 }
 
-// Effects start and end all the time, so their records are reused.
+// Sound effects start and end all the time, so the Sound objects are reused.
 std::unique_ptr<SoundSystem::Sound> SoundSystem::Make() {
     if (spare_.empty()) return std::make_unique<Sound>();
     auto sound = std::move(spare_.back());
@@ -253,7 +253,7 @@ std::unique_ptr<SoundSystem::Sound> SoundSystem::Make() {
     return sound;
 }
 
-// If there are too many sounds, the oldest short one ends, never music or a voice.
+// If there are too many sounds, ends the oldest of those that neither loop nor are compressed.
 void SoundSystem::MakeRoom() {
     if (sounds_.size() < MostSounds) return;
     auto oldest = std::ranges::find_if(sounds_, &Sound::isShort);
@@ -269,11 +269,11 @@ void SoundSystem::End(Sound& sound, bool byItself, int fadeOutMs) {
     ended->source = nullptr;
     ended->fadeOutMs = fadeOutMs;
     if (ended->told.kind != Mixer::Order::Kind::EndOfBatch) leaving_.push_back(std::move(ended));
-    else for (auto& stream : ended->streams) decoder_.Remove(stream);  // the mixer doesn't know it yet
+    else for (auto& stream : ended->streams) decoder_.Remove(stream);  // the mixer doesn't know the sound yet
     if (source && !HasSounds(*source)) source->endedByItself_ = byItself;
 }
 
-// The sound's source or sheet is destroyed: the sound fades out, or continues its present fade.
+// For a sound whose source is destroyed or whose sheet is removed: it fades out, or continues a fade-out that has begun.
 void SoundSystem::Leave(Sound& sound) {
     if (sound.isStopping && sound.fadeOutMs < 0) sound.told.kind = Mixer::Order::Kind::Stop;
     End(sound, false, sound.isStopping ? sound.fadeOutMs : LeaveMs);

@@ -1,5 +1,5 @@
-// Runs the sound: the device, the mixer behind it, and the books of what plays. What one frame asks for is handed to
-// the mixer as a whole at the frame's end. Main thread only.
+// Owns the sound device, the mixer, and a Sound object for each playback. A frame's orders are sent to the mixer
+// together, in the phase Sounds. Main thread only.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -18,16 +18,16 @@ public:
     static SoundSystem& Get();
     ~SoundSystem();
 
-    // True from the loss of the output device until it, another one or silence has taken over.
+    // True while the output device is lost and neither another device nor the silent one has replaced it.
     static bool IsOutputStopped() { return Get().lostSince_ != 0; }
 
-    // Blocks in which a long sound was silent because its decoder came too late.
+    // How often a compressed wave wasn't decoded in time for a block of the mixer.
     static int LateBlocks();
 
-    // Ends all sounds, lets go of the device and begins anew. Tests use it, and the program's exit.
+    // Destroys the system with all its sounds; the next Get creates a new one. For tests and the program's exit.
     static void Reset();
 
-    // Takes the place of the output that would be chosen: the system's, or silence off screen and on the test clock.
+    // Uses a device of this type instead of the one that ChooseDevice would choose. For tests and benchmarks.
     template <class Device>
     Device& Use() {
         device_ = nullptr;
@@ -38,8 +38,8 @@ public:
         return used;
     }
 
-    void BeginFrame();  // what has been heard by now
-    void HandOver();    // what this frame has asked for
+    void BeginFrame();  // chooses or replaces the device if necessary, and ends the sounds that have been heard to their end
+    void HandOver();    // sends the mixer what this frame has asked for
 
     // ---- for sources and playbacks ----
 
@@ -56,7 +56,7 @@ public:
     void Stop(const SoundSource& source);
     bool HasSounds(const SoundSource& source) const;
     bool IsFadingOut(const SoundSource& source) const;
-    static void Forget(const SoundSource& source);  // it ends; its sounds fade
+    static void Forget(const SoundSource& source);  // for a source that is being destroyed: its sounds fade out
     void Unpause(const SoundSource& source);
     void EndSheet(const CueSheet& sheet);
 
@@ -66,7 +66,7 @@ public:
     double Place(const Sound& sound) const;  // heard now, in samples of the cue
     int64_t Frame() const { return frame_; }
 
-    double Heard() const;  // the device frame heard now
+    double Heard() const;  // the device's sample frame that is heard now
     Mixer& GetMixer() { return mixer_; }
     int64_t StreamBytes() const;
 
@@ -83,18 +83,18 @@ private:
 
     StreamDecoder decoder_;
     Mixer mixer_{decoder_};
-    std::unique_ptr<AudioDevice> device_;  // after the mixer: it ends first
+    std::unique_ptr<AudioDevice> device_;  // declared after the mixer, so that it is destroyed first
     bool chosen_ = false;
     bool watchesSystem_ = false;
-    bool isSilent_ = false;  // for want of an output
+    bool isSilent_ = false;  // the silent device is used because there is no output
     int64_t lostSince_ = 0;
     int64_t triedAt_ = 0;
     uint64_t surroundings_ = 0;
     mutable double heard_ = 0;
 
-    std::vector<std::unique_ptr<Sound>> sounds_;    // by age
-    std::vector<std::unique_ptr<Sound>> leaving_;   // over for all but the mixer
-    std::vector<std::unique_ptr<Sound>> spare_;     // to be used again
+    std::vector<std::unique_ptr<Sound>> sounds_;    // oldest first
+    std::vector<std::unique_ptr<Sound>> leaving_;   // ended, but the mixer still uses them
+    std::vector<std::unique_ptr<Sound>> spare_;     // unused ones, for the next sounds
     std::vector<Mixer::Order> batch_;
     uint64_t lastSerial_ = 0;
     int64_t frame_ = 0;

@@ -15,7 +15,7 @@ constexpr int64_t Silence = 3 * Clock::Second;
 }
 
 std::unique_ptr<AudioDevice> SystemDevice::Open(Producer& producer) {
-    // A failed attempt takes time, and the system's library logs many messages.
+    // Without an output, the attempt would take time, and the system's library would log many messages.
     if (!Surroundings() && !std::getenv("SDL_AUDIODRIVER") && !std::getenv("PULSE_SERVER")) return nullptr;
     if (!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
     std::unique_ptr<SystemDevice> device(new SystemDevice(producer));

@@ -1,4 +1,4 @@
-// The system's sound output.
+// Plays the mixer's samples on the system's sound output.
 #pragma once
 #include <memory>
 
@@ -7,10 +7,10 @@
 
 class SystemDevice : public AudioDevice {
 public:
-    // None when there is no output that opens.
+    // Null when no output can be opened.
     static std::unique_ptr<AudioDevice> Open(Producer& producer);
 
-    // Changes when outputs come and go, also while none could be opened; 0 when there is none.
+    // A number that changes when a sound device or sound server of the system comes or goes. 0: there is none.
     static uint64_t Surroundings();
 
     ~SystemDevice() override;

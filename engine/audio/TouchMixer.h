@@ -1,5 +1,5 @@
-// The channels of the touch sounds. The main thread writes single words that the mixer looks at in each block: no
-// queue, no lock.
+// The channels of the touch sounds. The main thread writes atomic values, which the mixer reads in each block: no queue,
+// no lock.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -17,17 +17,17 @@ public:
     void SetVolume(int channel, float volume) { channels_[channel].volume = volume; }
     void Play(int channel);
     void Stop(int channel);
-    void Clean();  // frees samples that the mixer has let go of
+    void Clean();  // frees samples that the mixer no longer uses
     int64_t MemoryBytes() const;
 
-    // Mixer.
+    // Called by the mixer.
     void Mix(float* block);
 
 private:
     struct Channel {
         std::atomic<const Samples*> samples{nullptr};
         std::atomic<float> volume{1};
-        std::atomic<uint32_t> order{0};  // lowest bit: plays; above it: counts the starts
+        std::atomic<uint32_t> order{0};  // the lowest bit is 1 after Play and 0 after Stop, the others count the calls of Play
 
         uint32_t done = 0;
         const Samples* playing = nullptr;
@@ -41,7 +41,7 @@ private:
 
     struct Held {
         std::shared_ptr<const Samples> samples;
-        int channel;  // -1 once another one has taken its place
+        int channel;  // -1 once the channel has other samples or none
         uint32_t replaced;
     };
     std::vector<Held> held_;

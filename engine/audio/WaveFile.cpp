@@ -92,14 +92,14 @@ int64_t WaveFile::Read(float* samples, int64_t frames) {
 
 // Ogg Opus. libsndfile could write it, too, but always searches for the best encoding of each part, which takes three times as long.
 std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int channels, double quality) {
-    constexpr int Frame = 960;  // samples; the longest that music has
+    constexpr int Frame = 960;  // samples; the longest frame that Opus has for music
     const std::unique_ptr<OpusEncoder, decltype(&opus_encoder_destroy)> encoder(
         opus_encoder_create(48000, channels, OPUS_APPLICATION_RESTRICTED_LOWDELAY, nullptr), opus_encoder_destroy);
     if (!encoder) throw std::runtime_error("sound cannot be encoded");
     int ahead = 0;
     opus_encoder_ctl(encoder.get(), OPUS_SET_COMPLEXITY(0));
     opus_encoder_ctl(encoder.get(), OPUS_SET_BITRATE(static_cast<int>((6000 + 250000 * quality) * channels)));
-    opus_encoder_ctl(encoder.get(), OPUS_SET_LSB_DEPTH(16));  // anything quieter is silence
+    opus_encoder_ctl(encoder.get(), OPUS_SET_LSB_DEPTH(16));  // what is too quiet for 16 bits counts as silence
     opus_encoder_ctl(encoder.get(), OPUS_GET_LOOKAHEAD(&ahead));
 
     std::vector<uint8_t> file;
@@ -114,7 +114,7 @@ std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int chan
         }
     };
     uint8_t head[] = {'O', 'p', 'u', 's', 'H', 'e', 'a', 'd', 1, static_cast<uint8_t>(channels), static_cast<uint8_t>(ahead),
-                      static_cast<uint8_t>(ahead >> 8), 0x80, 0xbb, 0, 0, 0, 0, 0};  // 48000 a second
+                      static_cast<uint8_t>(ahead >> 8), 0x80, 0xbb, 0, 0, 0, 0, 0};  // 0x80, 0xbb, 0, 0: 48000 samples a second
     uint8_t tags[] = {'O', 'p', 'u', 's', 'T', 'a', 'g', 's', 0, 0, 0, 0, 0, 0, 0, 0};
     write(head, sizeof head, 0, false, ogg_stream_flush);
     write(tags, sizeof tags, 0, false, ogg_stream_flush);

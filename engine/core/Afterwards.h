@@ -1,8 +1,8 @@
-// For what lets go of things that routines use.
+// Delays a call until no routine is being executed: for code that frees what routines use.
 //
 //   Afterwards([this] { tables = nullptr; });
 #pragma once
 #include <functional>
 
-// At once; within a routine, when the outermost one that runs has come to its wait or its end.
+// Outside routines the call is made at once. Inside one, it is made when the outermost running routine reaches its next wait or its end.
 void Afterwards(std::function<void()> call);

@@ -31,7 +31,7 @@ bool IsPaused() { return paused; }
 bool IsQuitting() { return exitCode != Running; }
 
 void Quit(int code) {
-    int expected = Running;  // the first one counts
+    int expected = Running;  // later calls change nothing
     exitCode.compare_exchange_strong(expected, code);
 }
 int ExitCode() { return IsQuitting() ? exitCode.load() : 0; }

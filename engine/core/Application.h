@@ -1,4 +1,4 @@
-// What the program as a whole is doing: in front, paused, about to end. Main thread only.
+// The state of the whole program: whether it has the focus, is paused or is about to end. Main thread only, except Quit.
 #pragma once
 #include <cstdint>
 
@@ -6,33 +6,33 @@ namespace Application {
 
 enum class Notice { FocusGained, FocusLost, Paused, Resumed, Quit };
 
-bool HasFocus();   // the player is here, not in another window
-bool IsPaused();   // minimised; the frame loop runs on, so downloads do too
+bool HasFocus();   // the user's input goes to the program's window
+bool IsPaused();   // the window is minimised or hidden; frames and downloads go on
 bool IsQuitting();
 
 void Quit(int exitCode = 0);  // the running frame is finished first
 int ExitCode();
 
-// Frames a second. 1 to 60 is kept, more is capped, anything else means 60.
+// Frames a second, 1 to 60. Any other number sets 60.
 int TargetFrameRate();
 void SetTargetFrameRate(int rate);
 
-// For loading: while one of these exists, more frames run in a second than are drawn. Drawing keeps to the target rate.
+// For loading: while one of these exists, up to 240 frames run in a second, whatever the target rate. Usually only some are drawn.
 struct FullSpeed {
     FullSpeed();
     FullSpeed(const FullSpeed&) = delete;
     ~FullSpeed();
 };
-int FrameRate();  // that frames come at now
+int FrameRate();  // frames a second at present, higher while loading and lower while paused
 
 int64_t MemoryInUse();  // bytes
-void GiveBackMemory();  // to the system, where much has been freed; takes longer than a frame
+void GiveBackMemory();  // returns freed memory to the system, if there is much of it; takes longer than a frame
 
-// The window tells of its changes here. State and notice follow in the next frame's third phase.
+// Called by the window. The state changes, and the notice is sent, in the next frame's phase Results.
 void SetFocus(bool focus);
 void SetPaused(bool paused);
 
-// Who passes the notices on to the components: the frame loop.
+// The frame loop sets this function, which passes the notices on to the components.
 void SetListener(void (*listener)(Notice));
 
 }  // namespace Application

@@ -1,9 +1,9 @@
-// What a routine or function takes back when it ends, also when it fails or is stopped.
+// Guard objects: they do something when a routine or function ends, also when it fails or is stopped.
 //
-//   const FlagLock sending(isSending_);                 the flag is set until then
+//   const FlagLock sending(isSending_);                 the flag is set until the end
 //   const AtEnd shown([this] { menu->SetActive(true); });
 //
-// A component's routine may do this with members: they last as long as the routine.
+// In a component's routine, guards may use the component's members: its memory is kept until the routine has ended.
 #pragma once
 #include "engine/core/Event.h"
 

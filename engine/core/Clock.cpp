@@ -21,7 +21,7 @@ void SleepUntil(int64_t moment) { std::this_thread::sleep_until(programStart + s
 std::atomic<bool> testing{false};
 std::atomic<int64_t> testNow{0};
 std::atomic<int64_t> testWallOffset{0};
-int64_t frameEnd = 0;  // when the frame that runs now is over, on the real clock
+int64_t frameEnd = 0;  // when the running frame should end, on the real clock
 }  // namespace
 
 namespace Clock {
@@ -35,7 +35,7 @@ int64_t WallNow() {
 
 void WaitForFrame(int framesPerSecond) {
     if (testing) {
-        // Short sleeps, so that the program continues as soon as the answer has come.
+        // The sleeps are short, so that the program continues as soon as nothing is pending.
         while (MainQueue::Pending::Any() && RealNow() < frameEnd)
             SleepUntil(std::min(frameEnd, RealNow() + Second / 1000));
         frameEnd = RealNow() + TestClock::Frame;
@@ -44,8 +44,8 @@ void WaitForFrame(int framesPerSecond) {
     }
     const int64_t length = Second / framesPerSecond;
     const int64_t now = RealNow();
-    // If the display has delayed the frame to its next refresh (vsync), the display sets the pace: the clock's own would drift
-    // against it and miss a refresh now and then. A late frame isn't followed by shorter ones.
+    // With vsync, the display decides when a frame ends, and the next frame is timed from there: fixed times would drift against
+    // the display and sometimes miss a refresh. After a late frame, the next ones aren't shortened to catch up.
     constexpr int64_t near = Second / 1000;
     if (now < frameEnd - near) {
         SleepUntil(frameEnd);

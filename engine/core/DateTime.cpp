@@ -30,7 +30,7 @@ TimeSpan OffsetAt(int64_t ticks, DateTime::Kind kind) {
     time_t moment = UnixSeconds(ticks);
     tm fields{};
     if (kind == DateTime::Kind::Local) {
-        // Converts the local reading as if it were UTC; the library then finds the matching moment.
+        // Splits the local reading into its fields; mktime then finds the moment at which the local clock shows them.
         gmtime_r(&moment, &fields);
         fields.tm_isdst = -1;
         moment = mktime(&fields);
@@ -39,7 +39,7 @@ TimeSpan OffsetAt(int64_t ticks, DateTime::Kind kind) {
     return TimeSpan(fields.tm_gmtoff * TimeSpan::Second);
 }
 
-// Reads a text part by part. After the first failure, all further calls fail.
+// Reads a text part by part. After the first failure, IsGood stays false.
 class Reader {
 public:
     explicit Reader(std::string_view text) : rest_(text) {}
@@ -60,7 +60,7 @@ public:
         isGood_ &= length >= least;
         return number;
     }
-    // Digits behind the point as ticks. More than 7 are finer than a tick.
+    // Reads the digits after the decimal point and returns them as ticks. From the 8th digit on, they are too small to count.
     int64_t Fraction(size_t least, size_t most) {
         int64_t ticks = 0, unit = TimeSpan::Second;
         size_t length = 0;
@@ -122,7 +122,7 @@ struct Fields {
     }
 };
 
-// How often the pattern's first letter is repeated.
+// How many equal characters the pattern begins with.
 size_t Run(std::string_view pattern) { return std::min(pattern.find_first_not_of(pattern[0]), pattern.size()); }
 
 void AppendNumber(std::string& text, int64_t number, size_t width) {
@@ -228,7 +228,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
                 fields.offset = reader.Offset();
                 if (!fields.offset) return {};
                 break;
-            case '.':  // may be missing before a fraction that is dropped
+            case '.':  // the text has no point if F has dropped the whole fraction
                 if (pattern.substr(1, 1) == "F") reader.Is('.');
                 else reader.Need('.');
                 pattern.remove_prefix(1);

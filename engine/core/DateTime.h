@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-// A length of time, below zero too.
+// A length of time; it may be negative.
 class TimeSpan {
 public:
     static constexpr int64_t Second = 10'000'000, Minute = 60 * Second, Hour = 60 * Minute, Day = 24 * Hour;
@@ -20,7 +20,7 @@ public:
     }
 
     constexpr int64_t Ticks() const { return ticks_; }
-    // What a display of days, hours, minutes and seconds shows.
+    // The parts that a display of days, hours, minutes and seconds shows.
     constexpr int Days() const { return static_cast<int>(ticks_ / Day); }
     constexpr int Hours() const { return static_cast<int>(ticks_ % Day / Hour); }
     constexpr int Minutes() const { return static_cast<int>(ticks_ % Hour / Minute); }
@@ -38,14 +38,14 @@ private:
     int64_t ticks_ = 0;
 };
 
-// Fields, comparisons and differences take the clock as it stands, whatever its mark.
+// Year, Hour and the like, comparisons and differences use the reading as it is: they ignore whether it is UTC or local.
 class DateTime {
 public:
     enum class Kind : uint8_t { Utc, Local };
 
     constexpr DateTime() = default;  // the first instant of year 1
     constexpr explicit DateTime(int64_t ticks, Kind kind = Kind::Utc) : ticks_(ticks), kind_(kind) {}
-    // Raises when there is no such day or hour.
+    // Throws if there is no such day or time.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Kind::Utc);
 
     static DateTime UtcNow();
@@ -54,14 +54,14 @@ public:
     static bool IsDate(int year, int month, int day);
     static int DaysInMonth(int year, int month);
 
-    // ISO 8601, the date of HTTP headers, and yyyy/MM/dd HH:mm:ss. With an offset in the text the answer is UTC,
-    // without one it is of the kind asked for. None for anything else, 31 February included.
+    // Reads the usual forms of ISO 8601, the date of HTTP headers, and yyyy/MM/dd HH:mm:ss. With an offset in the text the result is
+    // UTC, without one it is of the given kind. None if the text has another form, or there is no such date or time.
     static std::optional<DateTime> Parse(std::string_view text, Kind withoutOffset = Kind::Utc);
-    // A text in exactly this pattern.
+    // Reads a text that has exactly this pattern; see Text.
     static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern, Kind withoutOffset = Kind::Utc);
 
-    // Patterns: yyyy yy MM M dd d HH H mm m ss s, f to fffffff and F to FFFFFFF (F drops zeros at the end, and the
-    // point before them), zzz for the offset from UTC. All else stands for itself.
+    // Patterns: yyyy yy MM M dd d HH H mm m ss s; f to fffffff for the fraction of a second; F to FFFFFFF for the same without
+    // zeros at its end, and without the point if no digit is left; zzz for the offset from UTC. All else is copied.
     std::string Text(std::string_view pattern = "yyyy/MM/dd HH:mm:ss") const;
 
     int Year() const;
@@ -77,15 +77,15 @@ public:
     double ToUnix() const;  // seconds from 1970-01-01 00:00 to this clock reading
 
     constexpr Kind GetKind() const { return kind_; }
-    constexpr DateTime WithKind(Kind kind) const { return DateTime(ticks_, kind); }  // the same reading
+    constexpr DateTime WithKind(Kind kind) const { return DateTime(ticks_, kind); }  // the same clock reading
     DateTime ToUtc() const;
     DateTime ToLocal() const;
 
-    DateTime AddMonths(int months) const;  // a day that the month lacks becomes its last
+    DateTime AddMonths(int months) const;  // if the new month has no such day, returns its last day
     DateTime AddDays(double days) const { return *this + TimeSpan(std::llround(days * TimeSpan::Day)); }
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
 
-    // Never leaves the years 1 to 9999.
+    // The result stays within the years 1 to 9999.
     constexpr DateTime operator+(TimeSpan span) const {
         const int64_t ticks = ticks_ + span.Ticks();
         return DateTime(ticks < 0 ? 0 : ticks > MaxTicks ? MaxTicks : ticks, kind_);

@@ -42,7 +42,7 @@ void EventBase::ReplaceBindings(std::vector<Binding> bindings) {
 uint64_t EventBase::AddListener(const Object* owner, std::shared_ptr<void> call) {
     static uint64_t last = 0;
     Listeners& listeners = Writable();
-    // Removes listeners whose owners have ended, before the list grows.
+    // Removes listeners whose owners have been destroyed, before the list grows.
     if (listeners.size() == listeners.capacity())
         std::erase_if(listeners, [](const Listener& listener) { return listener.isOwned && !listener.owner; });
     listeners.push_back({++last, const_cast<Object*>(owner), owner != nullptr, std::move(call), {}});
@@ -71,11 +71,11 @@ struct Converted {
 
     explicit Converted(const TypeInfo& type) : type(type) {}
     ~Converted() {
-        if (type.kind == Kind::Asset) type.point(small, nullptr);  // releases the temporary share
+        if (type.kind == Kind::Asset) type.point(small, nullptr);  // releases the asset that `small` holds
     }
 };
 
-// An argument for the handler, made from a stored constant. A constant of another type is passed as none.
+// An argument for the handler, made from a stored constant. If that is of an unsuitable type, the argument is 0 or empty.
 const void* Convert(const EventBase::Constant& constant, Converted& room) {
     const TypeInfo& type = room.type;
     auto store = [&]<class T>(T value) {
@@ -86,7 +86,7 @@ const void* Convert(const EventBase::Constant& constant, Converted& room) {
     const double* real = std::get_if<double>(&constant);
     switch (type.kind) {
         case Kind::Flag: return store(whole && *whole != 0);
-        case Kind::Int: case Kind::Unsigned: case Kind::Enum: return store(whole ? *whole : int64_t(0));  // little-endian
+        case Kind::Int: case Kind::Unsigned: case Kind::Enum: return store(whole ? *whole : int64_t(0));  // little-endian: fits all sizes
         case Kind::Float: {
             double value = real ? *real : whole ? double(*whole) : 0;
             return type.size == 4 ? store(float(value)) : store(value);
@@ -95,7 +95,7 @@ const void* Convert(const EventBase::Constant& constant, Converted& room) {
             if (auto* text = std::get_if<std::string>(&constant)) room.text = *text;
             return &room.text;
         case Kind::Handle: case Kind::Asset: {
-            // All handles have the same layout, and so have all shares; all zeros mean none.
+            // All Ref<T> have the same layout, and so have all Asset<T>; if all bytes are 0, they are empty.
             static_assert(sizeof(Ref<Object>) <= sizeof room.small && sizeof(Asset<Object>) <= sizeof room.small);
             Object* target = nullptr;
             if (auto* handle = std::get_if<Ref<Object>>(&constant)) target = handle->Get();
@@ -126,6 +126,6 @@ void EventBase::CallBinding(const Binding& binding, std::span<const TypeInfo* co
             given[i] = Convert(i == 0 ? binding.constant : none, *rooms[i]);
         }
     }
-    Asset<Object> share(target);  // the target may end in its own handler
+    Asset<Object> share(target);  // keeps the target's memory: its handler may destroy it
     handler.call(*target, given.data());
 }

@@ -1,5 +1,5 @@
-// Something that happens, with typed arguments, and whoever listens: operations bound by templates and
-// functions added by code. Raised at once, in the order of adding.
+// An event with typed arguments. It has two kinds of listeners: handlers bound by templates, and functions added by code.
+// Raise calls them at once, in the order in which they were added.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -9,10 +9,10 @@
 
 #include "engine/core/Fields.h"
 
-// Runs the call. An exception that it raises is logged, with phase and object, and ends here.
+// Runs the call. If it throws, catches the exception and calls LogFailure.
 void Guarded(const char* phase, const Object* who, const std::function<void()>& call);
-void LogFailure(const char* phase, const Object* who);  // inside a catch block: the exception being handled; not a GiveUp
-// Calls the listener with the log line of each failure: tests and scripts fail by it.
+void LogFailure(const char* phase, const Object* who);  // for catch blocks: logs the caught exception, unless it is a GiveUp (Routine.h)
+// The listener gets the log line of each failure, so that tests and scripts can fail.
 void SetFailureListener(std::function<void(const std::string& line)> listener);
 
 class EventBase {
@@ -27,7 +27,7 @@ public:
 
     EventBase() = default;
     EventBase(const EventBase& other) { *this = other; }
-    EventBase& operator=(const EventBase& other);  // takes the bindings; what code added stays behind
+    EventBase& operator=(const EventBase& other);  // copies the bindings, but no functions added by code
 
     void Bind(Binding binding);
     size_t BindingCount() const;
@@ -36,7 +36,7 @@ public:
 
     bool Remove(uint64_t listener);
     void RemoveOwnedBy(const Object* owner);
-    void Clear();  // both kinds
+    void Clear();  // bindings and functions
 
 protected:
     struct Listener {
@@ -52,7 +52,7 @@ protected:
     Listeners& Writable();
     static void CallBinding(const Binding& binding, std::span<const TypeInfo* const> types, const void* const* arguments);
 
-    // Shared with a raise that is under way; a change made meanwhile works on a copy.
+    // Shared with a Raise that is under way: a change made meanwhile replaces this list by a changed copy.
     std::shared_ptr<Listeners> listeners_;
 };
 
@@ -61,9 +61,9 @@ class Event : public EventBase {
 public:
     using Call = std::function<void(Args...)>;
 
-    // The answer removes the listener again.
+    // Returns the number with which Remove removes the listener.
     uint64_t Add(Call call) { return AddListener(nullptr, std::make_shared<Call>(std::move(call))); }
-    // Falls silent when its owner ends.
+    // The listener is no longer called once its owner has been destroyed.
     uint64_t Add(const Object* owner, Call call) { return AddListener(owner, std::make_shared<Call>(std::move(call))); }
     void operator()(Args... args) const { Raise(args...); }
 

@@ -36,7 +36,7 @@ std::optional<int64_t> EnumInfo::NumberOf(std::string_view text) const {
 
 namespace {
 
-// All lists have one layout, whatever they hold, and so have all shared pointers.
+// All std::vector types except std::vector<bool> have the same layout, and so have all std::shared_ptr types.
 struct List {
     char *begin, *end, *room;
 };
@@ -50,7 +50,7 @@ const List& ListAt(const void* field) { return *static_cast<const List*>(field);
 void Begin(const TypeInfo& type, void* at) {
     if (type.life) type.life->begin(at);
     else if (type.kind == Kind::Text) new (at) std::string;
-    else std::memset(at, 0, type.size);  // an empty list, a shared none
+    else std::memset(at, 0, type.size);  // 0, or an empty list or shared pointer
 }
 
 void End(const TypeInfo& type, void* value) {
@@ -213,7 +213,7 @@ std::string_view ClassInfo::ShortName() const {
     return colon == full.npos ? full : full.substr(colon + 1);
 }
 
-// One control block type for the shared records of all classes: separate ones would take most of the compile time.
+// Without `share`, all classes use the same type of control block: a type for each class would take long to compile.
 std::shared_ptr<void> ClassInfo::CreateShared() const {
     if (share) return share(create());
     return {create(), destroy};
@@ -241,18 +241,18 @@ const Handler* ClassInfo::FindHandler(std::string_view wanted) const {
 
 namespace {
 
-// Classes are described on first use, after all static initialisers have run.
+// Static initialisers only add functions to `waiting`. The next look-up calls these functions, which describe the classes.
 struct Registry {
     std::vector<const ClassInfo& (*)()> waiting;
     std::vector<const ClassInfo*> all;
-    std::unordered_map<std::string_view, const ClassInfo*> byName;  // null for a short name that two classes share
+    std::unordered_map<std::string_view, const ClassInfo*> byName;  // null for an ambiguous short name
 
     static Registry& Get() {
         static Registry registry;
         return registry;
     }
     Registry& Filled() {
-        static std::mutex mutex;  // readers of texts ask from any thread
+        static std::mutex mutex;  // JSON and MessagePack are read on any thread
         std::lock_guard lock(mutex);
         for (size_t i = 0; i < waiting.size(); ++i) {
             const ClassInfo& info = waiting[i]();

@@ -1,10 +1,10 @@
-// One description per class: its stored fields and its handlers, by name, as plain data.
+// One description per class: its fields and its handlers, by name, as plain data.
 //
-//   // TitleMenu.h                                  // TitleMenu.cpp
+//   // in the header                                // in the source file
 //   class TitleMenu : public SceneBehaviour {       DESCRIBE(Ovra::Lumeth::TitleMenu,
-//       COMPONENT(TitleMenu, SceneBehaviour)                 FIELDS(irClose, irItems),
-//       Ref<VyxoButton> irClose;                             FIELD_AS(params, "params2"),
-//       std::vector<Ref<SceneObject>> irItems;               HANDLERS(OnClick))
+//       COMPONENT(TitleMenu, SceneBehaviour)                 FIELDS(irClose),
+//       Ref<VyxoButton> irClose;                             FIELD_AS(items_, "items"),
+//       std::vector<Ref<SceneObject>> items_;                HANDLERS(OnClick))
 //       void OnClick(int which);
 //   };
 //
@@ -53,10 +53,10 @@ struct EnumInfo {
         int64_t number;
     };
     const char* name;
-    std::vector<Value> values;  // several names may share a number; the first one is written
+    std::vector<Value> values;  // several names may share a number; NameOf returns the first one
 
-    const char* NameOf(int64_t number) const;                  // none when unknown
-    std::optional<int64_t> NumberOf(std::string_view name) const;  // exact, else ignoring case, else digits
+    const char* NameOf(int64_t number) const;                  // null when unknown
+    std::optional<int64_t> NumberOf(std::string_view name) const;  // by exact name, else ignoring case, else from digits
 };
 
 enum class Kind : uint8_t {
@@ -66,47 +66,47 @@ enum class Kind : uint8_t {
     Asset,     // Asset<T>
     Record,    // by value
     Shared,    // std::shared_ptr<record>
-    Optional,  // none is told apart from empty
+    Optional,  // std::optional<T>
     List, Array, Map, Event,
-    Opaque,    // copied with its owner, unknown to texts
+    Opaque,    // any other type; copied if it is copyable, never stored
 };
 
-// What can be done with a field of some type, without knowing the type. As much as possible is done by kind, in one
-// place: code for each type would take most of the time to compile hundreds of records.
+// Describes the type of a field to code that doesn't know it at compile time. Most functions are written once for each Kind,
+// in Fields.cpp: templates for each type would make hundreds of records slow to compile.
 struct TypeInfo {
     Kind kind = Kind::Opaque;
-    bool isPlain = false;  // copied as bytes, with nothing to be done at its end
+    bool isPlain = false;  // can be copied as bytes and needs no destructor
     bool canCopy = false;
     uint32_t size = 0;
 
-    const TypeInfo* element = nullptr;          // of an Optional, List, Array or Map
-    const ClassInfo& (*record)() = nullptr;     // of a Record, Shared, Handle or Asset, where its class is described
-    const EnumInfo& (*names)() = nullptr;       // of a described Enum
+    const TypeInfo* element = nullptr;          // the type of the elements of an Optional, List, Array or Map
+    const ClassInfo& (*record)() = nullptr;     // the class of the record, or of a Handle's or Asset's target; null if not described
+    const EnumInfo& (*names)() = nullptr;       // the names of a described Enum's values
 
     void Copy(void* to, const void* from) const;
-    void Zero(void* value) const;  // to 0, "" or none, whatever the initial value
+    void Zero(void* value) const;  // sets 0, "" or none, even where the class declares another initial value
 
     // List, Array, Map, Optional, Shared: the number of elements there, and each one's address.
     size_t Count(const void* field) const;
     void* At(void* field, size_t index) const;
     void Clear(void* field) const;
     void* Add(void* field) const;                            // List, Optional, Shared: a new element, all zero
-    void* Insert(void* field, std::string_view key) const;   // Map: the element of that key
+    void* Insert(void* field, std::string_view key) const;   // Map: the element of that key, all zero
     std::string KeyAt(const void* field, size_t index) const;  // Map
-    void Share(void* field, std::shared_ptr<void> record) const;  // Shared: takes a record of the class
-    // Shared: puts a copy of the record in its place, for this field alone. None stays none.
+    void Share(void* field, std::shared_ptr<void> record) const;  // Shared: the field then holds this record
+    // Shared: replaces the record by a copy that only this field holds, and returns the copy. An empty field stays empty.
     void* Own(void* field, const ClassInfo** itsClass = nullptr) const;
 
-    // Handle, Asset: what it points to; pointing answers false when the target isn't of the field's type.
+    // Handle, Asset: get and set the field's target. If the target has the wrong type, `point` empties the field and returns false.
     Object* (*target)(const void* field) = nullptr;
     bool (*point)(void* field, Object* target) = nullptr;
     void (*follow)(void* field, Object* original, Object* copy) = nullptr;  // Handle; see Ref::Follow
 
-    // What only the type itself can do; none where its kind is enough.
+    // Functions made for this type alone. `life` and `holder` are null where the code that all types of a Kind share is enough.
     struct Life {
         void (*begin)(void* at);
         void (*end)(void* value);
-        void (*move)(void* to, void* from);  // begins one and ends the other
+        void (*move)(void* to, void* from);  // constructs `to`, destroys `from`
         void (*copy)(void* to, const void* from);
     };
     struct Holder {  // Optional, Map
@@ -122,7 +122,7 @@ struct TypeInfo {
 
 struct Field {
     const char* name;
-    const char* stored;  // its name in stored texts; none when it isn't stored
+    const char* stored;  // its name in templates, JSON and MessagePack; null when it isn't stored
     uint32_t offset;
     const TypeInfo* type;
 
@@ -137,7 +137,7 @@ struct Handler {
     void (*call)(Object& self, const void* const* arguments);
 };
 
-// What a class stores, base classes first, found quickly by stored name.
+// The stored fields of a class, those of its base classes first, with a fast search by stored name.
 class StoredFields {
 public:
     struct Entry {
@@ -147,46 +147,46 @@ public:
     explicit StoredFields(const ClassInfo& info);
 
     const std::vector<Entry>& All() const { return entries_; }
-    // Members mostly come in order: the entry after the last one found is tried first.
+    // `guess` is the index that is tried first, since most stored texts have the fields in the order of this list.
     const Entry* Find(std::string_view name, size_t guess = 0) const {
         if (guess < entries_.size() && entries_[guess].name == name) return &entries_[guess];
         return Search(name);
     }
-    mutable std::atomic<int8_t> holdsShared{-1};  // -1: not known yet
+    mutable std::atomic<int8_t> holdsShared{-1};  // 1 if the class contains Shared fields, else 0; -1: RecordReader.cpp hasn't checked yet
 
 private:
     const Entry* Search(std::string_view name) const;
 
     std::vector<Entry> entries_;
-    std::vector<uint16_t> places_;  // by hash; 1 + the entry's index
+    std::vector<uint16_t> places_;  // a hash table of entries_: 1 + the entry's index, or 0 for a free place
 };
 
 struct ClassInfo {
-    const char* name;  // with its namespaces
+    const char* name;  // with its namespaces, except for class templates
     const ClassInfo* base;
     uint32_t size;
-    void* (*create)();                    // a new one; for components and assets an Object*
+    void* (*create)();                    // returns a new instance; for components and assets, as an Object*; null for abstract classes
     void (*destroy)(void* record);        // records only
-    std::vector<Field> fields;            // its own; see AllFields
+    std::vector<Field> fields;            // without those of its base class; see AllFields
     std::vector<Handler> handlers;
-    void (*beforeWrite)(void* record);    // a record's BeforeWrite() and AfterRead(), where it has them
-    void (*afterRead)(void* record);
-    const ClassInfo& (*classOf)(const void* record) = nullptr;  // a variant record's own class
-    std::shared_ptr<void> (*share)(void* record) = nullptr;     // of a record that can share itself
+    void (*beforeWrite)(void* record);    // calls the record's BeforeWrite(); null if it has none
+    void (*afterRead)(void* record);      // the same for AfterRead()
+    const ClassInfo& (*classOf)(const void* record) = nullptr;  // for a VARIANT_RECORD: returns the class of this record
+    std::shared_ptr<void> (*share)(void* record) = nullptr;     // makes a new record shared; set only for classes with shared_from_this
     std::unique_ptr<const StoredFields> stored;
 
-    // Components: which steps the class overrides, and their places in the order of the frame.
+    // Components: which steps the class overrides, and their order numbers; see COMPONENT.
     bool steps = false, lateSteps = false, fixedSteps = false;
     int stepOrder = 0, lateStepOrder = 0, fixedStepOrder = 0;
 
     std::string_view ShortName() const;
     bool IsRecord() const { return destroy; }
-    std::shared_ptr<void> CreateShared() const;  // a new record
-    bool Is(const ClassInfo& other) const;  // it or one of its bases
-    const Field* FindField(std::string_view name) const;  // by either name, base classes included
+    std::shared_ptr<void> CreateShared() const;
+    bool Is(const ClassInfo& other) const;  // whether `other` is this class or a base class of it
+    const Field* FindField(std::string_view name) const;  // by its name or its stored name; also searches the base classes
     const Handler* FindHandler(std::string_view name) const;
 
-    // Base class first, each in the order of its list.
+    // Calls `each` for all fields: those of the base class first, then the others in the order of the list.
     template <class F>
     void AllFields(F&& each) const {
         if (base) base->AllFields(each);
@@ -194,11 +194,11 @@ struct ClassInfo {
     }
 };
 
-// All described classes, by full name or, where that is unique, by the last part of it.
+// The described classes. Find takes a full name, or its last part if only one class has that.
 namespace Classes {
 const ClassInfo* Find(std::string_view name);
 std::vector<const ClassInfo*> All();
-void Copy(const ClassInfo& from, const void* source, const ClassInfo& to, void* target);  // by name; other types stay
+void Copy(const ClassInfo& from, const void* source, const ClassInfo& to, void* target);  // copies fields that match in name and type
 void Zero(const ClassInfo& record, void* target);
 }  // namespace Classes
 
@@ -338,8 +338,8 @@ constexpr TypeInfo Make() {
     return type;
 }
 
-// Enough to write a value, or to read into an existing one. It spares every user of a record compiling how that is made
-// and copied.
+// A smaller TypeInfo, enough to write a value or to read into an existing one. With it, code that sends or reads a record
+// needn't compile how the record is created and copied.
 template <class T>
 constexpr TypeInfo MakeBare() {
     if constexpr (IsRecord<T>) return {.kind = Kind::Record, .size = sizeof(T), .record = &T::Info};
@@ -416,7 +416,7 @@ struct Registration {
 
 }  // namespace fields
 
-// In a record's body. A record whose lists hold several classes is a VARIANT_RECORD: stored, it names its class.
+// In a record's body. VARIANT_RECORD is for records of several classes in one list: each is stored with the name of its class.
 #define RECORD(T) RECORD_OF(T, void)
 #define RECORD_OF(T, Base)      \
     using Self = T;             \
@@ -430,7 +430,7 @@ struct Registration {
     virtual const ClassInfo& Class() const { return Info(); }                  \
     _Pragma("clang diagnostic pop")
 
-// At the head of an Object's class: something that is loaded or made, but no component.
+// At the head of a class that derives from Object but isn't a component, such as an asset.
 #define OBJECT(T, Base)                                        \
 public:                                                        \
     using Self = T;                                            \
@@ -440,8 +440,8 @@ public:                                                        \
                                                                \
 private:
 
-// At the head of a component's class. It may declare its places in the order of the frame, among all components:
-// static constexpr int StepOrder, LateStepOrder, FixedStepOrder; smaller ones first, 0 without.
+// At the head of a component's class. The class may declare when its steps are called, compared with other components:
+// static constexpr int StepOrder, LateStepOrder, FixedStepOrder. Smaller ones come first; the default is 0.
 #define COMPONENT(T, Base) OBJECT(T, Base)
 
 // In the class's source file, at global scope: its full name, then FIELDS, FIELD_AS, UNSTORED and HANDLERS.
@@ -451,7 +451,7 @@ private:
         return info;                                                                \
     }                                                                               \
     static const fields::Registration FIELDS_JOIN(describedClass, __COUNTER__)(&T::Info);
-// For a class template, in its header: const ClassInfo& Reply<T>::Info() { DESCRIBE_BODY("Reply", FIELDS(result)) }
+// For a class template, in its header: template <class T> const ClassInfo& Bound<T>::Info() { DESCRIBE_BODY("Bound", FIELDS(value)) }
 #define DESCRIBE_BODY(name, ...)                                               \
     static const ClassInfo info = fields::Describe<Self>(name, {__VA_ARGS__}); \
     return info;
@@ -465,7 +465,7 @@ private:
 #define HANDLERS(...) FIELDS_EACH(HANDLER, __VA_ARGS__)
 
 // Names of an enumeration. In its header, in its namespace: ENUM_NAMES(ViewType). In a source file, in the
-// same namespace: DESCRIBE_ENUM(ViewType, Initialize, Title, ...); aliases of one number may follow.
+// same namespace: DESCRIBE_ENUM(ViewType, Initialize, Title, ...); more names for the same numbers may follow.
 #define ENUM_NAMES(E) const EnumInfo& DescribeEnum(E);
 #define DESCRIBE_ENUM(E, ...)                                                            \
     const EnumInfo& DescribeEnum(E) {                                                    \

@@ -9,8 +9,7 @@
 #include "engine/core/Strings.h"
 
 namespace {
-// A number as decimal digits: 0.digits times ten to the `point`. Rounding these instead of the binary value gives the expected
-// result for 2.675.
+// A number as decimal digits: 0.digits times ten to the power of `point`. These are rounded, so 2.675 becomes 2.68, though the double is smaller.
 struct Decimal {
     bool isNegative = false;
     std::string digits;
@@ -67,7 +66,7 @@ struct Decimal {
     }
 };
 
-// Formats by a pattern: 0 is a digit that is always shown, # one shown if needed, all else is text.
+// Formats by a pattern: 0 is a digit that is always shown, # one shown if needed, a comma separates thousands. Text before and after is copied.
 std::string WritePicture(Decimal number, std::string_view form) {
     const size_t first = form.find_first_of("0#");
     if (first == form.npos) return std::string(form);
@@ -102,7 +101,7 @@ std::string WriteNumber(T number, std::string_view form) {
                 return decimal.Write(1, digits.value_or(2), digits.value_or(2), true) + " %";
             case 'X': case 'x': {
                 if constexpr (std::is_integral_v<T>) {
-                    // Negative numbers show the 32 bits of an int if they fit.
+                    // A negative number is written as 32 bits if it fits, else as 64.
                     const uint64_t bits = number < 0 && number >= INT32_MIN ? static_cast<uint32_t>(number) : static_cast<uint64_t>(number);
                     char text[20];
                     std::string out(text, std::to_chars(text, text + sizeof text, bits, 16).ptr);

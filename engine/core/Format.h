@@ -1,7 +1,7 @@
-// Puts values into a text with places: Format("{0:D3} of {1,5:F1}", 7, 2.5f).
-// A place is {n}, {n,width} or {n,width:form}; a negative width aligns left; doubled braces stand for one.
-// Forms: D3 (padded with zeros), F2, P1 (percent), x4, or a picture such as 000, 0.0# or #,0.
-// Texts ignore a form. What is no place, or asks for a missing value, stays as written.
+// Replaces placeholders in a text by values: Format("{0:D3} of {1,5:F1}", 7, 2.5f).
+// A placeholder is {n}, {n,width}, {n:form} or {n,width:form}; a negative width aligns left; {{ and }} stand for single braces.
+// Forms: D3 (padded with zeros), F2 (decimals), P1 (percent), x4 (hexadecimal), or a pattern such as 000, 0.0# or #,0.
+// For a text, the form is ignored. Braces that aren't a placeholder, or whose value is missing, stay as written.
 #pragma once
 #include <concepts>
 #include <cstdint>
@@ -11,7 +11,7 @@
 #include <string_view>
 #include <variant>
 
-// One value for a place; a list of them can be kept.
+// The value for a placeholder: a number, a flag or a text.
 class FormatValue {
 public:
     FormatValue(std::integral auto number) : value_(static_cast<int64_t>(number)) {}

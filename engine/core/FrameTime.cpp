@@ -9,10 +9,10 @@ namespace {
 constexpr double Step = 1.0 / 60;
 
 struct State {
-    int64_t sampled = 0;  // clock reading of the frame's begin; 0 before the first
+    int64_t sampled = 0;  // the clock's time at the latest Sample; 0 before the first one
     int count = 0;
-    bool isCounted = false;  // the frame that begins, before its clocks are sampled
-    double time = 0, unscaledTime = 0;  // doubles, exact for days
+    bool isCounted = false;  // Begin has already counted the frame of the next Sample
+    double time = 0, unscaledTime = 0;  // doubles stay precise for days
     double fixedRest = 0;
     float delta = 0, unscaledDelta = 0, smooth = 0;
     float scale = 1;
@@ -34,7 +34,7 @@ void SetScale(float scale) { state.scale = std::max(0.0f, scale); }
 
 double RealTime() { return static_cast<double>(Clock::Now()) / Clock::Second; }
 
-// Scenes change before the clocks are read, but belong to the new frame.
+// Counts the new frame before Sample does: scenes change between the two calls, and must see the new frame's number.
 void Begin() {
     ++state.count;
     state.isCounted = true;
@@ -57,7 +57,7 @@ void Sample(bool newScene) {
 }
 
 int TakeFixedSteps() {
-    // Summed lengths may miss a whole step by a rounding error.
+    // Because of rounding errors, the sum can be slightly below a whole number of steps.
     const int steps = static_cast<int>(state.fixedRest / Step + 1e-6);
     state.fixedRest -= steps * Step;
     return steps;

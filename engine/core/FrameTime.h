@@ -1,31 +1,31 @@
-// The times of the running frame, and its scale. Main thread only, except RealTime.
+// The times of the running frame, and the time scale. Main thread only, except RealTime.
 #pragma once
 
 namespace FrameTime {
 
-constexpr float FixedDelta = 1.0f / 60;  // seconds of scaled time in a fixed step
+constexpr float FixedDelta = 1.0f / 60;  // length of a fixed step, in seconds of scaled time
 constexpr double LongestFrame = 1.0 / 3;
 
-// Sampled once a frame, in seconds.
-int Count();            // frames begun
+// Measured once a frame. Times are in seconds.
+int Count();            // the number of the running frame
 double Time();          // scaled time
-float Delta();          // exactly 0 while the scale is 0
+float Delta();          // the length of the frame, scaled
 double UnscaledTime();
 float UnscaledDelta();
-float SmoothDelta();    // scaled, and evened out over the last frames
+float SmoothDelta();    // a moving average of the frames' lengths, scaled
 
 float Scale();
-void SetScale(float scale);  // holds from the next frame on; never below 0
+void SetScale(float scale);  // Time and Delta use it from the next Sample on; a scale below 0 counts as 0
 
-// Real seconds since the program started, read at the call; above 0 from the first call on.
+// Unscaled seconds since the program started, measured at the call, not once a frame; always above 0.
 double RealTime();
 
-// Begins a frame. The first frame of a new scene counts for one step, however long loading took.
+// Reads the clock for a new frame. With `newScene`, the frame counts as 1/60 s, however long loading took.
 void Sample(bool newScene);
 
-// How many fixed steps are due in this frame. Asking uses them up.
+// Returns how many fixed steps are due in this frame, and counts them as done.
 int TakeFixedSteps();
 
-void Reset();  // as at the program's start
+void Reset();  // restores the state at the program's start
 
 }  // namespace FrameTime

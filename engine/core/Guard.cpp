@@ -23,13 +23,13 @@ static std::function<void(const std::string&)>& Listener() {
 
 void SetFailureListener(std::function<void(const std::string& line)> listener) { Listener() = std::move(listener); }
 
-// A callback that fails in every frame is reported once a second.
+// Logs the same failure at most once a second, since a callback may fail in every frame.
 void LogFailure(const char* phase, const Object* who) {
     std::string what = "unknown";
     try {
         throw;
     } catch (const GiveUp&) {
-        return;  // not an error: whoever raised it knows the reason
+        return;  // not an error
     } catch (const std::exception& error) {
         what = error.what();
     } catch (...) {

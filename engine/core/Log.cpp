@@ -19,7 +19,7 @@ void Write(Log::Level level, std::string_view text) {
     char time[sizeof("12:34:56 ")];
     std::string line(time, std::strftime(time, sizeof(time), "%T ", localtime_r(&now, &local)));
     line.append(marks[static_cast<int>(level)]).append(text).push_back('\n');
-    std::fwrite(line.data(), 1, line.size(), stderr);  // one call a line, so threads don't mix theirs
+    std::fwrite(line.data(), 1, line.size(), stderr);  // one call per line, so that lines of different threads don't mix
 }
 }  // namespace
 

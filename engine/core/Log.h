@@ -9,8 +9,8 @@ enum class Level { Info, Warning, Error };
 void Info(std::string_view text);
 void Warning(std::string_view text);
 void Error(std::string_view text);
-void Once(Level level, std::string_view text);  // the same text only once a run
+void Once(Level level, std::string_view text);  // writes each text at most once while the program runs
 
-void SetSilent(bool silent, Level gravest = Level::Warning);  // silences levels up to this one
+void SetSilent(bool silent, Level gravest = Level::Warning);  // true silences the levels up to `gravest`, false none
 
 }  // namespace Log

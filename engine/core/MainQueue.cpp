@@ -37,7 +37,7 @@ void Run() {
     }
     for (auto& call : calls) {
         Guarded("a call handed to the main thread", nullptr, call);
-        call = nullptr;  // what it held is free before the next call
+        call = nullptr;  // frees what this function holds, before the next one runs
     }
 }
 

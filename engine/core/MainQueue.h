@@ -4,14 +4,14 @@
 
 namespace MainQueue {
 
-// From any thread. The call is made in the frame's third phase, never inside Post.
+// Any thread may post a function. The main thread runs it in the frame's phase Results, never inside Post.
 void Post(std::function<void()> call);
 
-// Makes the calls that had arrived when it began. Only the frame loop and tests call it.
+// Runs the functions that were posted before this call. Only the frame loop and tests call it.
 void Run();
 
-// While a wait like this exists, the test clock does not run ahead of real time: something outside the
-// frame loop (a request, a worker, a background load) is still to answer.
+// Keep one while you wait for something outside the frame loop: a request, a worker or a background load.
+// As long as one exists, the test clock doesn't run ahead of real time.
 class Pending {
 public:
     Pending();

@@ -1,7 +1,7 @@
 #include "engine/core/Maths.h"
 
 namespace {
-// Length 1 however short the vector is; zero for zero.
+// Scales a vector to length 1, however short it is. Zero stays zero.
 Vector3 Unit(Vector3 v) {
     const float largest = std::max({std::abs(v.x), std::abs(v.y), std::abs(v.z)});
     if (largest == 0) return {};
@@ -9,14 +9,14 @@ Vector3 Unit(Vector3 v) {
     return v / Maths::Length(v);
 }
 
-// Any vector perpendicular to a unit vector. For the forward direction it is up, so that a half turn is a turn about y.
+// A unit vector perpendicular to the given one. For (0, 0, 1) it is (0, 1, 0), so a turn from forward to backward goes around the y axis.
 Vector3 Perpendicular(Vector3 unit) {
     const Vector3 other = std::abs(unit.x) < 0.7f ? Vector3(1, 0, 0) : Vector3(0, 1, 0);
     return Unit(Maths::Cross(unit, other));
 }
 
 Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
-    // Four times the square of each component; dividing by the largest is the most precise.
+    // Four times the square of each component. The result is computed from the largest, which is the most precise.
     const float w4 = 1 + x.x + y.y + z.z, x4 = 1 + x.x - y.y - z.z;
     const float y4 = 1 - x.x + y.y - z.z, z4 = 1 - x.x - y.y + z.z;
     Quaternion q;
@@ -27,7 +27,7 @@ Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
     return Maths::Normalize(q);
 }
 
-// Into 0..360, without returning 360 for a tiny negative angle.
+// Brings an angle into 0..360. A tiny negative angle gives 0, not 360.
 float Positive(float degrees) {
     if (degrees < 0) degrees += 360;
     return degrees >= 360 ? 0 : degrees;
@@ -77,7 +77,7 @@ Vector3 EulerAngles(const Quaternion& rotation) {
     const Vector3 right = q * Vector3(1, 0, 0), up = q * Vector3(0, 1, 0), ahead = q * Vector3(0, 0, 1);
     const float level = std::sqrt(right.y * right.y + up.y * up.y);
     const float x = std::atan2(-ahead.y, level) * ToDegrees;
-    // Straight up or down, y and z turn about the same axis: the whole turn is given to y.
+    // When the direction is straight up or down, y and z turn about the same axis, so y gets the whole turn.
     if (level < 1e-5f) return {Positive(x), Positive(std::atan2(-right.z, right.x) * ToDegrees), 0};
     return {Positive(x), Positive(std::atan2(ahead.x, ahead.z) * ToDegrees),
             Positive(std::atan2(right.y, up.y) * ToDegrees)};
@@ -92,7 +92,7 @@ Quaternion AngleAxis(float degrees, Vector3 axis) {
 Quaternion Arc(Vector3 from, Vector3 to) {
     from = Unit(from), to = Unit(to);
     if (from == Vector3() || to == Vector3()) return {};
-    const float twoCos = Length(from + to);  // of half the angle
+    const float twoCos = Length(from + to);  // twice the cosine of half the angle between them
     if (twoCos < 1e-6f) {
         const Vector3 axis = Perpendicular(from);
         return {axis.x, axis.y, axis.z, 0};
@@ -131,7 +131,7 @@ Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t) {
 
 Color HueToRgb(float hue, float saturation, float value) {
     const auto part = [&](float shift) {
-        const float place = Wrap(hue * 6 + shift, 6);  // distance from the part's own hue, in sixths
+        const float place = Wrap(hue * 6 + shift, 6);  // the hue, counted from this component's pure colour, in sixths of the circle
         return value * (1 - saturation * (1 - Clamp01(std::abs(place - 3) - 1)));
     };
     return {part(0), part(4), part(2), 1};

@@ -35,9 +35,9 @@ constexpr float ToDegrees = 57.2957795f;
 
 constexpr float Clamp01(float value) { return value < 0 ? 0 : value > 1 ? 1 : value; }
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t); }
-// Where value lies between a and b, 0..1; 0 when they are one.
+// Where value lies between a and b, 0..1; 0 when a equals b.
 constexpr float InverseLerp(float a, float b, float value) { return a == b ? 0 : Clamp01((value - a) / (b - a)); }
-// Brings a value into 0..length by whole lengths.
+// Adds or subtracts `length` until the value is in 0..length.
 inline float Wrap(float value, float length) {
     return std::clamp(value - std::floor(value / length) * length, 0.0f, length);
 }
@@ -47,8 +47,8 @@ inline float DeltaAngle(float from, float to) {
     return delta > 180 ? delta - 360 : delta;
 }
 inline float LerpAngle(float a, float b, float t) { return a + DeltaAngle(a, b) * Clamp01(t); }
-inline float Round(float value) { return std::nearbyint(value); }  // a half goes to the even side
-// Follows a target without overshooting, about `time` seconds behind. The speed is carried from call to call.
+inline float Round(float value) { return std::nearbyint(value); }  // halves go to the nearest even number
+// Moves a value toward a target without overshooting. It follows a moving target `time` seconds late. Keep `speed` for the next call.
 float SmoothDamp(float current, float target, float& speed, float time, float delta);
 
 // Vectors
@@ -62,7 +62,7 @@ inline float Length(Vector2 v) { return std::sqrt(Dot(v, v)); }
 inline float Length(Vector3 v) { return std::sqrt(Dot(v, v)); }
 inline float Distance(Vector2 a, Vector2 b) { return Length(b - a); }
 inline float Distance(Vector3 a, Vector3 b) { return Length(b - a); }
-// Length 1, or zero for what is no longer than 1e-5.
+// Scales a vector to length 1. A vector of length 1e-5 or less becomes zero.
 template <class Vector>
 Vector Normalize(Vector v) {
     const float length = Length(v);
@@ -70,9 +70,9 @@ Vector Normalize(Vector v) {
 }
 constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * Clamp01(t); }
 constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * Clamp01(t); }
-// 0..180; 0 when one of them is zero.
+// The angle between two vectors, 0..180; 0 when one of the vectors is zero.
 inline float Angle(Vector3 a, Vector3 b) { return std::atan2(Length(Cross(a, b)), Dot(a, b)) * ToDegrees; }
-// Turns a vector toward another, by so many degrees at most. Its length stays.
+// Turns `from` toward `to`, by `degrees` at most. The result has the length of `from`.
 Vector3 TurnToward(Vector3 from, Vector3 to, float degrees);
 
 // Rotations
@@ -93,7 +93,7 @@ Quaternion Arc(Vector3 from, Vector3 to);
 // Turns z to `ahead`, and y as near to `up` as that allows.
 Quaternion LookRotation(Vector3 ahead, Vector3 up = {0, 1, 0});
 float Angle(const Quaternion& a, const Quaternion& b);
-// Both go the short way.
+// Lerp and Slerp take the shorter of the two possible turns.
 Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t);
 Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t);
 
@@ -103,7 +103,7 @@ constexpr Color Lerp(const Color& a, const Color& b, float t) {
     t = Clamp01(t);
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
-Color HueToRgb(float hue, float saturation, float value);  // hue 0..1 once around; opaque
+Color HueToRgb(float hue, float saturation, float value);  // hue 0..1 is the whole colour circle; opaque
 Color32 ToColor32(const Color& color);
 constexpr Color ToColor(Color32 c) { return {c.r / 255.0f, c.g / 255.0f, c.b / 255.0f, c.a / 255.0f}; }
 
@@ -113,9 +113,9 @@ Matrix Transform(Vector3 position, const Quaternion& rotation, Vector3 scale);  
 constexpr Matrix Translation(Vector3 by) { return {{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, by.x, by.y, by.z, 1}}; }
 constexpr Matrix Scaling(Vector3 by) { return {{by.x, 0, 0, 0, 0, by.y, 0, 0, 0, 0, by.z, 0, 0, 0, 0, 1}}; }
 inline Matrix Rotation(const Quaternion& rotation) { return Transform({}, rotation, {1, 1, 1}); }
-Matrix Inverse(const Matrix& matrix);  // all zeros when there is none
+Matrix Inverse(const Matrix& matrix);  // all zeros when the matrix has no inverse
 
-// A point or a direction through a matrix that only moves, turns and scales.
+// Transforms a point or a direction by a matrix without perspective.
 constexpr Vector3 Point(const Matrix& a, Vector3 p) {
     return {a.m[0] * p.x + a.m[4] * p.y + a.m[8] * p.z + a.m[12], a.m[1] * p.x + a.m[5] * p.y + a.m[9] * p.z + a.m[13],
             a.m[2] * p.x + a.m[6] * p.y + a.m[10] * p.z + a.m[14]};
@@ -124,12 +124,12 @@ constexpr Vector3 Direction(const Matrix& a, Vector3 d) {
     return {a.m[0] * d.x + a.m[4] * d.y + a.m[8] * d.z, a.m[1] * d.x + a.m[5] * d.y + a.m[9] * d.z,
             a.m[2] * d.x + a.m[6] * d.y + a.m[10] * d.z};
 }
-// A point through any matrix, divided by its fourth coordinate.
+// Transforms a point by any matrix, then divides the result by its fourth coordinate.
 constexpr Vector3 Project(const Matrix& a, Vector3 p) {
     return Point(a, p) / (a.m[3] * p.x + a.m[7] * p.y + a.m[11] * p.z + a.m[15]);
 }
 
-// From a camera's space, z ahead, to clip space -1..1 on each axis; the near plane goes to z = -1.
+// From camera space (the camera looks along z) to clip space: -1..1 on each axis after the division by w, with the near plane at z = -1.
 Matrix Perspective(float verticalDegrees, float aspect, float near, float far);
 Matrix Orthographic(float left, float right, float bottom, float top, float near, float far);
 

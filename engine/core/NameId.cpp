@@ -7,7 +7,7 @@
 namespace {
 struct Names {
     std::mutex mutex;
-    std::deque<std::string> texts;  // their addresses stay
+    std::deque<std::string> texts;  // a deque never moves its texts: the keys of `numbers` point to them
     std::unordered_map<std::string_view, int> numbers;
 
     static Names& All() {

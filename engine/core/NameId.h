@@ -1,4 +1,4 @@
-// A name as a number from 1 up, fixed for the run; 0 is none.
+// A number that stands for a name until the program ends. Numbers begin at 1; 0 means no name.
 #pragma once
 #include <functional>
 #include <string>
@@ -13,7 +13,7 @@ public:
     NameId(const std::string& name) : NameId(std::string_view(name)) {}
 
     constexpr operator int() const { return number_; }
-    const std::string& Name() const;  // empty for none and for numbers never given out
+    const std::string& Name() const;  // empty for 0 and for numbers that stand for no name
 
 private:
     int number_ = 0;

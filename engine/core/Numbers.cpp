@@ -15,7 +15,7 @@ std::optional<T> Parse(std::string_view text, How... how) {
     const auto [stop, error] = std::from_chars(begin, end, number, how...);
     if (stop != end || begin == end) return {};
     if constexpr (std::is_floating_point_v<T>) {
-        // "Out of range" also means too small to differ from zero.
+        // "Out of range" is also reported for numbers that are too close to zero. These become 0.
         if (error == std::errc::result_out_of_range) {
             const std::string_view digits(begin, end - begin);
             const size_t exponent = digits.find_first_of("eE");

@@ -1,5 +1,5 @@
-// Numbers in texts, the same in every country: a point, no separators. Reading takes the whole text, white space
-// around it aside, or gives none; so does what the type cannot hold.
+// Numbers as text, in the same form for every language: a decimal point, no separators. Parsing ignores white space around the
+// number. The result is empty if the text contains anything else, or if the number is too large for the type.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -14,10 +14,10 @@ std::optional<uint32_t> ParseHex(std::string_view text);
 std::optional<float> ParseFloat(std::string_view text);
 std::optional<double> ParseDouble(std::string_view text);
 
-// As few digits as read back to the same number; without an exponent from 0.00001 to 1e15.
+// The fewest digits that give the same number when read back. Absolute values from 0.00001 to below 1e15 have no exponent.
 std::string ToText(float number);
 std::string ToText(double number);
 
-std::string General(float number);  // at most 7 digits
+std::string General(float number);  // at most 7 significant digits
 
 }  // namespace Numbers

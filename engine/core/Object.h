@@ -1,4 +1,4 @@
-// Everything that a handle can point to, and the two kinds of handle.
+// The base class of the objects that handles point to, and the two kinds of handles: Ref and Asset.
 #pragma once
 #include <atomic>
 #include <compare>
@@ -12,15 +12,15 @@
 struct ClassInfo;
 template <class T> class Asset;
 
-// Raised when a handle that reads none is used.
+// Raised when an empty handle is used.
 class NoneError : public std::runtime_error {
 public:
     explicit NoneError(const char* type);
 };
 [[noreturn]] void RaiseNone(const char* mangledType);
 
-// A thing with a name and a life. It ends once, at a definite moment; from then on every handle to it reads
-// none. Its memory goes with its last share, so code that still runs in it can finish.
+// An object can end (be destroyed) before its memory is freed. From its end on, every handle to it is empty.
+// The memory stays until the last share is released, so member functions that still run can finish.
 class Object {
 public:
     Object(const Object&) = delete;
@@ -32,11 +32,11 @@ public:
     bool IsAlive() const { return serial_ != 0; }
     virtual const ClassInfo& Class() const = 0;
 
-    // Loaded things are shared with whoever else got them; made ones belong to their maker.
+    // True for loaded assets. Other code may use them, too, so Destroy only releases a share and doesn't end them.
     bool IsLoaded() const { return isLoaded_; }
     void SetLoaded() { isLoaded_ = true; }
 
-    // Shares of the memory; the last one given back deletes the object.
+    // Shares of the memory: releasing the last one deletes the object.
     void Retain() { shares_.fetch_add(1, std::memory_order_relaxed); }
     void Release() {
         if (shares_.fetch_sub(1, std::memory_order_acq_rel) == 1) delete this;
@@ -46,7 +46,7 @@ public:
 protected:
     Object();
     virtual ~Object();
-    void End();  // all handles read none from here on
+    void End();  // all handles to it are empty from here on
 
 private:
     template <class> friend class Ref;
@@ -54,7 +54,8 @@ private:
     friend class World;
     friend struct Slots;
 
-    // A cell that outlives the object and tells who uses it now. Cells are reused and never freed.
+    // A slot holds the serial number of the object that uses it now. By this number, handles see if their target is alive.
+    // Slots are reused and never freed.
     struct Slot {
         std::atomic<uint64_t> serial;
         Slot* next;
@@ -62,13 +63,13 @@ private:
 
     std::string name_;
     Slot* slot_;
-    uint64_t serial_;         // unique for the run; 0 once ended
-    Object* copy_ = nullptr;  // while a copy of the tree around it is being made
+    uint64_t serial_;         // never used for another object; 0 once ended
+    Object* copy_ = nullptr;  // its copy, while the tree around it is being copied
     std::atomic<int32_t> shares_{0};
     bool isLoaded_ = false;
 };
 
-// A weak handle: does not keep its target alive, and reads none once the target has ended, in statics too.
+// A weak handle: doesn't keep its target alive, and is empty once the target has ended. Safe in static variables, too.
 // It can point to an interface that an object implements.
 template <class T>
 class Ref {
@@ -102,7 +103,7 @@ public:
         requires std::is_convertible_v<U*, const T*>
     bool operator==(U* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return !IsAlive(); }
-    // In a copied tree: from a target in the original to the same place in that target's copy.
+    // Changes the target from an object in the original tree to that object's copy.
     void Follow(Object* original, Object* copy) {
         target_ = reinterpret_cast<T*>(reinterpret_cast<char*>(target_) + (reinterpret_cast<char*>(copy) - reinterpret_cast<char*>(original)));
         slot_ = copy->slot_;
@@ -125,7 +126,7 @@ struct std::hash<Ref<T>> {
     size_t operator()(const Ref<T>& ref) const { return std::hash<uint64_t>()(ref.Serial()); }
 };
 
-// A share of a loaded or made thing: it lives while anyone holds it. One that was ended on purpose reads none.
+// A share: a counted reference to an object. Shares keep the object alive until something ends it, such as Destroy: then all of them are empty.
 template <class T>
 class Asset {
 public:
@@ -156,7 +157,7 @@ public:
     }
     explicit operator bool() const { return Get(); }
     operator T*() const { return Get(); }
-    T* Held() const { return target_; }  // also when ended
+    T* Held() const { return target_; }  // returns the object even if it has ended
     bool operator==(const Asset& other) const { return Get() == other.Get(); }
     template <class U>
         requires std::is_convertible_v<U*, const T*>
@@ -167,7 +168,7 @@ private:
     T* target_ = nullptr;
 };
 
-// A loaded thing gives back this share only: others may use it. One that code made ends for everybody.
+// Ends the object for everybody. If it is a loaded asset, only this share is released, since other code may use the asset.
 template <class T>
 void Destroy(Asset<T>& asset) {
     if (T* target = asset.Get(); target && !target->IsLoaded()) static_cast<Object*>(target)->End();

@@ -1,4 +1,4 @@
-// A map that keeps the order in which its keys came.
+// A map that keeps the order in which its keys were added.
 #pragma once
 #include <charconv>
 #include <string>
@@ -48,7 +48,7 @@ public:
         return true;
     }
 
-    // For readers and writers of texts, where every key is text.
+    // For described fields (Fields.h): in JSON, MessagePack and templates, keys are read and written as text.
     value_type& At(size_t index) { return items_[index]; }
     const value_type& At(size_t index) const { return items_[index]; }
     V& Insert(std::string_view key) {

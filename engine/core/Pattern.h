@@ -1,4 +1,4 @@
-// A regular expression, found anywhere in a text. Groups may have names: (?<name>...). Made once, used from any thread.
+// A regular expression that is searched for anywhere in a text. Groups may have names: (?<name>...). Any thread may use it.
 #pragma once
 #include <memory>
 #include <optional>
@@ -12,7 +12,7 @@ class Pattern {
 public:
     enum class Case { Exact, Ignored };
 
-    // One place that matches. Group 0 is all of it; a group that took no part is empty.
+    // One match. Group 0 is its whole text; a group that matched nothing is empty.
     class Match {
     public:
         size_t begin = 0, end = 0;  // in bytes
@@ -27,12 +27,12 @@ public:
         std::vector<std::string> groups_;
     };
 
-    explicit Pattern(std::string_view expression, Case letters = Case::Exact);  // raises what is wrong in it
+    explicit Pattern(std::string_view expression, Case letters = Case::Exact);  // throws if the expression has a mistake
 
     bool IsIn(std::string_view text) const;
     std::optional<Match> Find(std::string_view text, size_t from = 0) const;
     std::vector<Match> FindAll(std::string_view text) const;
-    std::string Replace(std::string_view text, std::string_view by) const;  // every match; `by` is plain text
+    std::string Replace(std::string_view text, std::string_view by) const;  // replaces every match by the plain text `by`
     std::vector<std::string> Split(std::string_view text) const;
 
 private:

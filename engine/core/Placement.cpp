@@ -6,7 +6,7 @@
 #include "engine/core/SceneObject.h"
 
 namespace {
-// A scale of 0 can't be inverted: the result is the origin.
+// A scale of 0 can't be inverted: the result is 0.
 float Unscaled(float value, float scale) { return scale == 0 ? 0 : value / scale; }
 Vector3 Unscaled(Vector3 v, Vector3 scale) { return {Unscaled(v.x, scale.x), Unscaled(v.y, scale.y), Unscaled(v.z, scale.z)}; }
 }  // namespace
@@ -19,7 +19,7 @@ const Placement* Placement::Parent() const {
     return parent ? &parent->place : nullptr;
 }
 
-// Nodes below an outdated one are outdated already: a node is only updated after all above it.
+// If an object is outdated, so are all objects below it: Update always updates the parents first.
 void Placement::MarkOutdated() {
     if (isStale_) return;
     isStale_ = true;
@@ -153,7 +153,7 @@ Vector2 Rectangle::Size() const {
     return size;
 }
 
-// The point between the anchors, at the pivot's fraction, as seen from the parent's pivot.
+// The point from which the anchored position is measured: AnchorMin if `rect` has pivot 0, AnchorMax for 1. Relative to the parent's pivot.
 static Vector2 Reference(const Rectangle& rect, const Rectangle* parent, Vector2 parentSize) {
     if (!parent) return {};
     const Vector2 fraction = rect.AnchorMin() + (rect.AnchorMax() - rect.AnchorMin()) * rect.Pivot();

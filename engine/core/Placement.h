@@ -1,4 +1,4 @@
-// Where an object stands: in its parent, in the world and, on a screen, in its parent's rectangle.
+// Position, rotation and scale of an object, relative to its parent and in the world. On a screen, it also has a rectangle.
 #pragma once
 #include <memory>
 
@@ -23,7 +23,7 @@ public:
     Vector3 Position() const;
     Quaternion Rotation() const;
     Vector3 Euler() const;
-    Vector3 Scale() const;  // the product of the scales up to the top
+    Vector3 Scale() const;  // the product of its own scale and those of all objects above
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
     void SetEuler(Vector3 degrees);
@@ -41,10 +41,10 @@ public:
     void Turn(Vector3 degrees);     // about its own axes
     void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
 
-    // Grows with every change of the world pose or the rectangle, by whatever cause.
+    // This number is larger than at the previous call if the place in the world or the rectangle has changed since then.
     uint32_t Version() const;
 
-    Rectangle* Rect() const { return rect_.get(); }  // none for things of the 3D world
+    Rectangle* Rect() const { return rect_.get(); }  // null for things of the 3D world
     Rectangle& MakeRect();
 
 private:
@@ -55,32 +55,32 @@ private:
     ~Placement();
 
     const Placement* Parent() const;
-    void MarkOutdated();  // the pose has changed here: so it has for all below
+    void MarkOutdated();  // the world values of this object and of all below it
     void Update() const;
     void CopyFrom(const Placement& other);
 
     SceneObject& object_;
-    Vector3 position_;  // of objects without a rectangle; a rectangle derives x and y
+    Vector3 position_;  // if there is a rectangle, only z is used: x and y come from the rectangle
     Quaternion rotation_;
     Vector3 scale_{1, 1, 1};
     std::unique_ptr<Rectangle> rect_;
 
-    // World values, made when asked for. Below a stale node all nodes are stale.
+    // World values, computed when needed. If those of an object are stale (outdated), so are those of all objects below it.
     mutable bool isStale_ = true;
     mutable uint32_t version_ = 0;
     mutable Matrix toWorld_;
     mutable Quaternion worldRotation_;
 };
 
-// An object's place in its parent's rectangle. Stored: anchors, pivot, anchored position and size relative to the
-// anchors, independent of each other. All else is computed, right at once after any write.
+// An object's place in its parent's rectangle. Stored: anchors, pivot, anchored position, size relative to the anchors,
+// and aspect; setting one never changes another. All else is computed when it is read.
 class Rectangle {
 public:
     Vector2 AnchorMin() const { return anchorMin_; }
     Vector2 AnchorMax() const { return anchorMax_; }
     Vector2 Pivot() const { return pivot_; }
     Vector2 AnchoredPosition() const { return anchoredPosition_; }
-    Vector2 SizeDelta() const { return sizeDelta_; }  // relative to the anchors
+    Vector2 SizeDelta() const { return sizeDelta_; }  // the size minus the distance between the anchors
     void SetAnchorMin(Vector2 anchor);
     void SetAnchorMax(Vector2 anchor);
     void SetAnchors(Vector2 min, Vector2 max);
@@ -94,14 +94,14 @@ public:
     void SetSize(Vector2 size);  // keeps the anchors
     void SetWidth(float width) { SetSize({width, Height()}); }
     void SetHeight(float height) { SetSize({Width(), height}); }
-    void SetAspect(RectAspect aspect, float ratio);  // width to height, whatever size is set on the side that follows
+    void SetAspect(RectAspect aspect, float ratio);  // `ratio` is width / height; the size set for the dependent side is ignored
 
-    Vector2 OffsetMin() const;  // from the anchors to the corners
-    Vector2 OffsetMax() const;
+    Vector2 OffsetMin() const;  // from AnchorMin to the lower left corner
+    Vector2 OffsetMax() const;  // from AnchorMax to the upper right corner
     void SetOffsetMin(Vector2 offset);
     void SetOffsetMax(Vector2 offset);
 
-    ::Rect Local() const;                 // around the pivot, in the object's own units
+    ::Rect Local() const;                 // relative to the pivot, in the object's own units
     void WorldCorners(Vector3 corners[4]) const;  // lower left, upper left, upper right, lower right
 
 private:

@@ -25,7 +25,7 @@ int Int(int from, int below) {
 }
 
 float Value() {
-    constexpr uint64_t steps = (1 << 24) - 1;  // all of them exact in single precision
+    constexpr uint64_t steps = (1 << 24) - 1;  // a float can represent each whole number from 0 to this one
     return static_cast<float>(Generator()() >> 40) / steps;
 }
 

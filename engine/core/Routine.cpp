@@ -13,16 +13,16 @@ struct Started {
     uint64_t phases = 0;
     uint64_t endsOfFrame = 0;
     bool isWalking = false;
-    int running = 0;  // depth of nested calls
+    int running = 0;  // depth of nested Resume calls
     std::vector<std::function<void()>> afterwards;
 
     static Started& All() {
-        static auto* all = new Started;  // routines may be dropped by static objects
+        static auto* all = new Started;  // never freed: destructors of static objects may still stop routines
         return *all;
     }
 };
 
-constexpr int MostSteps = 100'000;  // limit for a routine that is run to its end at once
+constexpr int MostSteps = 100'000;  // RunToEnd throws if a routine takes more steps than this
 
 }  // namespace
 
@@ -99,11 +99,11 @@ void RoutineRun::Resume() {
 
 void RoutineRun::Stop() {
     if (hasEnded_) return;
-    if (isResuming_) isStopping_ = true;  // it stops itself, which takes effect at its next wait
+    if (isResuming_) isStopping_ = true;  // the call came from within the routine: it ends at its next wait
     else Finish(true);
 }
 
-// Destroys the innermost awaited routine first: each is part of the frame of the one that awaits it.
+// Destroying the root also destroys the routines that it awaits, as each is stored in the coroutine that awaits it.
 void RoutineRun::Finish(bool stopped) {
     auto self = shared_from_this();
     hasEnded_ = true;
@@ -121,7 +121,7 @@ void RoutineRun::Finish(bool stopped) {
             LogFailure("routine", owner_);
         }
     }
-    // Others notice it in the next routine phase: no routine is resumed inside a stop call.
+    // The routines that wait for this one continue at once or, if it was stopped, in the next routine phase.
     if (!stopped && Started::All().isWalking)
         for (auto& waiter : waiters)
             if (waiter->IsRunning() && waiter->IsWaitOver()) waiter->Resume();
@@ -210,7 +210,7 @@ void Routines::EndOfFrame() {
 void Routines::Walk(bool endOfFrame) {
     Started& all = Started::All();
     all.isWalking = true;
-    // Routines started meanwhile have already run to their first wait.
+    // Routines that this loop starts are left out: they have already run to their first wait.
     const size_t count = all.runs.size();
     for (size_t i = 0; i < count; ++i) {
         RoutineRun* run = all.runs[i].get();
@@ -221,7 +221,7 @@ void Routines::Walk(bool endOfFrame) {
         try {
             isOver = !wait || wait->IsOver();
         } catch (...) {
-            wait->failure = std::current_exception();  // raised in the routine
+            wait->failure = std::current_exception();  // await_resume throws it again, in the routine
             isOver = true;
         }
         if (isOver) run->Resume();

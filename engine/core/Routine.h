@@ -3,14 +3,14 @@
 //   Routine TitleView::Open() {
 //       co_await Seconds(0.5f);
 //       co_await Until([&] { return !popup_ || popup_->IsClosed(); });
-//       co_await Fade(1);              // another routine, in place
+//       co_await Fade(1);              // awaits another routine in place: it runs as a part of this one
 //   }
 //   StartRoutine(Open());
 //
-// A RoutineOf<T> ends with `co_return value;`, which whoever awaits it in place is given.
+// A RoutineOf<T> ends with `co_return value;`, and awaiting it in place gives that value.
 //
-// It runs at once to its first wait and ends with its component. Parameters are values; a lambda that is a
-// routine captures nothing, unless it outlives the routine.
+// A started routine runs at once to its first wait. It is stopped when its component is destroyed or its object switched off.
+// Take parameters by value. A lambda that is a routine must not capture anything, unless the lambda outlives the routine.
 #pragma once
 #include <coroutine>
 #include <cstdint>
@@ -28,19 +28,19 @@ class SceneBehaviour;
 class RoutineRun;
 template <class T> class RoutineOf;
 
-// One suspension. It lives in the suspended coroutine, so waiting allocates nothing.
+// What a routine waits for. It is stored in the suspended coroutine, so it needs no allocation of its own.
 class Wait {
 public:
     enum class Kind : uint8_t { Frame, Time, EndOfFrame, Condition };
     explicit Wait(Kind kind) : kind(kind) {}
     virtual ~Wait() = default;
     virtual bool IsOver() = 0;
-    virtual void Block() {}  // when a routine is run to its end: waits for something outside the frame loop
+    virtual void Block() {}  // called by RunToEnd: blocks until the awaited work, such as a job on another thread, is done
     const Kind kind;
-    std::exception_ptr failure;  // what IsOver raised
+    std::exception_ptr failure;  // the exception that IsOver threw
 };
 
-// Raised by a routine that can't go on, once whom it concerns has been told why: all that await it end, too, and nothing is logged.
+// Thrown to end a routine and those that await it, without an error in the log, for example when the player has been told the reason.
 struct GiveUp {};
 
 class [[nodiscard]] Routine {
@@ -58,10 +58,10 @@ public:
     }
     ~Routine();
 
-    // By hand, without a component. A step passes one wait for a frame or a time, but stays at any other
-    // until that is over. It answers whether the routine still runs.
+    // Runs the routine without a component. Each call continues to the next wait, but not past a condition that isn't true yet.
+    // Returns whether the routine still runs.
     bool Step();
-    // Takes waits for frames and times as over and blocks on what comes from outside.
+    // Runs all steps. Doesn't wait for frames and times, but blocks until awaited work, such as a job on another thread, is done.
     void RunToEnd();
 
     explicit operator bool() const { return promise_ || run_; }
@@ -71,18 +71,18 @@ private:
     friend struct RoutineCall;
     template <class T> friend class RoutineOf;
     Promise* promise_ = nullptr;
-    std::shared_ptr<RoutineRun> run_;  // when stepped by hand
+    std::shared_ptr<RoutineRun> run_;  // set by Step and RunToEnd
 };
 
-// A started routine. Empty and ended handles are harmless.
+// A handle to a started routine. It can be used safely when it is empty, and after the routine has ended.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
     explicit RoutineHandle(std::shared_ptr<RoutineRun> run) : run_(std::move(run)) {}
     bool IsRunning() const;
     bool IsDone() const { return !IsRunning(); }
-    bool WasStopped() const;  // ended before its end
-    // At once, unwinding what it holds; whoever waits for it goes on in the next routine phase.
+    bool WasStopped() const;  // before it was finished
+    // Destroys the routine at once, or at its next wait if it stops itself. Routines that await it continue in the next routine phase.
     void Stop();
 
 private:
@@ -90,13 +90,13 @@ private:
     std::shared_ptr<RoutineRun> run_;
 };
 
-// What runs one started routine, with everything that it awaits in place.
+// Runs one started routine and the routines that it awaits in place.
 class RoutineRun : public std::enable_shared_from_this<RoutineRun> {
 public:
     RoutineRun(Routine routine, SceneBehaviour* owner);
     ~RoutineRun();
 
-    void Resume();       // on to the next wait or the end
+    void Resume();       // runs to the next wait or the end
     bool IsWaitOver() { return !wait_ || wait_->IsOver(); }
     void Stop();
     bool IsRunning() const { return !hasEnded_; }
@@ -117,7 +117,7 @@ private:
     SceneBehaviour* owner_;
     std::exception_ptr error_;
     std::vector<std::shared_ptr<RoutineRun>> waiters_;
-    uint64_t endedIn_ = 0;  // the routine phase
+    uint64_t endedIn_ = 0;  // how many routine phases had begun when it ended
     bool hasEnded_ = false, wasStopped_ = false, isResuming_ = false, isStopping_ = false, isHeard_ = false;
 };
 
@@ -127,7 +127,7 @@ public:
     static RoutineHandle Start(Routine routine, SceneBehaviour& owner);
     static void StopAll(const SceneBehaviour& owner);
     static void Step();        // the routine phase
-    static void EndOfFrame();  // those that wait for the end of the frame
+    static void EndOfFrame();  // resumes those that wait for the end of the frame
     static uint64_t EndsOfFrame();
     static size_t Count();
 
@@ -137,11 +137,11 @@ private:
 
 // ---- waits ----
 
-// Suspends on a wait that the awaiting expression itself holds.
+// Suspends the routine until `wait` is over.
 template <class W>
 struct WaitFor {
     W wait;
-    // What is already over costs no frame; a wait for a frame always does.
+    // If the condition is already true, or the time is 0, the routine continues at once.
     bool await_ready() {
         return (wait.kind == Wait::Kind::Condition || wait.kind == Wait::Kind::Time) && wait.IsOver();
     }
@@ -174,7 +174,7 @@ struct ConditionWait final : Wait {
     bool IsOver() override { return condition(); }
     F condition;
 };
-// Anything with IsDone(); with Wait() too, running to the end blocks there.
+// Waits for anything with IsDone(). If it also has Wait(), RunToEnd calls that.
 template <class T>
 struct DoneWait final : Wait {
     explicit DoneWait(T thing) : Wait(Kind::Condition), thing(std::move(thing)) {}
@@ -199,7 +199,7 @@ template <class F> auto While(F condition) {
     return Until([condition = std::move(condition)]() mutable { return !condition(); });
 }
 
-// Waiting for a started routine: goes on right after it ends; false when it was stopped. Its error is raised here.
+// Waits for a started routine. Gives false if the routine was stopped or the handle is empty; throws the routine's exception, if any.
 struct HandleWait final : Wait {
     explicit HandleWait(RoutineHandle handle) : Wait(Kind::Condition), handle(std::move(handle)) {}
     bool IsOver() override;
@@ -211,7 +211,7 @@ struct HandleWait final : Wait {
     RoutineHandle handle;
 };
 
-// Awaiting a routine in place.
+// Awaits a routine in place: it runs as a part of the one that awaits it.
 struct RoutineCall {
     Routine routine;
     bool await_ready() const { return !routine.promise_; }
@@ -223,7 +223,7 @@ struct RoutineCall {
 
 struct Routine::Promise {
     Promise() = default;
-    // The first parameter of a member function is its object: the routine holds that object's memory.
+    // For a member function, `first` is its object. An Object, or one with weak_from_this, stays in memory as long as the routine.
     template <class First, class... Rest>
     explicit Promise(First& first, Rest&...) {
         using T = std::remove_cv_t<First>;

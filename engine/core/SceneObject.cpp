@@ -13,7 +13,7 @@ static const fields::Registration objectRegistered(&SceneObject::Info);
 SceneObject::SceneObject(std::string name) : place(*this) { SetName(std::move(name)); }
 
 SceneObject::~SceneObject() {
-    // Only templates still have components here: for objects in scenes, World has ended them.
+    // Only templates still have components and children here: World has removed those of other objects.
     for (SceneBehaviour* component : components_) {
         component->host_ = nullptr;
         component->Release();
@@ -26,7 +26,7 @@ SceneObject::~SceneObject() {
 
 SceneObject* SceneObject::Create(std::string name, SceneObject* parent) {
     auto* object = new SceneObject(std::move(name));
-    object->Retain();  // the tree's share
+    object->Retain();  // the share that the tree holds
     if (parent) {
         object->layer_ = parent->layer_;
         if (parent->place.Rect()) object->place.MakeRect();

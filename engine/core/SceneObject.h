@@ -11,7 +11,7 @@
 
 class Scene;
 
-// The component as a class, base class or interface; none when it isn't one.
+// Casts a component to its class, a base class or an interface; null if it isn't of that type.
 template <class T>
 T* Cast(SceneBehaviour* component) {
     if constexpr (std::is_base_of_v<SceneBehaviour, T>)
@@ -21,8 +21,7 @@ T* Cast(SceneBehaviour* component) {
 
 enum class Search : uint8_t {
     All,
-    // Counts the flags of the nodes below the root of the search, not the root's own or its parents':
-    // figures are set up below groups that have just been switched off.
+    // Skips inactive nodes below the root of the search, with all below them. Whether the root itself is active doesn't matter.
     ActiveOnly,
 };
 
@@ -32,9 +31,9 @@ public:
     static const ClassInfo& Info();
     const ClassInfo& Class() const override { return Info(); }
 
-    // In the active scene, or under a parent. A new object is active.
+    // Creates an active object, under the parent or else at the top of the active scene.
     static SceneObject* Create(std::string name = {}, SceneObject* parent = nullptr);
-    // A tree outside every scene: never woken, but readable, writable and copied like any other.
+    // A tree outside all scenes. Its components never wake, but it can be read, changed and copied like any other.
     static Asset<SceneObject> CreateTemplate(std::string name);
 
     Placement place;
@@ -45,25 +44,25 @@ public:
     void SetLayer(int layer) { layer_ = layer; }
 
     bool IsActive() const { return isActive_; }               // its own flag
-    bool IsActiveInTree() const { return isActiveInTree_; }   // its own and all above, in a scene
+    bool IsActiveInTree() const { return isActiveInTree_; }   // its own flag and those of all above; false for templates
     void SetActive(bool active);
 
     // ---- tree ----
 
-    Scene* InScene() const { return scene_; }  // none for kept objects and templates
+    Scene* InScene() const { return scene_; }  // null for templates and for objects moved by Keep
     bool IsTemplate() const { return isTemplate_; }
     SceneObject* Parent() const { return parent_; }
     SceneObject* Top();
-    SceneObject* Ancestor(int levels);  // 0 is itself; none above the top
-    bool IsBelow(const SceneObject* other) const;  // or the same
+    SceneObject* Ancestor(int levels);  // 0 gives this object, 1 its parent; null above the top
+    bool IsBelow(const SceneObject* other) const;  // also true for the object itself
     std::span<SceneObject* const> Children() const { return children_; }
     SceneObject* Child(size_t index) const { return index < children_.size() ? children_[index] : nullptr; }
     void SetParent(SceneObject* parent, bool keepsWorldPlace = true);
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);  // taken out, put in, at most last
+    void SetSiblingIndex(int index);  // moves it to this index among its siblings, or to the end if the index is too large
     void SetFirst() { SetSiblingIndex(0); }
     void SetLast() { SetSiblingIndex(INT32_MAX); }
-    // Survives scene loads, at the top level, where it stands.
+    // Moves it to the top level, without changing its place in the world. There it outlives changes of scene.
     void Keep();
 
     // ---- components ----
@@ -72,7 +71,7 @@ public:
     template <class T> T* Add() { return static_cast<T*>(Add(T::Info())); }
     SceneBehaviour* Add(const ClassInfo& info);
 
-    // By class, base class or interface; none when there is none.
+    // The first component of that class, base class or interface, or null.
     template <class T> T* Get() const {
         for (SceneBehaviour* component : components_)
             if (T* found = Cast<T>(component)) return found;
@@ -88,7 +87,7 @@ public:
         T* found = Get<T>();
         return found ? found : Add<T>();
     }
-    // Depth first, itself first.
+    // Searches this object, then those below it, depth first.
     template <class T> T* GetBelow(Search search = Search::All) {
         T* found = nullptr;
         Walk(search, [&](SceneObject& object) { return (found = object.Get<T>()) != nullptr; });
@@ -103,7 +102,7 @@ public:
         });
         return all;
     }
-    template <class T> T* GetAbove() {  // itself first
+    template <class T> T* GetAbove() {  // searches this object, then its parent and so on
         for (SceneObject* object = this; object; object = object->parent_)
             if (T* found = object->Get<T>()) return found;
         return nullptr;
@@ -111,11 +110,11 @@ public:
 
     // ---- searches ----
 
-    // "A/B" below this one, inactive ones too; the empty path is itself.
+    // The object at a path of names below this one, such as "A/B", even if it is inactive. The empty path gives this object.
     SceneObject* Find(std::string_view path);
-    // Any depth, by exact name, inactive ones too.
+    // The first object below this one, at any depth, that has exactly this name, even if it is inactive.
     SceneObject* FindBelow(std::string_view name);
-    // Depth first, itself first; ends when the visitor answers true.
+    // Visits this object, then those below it, depth first, until `visit` returns true.
     template <class F> bool Walk(Search search, F&& visit) {
         if (visit(*this)) return true;
         for (size_t i = 0; i < children_.size(); ++i)  // the visitor may change the children
@@ -124,10 +123,10 @@ public:
         return false;
     }
 
-    // Grows whenever anything anywhere is added, moved in its tree, switched on or off, or destroyed.
+    // Grows when any object is created, moved in its tree or destroyed, or when any object or component becomes active or inactive.
     static uint32_t TreeVersion();
 
-    // Asked for; has happened before drawing or, if later, by the end of the frame.
+    // It or an object above has been destroyed, or will soon be; see Destroy.
     bool IsDoomed() const;
 
 private:
@@ -147,16 +146,16 @@ private:
     bool isActive_ = true, isActiveInTree_ = false, isDoomed_ = false, isTemplate_ = false, isKept_ = false;
 };
 
-// Asked for now, done before this frame is drawn or, if asked later, by its end. Until then the target can be found and
-// read, but it is no longer started, laid out, drawn or hit. Destroying none, or twice, does nothing.
+// Destroys the target in the next phase Destruction or LastDestruction (FrameLoop.h). Until then it can be found and read, but is
+// no longer started, laid out, drawn or hit by touches. Destroying null, or twice, does nothing.
 void Destroy(SceneObject* object);
 void Destroy(SceneBehaviour* component);
-// Inside the call, also from the target's own callback, whose rest still runs.
+// Destroys the target at once. A callback of the target may call this, too, and still runs to its end.
 void DestroyNow(SceneObject* object);
 void DestroyNow(SceneBehaviour* component);
 
-// A deep copy with the present values of all described fields. References inside the copied tree lead into the copy,
-// others to where they led. Listeners added by code and routines are left behind.
+// A deep copy with the present values of its described fields. A reference to an object or component of the original tree becomes
+// a reference to its copy; others stay as they are. Routines and listeners added by code aren't copied.
 SceneObject* Clone(const SceneObject* original, SceneObject* parent = nullptr, bool keepsWorldPlace = false);
 SceneObject* CloneInto(const SceneObject* original, Scene& scene);
 template <class T>

@@ -30,7 +30,7 @@ struct Request {
     Ref<Scene> unloaded;
 };
 std::deque<Request> requests;
-// Providers add themselves before the program begins.
+// The list is inside a function because static initialisers of other files add to it.
 std::vector<Provider>& Providers() {
     static std::vector<Provider> providers;
     return providers;
@@ -87,7 +87,7 @@ void Unload(Request& request) {
 
 }  // namespace
 
-// Changes requested meanwhile, such as by OnWake, are made in the next frame.
+// Makes the requested changes. Those that are requested during this call, for example by OnWake, wait for the next frame.
 void Change() {
     for (size_t count = requests.size(); count > 0 && !requests.empty(); --count) {
         Request& next = requests.front();
@@ -151,7 +151,7 @@ size_t Count() { return All().size(); }
 Scene* Active() {
     World& world = World::Get();
     if (!world.activeScene) {
-        // The active scene has been unloaded, or none was loaded yet.
+        // The active scene has been unloaded, or there was none yet.
         auto all = All();
         if (all.empty()) {
             Asset<Scene> scene = World::NewScene("");

@@ -1,4 +1,4 @@
-// The scenes that are loaded, how they come and go, and searches through all of them.
+// Loads, unloads and finds scenes, and searches their objects and those moved by SceneObject::Keep.
 #pragma once
 #include <functional>
 #include <memory>
@@ -13,7 +13,7 @@ class Scene final : public Object {
     OBJECT(Scene, void)
 public:
     std::vector<SceneObject*> Roots() const { return roots_; }
-    bool IsLoaded() const { return isLoaded_; }  // not from the moment its unload is asked for
+    bool IsLoaded() const { return isLoaded_; }  // false as soon as its unload is requested
     const std::string& Path() const { return path_; }
 
 private:
@@ -26,12 +26,12 @@ private:
 
 enum class LoadMode { Single, Additive };
 
-// A load or an unload under way. Handles stay valid after its end.
+// A load or unload that was requested. Handles stay valid after its end.
 class SceneOperation {
 public:
     bool IsDone() const { return isDone; }
     bool HasFailed() const { return hasFailed; }
-    float Progress() const { return progress; }  // stops at 0.9 while activation is held
+    float Progress() const { return progress; }  // 0..1; at most 0.9 until the scene is opened, which HoldActivation(true) delays
     void HoldActivation(bool hold) { isHeld = hold; }
 
     bool isDone = false, hasFailed = false, isHeld = false;
@@ -41,49 +41,49 @@ using SceneOperationHandle = std::shared_ptr<SceneOperation>;
 
 namespace Scenes {
 
-// Take effect at the start of the next frame, in the order asked for; background loads when they are ready.
+// Requests take effect in order, at the start of the next frame. A background load that isn't ready, or is held, delays all later requests.
 SceneOperationHandle Load(std::string_view name, LoadMode mode = LoadMode::Single);
 SceneOperationHandle LoadInBackground(std::string_view name, LoadMode mode = LoadMode::Single);
 SceneOperationHandle Unload(std::string_view name);
 SceneOperationHandle Unload(Scene& scene);
 
-Scene* Find(std::string_view name);  // loaded, by name or path
+Scene* Find(std::string_view name);  // a loaded scene, by name or path
 bool IsLoaded(std::string_view name);
 size_t Count();
 std::vector<Scene*> All();
-Scene* Active();  // where new objects land
+Scene* Active();  // the scene to which new objects without a parent are added
 void SetActive(Scene& scene);
 
-// A single load has ended the old scenes, and the new one hasn't woken yet.
+// Raised when a load with LoadMode::Single has closed the old scenes, before the objects of the new one wake.
 extern Event<> onCleared;
-// Between a scene's last wake and its first start.
+// Raised after the active objects of a new scene have woken, before their OnStart.
 extern Event<std::string, LoadMode> onLoaded;
 extern Event<std::string> onUnloaded;
 
-// Where a scene's objects come from: fetched on the way, perhaps over several frames, then made in one call.
+// Provides a scene's objects: fetches their data, perhaps over several frames, then creates them in one call.
 class Source {
 public:
     virtual ~Source() = default;
-    virtual bool IsReady() = 0;  // asked once a frame; a load at once waits inside Make
+    virtual bool IsReady() = 0;  // called in each frame while a background load is first in the queue; in other loads, Make waits for the data
     virtual float Progress() { return IsReady() ? 1 : 0; }
-    // Copies the roots into the scene, without waking them; false when the scene can't be had.
+    // Creates the objects in the scene, without waking them; false when the scene can't be loaded.
     virtual bool Make(Scene& scene) = 0;
 };
-// The source of a name, or none when it is unknown.
+// Gives the source for a scene's name; null when it doesn't know the name.
 using Provider = std::function<std::unique_ptr<Source>(std::string_view name)>;
 void AddProvider(Provider provider);
 
-// ---- searches through all scenes: kept objects first, then scenes by load, then siblings ----
+// ---- searches through all scenes ----
 
-// Active ones: "/A/B" from the roots, "A/B" from any depth. Of several the first, or the first that passes the test.
+// Finds an active object: "/A/B" from the roots, "A/B" from any depth. Gives the first one that `isMeant` accepts.
 SceneObject* FindObject(std::string_view path, const std::function<bool(SceneObject&)>& isMeant = nullptr);
-std::vector<SceneObject*> FindByTag(std::string_view tag);  // active ones
-std::vector<SceneObject*> TopObjects();  // kept ones first
+std::vector<SceneObject*> FindByTag(std::string_view tag);  // active objects only
+std::vector<SceneObject*> TopObjects();  // first those moved by Keep, then those of the scenes, in the order of loading
 
-// The running component that began to run first, and the one that did so next.
+// The running components, in the order in which they began to run: the first one, and the one after a given one.
 SceneBehaviour* FirstRunning();
 SceneBehaviour* NextRunning(SceneBehaviour& component);
-bool AreWaking();  // some active components may be about to run; at other times all of them do
+bool AreWaking();  // true within OnWake and OnEnabled calls: some enabled components may not run yet
 
 // The running component of a type; of several, the one that has run longest.
 template <class T>

@@ -1,10 +1,10 @@
-// Measures time in ticks of a nanosecond. Works on any thread.
+// Measures time in nanoseconds. Any thread may have one.
 #pragma once
 #include "engine/core/Clock.h"
 
 class Stopwatch {
 public:
-    static constexpr int64_t Frequency = Clock::Second;  // ticks a second
+    static constexpr int64_t Frequency = Clock::Second;  // ticks per second
 
     static int64_t Timestamp() { return Clock::Now(); }
 

@@ -11,7 +11,7 @@ int Units(char32_t character) { return character > 0xFFFF ? 2 : 1; }
 
 template <class Change>
 std::string Changed(std::string_view text, Change change) {
-    // The locale that ships with the C library; without it only ASCII changes.
+    // This locale ships with the C library. If it is missing, only ASCII letters are changed.
     static const locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     std::string out;
     out.reserve(text.size());
@@ -23,7 +23,7 @@ std::string Changed(std::string_view text, Change change) {
 }
 
 char32_t PlainKana(char32_t c) {
-    if (c >= 0x30A1 && c <= 0x30F6) c -= 0x60;  // katakana
+    if (c >= 0x30A1 && c <= 0x30F6) c -= 0x60;  // katakana to hiragana
     switch (c) {
         case 0x3041: case 0x3043: case 0x3045: case 0x3047: case 0x3049: case 0x3063:
         case 0x3083: case 0x3085: case 0x3087: case 0x308E: return c + 1;

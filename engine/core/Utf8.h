@@ -1,11 +1,11 @@
-// Characters in texts that are kept as UTF-8.
+// Reads and writes the characters of UTF-8 texts.
 #pragma once
 #include <string>
 #include <string_view>
 
 namespace Utf8 {
 
-// The character that begins at a byte; the place moves behind it. What is no UTF-8 reads as U+FFFD, byte by byte.
+// The character that begins at byte `place`; moves `place` behind it. Each invalid byte reads as U+FFFD.
 inline char32_t Next(std::string_view text, size_t& place) {
     const auto byte = [&](size_t i) { return uint8_t(text[i]); };
     const uint8_t first = byte(place);
@@ -24,7 +24,7 @@ inline char32_t Next(std::string_view text, size_t& place) {
     return character;
 }
 
-// Where the character before a byte begins.
+// The byte at which the character before byte `place` begins.
 inline size_t Before(std::string_view text, size_t place) {
     if (place == 0) return 0;
     size_t start = place - 1;

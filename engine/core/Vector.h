@@ -1,4 +1,4 @@
-// Plain value types of space and colour. Functions on them live in Maths.h.
+// Types for vectors, rotations, colours, rectangles and matrices. Maths.h has the functions for them.
 #pragma once
 #include <cstdint>
 
@@ -46,13 +46,13 @@ struct IntVector2 {
     constexpr bool operator==(const IntVector2&) const = default;
 };
 
-// A rotation. In a product the left one acts last.
+// A rotation. The product a * b rotates by b first, then by a.
 struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1;
     constexpr bool operator==(const Quaternion&) const = default;
 };
 
-// Four floats without colour-space conversion and without limits; what draws clamps.
+// r, g, b and a are usually 0..1. Other values are allowed; ToColor32 clamps them.
 struct Color {
     float r = 0, g = 0, b = 0, a = 0;
     constexpr Color() = default;
@@ -68,7 +68,7 @@ struct Color32 {
     constexpr bool operator==(const Color32&) const = default;
 };
 
-// An axis-aligned rectangle from its lower left corner.
+// An axis-aligned rectangle. x and y are its smallest coordinates.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     constexpr bool operator==(const Rect&) const = default;

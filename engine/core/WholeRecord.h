@@ -1,5 +1,5 @@
-// For records that others read, too, such as those of the wire: DESCRIBE_WHOLE is a DESCRIBE whose list must name each member. One
-// that is left out would always arrive as 0, without a word; here it doesn't compile.
+// DESCRIBE_WHOLE is a DESCRIBE whose list must name each member, or it doesn't compile. Use it for records that are sent or
+// stored: with DESCRIBE, a forgotten member would never be written or read, without any error.
 #pragma once
 #include <utility>
 
@@ -14,7 +14,7 @@ template <class T, size_t... I>
 constexpr bool IsMadeOf(std::index_sequence<I...>) {
     return requires { T{(void(I), AnyValue())...}; };
 }
-// As many as an aggregate can be made of.
+// The largest number of values with which the aggregate can be initialised.
 template <class T, size_t Known = 0>
 constexpr size_t MemberCount() {
     if constexpr (IsMadeOf<T>(std::make_index_sequence<Known + 1>())) return MemberCount<T, Known + 1>();

@@ -20,7 +20,7 @@ struct Pool {
     bool ending = false;
 
     static Pool& Get() {
-        static auto& pool = *new Pool;  // never destroyed: its threads may outlive the statics
+        static auto& pool = *new Pool;  // never destroyed: its threads may outlive static objects
         return pool;
     }
 

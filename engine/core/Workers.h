@@ -1,4 +1,4 @@
-// Runs functions on other threads. The frame loop sees an answer in its third phase.
+// Runs functions on other threads. The main thread gets the results in the frame's phase Results.
 #pragma once
 #include <atomic>
 #include <exception>
@@ -10,13 +10,13 @@
 
 namespace Workers {
 
-// One function on its way through a thread.
+// A function that waits for a thread, runs or has run.
 class Job {
 public:
     virtual ~Job() = default;
     bool IsDone() const { return done_; }
-    void Wait();         // runs the function here if no thread has begun it; then it is done at once
-    void RaiseError();   // what the function raised, if anything
+    void Wait();         // runs the function here if no thread has begun it, else waits for its end; IsDone is true afterwards
+    void RaiseError();   // throws the function's exception, if any
 
 protected:
     virtual void Call() = 0;
@@ -38,8 +38,8 @@ void Start(std::shared_ptr<Job> job);
 template <class T>
 class FunctionJob;
 
-// What Run answers. A routine can wait for it, and one that is run to its end blocks in Wait.
-// The function runs to its end also when nobody keeps this.
+// The result of Run. A routine can await it; in Routine::RunToEnd, this blocks until the function has run.
+// The function runs to its end, even if nobody keeps this object.
 template <class T>
 class Result {
 public:
@@ -49,7 +49,7 @@ public:
     bool IsDone() const { return job_->IsDone(); }
     void Wait() const { job_->Wait(); }
 
-    // The function's answer, waited for if need be; raises what the function raised.
+    // Waits if necessary, then gives the function's result or throws its exception.
     std::add_lvalue_reference_t<T> Get() const {
         job_->Wait();
         job_->RaiseError();
@@ -75,7 +75,7 @@ auto Run(Function function) {
         void Call() override {
             if constexpr (std::is_void_v<T>) (*function)();
             else this->value.emplace((*function)());
-            function.reset();  // what it held is free as soon as it has run
+            function.reset();  // frees what it holds as soon as it has run
         }
         std::optional<Function> function;
     };
@@ -84,7 +84,7 @@ auto Run(Function function) {
     return Result<T>(std::move(job));
 }
 
-// Runs what is left and ends the threads. For the program's exit.
+// Runs the remaining functions and ends the threads. For the program's exit.
 void Finish();
 
 }  // namespace Workers

@@ -19,7 +19,7 @@ void Run(const char* phase, SceneBehaviour& component, Call call) {
 }  // namespace
 
 World& World::Get() {
-    static auto* world = new World;  // static handles and late destructors may still ask
+    static auto* world = new World;  // never freed: destructors of static objects may still use it
     return *world;
 }
 
@@ -69,7 +69,7 @@ void World::SetFlags(SceneObject& object, bool active, std::vector<Ref<SceneBeha
 void World::UpdateActivity(SceneObject& object) {
     if (object.isTemplate_) return;
     const bool isAbove = object.parent_ ? object.parent_->isActiveInTree_ : !object.scene_ || object.scene_->isLive_;
-    // Reused between calls, as effects switch objects on and off in every frame. A nested call gets a list of its own.
+    // The list's memory is reused, since animations often switch objects on and off. A nested call gets a list of its own.
     static std::vector<Ref<SceneBehaviour>> kept;
     std::vector<Ref<SceneBehaviour>> changed = std::move(kept);
     SetFlags(object, isAbove, changed);
@@ -102,7 +102,7 @@ void World::BeginRunning(SceneBehaviour& component) {
     component.isRunning_ = true;
     ++treeVersion;
     component.before_ = lastRunning;
-    component.after_ = nullptr;  // it may have run before
+    component.after_ = nullptr;  // still set if it has run before
     (lastRunning ? lastRunning->after_ : firstRunning) = &component;
     lastRunning = &component;
     if (component.hasStarted_) Enlist(component);
@@ -117,7 +117,7 @@ void World::StopRunning(SceneBehaviour& component) {
     ++treeVersion;
     (component.before_ ? component.before_->after_ : firstRunning) = component.after_;
     (component.after_ ? component.after_->before_ : lastRunning) = component.before_;
-    component.before_ = nullptr;  // its after_ stays valid, for a loop that has just reached it
+    component.before_ = nullptr;  // after_ isn't cleared: a loop that has just reached this component needs it
     Delist(component);
     Run("disabled", component, [&] { component.OnDisabled(); });
 }
@@ -152,7 +152,7 @@ void World::Delist(SceneBehaviour& component) {
     }
 }
 
-// Adds new entries and removes old ones. Entries with equal order keep the order of activation.
+// Adds new entries, and removes those of components that no longer run. Entries with equal order keep the order of activation.
 void World::Merge(StepList& list, Step step) {
     if (list.added.empty() && !list.hasHoles) return;
     auto& entries = list.entries;
@@ -226,7 +226,7 @@ void World::Doom(SceneBehaviour& component) {
 }
 
 void World::EndDoomed() {
-    for (size_t i = 0; i < doomed_.size(); ++i) {  // ending components may destroy more
+    for (size_t i = 0; i < doomed_.size(); ++i) {  // callbacks may add more targets meanwhile
         Object* target = doomed_[i].Get();
         if (auto* object = dynamic_cast<SceneObject*>(target)) EndObjects({object});
         else if (target) EndComponent(static_cast<SceneBehaviour&>(*target));
@@ -271,7 +271,7 @@ void World::EndComponent(SceneBehaviour& component) {
     if (target) Routines::StopAll(component);
     if (target && std::exchange(component.hasWoken_, false)) Run("destroyed", component, [&] { component.OnDestroyed(); });
     if (!target) return;
-    Routines::StopAll(component);  // its last callback may have started some, as its object is still active
+    Routines::StopAll(component);  // OnDestroyed may have started some, as the object is still active
     if (component.host_) std::erase(component.host_->components_, &component);
     Finish(component);
 }
@@ -333,7 +333,7 @@ void World::Close(const std::vector<Scene*>& closing) {
     for (Scene* scene : closing) roots.insert(roots.end(), scene->roots_.begin(), scene->roots_.end());
     EndObjects(roots);
     for (Scene* scene : closing) {
-        EndObjects(std::vector<SceneObject*>(scene->roots_));  // created by destruction callbacks
+        EndObjects(std::vector<SceneObject*>(scene->roots_));  // objects that the destruction callbacks have created
         scene->isLoaded_ = false;
         Asset<Scene> share(scene);
         std::erase_if(scenes, [&](const Asset<Scene>& other) { return other.Held() == scene; });
@@ -344,7 +344,7 @@ void World::Close(const std::vector<Scene*>& closing) {
 
 // ---- copies ----
 
-// References inside the copied tree are changed to the copies.
+// Changes a copied value: references to objects of the original tree then point to the copies of these objects.
 void World::Repoint(const TypeInfo& type, void* value) {
     switch (type.kind) {
         case Kind::Handle: {

@@ -1,4 +1,4 @@
-// The books of all scene objects: who lives, who starts, who steps and who ends. Only engine/core uses it.
+// The lists of all scenes, scene objects and components: which exist, start, step and end. For engine/core and its benchmarks.
 #pragma once
 #include <vector>
 
@@ -12,28 +12,28 @@ public:
     enum Step { Fixed, PerFrame, Late };
 
     // ---- life ----
-    void Attach(SceneObject& object, SceneObject* parent, Scene* scene);  // and what hangs below it
+    void Attach(SceneObject& object, SceneObject* parent, Scene* scene);  // with all below it
     void Detach(SceneObject& object);
     void UpdateActivity(SceneObject& object);  // wakes, enables or disables what has changed in its tree
     void UpdateRunning(SceneBehaviour& component);
     void Doom(SceneObject& object);
     void Doom(SceneBehaviour& component);
-    void EndObjects(const std::vector<SceneObject*>& objects);  // at once, all callbacks before the first end
+    void EndObjects(const std::vector<SceneObject*>& objects);  // at once; calls all callbacks before the first object ends
     void EndComponent(SceneBehaviour& component);
 
     // ---- phases ----
     void RunStarts();
     void RunSteps(Step step);
     void EndDoomed();
-    void Bury();  // frees the memory of what has ended; no callback may be under way
-    void Tell(void (*call)(SceneBehaviour&));  // all running components
+    void Bury();  // releases all objects that have ended; must not be called within a callback
+    void Tell(void (*call)(SceneBehaviour&));  // makes the call for each running component
     SceneBehaviour* Next(SceneBehaviour& component) { return component.after_; }
     bool TakeSceneChanged() { return std::exchange(sceneChanged_, false); }
     void Clear();
 
     // ---- scenes ----
     static Asset<Scene> NewScene(std::string path) { return Asset<Scene>(new Scene(std::move(path))); }
-    void Open(Scene& scene);   // its objects wake
+    void Open(Scene& scene);   // wakes its active objects
     void Close(const std::vector<Scene*>& scenes);
     std::vector<SceneObject*>& Siblings(const SceneObject& object);
     static void MarkUnloading(Scene& scene) { scene.isLoaded_ = false; }
@@ -45,12 +45,12 @@ public:
     Ref<Scene> activeScene;
     SceneBehaviour *firstRunning = nullptr, *lastRunning = nullptr;
     uint32_t treeVersion = 1;
-    int waking = 0;  // calls under way that tell components that they wake or are enabled
+    int waking = 0;  // how many OnWake and OnEnabled calls are under way
 
 private:
     struct StepList {
         struct Entry {
-            SceneBehaviour* component;  // none once it has left
+            SceneBehaviour* component;  // null once it no longer runs
             int order;
             uint64_t since;
         };

@@ -1,19 +1,19 @@
-// The kinds of assets: how each comes from the bytes that a bundle or the built-in content keeps for it.
+// The kinds of assets, and how each is made from its bytes in a bundle or in the built-in content.
 //
-// A kind goes by the ending of its assets' paths and registers itself in its own source file:
+// A kind is recognised by the ending of its assets' paths. Any source file can register one:
 //
 //   Asset<Object> ReadMaterial(AssetReader& reader) {
 //       const JsonValue text = reader.Json();
-//       auto material = Material::Make(reader.Name(), reader.Get<Shader>(text["shader"]));
+//       auto material = Material::Make(reader.Get<Shader>(text["shader"]), reader.Name());
 //       if (!material->Shader()) reader.Fault("names no shader", text["shader"]);
 //       return material;
 //   }
 //   static const AssetKind materials({.ending = ".material", .type = &Material::Info, .read = ReadMaterial});
 //
 // The build runs the same functions over all content: there a fault fails the build with its file and line, while
-// the program logs it and goes on. So a reader reports all that is wrong, skips it, and needs no device, window or
-// sound. In the build, Get gives the real thing only for kinds that are marked light; for others it checks that the
-// thing is there and gives none.
+// the program logs it and goes on. So these functions must report and skip all that is wrong, and must work without a device,
+// window or sound. In the build, AssetReader::Get gives the real asset only for kinds that are marked isLight; for others it
+// checks that the asset exists and gives null.
 #pragma once
 #include <functional>
 #include <memory>
@@ -25,28 +25,28 @@
 #include "engine/core/Object.h"
 #include "engine/data/Json.h"
 
-// What one asset is read from.
+// Gives the data of one asset to the function that reads it.
 class AssetReader {
 public:
     virtual ~AssetReader() = default;
 
     const std::string& Path() const { return path_; }  // with its ending
-    std::string Name() const;                          // its last part, without the ending
+    std::string Name() const;                          // the path's last part, without the ending
 
-    // Valid as long as the keeper lives, which a loaded thing may hold to unpack later.
+    // The bytes are valid as long as the keeper lives: an asset that reads them later must hold it.
     std::string_view Bytes() const { return bytes_; }
     const std::shared_ptr<const void>& Keeper() const { return keeper_; }
-    std::string_view Description() const { return description_; }  // text kept beside the bytes: a picture's pieces
-    virtual JsonValue Json();                                      // the bytes as JSON; text that is none is a fault
+    std::string_view Description() const { return description_; }  // JSON text stored with the bytes, such as a picture's sprites
+    virtual JsonValue Json();                                      // the bytes as JSON; malformed text is a fault
 
-    // Whether somebody waits for the asset on the main thread: what costs time may then go on in the background after it
-    // was given. The build wants to hear of every fault at once.
+    // If true, the reading function may return the asset and finish slow work in the background. True on the main thread, where a caller
+    // waits. False on other threads, and in the build, which needs all faults before the function returns.
     virtual bool CanFinishLater() const { return false; }
-    // Whether the thing won't be used. What its own tools paint needn't be unpacked then, only measured.
+    // True in the build, which checks the asset but doesn't use it: a picture is then only measured, not decoded.
     virtual bool IsOnlyChecked() const { return false; }
 
-    // Another asset, by path: from the same bundle, else built in. "path#part" is a part of one. Missing ones are a
-    // fault; the empty path is none. Only for kinds that are read on the main thread.
+    // Another asset, by path: from the same bundle, else built in. "path#part" gives a part of an asset. A missing asset is a
+    // fault; an empty path gives null. Only for kinds that are read on the main thread.
     template <class T> Asset<T> Get(std::string_view path, const JsonValue& place = {}) {
         Asset<Object> found = Get(path, T::Info(), place);
         return Asset<T>(static_cast<T*>(found.Held()));
@@ -54,18 +54,18 @@ public:
     template <class T> Asset<T> Get(const JsonValue& path) { return Get<T>(path.Text(), path); }
     virtual Asset<Object> Get(std::string_view path, const ClassInfo& type, const JsonValue& place = {}) = 0;
 
-    // The text of another asset, to be read as a part of this one: a template that a template uses. What it leads to
-    // is looked for where it lies, and its faults are reported as its own. None, and a fault, when it is missing.
+    // The text of another asset, to be read as a part of this one, such as a template that this template uses. Its references
+    // are looked up in its own bundle, and its faults are reported with its own path. Null, and a fault, when it is missing.
     virtual AssetReader* Open(std::string_view path, const ClassInfo& type, const JsonValue& place = {}) = 0;
 
-    // Something wrong, and where in the text.
+    // Reports something wrong, and where it is in the text.
     virtual void Fault(std::string_view what, const JsonValue& place = {}) = 0;
 
-    // For things that may lead back to themselves: from here on this is what others get for the path.
+    // For an asset whose references may lead back to it: after this call, Get gives the unfinished asset for its path.
     virtual void Publish(const Asset<Object>& unfinished) = 0;
 
-    // Further things that the asset consists of, found by "path#name" and in this order: a picture's sprites. Each
-    // holds the asset that it is a part of.
+    // Adds a part, such as one of a picture's sprites. It is found by "path#name", and must hold a share of the asset to which
+    // it belongs.
     void AddPart(Asset<Object> part) { parts_.push_back(std::move(part)); }
     const std::vector<Asset<Object>>& Parts() const { return parts_; }
 
@@ -79,16 +79,16 @@ protected:
 class AssetKind {
 public:
     struct Data {
-        std::string_view ending;             // of the stored path: ".material"
-        const ClassInfo& (*type)();          // of what it gives; none when each names its own class as its "type"
-        Asset<Object> (*read)(AssetReader&);  // none when the bytes are worth nothing
+        std::string_view ending;             // the end of its assets' paths, such as ".material"
+        const ClassInfo& (*type)();          // the class of its assets; null when each asset names its class in its member "type"
+        Asset<Object> (*read)(AssetReader&);  // returns null when the bytes are useless
         const ClassInfo& (*partType)() = nullptr;
-        bool onAnyThread = false;            // reads its own bytes alone, so it can be read in the background
-        bool isLight = false;                // quick to read: the build does so for whoever refers to it
+        bool onAnyThread = false;            // needs no other assets, so it can be read in the background
+        bool isLight = false;                // quick to read, so the build reads it, too, when another asset refers to it (AssetReader::Get)
     };
     explicit AssetKind(const Data& data);
 
-    // By the ending of a path. What has an ending of no kind is a TextAsset.
+    // The kind for the ending of a path. A file with an unknown ending is a TextAsset.
     static const Data& Of(std::string_view path);
     static bool IsKnown(std::string_view path);
 };

@@ -62,7 +62,7 @@ std::vector<Ref<Object>>& Known() {
 }
 
 std::shared_ptr<AssetStore>& BuiltInStore() {
-    static auto& store = *new std::shared_ptr<AssetStore>;  // assets outlive all statics
+    static auto& store = *new std::shared_ptr<AssetStore>;  // static objects that end late may still use assets
     return store;
 }
 
@@ -104,7 +104,7 @@ void AssetStore::Pack(Index index, const std::vector<std::string_view>& contents
     header.indexSize = uint32_t(packed.size());
     header.indexSum = Sum(packed);
 
-    // Every piece begins at a multiple of the alignment.
+    // Each asset's content begins at a multiple of the alignment.
     static constexpr char zeros[Alignment] = {};
     const auto pieces = [&](auto&& take) {
         size_t size = sizeof header + packed.size();
@@ -189,7 +189,7 @@ bool AssetStore::Gives(size_t entry, const ClassInfo& type) const {
 }
 
 size_t AssetStore::Find(std::string_view name, const ClassInfo* type, By by) const {
-    // A dot in a name needn't begin a file ending: both readings are tried.
+    // What follows the last dot may be a file ending or a part of the name, so the name is looked up both with and without it.
     size_t best = None, bestRank = SIZE_MAX;
     for (const std::string& key : {Small(name), Small(WithoutEnding(name))}) {
         auto [from, to] = byName_.equal_range(key);
@@ -204,7 +204,7 @@ size_t AssetStore::Find(std::string_view name, const ClassInfo* type, By by) con
                 for (rank = 4; rank < 4 + count && Small(forms[rank - 4]) != small;) ++rank;
                 if (rank == 4 + count) continue;
             }
-            // Of two that fit equally well, the first in the file.
+            // Of two that fit equally well, the first in the file is chosen.
             if (rank > bestRank || (rank == bestRank && it->second > best)) continue;
             if (type && !Gives(it->second, *type)) continue;
             best = it->second;
@@ -216,7 +216,7 @@ size_t AssetStore::Find(std::string_view name, const ClassInfo* type, By by) con
 
 const AssetStore::Item& AssetStore::Read(size_t entry) {
     Item& item = items_[entry];
-    if (item.isRead || item.whole) return item;  // or it is being read by an outer call
+    if (item.isRead || item.whole) return item;  // perhaps unfinished: an outer call may still be reading it
     item.isRead = true;
     StoreReader reader(*this, entry);
     Asset<Object> whole;
@@ -250,7 +250,7 @@ Asset<Object> AssetStore::Get(std::string_view name, const ClassInfo* type, By b
     if (entry == None) return nullptr;
     const Item& item = Read(entry);
     if (part.empty() && (!type || (item.whole && item.whole->Class().Is(*type)))) return item.whole;
-    // A part requested by the name of its whole: the part with that name, or else the first.
+    // Without "#part", this gives the part of that type that has the same name as the asset, or else the first part of that type.
     Asset<Object> first;
     const std::string_view wanted = part.empty() ? WithoutEnding(LastPart(index_.entries[entry].path)) : part;
     for (const Asset<Object>& candidate : item.parts) {
@@ -284,7 +284,7 @@ bool AssetStore::DropUnused(bool keepsRecords) {
         Item& item = items_[i];
         item.text = {};
         if (!item.whole || (keepsRecords && index_.entries[i].path.ends_with(".record"))) continue;
-        // Its parts hold the whole, so only additional shares count.
+        // The store and each part hold a share of the whole asset. Only further shares mean that it is used.
         bool isUsed = item.whole->Shares() > int(1 + item.parts.size());
         for (const Asset<Object>& part : item.parts) isUsed = isUsed || part->Shares() > 1;
         if (isUsed) continue;

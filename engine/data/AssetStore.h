@@ -1,4 +1,4 @@
-// The contents of one packed file and what has been read from it. Bundle and Resources stand on it.
+// The contents of one packed file, and the assets that have been read from it. Bundle and Resources use it.
 #pragma once
 #include <memory>
 #include <optional>
@@ -16,11 +16,11 @@ public:
     struct Entry {
         RECORD(Entry)
         std::string path;
-        std::string type;                // the class of what it gives
+        std::string type;                // the class of the asset
         std::string description;         // see AssetReader
-        std::vector<std::string> parts;  // by name, in order
-        std::vector<std::string> needs;  // paths of what it leads to
-        uint64_t stamp = 0;              // another one when the content has changed; the packer's note
+        std::vector<std::string> parts;  // names of the asset's parts, in order
+        std::vector<std::string> needs;  // paths of the assets to which it refers
+        uint64_t stamp = 0;              // shows the packer whether a built-in asset has changed; 0 in bundles
         uint64_t offset = 0, length = 0;
     };
     struct Index {
@@ -29,19 +29,19 @@ public:
         std::vector<Entry> entries;
     };
 
-    // None when the file is cut or altered. The contents of files that came from outside are checked too.
+    // Null when the file is missing or damaged. Set checksContents for downloaded files; else only the index is checked.
     static std::shared_ptr<AssetStore> Open(const std::string& path, bool checksContents);
     static std::shared_ptr<AssetStore> FromBytes(std::string bytes);
-    // The whole file. Offsets, lengths and, where they are empty, types are filled in.
+    // Returns the whole file. Fills in the offsets and lengths of the index's entries, and types that are missing there.
     static std::string Pack(Index index, const std::vector<std::string_view>& contents);
-    // The same piece by piece. Without sums it is for Open without checks only.
+    // The same, written piece by piece. With hasSums off, the contents have no checksum, so Open must not check them.
     static void Pack(Index index, const std::vector<std::string_view>& contents, bool hasSums,
                      const std::function<void(std::string_view)>& write);
 
-    // Without contents: for look-ups alone.
+    // A store without contents, in which assets can only be looked up.
     static std::shared_ptr<AssetStore> ForIndex(Index index);
 
-    static void UseLayers(std::string_view text);  // {"render": [names], "sorting": [names]}
+    static void UseLayers(std::string_view text);  // sets the names of all layers: {"render": [names], "sorting": [names]}
 
     static AssetStore& BuiltIn();
     static void SetBuiltIn(std::shared_ptr<AssetStore> store);
@@ -49,7 +49,7 @@ public:
     const std::string& Name() const { return index_.name; }
     const std::vector<Entry>& Entries() const { return index_.entries; }
     std::string_view Bytes(size_t entry) const { return contents_.substr(index_.entries[entry].offset, index_.entries[entry].length); }
-    // For other threads: good as long as it is held.
+    // For other threads: the bytes stay valid as long as this exists.
     struct HeldBytes {
         std::shared_ptr<const void> keeper;
         std::string_view bytes;
@@ -58,20 +58,20 @@ public:
 
     static constexpr size_t None = SIZE_MAX;
     enum class By { WholePath, LastPartToo };
-    // Without a type: whatever bears the name. Exactly, else ignoring case; with the ending or without.
+    // An exact match is preferred to one that ignores case. The ending may be missing. Without a type, any asset fits.
     size_t Find(std::string_view name, const ClassInfo* type, By by) const;
-    bool Gives(size_t entry, const ClassInfo& type) const;  // as the whole or as its parts
+    bool Gives(size_t entry, const ClassInfo& type) const;  // whether the asset or its parts are of that type
 
-    Asset<Object> Get(std::string_view name, const ClassInfo* type, By by);  // "path#part" too
-    std::vector<Asset<Object>> GetAll(size_t entry, const ClassInfo* type);  // the whole, else the parts of that type
+    Asset<Object> Get(std::string_view name, const ClassInfo* type, By by);  // the name may be "path#part", too
+    std::vector<Asset<Object>> GetAll(size_t entry, const ClassInfo* type);  // the asset if it is of that type, else its parts of that type
     std::shared_ptr<LoadingWork> Begin(std::vector<size_t> entries, std::string name, const ClassInfo* type, By by);
 
     std::unique_ptr<AssetReader> Reader(size_t entry);
-    JsonValue Text(size_t entry);  // as JSON; raises a JsonError
-    bool DropUnused(bool keepsRecords);  // whether anything went
+    JsonValue Text(size_t entry);  // the asset's bytes as JSON; raises a JsonError if they aren't valid
+    bool DropUnused(bool keepsRecords);  // frees assets that nobody holds, except .record files if keepsRecords; returns whether it freed any
     void DropAll();
 
-    // Everything that was read from any store and lives.
+    // The living assets that were read from any store, and their parts.
     static std::vector<Object*> AllRead();
 
 private:
@@ -91,9 +91,9 @@ private:
     void Keep(size_t entry, Item item);
     void CollectNeeds(size_t entry, std::vector<std::pair<AssetStore*, size_t>>& all);
 
-    std::shared_ptr<const void> keeper_;  // of the file's memory
+    std::shared_ptr<const void> keeper_;  // keeps the file's memory
     std::string_view file_, contents_;
     Index index_;
     std::vector<Item> items_;
-    std::unordered_multimap<std::string, uint32_t> byName_;  // small letters, no ending; whole paths and last parts
+    std::unordered_multimap<std::string, uint32_t> byName_;  // entries by whole path and by its last part, in lower case, without ending
 };

@@ -18,7 +18,7 @@ std::vector<Bundle*>& Open_() {
 
 }  // namespace
 
-// Opens a file on another thread.
+// Opens a bundle on another thread.
 class BundleLoading : public LoadingWork, public std::enable_shared_from_this<BundleLoading> {
 public:
     template <class OpenStore>

@@ -1,8 +1,8 @@
 // A file of named assets. Main thread only.
 //
-// Assets are found by whole path or by its last part, with or without the last extension: exactly, else ignoring
-// case. Those of another type are passed over, so a picture and a template may share a name. Asked for as plain
-// Object, the first that bears the name comes, a picture as its texture.
+// Assets are found by their whole path or its last part, with or without the last extension. An exact match is preferred to
+// one that ignores case. Assets of other types are skipped, so a picture and a template may share a name. Get<Object>
+// gives the first with that name; for a picture, its texture.
 #pragma once
 #include <memory>
 #include <optional>
@@ -18,32 +18,32 @@ class Bundle : public Object {
 public:
     static constexpr std::string_view Extension = ".engine3d";
 
-    // None when the file is missing, cut or altered. Its name, which ends in the extension, is the one it was packed
-    // under, however the file is called.
+    // Null when the file is missing, incomplete or damaged. The bundle's name, which ends in the extension, is the one that
+    // it was packed with, even if the file has another name.
     static Asset<Bundle> Open(const std::string& path);
     static Asset<Bundle> FromBytes(std::string bytes);
     static Loading<Bundle> OpenInBackground(const std::string& path);
     static Loading<Bundle> FromBytesInBackground(std::string bytes);
 
-    // What was taken from it lives on while anyone holds it.
+    // Assets that were taken from it live on while anyone holds them.
     void Close();
 
-    // In the order in which its source names them; what these pull in comes behind.
-    std::vector<std::string> AssetPaths() const;  // with folder and extension; scenes are not among them
+    // The paths that the bundle's order.txt lists come first, in that order, then the others.
+    std::vector<std::string> AssetPaths() const;  // with folder and extension; without the scenes
     std::vector<std::string> ScenePaths() const;
 
     template <class T> Asset<T> Get(std::string_view name) { return Cast<T>(Get(name, Type<T>())); }
     template <class T> std::vector<Asset<T>> GetAll() { return CastAll<T>(GetAll(Type<T>())); }
-    // The parts of one asset in their order: a picture's sprites.
+    // The parts of one asset in their order, such as a picture's sprites.
     template <class T> std::vector<Asset<T>> GetParts(std::string_view name) { return CastAll<T>(GetParts(name, Type<T>())); }
     template <class T> Loading<T> GetInBackground(std::string_view name) { return Loading<T>(Begin(name, Type<T>(), false)); }
-    // Reads all that there is of a type; Get and GetAll then find it ready. The result is the last of them.
+    // Reads all assets of a type, so that Get and GetAll then give them at once. Don't use the result: it may be of another type.
     template <class T> Loading<T> GetAllInBackground() { return Loading<T>(Begin({}, Type<T>(), true)); }
 
-    std::optional<std::string> GetBytes(std::string_view name);  // of any asset, as it is stored
+    std::optional<std::string> GetBytes(std::string_view name);  // the stored bytes of any asset
     bool Contains(std::string_view name) const;
 
-    // All that are open, the last opened first.
+    // All open bundles, the latest first.
     static const std::vector<Bundle*>& AllOpen();
 
     class AssetStore& Store() { return *store_; }  // for those who look through all open bundles

@@ -6,7 +6,7 @@
 
 std::string Deflate::Pack(std::string_view plain) {
     const uint32_t plainSize = uint32_t(plain.size());
-    constexpr int level = 5;  // the best level takes two to four times as long and saves 0.5 %
+    constexpr int level = 5;  // the best level takes two to four times as long and saves less than 0.5 %
     uLongf size = compressBound(plain.size());
     std::string packed(sizeof plainSize + size, 0);
     std::memcpy(packed.data(), &plainSize, sizeof plainSize);

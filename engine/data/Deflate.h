@@ -1,4 +1,4 @@
-// Bytes in fewer bytes, with their plain size in front. Any thread may use this.
+// Compresses and decompresses bytes. The compressed data begins with the original size. Any thread may use this.
 #pragma once
 #include <string>
 #include <string_view>
@@ -6,6 +6,6 @@
 namespace Deflate {
 
 std::string Pack(std::string_view plain);
-std::string Unpack(std::string_view packed);  // empty when it is damaged
+std::string Unpack(std::string_view packed);  // empty when `packed` is damaged
 
 }  // namespace Deflate

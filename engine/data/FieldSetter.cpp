@@ -28,7 +28,7 @@ const char* Wanted(Kind kind) {
     }
 }
 
-// The part of "Name:2" before the number.
+// Splits "Name:2": returns the name, puts the number into `which`.
 std::string_view TakeNumber(std::string_view name, int& which) {
     const size_t colon = name.rfind(':');
     if (colon == name.npos || colon + 1 == name.size()) return name;
@@ -121,7 +121,7 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
             return;
         case Kind::Record:
             if (value.IsObject()) return SetRecord(type.record(), field, value, holder);
-            // A record around one value may be given as that value.
+            // A record with a field "value" may be given as just that value.
             if (const StoredFields::Entry* inner = type.record().stored->Find("value"))
                 return Set(*inner->field->type, inner->field->In(field), value, holder);
             break;
@@ -169,7 +169,7 @@ bool FieldSetter::SetPlain(const TypeInfo& type, void* field, const JsonValue& v
         case Kind::Text: case Kind::DateTime: return value.IsText() && Scalars::SetText(type, field, value.Text());
         case Kind::Enum: {
             if (!value.IsList() || !type.names) return (value.IsText() || value.IsNumber()) && Scalars::SetText(type, field, value.Text());
-            int64_t all = 0;  // several names of bits, such as layers
+            int64_t all = 0;  // the bits of all names in the list, such as layers
             for (const JsonValue& name : value) {
                 const auto bits = type.names().NumberOf(name.Text());
                 if (!bits) return false;
@@ -290,7 +290,7 @@ void FieldSetter::SetEvent(void* field, const JsonValue& value, SceneObject* hol
             reader_.Fault(item.IsList() && item.Size() >= 2 ? "nothing stands at " + Quoted(item[0].Text()) : "wants [path, handler, constant]", item);
             continue;
         }
-        // "Class.Handler" where several components have one of that name.
+        // "Class.Handler" chooses among components that have handlers of the same name.
         std::string_view name = item[1].Text();
         const size_t dot = name.find('.');
         const ClassInfo* wanted = dot == name.npos ? nullptr : Classes::Find(name.substr(0, dot));
@@ -321,7 +321,7 @@ void FieldSetter::SetConstant(const TypeInfo& type, void* into, const JsonValue&
     switch (type.kind) {
         case Kind::Flag: case Kind::Int: case Kind::Unsigned: case Kind::Enum: {
             int64_t whole = 0;
-            Set(type, &whole, value, holder);  // little-endian, so it also serves the shorter ones
+            Set(type, &whole, value, holder);  // `whole` has room for each of these types; GetInt reads as many bytes as Set has written
             constant = Scalars::GetInt(type, &whole);
             return;
         }
@@ -337,7 +337,7 @@ void FieldSetter::SetConstant(const TypeInfo& type, void* into, const JsonValue&
             return;
         }
         case Kind::Handle: {
-            alignas(16) char handle[sizeof(Ref<Object>)] = {};  // all handles have one layout; zeros are none
+            alignas(16) char handle[sizeof(Ref<Object>)] = {};  // all Ref<T> have the same layout; zeros mean none
             SetHandle(type, handle, value, holder);
             constant = Ref<Object>(type.target(handle));
             return;

@@ -8,18 +8,19 @@
 
 class FieldSetter {
 public:
-    // References are paths below the root, from the object that holds the field; a record asset has neither.
+    // `root` is the template's root; the template's paths can't lead above it. A record asset has no root or references to objects.
     explicit FieldSetter(AssetReader& reader, SceneObject* root = nullptr) : reader_(reader), root_(root) {}
 
-    void SetField(const ClassInfo& info, void* owner, const JsonValue& value, SceneObject* holder);  // named by its key
+    void SetField(const ClassInfo& info, void* owner, const JsonValue& value, SceneObject* holder);  // the value's key names the field
     void Set(const TypeInfo& type, void* field, const JsonValue& value, SceneObject* holder);
 
-    // "$name" stands for a value of the shared file.
+    // The value itself, or for "$name" the value of that name in UI/Kit.values.json.
     JsonValue Resolve(const JsonValue& value);
-    // Up to four numbers; false, and a fault, when it is no list of that many.
+    // Reads a list of `least` to `most` numbers. False, and a fault, when it is anything else.
     bool Numbers(const JsonValue& value, float* numbers, size_t least, size_t most);
     bool Color(const JsonValue& value, ::Color& color);
-    SceneObject* Find(std::string_view path, SceneObject* holder, int* which = nullptr);  // ":2" at its end is the second
+    // The object at a path from `holder`; "A:2" is the second child named A. With `which`, a number at the path's end is only stored there.
+    SceneObject* Find(std::string_view path, SceneObject* holder, int* which = nullptr);
 
 private:
     bool SetPlain(const TypeInfo& type, void* field, const JsonValue& value);

@@ -19,7 +19,7 @@ namespace {
 constexpr std::string_view ProgramName = "lumeth";
 constexpr int64_t UnixStart = 621'355'968'000'000'000;  // 1970-01-01 in steps of 100 ns from the year 1
 
-// A user folder: one of the desktop's, or below the folder that the start options name.
+// A folder for the user's files: below the one that the setting "Folder" names, or else where the desktop keeps such files.
 std::string UserFolder(std::string_view kind, const char* variable, std::string_view inHome) {
     std::string own = Settings::Text("Folder");
     std::string folder;
@@ -111,7 +111,7 @@ const std::string& TemporaryFolder() {
 }
 
 const std::string& SettingsFolder() {
-    static const auto& folder = *new std::string(UserFolder("settings", "XDG_CONFIG_HOME", ".config"));  // never freed: workers may still need it
+    static const auto& folder = *new std::string(UserFolder("settings", "XDG_CONFIG_HOME", ".config"));  // not freed: workers may use it at exit
     return folder;
 }
 

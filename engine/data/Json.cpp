@@ -92,7 +92,7 @@ private:
         for (const auto& entry : info.stored->All()) {
             const TypeInfo& type = *entry.field->type;
             const void* value = entry.field->In(record);
-            // A null record is written with default values, unless it would contain itself.
+            // A null record is written as one full of zeros. Inside a record of its own class it is left out, or this would never end.
             if (!IsWritten(type) || (type.kind == Kind::Shared && !type.Count(value) && chain_.Has(type.record()))) continue;
             writer_.Key(entry.name.data(), unsigned(entry.name.size()));
             Value(type, value);
@@ -121,7 +121,7 @@ private:
         }
     }
 
-    // The classes of the records around what is being written.
+    // The classes of the records that contain the value which is being written.
     struct Chain {
         const ClassInfo* record = nullptr;
         const Chain* outer = nullptr;

@@ -1,4 +1,4 @@
-// The JSON library, as Json and JsonValue use it: a text becomes items sent to a sink, and the other way round.
+// Wraps the JSON library for Json and JsonValue: parsing sends the items of a text to a sink, one after the other.
 #pragma once
 #ifdef __SSE2__
 #define RAPIDJSON_SSE2
@@ -24,7 +24,7 @@ inline std::string_view Core(std::string_view text) {
     return text;
 }
 
-// Sends the items of a text to a sink. The text is overwritten.
+// Passes what the parser finds to a sink.
 template <class Sink>
 class Events {
 public:
@@ -49,7 +49,7 @@ private:
     int depth_ = 0;
 };
 
-// The parser looks ahead in blocks of 16 bytes.
+// The parser reads blocks of 16 bytes, so it may look beyond the end.
 inline std::string CopyWithRoom(std::string_view text) {
     std::string copy;
     copy.reserve(text.size() + 16);
@@ -57,7 +57,7 @@ inline std::string CopyWithRoom(std::string_view text) {
     return copy;
 }
 
-// Reads a copy of the source, which is overwritten on the way.
+// `text` is a copy of the source, made by CopyWithRoom: parsing overwrites it.
 template <class Sink>
 void Parse(char* text, std::string_view source, Sink& sink) {
     rapidjson::InsituStringStream stream(text);

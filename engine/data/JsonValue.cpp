@@ -6,15 +6,15 @@
 // The text, unescaped in place, and its values in the order in which they stand there.
 struct JsonTree {
     struct Node {
-        uint32_t text = 0, size = 0;  // of a scalar
+        uint32_t text = 0, size = 0;  // position and length of a scalar's text; a flag has its value in `size`
         uint32_t key = 0, keySize = 0;
-        uint32_t after = 0;  // the first node behind it and all below it
+        uint32_t after = 0;  // index of the next node that isn't below it
         uint32_t count = 0;
         JsonValue::Kind kind = JsonValue::Kind::Missing;
     };
     std::string text;
     std::vector<Node> nodes;
-    std::vector<uint32_t> lines;  // where each begins
+    std::vector<uint32_t> lines;  // positions of the line breaks
 
     explicit JsonTree(std::string_view source) : text(JsonText::CopyWithRoom(source)) {
         if (text.size() > UINT32_MAX) throw JsonError("JSON: more than 4 GB", 0);
@@ -148,7 +148,7 @@ JsonValue::Iterator& JsonValue::Iterator::operator++() {
 
 int JsonValue::Line() const {
     if (!tree_) return 0;
-    // An object or a list stands where the first text in or at it does.
+    // Uses the position of the key or else of the text or number. Other values have no position, so the next node that has one is used.
     const JsonTree::Node* node = &JsonTree::Of(*this);
     while (!node->keySize && !node->text && node != &tree_->nodes.back()) ++node;
     const uint32_t at = node->keySize ? node->key : node->text;

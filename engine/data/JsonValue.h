@@ -8,7 +8,7 @@
 
 #include "engine/core/Fields.h"
 
-// The text is no JSON at all.
+// The text isn't valid JSON.
 class JsonError : public std::runtime_error {
 public:
     JsonError(const std::string& what, int line) : std::runtime_error(what), line(line) {}
@@ -19,14 +19,14 @@ namespace Json {
 enum class Style { Compact, Indented };
 }
 
-// One value of a parsed text. It shares the text's tree, so it is cheap to copy and outlives the others. Looking for
-// what isn't there gives a value that doesn't exist, which may be asked further.
+// One value of a parsed text. All values share the text's tree, so they are cheap to copy, and each stays valid without the others.
+// Looking up something that is missing gives a value of the kind Missing, which allows further look-ups.
 class JsonValue {
 public:
     enum class Kind : uint8_t { Missing, Null, Flag, Number, Text, List, Object };
 
     JsonValue() = default;
-    static JsonValue Parse(std::string_view text);  // raises a JsonError
+    static JsonValue Parse(std::string_view text);  // raises a JsonError if the text isn't valid
 
     Kind Type() const;
     bool Exists() const { return Type() != Kind::Missing; }
@@ -36,7 +36,7 @@ public:
     bool IsText() const { return Type() == Kind::Text; }
     bool IsNumber() const { return Type() == Kind::Number; }
 
-    // Any scalar in any form: 3, "3" and true, "True" read alike. The fallback is for all that can't be read so.
+    // Each reads any scalar: "3" counts as the number 3, "True" as true. The fallback is returned for what can't be converted.
     std::string_view Text(std::string_view fallback = "") const;
     int64_t Int(int64_t fallback = 0) const;
     double Number(double fallback = 0) const;
@@ -48,16 +48,16 @@ public:
     JsonValue operator[](int index) const { return (*this)[size_t(index)]; }
     JsonValue operator[](std::string_view member) const;
     JsonValue operator[](const char* member) const { return (*this)[std::string_view(member)]; }
-    std::string_view Key() const;  // under which it stands in its object
+    std::string_view Key() const;  // its name in the object that contains it
 
     class Iterator;
     Iterator begin() const;
     Iterator end() const;
 
-    std::string Write(Json::Style style = Json::Style::Compact) const;  // as it was read, without loss
-    int Line() const;                                                   // in the text, from 1
+    std::string Write(Json::Style style = Json::Style::Compact) const;  // numbers keep all their digits
+    int Line() const;                                                   // in the text, from 1; 0 for a missing value
 
-    // As a record, without parsing again.
+    // Converts it to a record, without parsing again.
     template <class T>
     T Read() const {
         T value{};

@@ -1,4 +1,4 @@
-// Something on its way from a file. Routines wait for it: co_await Resources::GetInBackground<Texture>(path).
+// An asset that is being loaded. Routines can await it: co_await Resources::GetInBackground<Texture>(path).
 #pragma once
 #include <memory>
 
@@ -7,7 +7,7 @@
 class LoadingWork {
 public:
     virtual ~LoadingWork() = default;
-    virtual void Wait() = 0;  // to the end, on the calling thread
+    virtual void Wait() = 0;  // blocks until the work is done
 
     bool isDone = false;
     float progress = 0;
@@ -25,7 +25,7 @@ public:
     void Wait() const {
         if (!IsDone()) work_->Wait();
     }
-    // None when there is no such thing, or it is damaged; waits for it if need be.
+    // Waits for the end if necessary. Null when the asset is missing or damaged.
     Asset<T> Get() const {
         Wait();
         return work_ ? Asset<T>(static_cast<T*>(work_->result.Held())) : nullptr;

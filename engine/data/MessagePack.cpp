@@ -47,7 +47,7 @@ private:
     bool Enter(uint32_t count) { return count <= size_ && ++depth_ < DepthLimit; }
 
     RecordReader& reader_;
-    size_t size_;  // of the whole input: no element takes less than a byte
+    size_t size_;  // size of the whole input; no count can be larger, as each element takes at least a byte
     int depth_ = 0;
     bool isKey_ = false;
 };
@@ -108,7 +108,7 @@ private:
         out_.pack_array(uint32_t(info.stored->All().size()));
         for (const auto& entry : info.stored->All()) Value(*entry.field->type, entry.field->In(record));
     }
-    // Only a map has room for the name of its class.
+    // Always a map, since only a map can name the record's class.
     void Variant(const ClassInfo& info, const void* record) {
         if (info.beforeWrite) info.beforeWrite(const_cast<void*>(record));
         Members(info, record, true);

@@ -1,4 +1,4 @@
-// MessagePack to records and back: each object an array in field order or a map by name, integers of any width.
+// MessagePack to records and back. A record may be an array in field order or a map by name; integers may have any width.
 // Any thread may use this.
 #pragma once
 #include <optional>
@@ -11,7 +11,7 @@ namespace MessagePack {
 
 enum class Form { Arrays, Maps };
 
-// False when the bytes are cut or malformed; the value is then worth nothing.
+// False when the bytes are incomplete or malformed; the value must then not be used.
 bool Read(std::string_view bytes, const TypeInfo& type, void* value);
 std::string Write(const TypeInfo& type, const void* value, Form form = Form::Arrays);
 

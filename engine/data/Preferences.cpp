@@ -21,7 +21,7 @@ namespace {
 using Value = std::variant<int, float, std::string>;
 using PreferenceMap = std::map<std::string, Value, std::less<>>;
 
-// Takes one flat object of values.
+// Reads a JSON object that holds only numbers and texts. Anything else, such as a nested object, is an error.
 struct PreferencesFiller : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, PreferencesFiller> {
     PreferenceMap map;
     std::string key;
@@ -49,7 +49,7 @@ struct Values {
     bool changed = false;
 
     static std::string Path() {
-        const std::string server = Settings::Text("OtherServer");  // each has its own
+        const std::string server = Settings::Text("OtherServer");  // each server has its own file
         return Files::Join(Files::SettingsFolder(), server.empty() ? "preferences.json" : "preferences@" + server + ".json");
     }
 
@@ -112,7 +112,7 @@ Values& All() {
     return values;
 }
 
-// The newest text to be written. Whichever thread comes first writes it, one at a time.
+// The latest text that must still be written. Any thread may write it, but only one thread writes at a time.
 struct Waiting {
     std::mutex guard, turn;
     std::optional<std::string> text;
@@ -136,13 +136,13 @@ struct Waiting {
         if (!content || (Files::Replace(Values::Path(), *content) && Files::Replace(Values::CopyPath(), *content))) return true;
         Log::Error("The preferences can't be written");
         lock.lock();
-        if (!text) text = std::move(content);  // for the next time
+        if (!text) text = std::move(content);  // the next Write tries again
         return false;
     }
 };
 
-// After the components' callbacks, which may have changed preferences. Not every desktop reports that the window is minimised,
-// but each one reports that it has lost the focus.
+// Saves when the window is hidden or loses the focus, after the components' OnPause and OnFocus, which may change preferences.
+// Not every desktop reports that a window is minimised, so a lost focus counts, too.
 const bool savesWhenLeft = [] {
     FrameLoop::Add(FrameLoop::Phase::Results, [] {
         static bool wasLeft = false;

@@ -14,7 +14,7 @@
 
 // Each value has its own file, so that writing one can't damage another. A file holds a random initialisation vector, a check
 // code and the encrypted value. The key is in another folder. Each file has a backup copy next to it: an account must survive the
-// loss of any one of them.
+// loss of any one file.
 namespace {
 
 constexpr size_t KeySize = 32, VectorSize = 12, MarkSize = 16;
@@ -27,7 +27,7 @@ std::string ValueFolder() {
 }
 std::string ValuePath(std::string_view name) { return Files::JoinOutside(ValueFolder(), name).value(); }
 
-// Only a file that is known to be missing counts. One that can't be accessed may exist.
+// True only if the file certainly doesn't exist. A file that can't be accessed may exist.
 bool IsMissing(const std::string& path) {
     std::error_code error;
     return std::filesystem::symlink_status(path, error).type() == std::filesystem::file_type::not_found;
@@ -50,7 +50,7 @@ std::optional<std::string> KeyToWriteWith() {
     for (const std::string& path : paths)
         if (auto key = ReadKey(path)) return key;
     for (const std::string& path : paths)
-        if (!IsMissing(path) && !Files::Read(path)) return std::nullopt;  // it may yet be readable
+        if (!IsMissing(path) && !Files::Read(path)) return std::nullopt;  // it may be readable later
     std::string key(KeySize, '\0');
     if (RAND_bytes(reinterpret_cast<unsigned char*>(key.data()), KeySize) != 1 || !ReplaceBoth(paths, key)) return std::nullopt;
     return key;
@@ -108,8 +108,8 @@ Found Find(std::string_view name) {
     return found;
 }
 
-// Writes missing or damaged copies again, before the other file is damaged, too. The keys come last, and only if no value may
-// need the other key.
+// Replaces missing or damaged copies while the other copy is still good. The two copies of the key are written last, and only if
+// all values can be read with that key.
 bool Mend() {
     const auto key = KeyToWriteWith();
     bool isDone = key.has_value();
@@ -130,7 +130,7 @@ Entry Get(std::string_view name) {
     const auto paths = WithCopy(ValuePath(name));
     if (IsMissing(paths[0]) && IsMissing(paths[1])) return {};
     if (Found found = Find(name); found.value) {
-        static bool canMend = true;  // if the disk is full, it isn't tried again each time
+        static bool canMend = true;  // after a failure, such as a full disk, it isn't tried again
         if (!found.isWhole && canMend) canMend = Mend();
         return {State::Present, std::move(*found.value)};
     }

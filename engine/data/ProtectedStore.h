@@ -1,11 +1,11 @@
-// Credentials of the account: encrypted, readable by the owner alone, on the disk at once.
+// Credentials of the account: encrypted, in files that only the user can read, and written to the disk at once.
 #pragma once
 #include <string>
 #include <string_view>
 
 namespace ProtectedStore {
 
-// Unreadable means that there is a value which can't be read now. It must never pass for "no account".
+// Unreadable means that there may be a value, but it can't be read now. Never treat it as "no account".
 enum class State { Present, Absent, Unreadable };
 
 struct Entry {

@@ -49,7 +49,7 @@ bool StoreUnsigned(uint32_t size, void* value, int64_t number) {
     }
 }
 
-// A member of a plain struct of floats, integers or bytes.
+// Describes a member of a plain struct of floats, integers or bytes.
 template <class Owner, class Member>
 fields::Member Part(const char* name, Member Owner::*member) {
     const Owner owner;
@@ -57,7 +57,7 @@ fields::Member Part(const char* name, Member Owner::*member) {
     return {{name, name, uint32_t(offset), &fields::typeInfo<Member>}, {}};
 }
 
-// Whether a new record contains shared records that must not be null.
+// Whether Complete must look for missing shared records in a field or record of this type.
 bool HoldsShared(const ClassInfo& info);
 bool HoldsShared(const TypeInfo& type) {
     if (type.kind == Kind::Array) return HoldsShared(*type.element);
@@ -73,12 +73,12 @@ bool HoldsShared(const ClassInfo& info) {
     return known;
 }
 
-// Missing records get default values, also inside. A record that would contain itself stays null there.
 struct Chain {
     const ClassInfo* record;
     const Chain* outer;
     bool Has(const ClassInfo& other) const { return record == &other || (outer && outer->Has(other)); }
 };
+// Creates missing shared records, full of zeros, and those inside them, but none inside a record of its own class, or this would never end.
 void Complete(const ClassInfo& info, void* record, const Chain* outer);
 void Complete(const TypeInfo& type, void* value, const Chain& chain) {
     if (type.kind == Kind::Array || type.kind == Kind::List) {
@@ -206,7 +206,7 @@ int64_t GetInt(const TypeInfo& type, const void* value) {
     switch (type.size) {
         case 1: return isSigned ? *static_cast<const int8_t*>(value) : *static_cast<const uint8_t*>(value);
         case 2: return isSigned ? *static_cast<const int16_t*>(value) : *static_cast<const uint16_t*>(value);
-        case 4:  // not in one expression: its type would be the unsigned one
+        case 4:  // not with ?:, which would convert the signed number to unsigned
             if (isSigned) return *static_cast<const int32_t*>(value);
             return *static_cast<const uint32_t*>(value);
         default: return *static_cast<const int64_t*>(value);
@@ -295,7 +295,7 @@ void RecordReader::BeginRecord(const ClassInfo& record, void* value, Frame::Mode
     frames_.push_back({mode, isOver, 0, nullptr, value, &record, record.stored.get()});
 }
 
-// Others may use the shared record: they keep the old one.
+// Other fields may share the same record: they keep the old one, and this field gets its own.
 void* RecordReader::Renew(const Slot& shared, const ClassInfo& record, bool isOver) {
     const TypeInfo& type = *shared.type;
     if (!isOver || !type.Count(shared.value)) {

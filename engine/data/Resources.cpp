@@ -8,7 +8,7 @@
 
 namespace {
 
-// Runs in the next frame, or at once if a caller can't wait.
+// Frees unused assets in the frame loop's next phase Results, or earlier if Wait is called.
 class Clearing : public LoadingWork {
 public:
     void Wait() override {
@@ -67,7 +67,7 @@ std::optional<std::string> GetBytes(std::string_view path) {
 }
 
 std::vector<Object*> AllLoaded() {
-    GetAll("BuiltIn", nullptr);  // the engine's own assets are available without a request
+    GetAll("BuiltIn", nullptr);  // the engine's own assets always count as loaded
     std::vector<Object*> all = AssetStore::AllRead();
     for (SceneObject* top : Scenes::TopObjects())
         top->Walk(Search::All, [&](SceneObject& object) {

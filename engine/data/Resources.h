@@ -1,8 +1,8 @@
 // The content that ships with the program, found by whole path: Resources::Get<SceneObject>("UI/Common/NowLoading").
-// Exactly, else ignoring case; with or without the last extension. Main thread only.
+// An exact match is preferred to one that ignores case. The last extension may be missing. Main thread only.
 //
-// A record asset of the built-in content is one object for the whole run: whoever asks for it, or names it in a
-// template, gets the same one, and what code writes into it stays.
+// A record asset of the built-in content exists once and is never freed: all code and all templates that refer to it get the
+// same object, and what code writes into it stays.
 #pragma once
 #include <optional>
 #include <string>
@@ -14,7 +14,7 @@
 
 namespace Resources {
 
-Asset<Object> Get(std::string_view path, const ClassInfo* type);  // without a type: whatever stands there
+Asset<Object> Get(std::string_view path, const ClassInfo* type);  // without a type, any asset fits
 std::vector<Asset<Object>> GetAll(std::string_view folder, const ClassInfo* type);
 std::vector<Asset<Object>> GetParts(std::string_view path, const ClassInfo* type);
 std::shared_ptr<LoadingWork> BeginGet(std::string_view path, const ClassInfo* type);
@@ -22,35 +22,35 @@ std::shared_ptr<LoadingWork> BeginGet(std::string_view path, const ClassInfo* ty
 template <class T> Asset<T> Get(std::string_view path) {
     return Asset<T>(static_cast<T*>(Get(path, &T::Info()).Held()));
 }
-// All of a type in a folder and below, by name.
+// All assets of a type in a folder and below, sorted by path.
 template <class T> std::vector<Asset<T>> GetAll(std::string_view folder) {
     std::vector<Asset<T>> all;
     for (const auto& asset : GetAll(folder, &T::Info())) all.emplace_back(static_cast<T*>(asset.Held()));
     return all;
 }
-// The parts of one asset in their order: a picture's sprites.
+// The parts of one asset in their order, such as a picture's sprites.
 template <class T> std::vector<Asset<T>> GetParts(std::string_view path) {
     std::vector<Asset<T>> all;
     for (const auto& asset : GetParts(path, &T::Info())) all.emplace_back(static_cast<T*>(asset.Held()));
     return all;
 }
 template <class T> Loading<T> GetInBackground(std::string_view path) { return Loading<T>(BeginGet(path, &T::Info())); }
-std::optional<std::string> GetBytes(std::string_view path);  // of any asset, as it is stored
+std::optional<std::string> GetBytes(std::string_view path);  // the stored bytes of any asset
 
-// All that is loaded: assets of whatever source, objects and components of all scenes, hidden ones too.
+// All loaded assets, and the objects and components of all scenes or moved by Keep, also inactive ones.
 std::vector<Object*> AllLoaded();
-// The first of a type that bears the name.
+// The first loaded object of type T with this name, or null.
 template <class T> T* FindLoaded(std::string_view name) {
     for (Object* object : AllLoaded())
         if (object->Name() == name && object->Class().Is(T::Info())) return static_cast<T*>(object);
     return nullptr;
 }
 
-// Drops what nobody holds any more, except built-in record assets. It is done in the next frame, for which the
-// answer can be awaited.
+// Frees the assets that nobody holds any more, except built-in record assets. This happens in the frame loop's next
+// phase Results; await the result to continue after it.
 Loading<Object> FreeUnused();
 
-// Another file in the place of the built-in content; for tests.
+// Replaces the built-in content by another file; for tests.
 bool Open(const std::string& path);
 
 }  // namespace Resources

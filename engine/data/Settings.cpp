@@ -34,7 +34,7 @@ void ReadFile(std::string_view text) {
         text.remove_prefix(std::min(text.size(), text.find('\n') == text.npos ? text.size() : text.find('\n') + 1));
         size_t equals = line.find('=');
         if (line.starts_with('#') || equals == line.npos) continue;
-        Values().emplace(Trim(line.substr(0, equals)), Trim(line.substr(equals + 1)));  // options came first
+        Values().emplace(Trim(line.substr(0, equals)), Trim(line.substr(equals + 1)));  // a start option of that name takes precedence
     }
 }
 

@@ -18,7 +18,7 @@ void StoreLoading::Start() {
             } catch (const std::exception& error) {
                 reader.Fault(error.what());
             }
-            // Moved to the main thread, so that nothing is destroyed on this one.
+            // The asset moves to the main thread, which will also destroy it.
             MainQueue::Post([self = std::move(self), source = std::move(source), entry, item = std::move(item)]() mutable {
                 if (!source->items_[entry].isRead) source->Keep(entry, std::move(item));
                 self->Arrive();

@@ -1,4 +1,4 @@
-// Reads on other threads what can be read there; the rest follows in one go on the main thread.
+// Reads assets on background threads. At the end, the main thread reads the assets that only it can read, all in one call.
 #pragma once
 #include "engine/core/MainQueue.h"
 #include "engine/data/AssetStore.h"

@@ -1,4 +1,4 @@
-// Reads one asset of a store.
+// The AssetReader for bundles and for the built-in content.
 #pragma once
 #include "engine/data/AssetStore.h"
 

@@ -22,7 +22,7 @@ Asset<Object> ReadTemplate(AssetReader& reader) {
     return root;
 }
 
-// All roots below one object, so that they can lead to each other in every copy.
+// A scene's roots are below one object. So they are copied together, and references between them lead to the copies.
 class SceneContent : public Object {
     OBJECT(SceneContent, void)
 public:
@@ -100,7 +100,7 @@ const bool provides = [] {
     return true;
 }();
 
-// ---- text in hand ----
+// ---- templates from a given text ----
 
 class TextReader : public AssetReader {
 public:
@@ -139,7 +139,7 @@ Asset<SceneObject> Template::FromText(std::string_view text, std::string_view na
 
 namespace {
 
-// Gives a value that was copied plainly its own shared records.
+// Gives a copied value its own copies of the shared records in it.
 void Separate(const TypeInfo& type, void* value) {
     if (type.kind == Kind::Record) {
         type.record().AllFields([&](const Field& field) { Separate(*field.type, field.In(value)); });

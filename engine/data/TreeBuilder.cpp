@@ -224,7 +224,7 @@ void TreeBuilder::ChangeComponent(const JsonValue& member, SceneObject& object) 
 
 void TreeBuilder::SetFields() {
     for (const Fields& fields : fields_) {
-        if (!fields.component->IsAlive() || !fields.object->IsAlive()) continue;  // dropped again
+        if (!fields.component->IsAlive() || !fields.object->IsAlive()) continue;  // removed again by "drop"
         for (const JsonValue& value : fields.values) {
             if (value.Key() == "enabled" && !fields.component->Class().FindField("enabled")) fields.component->SetEnabled(value.Flag());
             else setter_.SetField(fields.component->Class(), fields.component, value, fields.object);

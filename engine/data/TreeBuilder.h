@@ -1,5 +1,5 @@
-// Builds the objects of one file. Its fields are set once all of them stand, since they lead to each other; so a used
-// template is whole, and its own references are settled, before anything changes it.
+// First builds all objects of one file, then sets their fields: a field may refer to any of these objects. A template that the
+// file uses is built completely, with its fields, before the file changes it.
 #pragma once
 #include "engine/data/FieldSetter.h"
 

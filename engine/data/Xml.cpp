@@ -9,7 +9,7 @@ std::string Text(const xmlChar* text) { return text ? reinterpret_cast<const cha
 }  // namespace
 
 struct XmlReader::Work {
-    std::string text;  // the reader looks into it
+    std::string text;  // the reader uses it without a copy
     xmlTextReaderPtr reader = nullptr;
     std::string error;
 
@@ -95,7 +95,7 @@ void XmlWriter::EndElement() { work_->Check(xmlTextWriterEndElement(work_->write
 
 std::string XmlWriter::Finish() {
     work_->Check(xmlTextWriterEndDocument(work_->writer));
-    xmlFreeTextWriter(work_->writer);  // flushes
+    xmlFreeTextWriter(work_->writer);  // writes the rest to the buffer
     work_->writer = nullptr;
     return {reinterpret_cast<const char*>(xmlBufferContent(work_->buffer)),
             static_cast<size_t>(xmlBufferLength(work_->buffer))};

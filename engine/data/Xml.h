@@ -12,7 +12,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// White space between elements is passed over. Malformed text raises an XmlError where it is met.
+// Skips texts that are only white space. Read throws an XmlError when it reaches malformed text.
 class XmlReader {
 public:
     enum class Item { Element, Text, EndElement, Other };
@@ -20,12 +20,12 @@ public:
     explicit XmlReader(std::string text);
     ~XmlReader();
 
-    bool Read();  // the next item; false at the end
+    bool Read();  // moves to the next item; false at the end
     Item Kind() const;
     std::string Name() const;      // without prefix
-    std::string Value() const;     // of a text
+    std::string Value() const;     // the characters of a Text item
     bool IsEmptyElement() const;   // closes itself: no EndElement follows
-    std::vector<std::pair<std::string, std::string>> Attributes() const;  // in order, names with prefix
+    std::vector<std::pair<std::string, std::string>> Attributes() const;  // names (with prefix) and values, in the document's order
 
 private:
     struct Work;
@@ -41,7 +41,7 @@ public:
     void Attribute(std::string_view name, std::string_view value);
     void Text(std::string_view text);
     void EndElement();
-    std::string Finish();  // the whole document
+    std::string Finish();  // returns the whole document
 
 private:
     struct Work;

@@ -1,4 +1,4 @@
-// Tells an install-attribution service of events. A desktop has none: nothing is sent.
+// Reports events to a service that finds out which advertisement led to an installation. A desktop has none: nothing is sent.
 #pragma once
 #include <memory>
 #include <string>

@@ -9,7 +9,7 @@
 
 namespace {
 
-// "ja_JP.UTF-8" is JP.
+// "JP" for the locale "ja_JP.UTF-8".
 std::string Country() {
     for (const char* variable : {"LC_ALL", "LC_CTYPE", "LANG"}) {
         const char* value = std::getenv(variable);
@@ -21,7 +21,7 @@ std::string Country() {
     return "**";
 }
 
-// The machine's own id must stay private; an id derived from it is as good.
+// Returns a part of a hash of the machine's id, since that id itself must stay private.
 std::string DeviceId() {
     auto machine = Files::Read("/etc/machine-id");
     if (!machine || machine->size() < 32) return "0";

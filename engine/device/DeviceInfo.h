@@ -1,10 +1,10 @@
-// What the program says of itself and its device, to servers and in tables.
+// Describes the program and its device, for servers and for look-ups in tables.
 #pragma once
 #include <string>
 
 struct DeviceInfo {
-    std::string appVersion;     // three parts
-    std::string engineVersion;  // parts joined by dots
+    std::string appVersion;     // three numbers: "1.0.0"
+    std::string engineVersion;  // numbers joined by dots
     std::string model;          // tells whether the desktop has a graphics card
     std::string system;         // the third word is the version
     std::string platform;
@@ -14,5 +14,5 @@ struct DeviceInfo {
 
     static constexpr const char *Desktop = "Desktop", *DesktopWithoutCard = "Desktop without graphics card";
 
-    static const DeviceInfo& Get();  // from the settings and the desktop, read once
+    static const DeviceInfo& Get();  // read once, from the settings and the desktop
 };

@@ -1,4 +1,4 @@
-// The platform's achievements. A desktop has none: nobody is ever signed in, and what leads there is hidden.
+// The platform's achievements. A desktop has none: nobody is ever signed in, and the buttons for achievements are hidden.
 #pragma once
 #include <functional>
 #include <memory>

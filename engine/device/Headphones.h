@@ -1,4 +1,4 @@
-// Watches whether headphones are connected. A desktop's sound system sees to that by itself.
+// Watches whether headphones are connected. On a desktop it does nothing, as the sound system handles them.
 #pragma once
 #include <memory>
 

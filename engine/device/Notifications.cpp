@@ -51,7 +51,7 @@ private:
         std::unique_lock lock(mutex_);
         while (!stopping_) {
             std::vector<Notification> due;
-            auto next = Clock::now() + std::chrono::hours(1);  // the clock may be set meanwhile
+            auto next = Clock::now() + std::chrono::hours(1);  // when to look again, unless a notification is due earlier
             for (auto entry = waiting_.begin(); entry != waiting_.end();) {
                 if (entry->second.due <= Clock::now()) {
                     due.push_back(std::move(entry->second.notification));
@@ -67,7 +67,7 @@ private:
                 changed_.wait_until(lock, next);
                 continue;
             }
-            lock.unlock();  // the desktop may take its time
+            lock.unlock();  // the desktop may answer slowly
             for (int id : cancelled) Close(id);
             for (const Notification& notification : due) Show(notification);
             lock.lock();
@@ -106,15 +106,15 @@ private:
         shown_.erase(found);
     }
 
-    std::mutex mutex_;  // guards these
+    std::mutex mutex_;  // guards waiting_, cancelled_ and stopping_
     std::condition_variable changed_;
     std::map<int, Waiting> waiting_;
     std::vector<int> cancelled_;
     bool stopping_ = false;
 
-    std::thread thread_;  // which alone uses these
+    std::thread thread_;  // the only one to use the members below
     sd_bus* bus_ = nullptr;
-    std::map<int, uint32_t> shown_;  // the desktop's own numbers
+    std::map<int, uint32_t> shown_;  // for each Notification::id, the number that the desktop gave it
 };
 
 }  // namespace

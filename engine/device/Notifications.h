@@ -1,4 +1,4 @@
-// Notices that the desktop shows after a time, while the program runs.
+// Notifications that the desktop shows after a given time, if the program still runs then.
 #pragma once
 #include <memory>
 #include <string>
@@ -6,16 +6,16 @@
 #include "engine/device/Service.h"
 
 struct Notification {
-    int id = 0;  // a new one takes the place of the one with the same id
+    int id = 0;  // a notification replaces an earlier one with the same id
     std::string title, subtitle, message;
-    int seconds = 0;  // from now
+    int seconds = 0;  // the delay after Send
     std::string ticker, smallIcon, largeIcon, sound, vibrate, lights;
 };
 
 class Notifications : public Service<Notifications> {
 public:
     virtual void Send(const Notification& notification) = 0;
-    virtual void Cancel(int id) = 0;  // a waiting or a shown one
+    virtual void Cancel(int id) = 0;  // also removes one that is already shown
 
     static std::unique_ptr<Notifications> MakeStandIn();
 };

@@ -8,9 +8,9 @@
 namespace {
 
 constexpr size_t AtOnce = 6, MostBytes = 4 << 20;
-constexpr int64_t MostPixels = 16 << 20;  // of a page's pictures together: few bytes can stand for very many
+constexpr int64_t MostPixels = 16 << 20;  // limit for all pictures of a page together: a small file can unpack to very many pixels
 constexpr int MostRedirects = 5;
-constexpr double Patience = 20;  // seconds for one
+constexpr double Patience = 20;  // seconds for each request
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// Brings the pictures of the page that the web view shows, a few at a time.
+// Downloads the pictures of the page that the web view shows, a few at a time.
 #pragma once
 #include <functional>
 #include <memory>
@@ -25,7 +25,7 @@ private:
 
     WebPageView& view_;
     Headers headers_;
-    std::vector<std::string> waiting_;  // the next one last
+    std::vector<std::string> waiting_;  // in reverse order: the next one is at the end
     std::unordered_map<std::string, std::shared_ptr<Transfer>> running_;
-    int64_t room_;  // pixels that the rest may have
+    int64_t room_;  // pixels that the remaining pictures may have together
 };

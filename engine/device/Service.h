@@ -1,4 +1,4 @@
-// Gives a service of the device its one instance: the desktop's stand-in, or what a test puts in its place.
+// Base class of the device's services. Each has one instance: the desktop's stand-in, or one that a test has set.
 #pragma once
 #include <functional>
 #include <memory>
@@ -6,8 +6,8 @@
 
 #include "engine/core/MainQueue.h"
 
-// T offers "static std::unique_ptr<T> MakeStandIn()". All services are used on the main thread, and their callbacks
-// come where the frame takes in results, never inside the call that asked.
+// T has a "static std::unique_ptr<T> MakeStandIn()". All services are used on the main thread. Their callbacks are called
+// in the frame's phase Results, never inside the call that requested them.
 template <class T>
 class Service {
 public:
@@ -15,7 +15,7 @@ public:
         if (!Current()) Current() = T::MakeStandIn();
         return *Current();
     }
-    static void Replace(std::unique_ptr<T> other) { Current() = std::move(other); }  // none: a new stand-in
+    static void Replace(std::unique_ptr<T> other) { Current() = std::move(other); }  // null: the next Instance() makes a new stand-in
 
     Service(const Service&) = delete;
     Service& operator=(const Service&) = delete;
@@ -24,7 +24,7 @@ public:
 protected:
     Service() = default;
 
-    // Answers a caller in a later frame, unless the service has been replaced by then.
+    // Makes the call in the next phase Results, unless the service has been replaced by then.
     void Later(std::function<void()> call) {
         MainQueue::Post([alive = std::weak_ptr<int>(alive_), call = std::move(call)] {
             if (!alive.expired()) call();
@@ -35,7 +35,7 @@ private:
     std::shared_ptr<int> alive_ = std::make_shared<int>();
 
     static std::unique_ptr<T>& Current() {
-        static auto& current = *new std::unique_ptr<T>;  // users that end late may still call it
+        static auto& current = *new std::unique_ptr<T>;  // never destroyed: objects may still use it at the program's end
         return current;
     }
 };

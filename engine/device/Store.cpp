@@ -80,7 +80,7 @@ private:
 
     static StoreProduct Describe(std::string id) { return {.id = std::move(id), .currency = "JPY", .price = 120}; }
 
-    // Always later than earlier ones, even if the clock was set back.
+    // Returns a number greater than those of all stored purchases, even if the clock was set back.
     static std::string NewTransaction() {
         long long number = std::chrono::system_clock::now().time_since_epoch() / std::chrono::microseconds(1);
         auto files = Files::List(Folder());
@@ -91,7 +91,7 @@ private:
     void Deliver(const std::string& path) {
         auto content = Files::Read(path);
         size_t line = content ? content->find('\n') : std::string::npos;
-        if (!listener_ || line == std::string::npos || path.ends_with(".new")) return;  // its writing was cut off
+        if (!listener_ || line == std::string::npos || path.ends_with(".new")) return;  // ".new": a leftover of an interrupted write
         auto purchase = std::make_shared<StoreProduct>(Describe(content->substr(0, line)));
         purchase->transactionId = path.substr(Folder().size() + 1);
         std::string data = JsonOf({{"orderId", purchase->transactionId}, {"packageName", DeviceInfo::Get().package},

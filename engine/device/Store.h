@@ -11,7 +11,7 @@ struct StoreProduct {
     bool isAvailable = true;
     std::string currency;  // ISO code
     double price = 0;      // in that currency
-    // Of a purchase only:
+    // Set only for purchases:
     std::string transactionId;
     std::string receipt;   // JSON; its "Payload" is JSON text with "json" and "signature"
 };
@@ -23,7 +23,7 @@ enum class StorePurchaseError {
     UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown
 };
 
-// A listener that is gone hears nothing more.
+// A destroyed listener isn't called any more.
 class StoreListener {
 public:
     enum class Purchase { Complete, Pending };
@@ -33,8 +33,8 @@ public:
     StoreListener& operator=(const StoreListener&) = delete;
     virtual void OnInitialized() = 0;
     virtual void OnInitializeFailed(StoreInitializeError reason) = 0;
-    // A purchase to deliver, new or left unconfirmed earlier. One answered as pending comes again with the next
-    // initialisation, until it is confirmed.
+    // Delivers a new purchase, or an earlier one that wasn't confirmed. Returning Complete confirms it. After Pending, it is
+    // delivered again after each Initialize, until Confirm is called.
     virtual Purchase OnPurchase(const StoreProductPtr& product) = 0;
     virtual void OnPurchaseFailed(const StoreProductPtr& product, StorePurchaseError reason) = 0;
 
@@ -42,19 +42,19 @@ protected:
     virtual ~StoreListener();
 };
 
-// The stand-in sells every product asked for, free of charge and without a dialog, and keeps the purchases that
-// wait for confirmation in a file.
+// The stand-in sells every requested product, free of charge and without a dialog. Purchases that aren't confirmed yet are
+// kept in files.
 class Store : public Service<Store> {
 public:
-    // Each listener replaces the one before it, and hears of the unconfirmed purchases again, oldest first.
+    // Replaces the previous listener. After OnInitialized, the new one gets all unconfirmed purchases, oldest first.
     virtual void Initialize(StoreListener& listener, std::vector<std::string> productIds) = 0;
-    virtual const std::vector<StoreProductPtr>& Products() const = 0;  // in the order asked for
-    StoreProductPtr FindProduct(const std::string& id) const;          // or none
+    virtual const std::vector<StoreProductPtr>& Products() const = 0;  // in the order of productIds
+    StoreProductPtr FindProduct(const std::string& id) const;          // null if there is none
     virtual void Purchase(const StoreProductPtr& product, const std::string& payload) = 0;
     virtual void Confirm(const StoreProductPtr& purchase) = 0;
     virtual void Forget(StoreListener& listener) = 0;
 
-    // Trials: the next initialisation or purchase fails so.
+    // For tests: the next initialisation or purchase fails for this reason.
     virtual void FailInitialize(StoreInitializeError reason) = 0;
     virtual void FailPurchase(StorePurchaseError reason) = 0;
 

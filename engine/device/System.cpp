@@ -18,9 +18,8 @@ bool HasDesktop() {
     return driver != "dummy" && driver != "offscreen";
 }
 
-std::string ownClipboard;  // without a desktop, or when it refuses
+std::string ownClipboard;  // used without a desktop, or when its clipboard has no text
 
-// For crash reports: also written when the log is off.
 void WriteReport(const std::string& line) { std::fprintf(stderr, "report: %s\n", line.c_str()); }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Small services of the desktop. All work without a window, as far as they can.
+// Small services of the desktop. They can be called without a window, too.
 #pragma once
 #include <initializer_list>
 #include <string>
@@ -9,10 +9,10 @@ namespace System {
 
 void SetClipboard(const std::string& text);
 std::string Clipboard();
-bool OpenAddress(const std::string& url);  // web and mail addresses only; false for others
+bool OpenAddress(const std::string& url);  // opens only web and mail addresses; false if nothing was opened
 bool IsNetworkReachable();
 
-// Lines for whoever looks into a crash; they go to the log.
+// For developers: each call writes a line to stderr, even when the log is silent.
 void Report(std::string_view text, std::initializer_list<std::pair<std::string_view, std::string_view>> attributes = {});
 void SetReportUser(std::string_view id);
 

@@ -75,7 +75,7 @@ private:
         blank_ = false;
     }
 
-    // Whether the caption belongs to a picture.
+    // Adds a caption to the picture that directly precedes it. False if no picture does.
     bool AddCaption(const xmlNode* node) {
         if (starts_ || page_.paragraphs.empty() || page_.paragraphs.back().runs.back().picture.empty()) return false;
         WebPage words;
@@ -88,7 +88,6 @@ private:
         return true;
     }
 
-    // The runs of the present paragraph.
     std::vector<WebPage::Run>& Runs() {
         if (starts_ || page_.paragraphs.empty()) page_.paragraphs.push_back({heading_, {}, std::exchange(id_, {})});
         starts_ = false;
@@ -128,9 +127,9 @@ private:
 
     WebPage& page_;
     std::string link_;
-    std::string id_;  // for the next paragraph
+    std::string id_;  // the id that the next paragraph gets
     int heading_ = 0;
-    bool starts_ = true;  // the next word opens a paragraph
+    bool starts_ = true;  // the next word or picture begins a new paragraph
     bool blank_ = false;
 };
 

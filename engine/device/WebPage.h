@@ -1,4 +1,4 @@
-// A web page reduced to its texts, pictures and links, and where the web view shows it.
+// A web page reduced to its texts, pictures and links, and the state of the web view that shows it.
 #pragma once
 #include <memory>
 #include <string>
@@ -12,15 +12,15 @@
 struct WebPage {
     struct Run {
         std::string text;  // may hold line feeds
-        std::string link;  // the whole address it leads to, or ""
-        std::string picture;  // the whole address of one, or ""; the text stands in for it
-        Vector2 size;         // of the picture as the page wants it; 0: its own
+        std::string link;  // the whole address to which it leads, or ""
+        std::string picture;  // the whole address of a picture, or ""; if it can't be loaded, the caption is shown, or else the text
+        Vector2 size;         // the picture's size as the page sets it; a side that the page doesn't set is 0
         std::string caption;  // below the picture
     };
     struct Paragraph {
-        int heading = 0;  // 1 the largest to 6, 0 plain text
+        int heading = 0;  // 1 (the largest) to 6; 0 is plain text
         std::vector<Run> runs;
-        std::string id;    // an address that ends in "#id" leads here
+        std::string id;    // an address that ends in "#id" leads to this paragraph
     };
 
     std::string url;
@@ -35,7 +35,7 @@ struct WebPageView {
     bool visible = false;
     Rect area;  // logical units, y from the top
     float left = 0, top = 0, right = 0, bottom = 0;  // padding inside the area
-    std::shared_ptr<const WebPage> page;  // another object whenever another page is shown; never none
-    std::unordered_map<std::string, Asset<Sprite>> pictures;  // of the page, as they come; none for those that can't be shown
+    std::shared_ptr<const WebPage> page;  // a new object for each page that is shown; never null
+    std::unordered_map<std::string, Asset<Sprite>> pictures;  // by address, added when they arrive; null for those that can't be shown
     bool hasAllPictures = true;
 };

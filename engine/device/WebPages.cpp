@@ -10,7 +10,7 @@ namespace {
 
 const std::string Blank = "about:blank";
 
-// The handling of a scheme in "scheme:handling;scheme:handling", or "".
+// Returns the handling of a scheme, or "". The list has the form "scheme:handling;scheme:handling".
 std::string Handling(std::string_view list, const std::string& scheme) {
     while (!list.empty()) {
         std::string_view entry = list.substr(0, list.find(';'));
@@ -78,7 +78,7 @@ private:
         ++turn_;
     }
 
-    // Loads the address in a later frame, unless another one has been requested by then.
+    // Loads the address in the next phase Results, unless another one has been requested by then.
     void Go(const std::string& url) {
         Cancel();
         Later([this, url, turn = turn_] {
@@ -98,8 +98,8 @@ private:
             if (turn == turn_) Show({.url = url}, turn);
         } else if (Handling(settings_.overrideURLScheme, scheme) == "app") {
             if (auto listener = listener_) listener->OnAppLink(scheme, url);
-        } else if (redirects_ == 0 || isTouched_) {  // a page opens another one on the desktop only if the player has touched it
-            // "browser:ADDRESS" asks for the desktop's own browser.
+        } else if (redirects_ == 0 || isTouched_) {  // a redirect opens something on the desktop only after a touch
+            // "browser:ADDRESS" opens the address in the desktop's browser.
             System::OpenAddress(scheme == "browser" ? url.substr(scheme.size() + 1) : url);
         }
     }
@@ -158,7 +158,7 @@ private:
         if (turn == turn_) Tell(&WebPageListener::OnPageFinished, url);
     }
 
-    // The listener may be replaced during the call.
+    // Keeps the listener alive during the call, which may replace it.
     template <class... Parameters, class... Arguments>
     void Tell(void (WebPageListener::*notice)(Parameters...), const Arguments&... arguments) {
         if (auto listener = listener_) (listener.get()->*notice)(arguments...);
@@ -168,15 +168,15 @@ private:
     WebPageView view_;
     std::shared_ptr<WebPageListener> listener_;
     bool opened_ = false, ready_ = false;
-    std::function<void()> waiting_;  // the last load asked for before the view was ready
-    HttpHeaders headers_;            // for later loads
-    HttpHeaders sent_;               // with the present one, to its origin
+    std::function<void()> waiting_;  // the latest load requested before the view was ready
+    HttpHeaders headers_;            // set by SetHeader; each Load sends them
+    HttpHeaders sent_;               // headers of the latest Load, sent only to its origin
     std::string origin_;
-    int turn_ = 0;  // of the present load
+    int turn_ = 0;  // the number of the present load
     int redirects_ = 0;
-    bool isTouched_ = false;  // the player has asked for the present load
+    bool isTouched_ = false;  // the present load comes from a link that the player has touched
     std::shared_ptr<Transfer> transfer_;
-    std::optional<PagePictures> pictures_;  // of the page in the view
+    std::optional<PagePictures> pictures_;  // downloads the pictures of the page in the view
 };
 
 }  // namespace

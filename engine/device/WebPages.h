@@ -1,4 +1,4 @@
-// The one web view of the process.
+// The program's web view, of which there is only one.
 #pragma once
 #include <memory>
 #include <string>
@@ -42,34 +42,34 @@ public:
     virtual void OnPageStarted(const std::string& url) {}
     virtual void OnPageFinished(const std::string& url) {}
     virtual bool OnError(int code, const std::string& error, const std::string& url) { return false; }
-    // A page's script calls the game; true when this listener answered.
+    // A script of the page calls the game; returns true if this listener has answered.
     virtual bool OnScriptCall(const std::string& function, const std::string& arguments, std::string& answer) {
         return false;
     }
     virtual bool OnAppLink(const std::string& scheme, const std::string& url) { return false; }
 };
 
-// The desktop's stand-in fetches pages and offers their texts, pictures and links; it runs no scripts. What is asked for
-// before it is ready is done then. "about:blank" is an empty page that always finishes.
+// The desktop's stand-in fetches pages and offers their texts, pictures and links; it runs no scripts. Loads
+// requested before OnReady wait for it; then only the latest of them starts. "about:blank" is an empty page, which needs no server.
 class WebPages : public Service<WebPages> {
 public:
-    // Rectangles are in logical units with y counted from the top of the screen. The view is made once; opening it
-    // again only moves it, and brings no "ready".
+    // Rectangles are in logical units with y counted from the top of the screen. The view is created once: opening it
+    // again only moves it, without another OnReady.
     virtual void Open(Rect area, const WebPageSettings& settings) = 0;
     virtual void SetListener(std::shared_ptr<WebPageListener> listener) = 0;
     virtual void Resize(Rect area) = 0;
     virtual void SetPadding(float left, float top, float right, float bottom) = 0;
     virtual void SetVisible(bool visible) = 0;
     virtual void Load(const std::string& url, const std::string& authorization = "") = 0;
-    virtual void SetHeader(const std::string& name, const std::string& value) = 0;  // sent with every later load
+    virtual void SetHeader(const std::string& name, const std::string& value) = 0;  // sent by each later Load, until ClearHeaders
     virtual void ClearHeaders() = 0;
     virtual void RunScript(const std::string& script) = 0;
     virtual void Pause() = 0;
     virtual void Resume() = 0;
 
-    // For what draws the view and takes the touches in it.
+    // For the code that draws the view and handles touches in it.
     virtual const WebPageView& View() const = 0;
-    virtual void Follow(const std::string& url) = 0;  // a link of the page was touched
+    virtual void Follow(const std::string& url) = 0;  // opens a link that the player has touched
 
     static std::unique_ptr<WebPages> MakeStandIn();
 };

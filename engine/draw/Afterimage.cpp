@@ -16,7 +16,7 @@
 namespace Afterimage {
 namespace {
 
-constexpr float LongestStep = 0.05f;  // the first frames of a scene may take long; the fading must be visible nevertheless
+constexpr float LongestStep = 0.05f;  // in seconds; longer frames, as at a scene's start, count as this long, so that the fading is seen
 
 constexpr const char* Text = R"(shader "Hidden/Afterimage"
 texture _MainTex white

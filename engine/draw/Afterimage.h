@@ -1,5 +1,5 @@
-// Keeps the window's last picture over what is drawn next: for so many frames in full, then fading. So an abrupt change
-// behind it looks soft.
+// Shows a copy of the latest picture in front of the next ones: for some frames opaque, then fading out. This hides an
+// abrupt change.
 #pragma once
 
 namespace Afterimage {

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr size_t LookBack = 24;     // number of earlier draws that an element may be moved in front of
-constexpr float FlatWithin = 0.01f;  // units off the canvas's plane
+constexpr size_t LookBack = 24;     // how many of the latest draws are searched for one that an element can join
+constexpr float FlatWithin = 0.01f;  // the vertices of flat elements are at most this far from the canvas's plane
 constexpr float Everywhere = 1e9f;
 constexpr uint32_t None = ~0u;
 
@@ -18,7 +18,7 @@ Material& PlainMaterial() {
     static const Asset<Material> material = Material::Make("Engine/Element");
     return *material;
 }
-// Marks all that a mask touches, or where it covers at least half.
+// Marks the pixels inside a mask: with soft edges, where its picture isn't transparent, otherwise where it is at least half opaque.
 Material& MaskMaterial(bool isSoft) {
     static const auto make = [](float least) {
         Asset<Material> material = Material::Make("Engine/Mask");
@@ -193,7 +193,7 @@ void Batch::AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<
         triangles = cutTriangles_;
         area = AreaOf(vertices, isFlat);
     }
-    // What isn't in the canvas's plane may appear anywhere on it when a camera draws it.
+    // An element outside the canvas's plane can appear in front of any part of the canvas, depending on the camera.
     if (!isFlat) area = {{-Everywhere, -Everywhere}, {Everywhere, Everywhere}};
     const uint32_t item = ItemFor(kind, texture, material, area);
     if (kind == Kind::Elements && !material && masks_.empty() && isFlat && IsOpaqueRectangle(vertices, area.min, area.max, *texture)) opaque_.push_back({area, item});
@@ -243,7 +243,7 @@ void Batch::PushMask(std::span<const BatchVertex> vertices, std::span<const uint
         ++ignoredMasks_;
         return;
     }
-    // Also without any visible triangle: then nothing inside is drawn.
+    // A mask without any visible triangle is added, too: then nothing inside is drawn.
     const uint32_t item = uint32_t(draws_.size());
     AddItem(Kind::Mark, vertices, triangles, texture, nullptr);
     if (draws_.size() == item) ItemFor(Kind::Mark, texture, nullptr, {});
@@ -260,7 +260,7 @@ void Batch::PopMask() {
     masks_.pop_back();
     Item unmark = draws_[mark];
     unmark.kind = Kind::Unmark;
-    unmark.first = mark;  // draws the same triangles
+    unmark.first = mark;  // index of the mask's item, whose triangles are drawn again
     draws_.push_back(unmark);
 }
 
@@ -285,7 +285,7 @@ void Batch::Send() {
     if (!array_) array_ = Graphics::MakeBatchArray(vertexBuffer_, indexBuffer_);
 }
 
-// A copy of what will be covered by the content of a mask; null if that is unknown or impossible.
+// Copies the part of the picture that a mask's content will cover. Null if Graphics::CopyPart can't copy it.
 Target* Batch::CopyBehind(const Item& mask, const Matrix& toWorld) const {
     const View& view = Graphics::CurrentView();
     const Matrix toClip = view.projection * view.toView * toWorld;
@@ -303,13 +303,13 @@ Target* Batch::CopyBehind(const Item& mask, const Matrix& toWorld) const {
     return Graphics::CopyPart(low, high);
 }
 
-// Elements below an opaque one that fills the picture aren't drawn: loading screens cover much.
+// The index of the first item to draw: items behind an opaque element that fills the picture are skipped.
 size_t Batch::FirstSeen(const Matrix& toWorld) const {
     constexpr float Edge = 0.9999f;
     const View& view = Graphics::CurrentView();
     const Matrix toClip = view.projection * view.toView * toWorld;
     const float* m = toClip.m;
-    if (m[3] != 0 || m[7] != 0 || m[1] != 0 || m[4] != 0) return 0;  // seen from the side, or turned
+    if (m[3] != 0 || m[7] != 0 || m[1] != 0 || m[4] != 0) return 0;  // seen at an angle, or turned
     for (size_t i = opaque_.size(); i-- > 0;) {
         const Vector3 a = Maths::Project(toClip, opaque_[i].area.min), b = Maths::Project(toClip, opaque_[i].area.max);
         if (std::min(a.x, b.x) <= -Edge && std::min(a.y, b.y) <= -Edge && std::max(a.x, b.x) >= Edge && std::max(a.y, b.y) >= Edge) return opaque_[i].item;
@@ -328,7 +328,7 @@ void Batch::Draw(const Matrix& toWorld, bool testsDepth) {
     Send();
     Graphics::ForceDepthTest(testsDepth);
     static const NameId behind("_Behind");
-    Target* copies[Graphics::MaxMasks] = {};  // of what lies behind the open masks
+    Target* copies[Graphics::MaxMasks] = {};  // for each open mask, a copy of what lies behind it
     for (const Item& item : std::span(draws_).subspan(testsDepth ? 0 : FirstSeen(toWorld))) {
         using enum Graphics::MaskWork;
         if (item.kind == Kind::Shape) {
@@ -350,7 +350,7 @@ void Batch::Draw(const Matrix& toWorld, bool testsDepth) {
             EdgeMaterial().SetTexture(behind, Asset<Texture>(copy));
             Graphics::SetMasks(item.masks + 1);
             DrawItem(source, EdgeMaterial(), toWorld);
-            EdgeMaterial().SetTexture(behind, nullptr);  // it belongs to the pool
+            EdgeMaterial().SetTexture(behind, nullptr);  // Target::Return gives the copy back below, so the material must not keep it
         }
         Graphics::SetMasks(item.masks, item.kind == Kind::Mark ? Mark : Unmark);
         DrawItem(source, MaskMaterial(copy), toWorld);

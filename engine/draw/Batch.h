@@ -1,5 +1,4 @@
-// Flat pictures in their order, merged into few draws. A canvas fills one when something in it has changed,
-// and draws it in every frame.
+// Merges the elements of a canvas (class Element) into few draw calls. The canvas refills its batch only after a change.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -19,7 +18,7 @@ struct BatchVertex {
     Vector2 coordinate;
 };
 
-// Four corners in order around a rectangle, in the canvas's space; what lies outside its sides is cut off.
+// Four corners in order around a rectangle, in the canvas's space.
 struct ClipRectangle {
     Vector3 corners[4];
 };
@@ -33,25 +32,25 @@ public:
 
     void Clear();
 
-    // Later ones lie over earlier ones. Those with one texture and material that don't overlap what lies between
-    // them go out together. Without texture, white; without material, the plain one for elements, and "_MainTex"
-    // of any other shows the texture. Triangles index into these vertices.
+    // Adds an element in front of the earlier ones. It shares the draw call of a recent one with the same texture and material,
+    // if no shape, no mask and no overlapping element comes between them. Without a texture it uses a white one, without a material
+    // the shader Engine/Element. The texture replaces the material's "_MainTex". `triangles` are indices into `vertices`.
     void Add(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture, Material* material = nullptr);
-    // Four vertices each, in order around.
+    // Adds quads. Each has four vertices, in order around its edge.
     void AddQuads(std::span<const BatchVertex> vertices, Texture* texture, Material* material = nullptr);
-    // A sprite, particles or a mesh that stands in the canvas's tree. It is drawn as it is by then.
+    // Adds a shape of the canvas's tree, such as a sprite or particles. Each Draw shows its state at that time.
     void AddShape(Shape& shape);
 
-    // Between these two calls only what lies inside is kept. Nested ones cut together.
+    // Elements added between these two calls are cut off outside the rectangle. Nested rectangles all apply.
     void PushClip(const ClipRectangle& rectangle);
     void PopClip();
 
-    // Between these two calls only what lies inside the shape is drawn, with its soft edges (of pictures with several
-    // samples: where it is at least half covered). The shape itself is not shown: add it as an element too if it should be. Four levels at most; deeper ones don't cut.
+    // What is added between these two calls is drawn only inside the mask. The mask's edges are soft, but hard in targets with
+    // several samples per pixel. The mask itself isn't drawn. A mask inside four others has no effect.
     void PushMask(std::span<const BatchVertex> vertices, std::span<const uint16_t> triangles, Texture* texture);
     void PopMask();
 
-    // With the view that is set. Elements of a canvas in the 3D world are tested against depth.
+    // Uses the current view. `testsDepth` is for canvases that cameras draw, since other objects can hide these.
     void Draw(const Matrix& toWorld, bool testsDepth = false);
 
     size_t DrawCount() const { return draws_.size(); }
@@ -68,27 +67,27 @@ private:
             return (min.x < o.max.x) & (o.min.x < max.x) & (min.y < o.max.y) & (o.min.y < max.y);
         }
     };
-    struct Areas {  // of some elements of an item
+    struct Areas {  // the areas of up to 16 elements of an Item; `next` is the index of the Areas with its earlier elements
         Area areas[16];
         uint32_t count, next;
     };
     enum class Kind : uint8_t { Elements, Shape, Mark, Unmark };
-    struct Item {
+    struct Item {  // merged elements, a shape, or the start or end of a mask
         Kind kind;
-        uint8_t masks;             // how many it lies in
+        uint8_t masks;             // number of masks around it
         Ref<Texture> texture;
-        Ref<Material> material;    // none: the plain one
-        bool hasMaterial;
+        Ref<Material> material;
+        bool hasMaterial;          // whether merged elements have their own material; if not, the shader Engine/Element draws them
         Ref<Shape> shape;
-        Area area;                 // around all of it
-        uint32_t areas;            // the last of its chain
-        uint32_t first, count;     // of the ordered triangles
+        Area area;                 // around all its elements
+        uint32_t areas;            // index of its latest Areas
+        uint32_t first, count;     // its range in the index buffer; for Unmark, see PopMask
     };
     struct Piece {
-        uint32_t item, first, count;  // of the triangles as they came
+        uint32_t item, first, count;  // `first` and `count` are a range in triangles_
     };
 
-    struct Opaque {  // a rectangle that nothing shines through
+    struct Opaque {  // an opaque rectangle, which hides what lies behind it
         Area area;
         uint32_t item;
     };
@@ -113,7 +112,7 @@ private:
     std::vector<Opaque> opaque_;
     std::vector<Piece> pieces_;
     std::vector<Plane> planes_;
-    std::vector<uint32_t> masks_;  // the items that opened them
+    std::vector<uint32_t> masks_;  // indices of the open masks' items
     int ignoredMasks_ = 0;
     bool isSent_ = false;
     uint32_t vertexBuffer_ = 0, indexBuffer_ = 0, array_ = 0;

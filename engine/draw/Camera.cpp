@@ -140,7 +140,7 @@ void Camera::ListAll(std::vector<Camera*>& into) {
     std::ranges::sort(into, [](const Camera* a, const Camera* b) { return IsEarlier(*a, *b); });
 }
 
-// By their own order, then in that of the scenes' trees.
+// Compares `order`, then the places of the cameras' objects in the scene's tree.
 bool Camera::IsEarlier(const Camera& a, const Camera& b) {
     if (a.order != b.order) return a.order < b.order;
     const SceneObject *x = a.Host(), *y = b.Host();
@@ -154,7 +154,7 @@ bool Camera::IsEarlier(const Camera& a, const Camera& b) {
     const int difference = dx - dy;
     for (; dx > dy; --dx) x = x->Parent();
     for (; dy > dx; --dy) y = y->Parent();
-    if (x == y) return difference < 0;  // one stands above the other
+    if (x == y) return difference < 0;  // one is the other's ancestor
     while (x->Parent() != y->Parent()) {
         x = x->Parent();
         y = y->Parent();

@@ -20,7 +20,7 @@ CameraPass* current = nullptr;
 const CameraPass* CameraPass::Current() { return current; }
 
 CameraPass::CameraPass(Camera& camera) : camera_(camera), outer_(current) {
-    // One pair of lists for each level, as cameras may draw inside other cameras' hooks.
+    // One pair of lists for each level of nesting: a camera's hook may draw another camera.
     static std::vector<std::unique_ptr<std::pair<std::vector<Item>, std::vector<Item>>>> lists;
     size_t depth = 0;
     for (CameraPass* pass = outer_; pass; pass = pass->outer_) ++depth;
@@ -85,7 +85,7 @@ void CameraPass::Run() {
     HandOver();
 }
 
-// Whether a later camera uses the depth values of this one.
+// Whether any camera draws to the screen without clearing it, and so needs the depth values of earlier cameras.
 bool CameraPass::SharesDepth() const {
     static std::vector<Camera*> cameras;
     Camera::ListAll(cameras);
@@ -106,7 +106,7 @@ void CameraPass::Aim() {
         temporary_ = Target::Borrow({.width = pixels.x, .height = pixels.y, .samples = 4});
         Graphics::SetSurface(temporary_);
     } else Graphics::SetSurface(color_, depth_);
-    // A hook may have removed the target: its size stays as it was.
+    // MakeView uses size_, even if a hook has changed the target.
     view_ = camera_.MakeView();
     Graphics::SetView(view_);
 }

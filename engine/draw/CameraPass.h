@@ -1,4 +1,4 @@
-// One camera's drawing, from the hook before to the picture handed over.
+// Draws one camera's picture, and calls the hooks before and after it.
 #pragma once
 #include <vector>
 
@@ -20,7 +20,7 @@ public:
     void Run();
 
     Camera& GetCamera() const { return camera_; }
-    Vector2 Size() const { return size_; }  // stays, whatever the hooks do with the camera's target
+    Vector2 Size() const { return size_; }  // fixed at the start, even if a hook changes the camera's target
 
     static const CameraPass* Current();
 
@@ -46,13 +46,13 @@ private:
     Material* Replaced(Material& material);
 
     Camera& camera_;
-    CameraPass* outer_;  // a camera rendered inside another one's hook
+    CameraPass* outer_;  // the pass in whose hook this pass runs, if any
     Vector2 size_;
     View view_;
-    Ref<Target> color_, depth_;     // what it draws to
-    Target* temporary_ = nullptr;   // when its picture is to be handed over
+    Ref<Target> color_, depth_;     // the camera's targets; both empty: the screen
+    Target* temporary_ = nullptr;   // set if a hook takes the picture, or for several samples per pixel: then the camera draws to it first
     CameraHooks* taker_ = nullptr;
-    // Kept from pass to pass, so that drawing allocates nothing.
+    // Later passes reuse these lists, to avoid new allocations.
     std::vector<Item>* opaque_;
     std::vector<Item>* transparent_;
     Graphics::Surface surfaceBefore_;

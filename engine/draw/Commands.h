@@ -1,4 +1,4 @@
-// A named, reusable list of what to draw: sub-mesh of a shape with a material.
+// A reusable list of what to draw: parts of shapes, each with a material.
 #pragma once
 #include <vector>
 
@@ -14,7 +14,7 @@ public:
     void Draw(Shape* shape, Material* material, int part = 0, int pass = -1);
     size_t Count() const { return items_.size(); }
 
-    // In the view that is set. Shapes hidden or destroyed since are skipped, as are ended materials.
+    // Draws the list with the current view. Skips inactive and destroyed shapes, and destroyed materials.
     void Run() const;
 
 protected:

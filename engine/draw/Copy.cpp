@@ -8,7 +8,7 @@
 
 namespace {
 
-// Takes the place of what was there, clear parts included.
+// A plain copy: it replaces what was there, also where the new picture is transparent.
 constexpr const char* CopyText = R"(shader "Hidden/Copy"
 texture _MainTex white
 number _Opaque 0

@@ -1,12 +1,12 @@
-// Draws one picture into another, filling it. The source arrives as "_MainTex".
+// Fills a target or the current viewport with a picture.
 #pragma once
 
 class Material;
 class Target;
 class Texture;
 
-// Without target, to the screen. Without material, plainly; pass -1 is all passes, one after the other.
+// The material gets `source` as "_MainTex". Null target: the screen. Null material: a plain copy. Pass -1: all passes, one after the other.
 void CopyPicture(Texture* source, Target* target, Material* material = nullptr, int pass = -1);
 
-// Opaque, over the device's present surface and viewport, perhaps turned clockwise by a quarter. For the window.
+// Fills the current viewport with a picture, without transparency. `isTurned` turns it clockwise by 90 degrees. Only Window uses it.
 void DrawPictureOver(Texture& source, bool isTurned);

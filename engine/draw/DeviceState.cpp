@@ -14,7 +14,7 @@ constexpr GLenum Actions[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL
 constexpr GLenum Factors[] = {GL_ZERO, GL_ONE, GL_DST_COLOR, GL_SRC_COLOR, GL_ONE_MINUS_DST_COLOR, GL_SRC_ALPHA,
                               GL_ONE_MINUS_SRC_COLOR, GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_SRC_ALPHA_SATURATE, GL_ONE_MINUS_SRC_ALPHA};
 
-// Materials set these numbers, so any may come.
+// Materials can set any number: those outside the table give its first entry.
 template <size_t N>
 GLenum Pick(const GLenum (&table)[N], int number) {
     return table[number >= 0 && number < int(N) ? number : 0];
@@ -46,7 +46,7 @@ void DeviceState::SetBlend(bool on, const std::array<int, 4>& factors) {
 }
 
 void DeviceState::SetDepth(int test, bool writes) {
-    if (test == int(Comparison::Off) && writes) test = int(Comparison::Always);  // the device writes only what it tests
+    if (test == int(Comparison::Off) && writes) test = int(Comparison::Always);  // OpenGL writes depth only while the depth test is on
     if (Set(depthTest_, test)) {
         Switch(GL_DEPTH_TEST, test != int(Comparison::Off));
         if (test != int(Comparison::Off)) glDepthFunc(Pick(Comparisons, test));

@@ -1,4 +1,4 @@
-// What the device has been told, so that nothing is told twice. Numbers are those of Shader.h. Only Graphics uses it.
+// Remembers OpenGL's state, to avoid needless calls. Tests, factors and actions are values of enums in Shader.h. Only Graphics uses it.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -13,13 +13,13 @@ public:
     DeviceState() { textures_.fill(Unknown); }
 
     void SetCull(int cull);
-    void SetMirrored(bool mirrored);  // clockwise is the front, unless an object is mirrored
-    void SetBlend(bool on, const std::array<int, 4>& factors = {});  // of colour, then of alpha: source, target
+    void SetMirrored(bool mirrored);  // triangles face the viewer if their corners run clockwise; for mirrored objects, counterclockwise
+    void SetBlend(bool on, const std::array<int, 4>& factors = {});  // the factors of source and target for colour, then for alpha
     void SetDepth(int test, bool writes);
     void SetOffset(float factor, float units);
-    void SetStencil(const StencilState* stencil);  // none switches it off
+    void SetStencil(const StencilState* stencil);  // null switches it off
     void SetColorMask(int mask);
-    void OpenForClearing(bool color, bool depthAndStencil);  // clearing obeys the masks
+    void OpenForClearing(bool color, bool depthAndStencil);  // allows writing, since clearing obeys the write masks
     void SetViewport(int width, int height);
 
     void UseProgram(uint32_t name);

@@ -32,11 +32,11 @@ constexpr int WarmUpFrames = 3;
 constexpr float WarmUpScale = 0.001f;
 struct WarmUpTree {
     Ref<SceneObject> top;
-    int end;  // by the loop's count, which goes on where nothing is drawn
+    int end;  // number of the last frame that draws the tree, by FrameTime::Count(), which also counts frames without a picture
 };
 std::vector<WarmUpTree> warmUps;
 
-// Draws what is in front of all cameras: canvases, and objects in them with a sorting layer.
+// Draws the groups in front of all cameras, such as canvases, and the shapes in them whose sorting layer isn't the default.
 void DrawOverAll() {
     struct Item {
         DrawGroup* group;
@@ -60,7 +60,7 @@ void DrawOverAll() {
     Graphics::SetSurface(nullptr);
     const View view = View::OfScreen();
     Graphics::SetView(view);
-    Graphics::Clear(nullptr, true);  // what the cameras have marked
+    Graphics::Clear(nullptr, true);  // removes the cameras' depth and stencil
     for (const Item& item : items) {
         if (item.shape) item.shape->DrawAll();
         else item.group->Draw(nullptr, view);
@@ -73,7 +73,7 @@ const bool isRegistered = [] {
     FrameLoop::Add(FrameLoop::Phase::Drawing, [] {
         if (!Window::IsOpen()) return;
         const int framesAPicture = warmUps.empty() ? std::max(1, Application::FrameRate() / Application::TargetFrameRate()) : 1;
-        if (Drawing::isOnDemand || Application::IsPaused() || FrameTime::Count() % framesAPicture) Graphics::EmptyBin();  // also in frames without a picture
+        if (Drawing::isOnDemand || Application::IsPaused() || FrameTime::Count() % framesAPicture) Graphics::EmptyBin();  // Frame does this, too
         else Drawing::Frame();
     });
     return true;
@@ -124,7 +124,7 @@ void Frame() {
     Graphics::SetSurface(nullptr);
     const Color black(0, 0, 0, 1);
     Graphics::Clear(&black, true);
-    static std::vector<Ref<Camera>> turns;  // a hook may end a camera
+    static std::vector<Ref<Camera>> turns;  // a hook may destroy a camera
     turns.assign(cameras.begin(), cameras.end());
     for (const Ref<Camera>& turn : turns)
         if (Camera* camera = turn.Get(); camera && camera->IsRunning() && !camera->IsDoomed()) CameraPass(*camera).Run();

@@ -18,7 +18,7 @@ bool isOn = false, isSpoilt = true;
 bool IsOn() { return isOn; }
 
 bool IsSame(void (*draw)()) {
-    Graphics::Forget();  // the state of the device is noted, too: each time from the same beginning
+    Graphics::Forget();  // the device's state is recorded, too, and must begin the same each time
     notes.clear();
     Note(Window::Pixels());
     Note(Window::PicturePlace());

@@ -1,4 +1,4 @@
-// Fades the scene with distance.
+// Fades distant objects into the fog's colour.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -11,7 +11,7 @@ float Start();
 float End();
 }  // namespace Fog
 
-// A scene's own fog: put on when the scene comes, off when it goes.
+// A scene's own fog: set when this component is enabled, switched off when it is disabled.
 class SceneFog : public SceneBehaviour {
     COMPONENT(SceneFog, SceneBehaviour)
 public:

@@ -22,9 +22,9 @@ Graphics::Counts Graphics::counts;
 
 namespace {
 
-constexpr int Views = 32;  // blocks of view values, used in turn
+constexpr int Views = 32;  // uniform buffers for ViewValues, used in turn
 
-// As in the shaders' block ViewValues.
+// Laid out as the shaders' uniform block ViewValues.
 struct ViewValues {
     Matrix viewProjection, toView, projection;
     Vector4 eye, eyeAhead, pictureSize, time, fogColor, fogRange;
@@ -64,7 +64,7 @@ void SetBlend(const Material& material, const ShaderPass& pass) {
         factors[2] = int(material.Resolve(pass.alphaSource));
         factors[3] = int(material.Resolve(pass.alphaTarget));
     } else {
-        // Additive drawing doesn't change a picture's coverage (alpha); drawing over it adds to the coverage.
+        // Alpha is the picture's coverage. Additive drawing keeps it, a target factor of zero replaces it, all other blending adds to it.
         const bool adds = factors[1] == int(BlendFactor::One);
         factors[2] = int(adds ? BlendFactor::Zero : BlendFactor::One);
         factors[3] = int(adds ? BlendFactor::One : factors[1] == int(BlendFactor::Zero) ? BlendFactor::Zero : BlendFactor::OneMinusSourceAlpha);
@@ -82,7 +82,7 @@ void SetDepth(const Material& material, const ShaderPass& pass) {
 void SetStencil(const Material& material, const ShaderPass& pass) {
     using enum Graphics::MaskWork;
     if (layer->masks > 0 || layer->maskWork != None) {
-        const int outer = 0xff00 >> layer->masks & 0xff;  // the bits of the levels around
+        const int outer = 0xff00 >> layer->masks & 0xff;  // stencil bits of the masks around what is drawn
         const int own = 0x80 >> layer->masks;
         const int keep = int(StencilAction::Keep);
         const int action = int(layer->maskWork == Mark ? StencilAction::Replace : layer->maskWork == Unmark ? StencilAction::Zero : StencilAction::Keep);
@@ -120,7 +120,7 @@ void NoteDraw(uint32_t firstIndex, uint32_t count, const Matrix& toWorld) {
     if (layer->program->readsTime) DryRun::Note(TimeValues());
 }
 
-// Before each drawing: what depends on the object.
+// Sends what depends on the object, before each draw.
 void SendObject(const Matrix& toWorld) {
     ShaderProgram& program = *layer->program;
     if (program.toWorld >= 0 && (!program.isWorldSent || std::memcmp(&program.sentToWorld, &toWorld, sizeof toWorld) != 0)) {
@@ -132,7 +132,7 @@ void SendObject(const Matrix& toWorld) {
         glUniform4fv(program.tint, 1, &layer->tint.r);
         program.sentTint = layer->tint;
     }
-    // Clockwise is the front. A mirrored object shows its triangles the other way round.
+    // Triangles whose corners run clockwise face the viewer. In a mirrored object it is the other way round.
     const float* m = toWorld.m;
     const bool isMirrored = m[0] * (m[5] * m[10] - m[6] * m[9]) - m[4] * (m[1] * m[10] - m[2] * m[9]) + m[8] * (m[1] * m[6] - m[2] * m[5]) < 0;
     layer->state.SetMirrored(isMirrored);
@@ -144,7 +144,7 @@ void SendObject(const Matrix& toWorld) {
 void Graphics::Start() {
     layer = std::make_unique<Layer>();
     glGenBuffers(Views, layer->viewBuffers);
-    // Defaults for what a mesh doesn't have: white, and zeros.
+    // Defaults for vertex data that a mesh lacks: white for colours, zeros for the rest.
     for (uint32_t place = 0; place < uint32_t(VertexPlace::Count); ++place) {
         const float absent = place == uint32_t(VertexPlace::Color) ? 1 : 0;
         glVertexAttrib4f(place, absent, absent, absent, absent);
@@ -188,7 +188,7 @@ void Graphics::Forget() {
     layer->program = nullptr;
 }
 
-// ---- where drawing goes ----
+// ---- targets ----
 
 void Graphics::SetSurface(Target* color, Target* depth) {
     layer->surface = {color, depth};
@@ -224,7 +224,7 @@ void Graphics::CopyBuffer(uint32_t from, uint32_t to, int width, int height, boo
     if (before != DeviceState::Unknown) BindBuffer(before);
 }
 
-// ---- from where it is seen ----
+// ---- view ----
 
 void Graphics::SetView(const View& view) {
     layer->view = view;
@@ -251,7 +251,7 @@ void Graphics::SetView(const View& view) {
 
 const View& Graphics::CurrentView() { return layer->view; }
 
-// ---- with what ----
+// ---- material and masks ----
 
 bool Graphics::Use(Material& material, int pass, Texture* mainTexture) {
     static const NameId mainTex("_MainTex");
@@ -261,7 +261,7 @@ bool Graphics::Use(Material& material, int pass, Texture* mainTexture) {
     if (!program.name) return false;
     ++counts.materials;
 
-    // Textures first: making one ready may use the device's first unit.
+    // Textures first: bringing one up to date may bind it to texture unit 0.
     uint32_t names[DeviceState::Units];
     Vector4 infos[DeviceState::Units];
     const size_t count = std::min<size_t>(program.textures.size(), DeviceState::Units);
@@ -328,7 +328,7 @@ Target* Graphics::CopyPart(Vector2 low, Vector2 high) {
 
 void Graphics::ForceDepthTest(bool on) { layer->forcesDepthTest = on; }
 
-// ---- what ----
+// ---- draw calls ----
 
 uint32_t Graphics::MakeBatchArray(uint32_t vertices, uint32_t indices) {
     uint32_t array;
@@ -352,7 +352,7 @@ void Graphics::FillBuffer(uint32_t& name, const void* data, size_t size) {
 void Graphics::Draw(Mesh& mesh, int subMesh, const Matrix& toWorld) {
     const MeshDevice& device = MeshDevice::Of(mesh);
     if (subMesh < 0 || subMesh + 1 >= int(device.firsts.size())) return;
-    if (device.highest >= mesh.VertexCount()) return;  // partly refilled: its triangles refer to missing vertices
+    if (device.highest >= mesh.VertexCount()) return;  // changed only in part so far: its triangles refer to missing vertices
     DrawArray(device.vertexArray, device.firsts[subMesh], device.firsts[subMesh + 1] - device.firsts[subMesh], toWorld);
 }
 

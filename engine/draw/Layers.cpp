@@ -5,7 +5,6 @@
 namespace Layers {
 namespace {
 
-// Until the content's list is read: the names that every scene may rely on.
 std::vector<std::string> render = {"Default", "UI", "Note", "Effect", "TsControl", "layer1", "layer10", "FlipstageLayer", "FlipstageTexture"};
 std::vector<std::string> sorting = {"Default", "Game Effect", "Top"};
 
@@ -17,7 +16,7 @@ constexpr TypeInfo Named(const EnumInfo& (*names)()) {
     return type;
 }
 
-// As lists of names and numbers; the texts are those of the lists above.
+// The same lists as enums, for the field types below. Their names point to the strings above.
 EnumInfo masks{"render layer", {}}, places{"sorting layer", {}};
 void ListNames() {
     masks.values = {{"Everything", -1}, {"Nothing", 0}};

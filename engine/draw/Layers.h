@@ -1,5 +1,5 @@
-// The two named lists, in Layers.cpp; a Layers.json among the content would take their place. Render layers say which cameras
-// see an object, sorting layers in which order transparent things are drawn. Unknown names change nothing.
+// Two lists of named layers. They are in Layers.cpp; a Layers.json in the content would replace them. Render layers say which
+// cameras see an object, sorting layers in which order transparent shapes are drawn. Set ignores unknown names.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -24,11 +24,11 @@ enum class Reach { Itself, WithChildren, WithActiveDescendants };
 void Set(SceneObject& object, std::string_view renderLayer, Reach reach = Reach::Itself);
 void Set(SceneObject& object, int renderLayer, Reach reach = Reach::Itself);
 
-// Fields that templates fill with names: "sortingLayer": "Top", "layers": ["Default", "UI"].
-extern const TypeInfo SortingField;  // an int
-extern const TypeInfo MaskField;     // an unsigned
+// Types of fields that templates fill with names: "sortingLayer": "Top", "layers": ["Default", "UI"].
+extern const TypeInfo SortingField;  // the field is an int: the layer's place in the order
+extern const TypeInfo MaskField;     // the field is a uint32_t: a bit for each layer
 
-void Use(std::vector<std::string> renderLayers, std::vector<std::string> sortingLayers);  // from the content's file
+void Use(std::vector<std::string> renderLayers, std::vector<std::string> sortingLayers);  // replaces both lists, as a Layers.json does
 
 }  // namespace Layers
 

@@ -7,7 +7,7 @@
 #include "engine/draw/Shapes.h"
 
 namespace {
-constexpr float MostPointed = 0.4f;  // sharper corners are cut off
+constexpr float MostPointed = 0.4f;  // limits how far corners stick out at sharp bends: at most half the width divided by this number
 }
 
 DESCRIBE(LineShape, FIELDS(points, isInWorld, startWidth, endWidth, startColor, endColor))

@@ -1,4 +1,4 @@
-// A thin strip through points, turned to whoever looks.
+// A thin strip through points. It always faces the camera.
 #pragma once
 #include "engine/draw/Shape.h"
 
@@ -6,7 +6,7 @@ class LineShape : public Shape {
     COMPONENT(LineShape, Shape)
 public:
     std::vector<Vector3> points;
-    bool isInWorld = true;  // or in its object's space
+    bool isInWorld = true;  // the points are in world space, else in the object's
     float startWidth = 0.01f, endWidth = 0.01f;
     Color startColor{1, 1, 1, 1}, endColor{1, 1, 1, 1};
 

@@ -70,7 +70,7 @@ Material::Value* Material::Writable(NameId property, PropertyType type) {
     if (property < 1) return nullptr;
     if (shader_) {
         const ShaderProperty* known = shader_->Property(property);
-        // A number written into a vector is its first part, and the other way round.
+        // A vector property also takes a number, as its x. A number property takes the x of a vector.
         auto group = [](PropertyType t) { return t == PropertyType::Texture ? 0 : IsArray(t) ? 1 : 2; };
         if (!known || group(known->type) != group(type)) return nullptr;
     }

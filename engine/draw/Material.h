@@ -1,4 +1,4 @@
-// A shader with its values. Unknown properties and ids below 1 change nothing and read as 0 or none.
+// A shader with its values. Setting a property that the shader doesn't declare does nothing, and reading one is no error.
 #pragma once
 #include <span>
 #include <vector>
@@ -10,20 +10,20 @@ class Material : public Object {
     OBJECT(Material, void)
 public:
     static Asset<Material> Make(::Shader* shader, std::string name = {});
-    // A shader that doesn't exist: the material remembers the asked name and draws plainly.
+    // If no shader has the name `shaderName`, the material draws with Shader::Plain(), and ShaderName() still returns the given name.
     static Asset<Material> Make(std::string_view shaderName, std::string name = {});
     static Asset<Material> Make(::Shader* shader, std::string_view shaderName, std::string name);
     Asset<Material> Copy() const;  // keeps the name
-    void CopyValues(const Material& other);  // and its keywords
+    void CopyValues(const Material& other);  // copies the keywords, too
 
     ::Shader* Shader() const { return shader_.Get(); }
     const std::string& ShaderName() const { return shaderName_; }
-    void SetShader(::Shader* shader);  // keeps values and keywords, takes the new one's queue
+    void SetShader(::Shader* shader);  // keeps values and keywords, takes the new shader's queue
 
     int Queue() const { return queue_; }
     void SetQueue(int queue) { queue_ = queue; }
 
-    bool Has(NameId property) const;  // asks the present shader
+    bool Has(NameId property) const;  // whether the present shader declares it
 
     float Float(NameId property) const;
     int Int(NameId property) const { return int(Float(property)); }
@@ -45,7 +45,7 @@ public:
     void SetVectorArray(NameId property, std::span<const Vector4> values);
     void SetColorArray(NameId property, std::span<const ::Color> values);
 
-    // "_MainTex" and "_Color".
+    // The properties "_MainTex" and "_Color".
     ::Texture* MainTexture() const;
     void SetMainTexture(Asset<::Texture> texture);
     ::Color MainColor() const;
@@ -58,11 +58,11 @@ public:
     ~Material() override;
 
     // ---- for Graphics ----
-    ::Shader& DrawingShader() const;  // the plain one when its own is missing
+    ::Shader& DrawingShader() const;  // Shader::Plain() if the material's own shader is missing
     uint32_t KeywordBits();
-    uint32_t ValuesBuffer();  // the device's block of values, brought up to date
+    uint32_t ValuesBuffer();  // the uniform buffer with the values, brought up to date
     ::Texture& TextureAt(int property);
-    // With another shader and these values, kept as they change.
+    // A copy with another shader. Each call brings its values up to date.
     Material* Replaced(::Shader& shader);
     float Resolve(const BoundNumber& number) const { return number.property ? Float(number.property) + number.value : number.value; }
 
@@ -70,7 +70,7 @@ private:
     struct Value {
         NameId name;
         PropertyType type;
-        std::vector<Vector4> numbers;  // one, or those of an array
+        std::vector<Vector4> numbers;  // one entry, or one for each element of an array; empty for textures
         Asset<::Texture> texture;
         Vector4 tilingOffset{1, 1, 0, 0};
     };
@@ -78,7 +78,7 @@ private:
     Material() = default;
     Value* FindValue(NameId property);
     const Value* FindValue(NameId property) const { return const_cast<Material*>(this)->FindValue(property); }
-    Value* Writable(NameId property, PropertyType type);  // none when the present shader doesn't know it
+    Value* Writable(NameId property, PropertyType type);  // null if the present shader can't take such a value
     void SetNumbers(NameId property, PropertyType type, const float* numbers, size_t count, size_t stride);
     void Place();
     void Touch() { isSent_ = false, ++changes_; }
@@ -88,7 +88,7 @@ private:
     int queue_ = 2000;
     std::vector<Value> values_;
     std::vector<NameId> keywords_;
-    std::vector<int16_t> places_;  // for each of the shader's properties, its value's or -1
+    std::vector<int16_t> places_;  // for each of the shader's properties, the index of its value or -1
     uint32_t keywordBits_ = 0;
     const ::Shader* placedFor_ = nullptr;
     bool isSent_ = false;

@@ -48,7 +48,7 @@ void Mesh::Clear() {
     colors_.clear();
     for (auto& set : coordinates_) set.clear();
     weights_.clear();
-    for (auto& triangles : subMeshes_) triangles.clear();  // their memory serves the next filling
+    for (auto& triangles : subMeshes_) triangles.clear();  // keeps their memory for the next filling
     coarse_ = {};
     blendShapes_.reset();
     areBoundsSet_ = false;

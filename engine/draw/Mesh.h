@@ -1,4 +1,4 @@
-// Vertices and triangles. All of it is readable and writable at run time.
+// Vertices and triangles, which can be read and changed at run time.
 #pragma once
 #include <array>
 #include <memory>
@@ -22,17 +22,17 @@ struct BoneWeights {
 
 struct BlendFrame {
     float weight = 100;
-    std::vector<Vector3> positions, normals, tangents;  // deltas, one a vertex or none at all
+    std::vector<Vector3> positions, normals, tangents;  // one delta for each vertex, or an empty list
 };
 struct BlendShape {
     std::string name;
     std::vector<BlendFrame> frames;
 };
 
-// What a mesh can do without where it is seen small: its last vertices, for each of which another stands in.
+// A simpler form of a skinned mesh, drawn when the mesh looks small. It lacks the mesh's last vertices.
 struct CoarseForm {
-    std::vector<uint32_t> standIns;
-    float missed = 0;  // how far the surface then lies from where it was, at most
+    std::vector<uint32_t> standIns;  // for each missing vertex, the index of the one that replaces it
+    float missed = 0;  // how far the surface of this form may be from the full mesh's
 };
 
 struct MeshDevice;
@@ -42,15 +42,15 @@ class Mesh : public Object {
     OBJECT(Mesh, void)
 public:
     static Asset<Mesh> Make(std::string name = {});
-    static Asset<Mesh> Quad();  // one unit wide and high around its middle, facing -z
-    // None for damaged bytes.
+    static Asset<Mesh> Quad();  // one unit wide and high, centred on the origin, facing -z
+    // Null for damaged bytes.
     static Asset<Mesh> Decode(std::string name, std::span<const uint8_t> bytes);
-    // Small: normals, colours and weights in few bits, blend shapes without what they leave in place. For models.
+    // Small: most numbers have only 8 or 16 bits, blend shapes have positions only for vertices that they move, and all of it is compressed.
     enum class Precision : uint8_t { Full, Small };
     std::vector<uint8_t> Encode(Precision precision = Precision::Full) const;
 
     Asset<Mesh> Copy() const;  // keeps the name
-    void Clear();              // no vertices, triangles and blend shapes
+    void Clear();              // removes all vertices, triangles and blend shapes
 
     size_t VertexCount() const { return positions_.size(); }
     const std::vector<Vector3>& Positions() const { return positions_; }
@@ -61,7 +61,7 @@ public:
     const std::vector<BoneWeights>& Weights() const { return weights_; }
     const std::vector<Matrix>& BindPoses() const { return bindPoses_; }
 
-    // For writing in place. The device gets the data anew with the next drawing; the reference is for now only.
+    // For changes in place. The device gets the new data with the next draw; call again for later changes.
     std::vector<Vector3>& EditPositions();
     std::vector<Vector3>& EditNormals();
     std::vector<Vector4>& EditTangents();
@@ -73,10 +73,10 @@ public:
     int SubMeshCount() const { return int(subMeshes_.size()); }
     void SetSubMeshCount(int count);  // drops the last ones or appends empty ones
     const std::vector<uint32_t>& Triangles(int subMesh = 0) const;  // empty when there is no such sub-mesh
-    std::vector<uint32_t>& EditTriangles(int subMesh = 0);  // appends sub-meshes up to this one
+    std::vector<uint32_t>& EditTriangles(int subMesh = 0);  // appends empty sub-meshes until this one exists
     void SetTriangles(std::vector<uint32_t> indices, int subMesh = 0) { EditTriangles(subMesh) = std::move(indices); }
 
-    // For figures. Who changes vertices after this keeps their order.
+    // The meshes of idols have a coarse form. Code that changes such a mesh must keep the order of its vertices.
     const CoarseForm& Coarse() const { return coarse_; }
     void SetCoarse(CoarseForm form);
 
@@ -85,7 +85,7 @@ public:
     void ClearBlendShapes();
     int FindBlendShape(std::string_view name) const;  // -1 when there is none
 
-    // Follow the vertices until they are set.
+    // Computed from the vertices, unless SetBounds has set others. RecomputeBounds returns to the computed ones.
     const Box& Bounds() const;
     void SetBounds(const Box& bounds);
     void RecomputeBounds();
@@ -97,7 +97,7 @@ public:
     uint32_t TakeStale(uint32_t parts) { return std::exchange(stale_, stale_ & ~parts) & parts; }
     bool IsStale() const { return stale_ != 0; }
     MeshDevice& Device();
-    MeshSkin& Skin();  // as of now
+    MeshSkin& Skin();  // brought up to date with the mesh
 
 private:
     Mesh();
@@ -110,7 +110,7 @@ private:
     std::vector<Matrix> bindPoses_;
     std::vector<std::vector<uint32_t>> subMeshes_;
     CoarseForm coarse_;
-    std::shared_ptr<std::vector<BlendShape>> blendShapes_;  // copies share them until one changes
+    std::shared_ptr<std::vector<BlendShape>> blendShapes_;  // copies of the mesh share them until one changes its blend shapes
     mutable Box bounds_;
     mutable bool areBoundsStale_ = true;
     bool areBoundsSet_ = false;

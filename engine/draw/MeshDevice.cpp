@@ -32,7 +32,7 @@ MeshDevice& MeshDevice::Of(Mesh& mesh) {
         size_t end = 0;
         decltype(device.offsets) offsets;
         for (size_t i = 0; i < offsets.size(); ++i) {
-            const bool isThere = count && parts[i].count >= count;  // lists that don't fit the vertices count as absent
+            const bool isThere = count && parts[i].count >= count;  // a list with too few entries for all vertices is treated as absent
             offsets[i] = isThere ? int64_t(end) : -1;
             if (isThere) end += count * parts[i].size;
         }

@@ -1,5 +1,5 @@
-// Meshes as stored: one record, its lists as bytes in the device's own number formats. Small ones hold fractions as whole
-// numbers: which it is shows in the size of a list.
+// A mesh is stored as a StoredMesh, whose lists contain the same bytes as in memory. In small meshes (Mesh::Precision::Small) most
+// numbers have only 8 or 16 bits: Decode recognises that by `reach`, `bytesPerCorner` and the sizes of the lists.
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Deflate.h"
 #include "engine/data/MessagePack.h"
@@ -11,8 +11,8 @@ struct StoredFrame {
     RECORD(StoredFrame)
     float weight = 100;
     std::string positions, normals, tangents;
-    std::string moved;  // the vertices that the positions belong to; without them, all
-    float reach = 0;    // of the longest move, for small ones
+    std::string moved;  // for small meshes, the vertex index of each entry in `positions`
+    float reach = 0;    // for small meshes, the largest absolute x, y or z of a move
 };
 struct StoredBlend {
     RECORD(StoredBlend)
@@ -25,7 +25,7 @@ struct StoredMesh {
     std::vector<std::string> subMeshes;
     std::vector<StoredBlend> blendShapes;
     int bytesPerCorner = 4;
-    float reach = 0;  // of the farthest position, for small ones
+    float reach = 0;  // for small meshes, the largest absolute x, y or z of a position
     std::string standIns;
     float missed = 0;
 };
@@ -42,7 +42,7 @@ std::vector<T> Unpack(const std::string& bytes) {
     return list;
 }
 
-// Numbers from -reach to reach in 16 bits.
+// Stores numbers between -reach and reach in 16 bits each.
 template <class T>
 std::string PackSmall(const std::vector<T>& list, size_t numbers, float reach = 1) {
     std::string bytes;
@@ -85,7 +85,7 @@ std::vector<Color> UnpackColors(const std::string& bytes) {
     return colors;
 }
 
-// Four bones below 256 and their shares.
+// A byte for each of the four bones, then for each of their weights.
 std::string PackWeights(const std::vector<BoneWeights>& weights) {
     std::string bytes;
     for (const BoneWeights& vertex : weights) {
@@ -124,7 +124,7 @@ StoredFrame PackMoves(const BlendFrame& frame) {
     return stored;
 }
 
-constexpr std::string_view SmallTag = "MSHZ";  // then the plain size and deflated bytes
+constexpr std::string_view SmallTag = "MSHZ";  // followed by what Deflate::Pack returns
 
 Asset<Object> ReadMesh(AssetReader& reader) {
     const std::string_view bytes = reader.Bytes();

@@ -24,7 +24,7 @@ void MeshSkin::Build(const Mesh& mesh) {
         }
     }
 
-    // Each bone's reach: the box around what it moves. Blend shapes add their longest move.
+    // A bone's reach is the box around the vertices that it moves, enlarged on all sides by the longest move of any blend shape.
     std::vector<Vector3> lows(bones, {1e30f, 1e30f, 1e30f}), highs(bones, {-1e30f, -1e30f, -1e30f});
     for (size_t i = 0; i < count; ++i) {
         const Vector3& p = mesh.Positions()[i];

@@ -1,4 +1,4 @@
-// What a mesh's weights come to, for skinning.
+// A mesh's bone weights, prepared for skinning.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -17,15 +17,15 @@ public:
     ~MeshSkin();
 
     void Build(const Mesh& mesh);
-    void Send();  // to the device, what has been built since
+    void Send();  // sends new vertices to the device
 
-    // The box around what each bone moves, before it moves; of negative extent where it moves nothing.
+    // For each bone, a box around the vertices that it moves, in the mesh's space; with negative extents if there are none.
     const std::vector<Box>& Reaches() const { return reaches_; }
-    uint32_t Vertices() const { return vertexBuffer_; }  // buffer of one SkinVertex a vertex
+    uint32_t Vertices() const { return vertexBuffer_; }  // buffer with a SkinVertex for each vertex
     uint32_t Version() const { return version_; }        // grows when vertices, weights or blend shapes have changed
 
 private:
-    std::vector<SkinVertex> vertices_;  // until they are sent
+    std::vector<SkinVertex> vertices_;  // emptied when they are sent
     std::vector<Box> reaches_;
     uint32_t vertexBuffer_ = 0, version_ = 0;
 };

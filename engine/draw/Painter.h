@@ -1,4 +1,4 @@
-// Draws at once, inside a camera's hook. Order is the caller's. The state is restored afterwards.
+// Draws at once, for example in a camera's hook. Its destructor restores the target and the view.
 #pragma once
 #include "engine/core/Object.h"
 #include "engine/draw/View.h"
@@ -10,23 +10,23 @@ class Texture;
 
 class Painter {
 public:
-    Painter();  // into what the present camera draws to, from where it looks
-    explicit Painter(Target* target);       // none is the screen
-    Painter(Target* color, Target* depth);  // the colour of one with depth and stencil of another
+    Painter();  // draws to the present target, with the present view
+    explicit Painter(Target* target);       // null: the screen
+    Painter(Target* color, Target* depth);  // colour to one, depth and stencil to another
     ~Painter();
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
 
-    void Clear(const Color* color, bool depthAndStencil);  // the colour as it is, not multiplied
+    void Clear(const Color* color, bool depthAndStencil);  // stores the colour as given, without multiplying it by its alpha
 
     void SetView(const View& view);
-    void SetUnitView();  // 0..1 over the picture
+    void SetUnitView();  // the picture covers 0..1 in x and y
 
-    // False when the material has no such pass. What is set on the material afterwards still counts. A texture
-    // can stand in for its "_MainTex".
+    // False if the material has no such pass. Later changes of the material still take effect. `mainTexture` replaces
+    // its "_MainTex".
     bool SetPass(Material& material, int pass = 0, Texture* mainTexture = nullptr);
-    void DrawMesh(Mesh& mesh, const Matrix& toWorld, int subMesh = -1);  // -1: all of them
-    void DrawQuad();                                                     // over 0..1
+    void DrawMesh(Mesh& mesh, const Matrix& toWorld, int subMesh = -1);  // -1: all sub-meshes
+    void DrawQuad();                                                     // covers 0..1 in x and y
     void DrawQuad(const Rect& place, const Rect& coordinates);
 
 private:

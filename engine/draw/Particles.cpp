@@ -19,7 +19,7 @@ DESCRIBE(Particles, FIELDS(duration, loops, playsOnActivation, simulationSpeed, 
 namespace {
 
 constexpr float Fall = 9.81f;
-constexpr float LongestStep = 1.0f / 30;  // longer times pass in several steps
+constexpr float LongestStep = 1.0f / 30;  // in seconds; Simulate splits longer times into such steps
 constexpr float MostAtOnce = 100000;
 
 std::vector<Particles*>& RunningParticles() {
@@ -37,7 +37,7 @@ const bool areParticlesRegistered = [] {
     return true;
 }();
 
-// A generator of its own, so that effects don't change the sequence of the game's shared one.
+// A random number from 0 to 1. Random::Value isn't used, so that effects don't change the sequence of the game's random numbers.
 float Next(uint32_t& state) {
     state ^= state << 13;
     state ^= state >> 17;
@@ -85,7 +85,7 @@ void Particles::Restart() {
 }
 
 void Particles::Play() {
-    if (!isPlaying_ && !loops && time_ >= delay + duration) time_ = owed_ = 0;  // over: from the beginning
+    if (!isPlaying_ && !loops && time_ >= delay + duration) time_ = owed_ = 0;  // the effect was over: starts it again
     isPlaying_ = true;
     isStopped_ = false;
 }
@@ -147,7 +147,7 @@ void Particles::Emit(int count, float into) {
 void Particles::Advance(float seconds) {
     seconds *= simulationSpeed;
     if (seconds <= 0) return;
-    // Down in the world, whichever way the object is turned.
+    // Gravity pulls down in the world, whichever way the object is turned.
     Vector3 pull(0, -Fall * gravity, 0);
     if (!isInWorld && gravity != 0) pull = Place().DirectionToLocal(pull);
     const float kept = std::max(1 - drag * seconds, 0.0f);
@@ -175,7 +175,7 @@ void Particles::Advance(float seconds) {
     owed_ -= float(due);
     for (int i = 0; i < due; ++i) Emit(1, seconds * float(i) / float(due));
     for (const Vector2& burst : bursts) {
-        // Each cycle's burst falls into exactly one step.
+        // A burst on the border between two steps counts only once.
         const float cycle = std::max(std::floor((now - burst.x) / duration), -1.0f);
         const float at = burst.x + cycle * duration;
         if (cycle >= 0 && (loops || cycle == 0) && at >= before && at < now) Emit(int(std::min(MostAtOnce, burst.y)), now - at);
@@ -200,8 +200,8 @@ void Particles::DrawPart(int, Material& material, int pass) {
     if (particles_.empty() || !Graphics::Use(material, pass)) return;
     static std::vector<BatchVertex> vertices;
     vertices.clear();
-    vertices.reserve(particles_.capacity() * 4);  // their number changes while they play
-    // Turned to whoever looks.
+    vertices.reserve(particles_.capacity() * 4);  // room for the greatest possible number of particles: later frames allocate nothing
+    // The particles face the camera.
     const Matrix& view = Graphics::CurrentView().toView;
     const Vector3 right(view.m[0], view.m[4], view.m[8]), up(view.m[1], view.m[5], view.m[9]), ahead(view.m[2], view.m[6], view.m[10]);
     const Matrix& toWorld = Place().ToWorld();

@@ -12,7 +12,7 @@ std::vector<CapsuleCollider*>& Colliders() {
     return colliders;
 }
 
-// The distance along the ray to a ball, or below 0.
+// The distance along the ray to a ball. Below 0 if the ray misses the ball or starts inside it.
 float HitBall(const Ray& ray, Vector3 middle, float radius) {
     const Vector3 from = ray.origin - middle;
     const float b = Maths::Dot(from, ray.direction), c = Maths::Dot(from, from) - radius * radius, root = b * b - c;

@@ -3,7 +3,7 @@
 #include "engine/core/SceneBehaviour.h"
 #include "engine/draw/Camera.h"
 
-// An upright capsule around its object.
+// A capsule that stands along its object's up axis.
 class CapsuleCollider : public SceneBehaviour {
     COMPONENT(CapsuleCollider, SceneBehaviour)
 public:
@@ -20,5 +20,5 @@ struct PickHit {
     Vector3 point;
 };
 
-// The nearest one, at any distance, on all layers.
+// Finds the nearest collider that the ray hits, at any distance and on any layer.
 PickHit Pick(const Ray& ray);

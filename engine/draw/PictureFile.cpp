@@ -14,7 +14,7 @@ constexpr uint32_t LargestSide = 8192;
 bool IsPng(std::span<const uint8_t> bytes) { return bytes.size() > 8 && std::memcmp(bytes.data(), "\x89PNG\r\n\x1a\n", 8) == 0; }
 bool IsJpeg(std::span<const uint8_t> bytes) { return bytes.size() > 3 && bytes[0] == 0xff && bytes[1] == 0xd8 && bytes[2] == 0xff; }
 
-// Its measures; the pixels can be read from the image then, which is to be freed.
+// Reads the size. Then the pixels can be read from `image`, which the caller must free.
 std::optional<PictureData> BeginPng(png_image& image, std::span<const uint8_t> bytes) {
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return std::nullopt;
@@ -30,7 +30,7 @@ std::optional<PictureData> DecodePng(std::span<const uint8_t> bytes) {
     png_image image{};
     std::optional<PictureData> picture = BeginPng(image, bytes);
     if (picture) {
-        // Colours are taken as they are stored, whatever gamma the file names.
+        // PNGs with 16 bits a channel count as sRGB, too, unless they name another gamma.
         image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
         image.format = PNG_FORMAT_RGBA;
         picture->rgba.resize(size_t(image.width) * image.height * 4);
@@ -112,13 +112,13 @@ std::vector<uint8_t> EncodePng(int width, int height, const uint8_t* rgba) {
     image.height = uint32_t(height);
     image.format = PNG_FORMAT_RGBA;
     image.flags = PNG_IMAGE_FLAG_FAST;
-    // Marks pictures without any transparency.
+    // Pictures without any transparency are written without alpha.
     const size_t pixels = size_t(width) * size_t(height);
     size_t opaque = 0;
     while (opaque < pixels && rgba[opaque * 4 + 3] == 255) ++opaque;
     std::vector<uint8_t> rgb;
     const uint8_t* written = rgba;
-    int numbers = 4;  // of a pixel
+    int numbers = 4;  // channels of a pixel
     if (opaque == pixels) {
         rgb.reserve(pixels * 3);
         for (size_t i = 0; i < pixels; ++i) rgb.insert(rgb.end(), rgba + i * 4, rgba + i * 4 + 3);

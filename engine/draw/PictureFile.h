@@ -1,4 +1,4 @@
-// PNG and JPEG bytes to pixels and back. Rows from the bottom, as everywhere in engine/draw.
+// Reads PNG and JPEG pictures, and writes PNG. Rows start at the bottom, as in Texture.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -13,8 +13,8 @@ struct PictureData {
     std::vector<uint8_t> rgba;
 };
 
-// None for damaged bytes, for any other kind, and for pictures too large to be meant.
+// None for damaged bytes, other formats, and sides longer than 8192 pixels.
 std::optional<PictureData> DecodePicture(std::span<const uint8_t> bytes);
-// All but the pixels, from the first bytes.
+// Reads only the size and whether there is alpha, from the file's header.
 std::optional<PictureData> MeasurePicture(std::span<const uint8_t> bytes);
 std::vector<uint8_t> EncodePng(int width, int height, const uint8_t* rgba);

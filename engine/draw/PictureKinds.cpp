@@ -1,4 +1,4 @@
-// How pictures with their sprites, shaders and materials come from stored bytes.
+// Reads stored shaders, materials, and pictures with their sprites.
 #include "engine/data/AssetKinds.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
@@ -16,10 +16,10 @@ template <class T> std::vector<T> Pairs(const JsonValue& list) {
     return pairs;
 }
 
-// {"ppu": 1, "wrap": "repeat", "filter": "point", "sprites": [{"name": "a", "rect": [0, 0, 8, 8], "pivot": {"x": 0, "y": 0},
-//   "borders": [left, bottom, right, top], "vertices": [[x, y]], "coordinates": [[u, v]], "triangles": [0, 1, 2]}]}
-// Without sprites there is one: all of the picture, under its name. A picture of pieces is drawn art and holds multiplied
-// colours; "multiplied": true says so of others.
+// A picture can have a description: {"ppu": 1, "wrap": "repeat", "filter": "point", "sprites": [{"name": "a", "rect": [0, 0, 8, 8],
+//   "pivot": {"x": 0, "y": 0}, "borders": [left, bottom, right, top], "vertices": [[x, y]], "coordinates": [[u, v]], "triangles": [0, 1, 2]}]}
+// Without "sprites" there is one sprite: the whole picture, named like it. "multiplied": true multiplies the colours by alpha
+// when they are read; that is the default for pictures with "sprites".
 Asset<Object> ReadPicture(AssetReader& reader) {
     const std::string_view description = reader.Description();
     JsonValue text;
@@ -101,7 +101,7 @@ Asset<Object> ReadMaterial(AssetReader& reader) {
             for (JsonValue each : value) numbers.push_back(float(each.Number()));
             if (property && property->type == PropertyType::Numbers) material->SetFloatArray(name, numbers);
             else {
-                numbers.resize(std::max<size_t>(numbers.size(), 4), numbers.size() == 3 ? 1.0f : 0.0f);  // three are an opaque colour
+                numbers.resize(std::max<size_t>(numbers.size(), 4), numbers.size() == 3 ? 1.0f : 0.0f);  // three numbers are an opaque colour
                 material->SetVector(name, {numbers[0], numbers[1], numbers[2], numbers[3]});
             }
         } else material->SetFloat(name, float(value.Number()));

@@ -14,7 +14,7 @@ namespace {
 constexpr float Squarest = 4.0f / 3, Longest = 2;
 
 float width = UnitsWide;
-IntVector2 shaped;  // the picture's pixels then
+IntVector2 shaped;  // what Pixels() returned at the last TakeShape
 int turn = 0;
 IntVector2 requested;
 ScreenOrientation orientation = ScreenOrientation::LandscapeLeft, lastLandscape = orientation;
@@ -47,7 +47,7 @@ void TakeShape() {
     const float aspect = float(std::max(pixels.x, pixels.y)) / float(std::min(pixels.x, pixels.y));
     // A whole number of units, so that targets of the screen's size fit it exactly.
     const float lastWidth = std::exchange(width, std::round(UnitsHigh * std::clamp(aspect, Squarest, Longest)));
-    const IntVector2 lastPixels = std::exchange(shaped, Pixels());  // turned, it has others in the same window
+    const IntVector2 lastPixels = std::exchange(shaped, Pixels());  // a turned picture has another size in the same window
     if (width != lastWidth || shaped != lastPixels) Changed().Raise();
 }
 
@@ -65,8 +65,8 @@ void SetSamples(int count) { samples = count; }
 
 int Turn() { return turn; }
 
-// The window keeps its size and shows bars beside an upright picture: not every desktop allows a turned window, has room for it,
-// or reports it.
+// The window keeps its size and shows bars beside a portrait picture: not every desktop lets a program make its window upright,
+// or has room for that.
 void SetTurn(int degrees) { turn = degrees == 90 ? 90 : 0; }
 
 ScreenOrientation Orientation() { return orientation; }
@@ -114,7 +114,7 @@ Vector2 ToWindow(Vector2 point) {
 
 View View::OfScreen() {
     View view;
-    const float depth = 10000;  // turned elements reach out of the screen's plane
+    const float depth = 10000;  // elements that are rotated in 3D reach out of the screen's plane
     const float w = Screen::Width(), h = Screen::Height();
     view.projection = {{2 / w, 0, 0, 0, 0, 2 / h, 0, 0, 0, 0, 1 / depth, 0, -1, -1, 0, 1}};
     view.position = {w / 2, h / 2, -depth};

@@ -34,7 +34,7 @@ struct Known {
     }
 };
 
-// Drawn with when a material's own shader is missing: the picture, coloured.
+// For materials whose own shader is missing: shows the texture in the material's colour.
 constexpr const char* PlainText = R"(shader "Hidden/Plain"
 color _Color 1 1 1 1
 texture _MainTex white

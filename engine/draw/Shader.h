@@ -1,4 +1,4 @@
-// How vertices and pixels are computed: a text with properties, keywords and passes, found by name.
+// Code that computes vertices and pixels on the graphics device. It is a text with properties, keywords and passes.
 // content/Shaders/README.txt shows the form of these texts.
 #pragma once
 #include <memory>
@@ -17,17 +17,17 @@ struct ShaderProperty {
     PropertyType type = PropertyType::Number;
     Vector4 value;        // default
     std::string texture;  // name of the default picture
-    int count = 1;        // entries of Numbers and Vectors
-    int offset = 0;       // in the values' block, in bytes; of a texture, its tiling and offset
+    int count = 1;        // number of entries, for the types Numbers and Vectors
+    int offset = 0;       // in bytes, in the uniform block Values; for textures, the place of their tiling and offset
 };
 
-// A number fixed by the text, or one that a property gives; then the first is added to it.
+// A fixed number or, if `property` is set, that property's value plus `value`.
 struct BoundNumber {
     float value = 0;
     NameId property;
 };
 
-// The numbers behind the words of a pass are fixed: materials set some of them as properties.
+// The order of these names must not change: materials store some of them as numbers, in properties.
 enum class Comparison : uint8_t { Off, Never, Less, Equal, LessEqual, Greater, NotEqual, GreaterEqual, Always };
 enum class StencilAction : uint8_t { Keep, Zero, Replace, Increase, Decrease, Invert, IncreaseWrap, DecreaseWrap };
 enum class BlendFactor : uint8_t {
@@ -39,7 +39,7 @@ enum class Cull : uint8_t { Off, Front, Back };
 struct ShaderPass {
     std::string name;
     BoundNumber cull{float(Cull::Back)}, depthWrite{1}, depthTest{float(Comparison::LessEqual)}, colorMask{15};
-    bool hasBlend = false, hasAlphaBlend = false;  // without the second, alpha accumulates apart from colour
+    bool hasBlend = false, hasAlphaBlend = false;  // without hasAlphaBlend, Graphics chooses the factors of alpha
     BoundNumber blendSource{1}, blendTarget{0}, alphaSource{1}, alphaTarget{0};
     bool hasStencil = false;
     BoundNumber stencilRef, stencilRead{255}, stencilWrite{255}, stencilTest{float(Comparison::Always)};
@@ -51,9 +51,9 @@ struct ShaderPass {
 class Shader : public Object {
     OBJECT(Shader, void)
 public:
-    // Made from its text; what is wrong with it goes to the log with its line, and the answer is none.
+    // Null if the text has a mistake outside its GLSL code. The mistake is logged with its line.
     static Asset<Shader> Parse(std::string_view text, const std::string& place);
-    // By exact name; none when there is none.
+    // Finds a shader by its exact name; null if there is none.
     static Shader* Find(std::string_view name);
     static std::vector<Shader*> All();
     static Shader& Plain();  // what a material without shader draws with
@@ -69,14 +69,14 @@ public:
     const std::string& CommonCode() const { return common_; }
     int BlockSize() const { return blockSize_; }
 
-    // Values that every shader can read.
+    // Values that all shaders share.
     static void SetGlobal(NameId name, Vector4 value);
     static void SetGlobal(NameId name, const Color& value) { SetGlobal(name, Vector4{value.r, value.g, value.b, value.a}); }
     static Vector4 Global(NameId name);
 
-    // Made on first use; one that the device refuses is logged and draws nothing.
+    // Compiled at the first use. If that fails, the error is logged, and the program draws nothing.
     ShaderProgram& Program(int pass, uint32_t keywords);
-    static void DropPrograms();  // with the device
+    static void DropPrograms();  // call this before the OpenGL context is closed
 
     ~Shader() override;
 
@@ -89,7 +89,7 @@ private:
     std::vector<std::pair<std::string, std::string>> tags_;
     std::vector<ShaderProperty> properties_;
     std::vector<NameId> keywords_, globals_;
-    std::string common_;  // code of all passes
+    std::string common_;  // code that all passes share
     std::vector<ShaderPass> passes_;
     std::vector<std::unique_ptr<ShaderProgram>> programs_;
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-// What every shader finds: see content/Shaders/README.txt.
+// Declarations for all shaders, described in content/Shaders/README.txt.
 constexpr const char* Preamble = R"(precision highp float;
 precision highp int;
 precision highp sampler2D;
@@ -67,7 +67,7 @@ uint32_t Link(uint32_t vertex, uint32_t fragment, const std::string& what) {
     return 0;
 }
 
-// What the engine hands to the shader's code, and the helpers that read its textures.
+// Declares the values that the engine passes to the shader's code, and helper functions for its textures.
 std::string DeclarationsOf(const Shader& shader) {
     std::string declarations = Preamble, block, helpers;
     for (const ShaderProperty& property : shader.Properties()) {
@@ -123,7 +123,7 @@ ShaderProgram::ShaderProgram(const Shader& shader, int pass, uint32_t keywords) 
         if (shader.Properties()[i].type != PropertyType::Texture) continue;
         const std::string& texture = shader.Properties()[i].name.Name();
         int location = glGetUniformLocation(name, texture.c_str());
-        if (location < 0) continue;  // not read with these keywords
+        if (location < 0) continue;  // the code doesn't read it with these keywords
         glUniform1i(location, int(textures.size()));
         textures.push_back({int(i), glGetUniformLocation(name, (texture + "_Info").c_str()), {-1, 0, 0, 0}});
     }

@@ -1,4 +1,4 @@
-// One pass of a shader with one choice of keywords, as the device runs it.
+// One pass of a shader with one set of keywords, compiled for the device.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -11,8 +11,8 @@ class Shader;
 
 struct ShaderProgram {
     struct TextureSlot {
-        int property;      // its place in the shader's list
-        int info;          // location of its size and kind
+        int property;      // index in Shader::Properties()
+        int info;          // location of the uniform with 1 / width, 1 / height, and 1 if the texture's colours are multiplied by alpha
         Vector4 sentInfo;
     };
     struct GlobalSlot {
@@ -27,17 +27,17 @@ struct ShaderProgram {
 
     int pass;
     uint32_t keywords;
-    uint32_t name = 0;  // 0 when the device has refused it
+    uint32_t name = 0;  // 0 if it didn't compile
     int toWorld = -1, tint = -1;
     bool hasValues = false, readsTime = false;
     Matrix sentToWorld;
     Color sentTint{-1, 0, 0, 0};
     bool isWorldSent = false;
-    std::vector<TextureSlot> textures;  // in the order of their units
+    std::vector<TextureSlot> textures;  // in the order of their texture units
     std::vector<GlobalSlot> globals;
 };
 
-// The places of blocks of values.
+// The binding points of the uniform blocks.
 enum UniformBlock : uint8_t { ViewBlock, ValuesBlock };
 
 namespace ShaderGlobals {

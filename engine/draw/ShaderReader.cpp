@@ -49,7 +49,7 @@ std::optional<float> ToNumber(std::string_view word) {
     return value;
 }
 
-// In the source tree around the program, for trials and tests without packed content.
+// content/Shaders in the source tree that contains the program, for tests without packed content.
 std::filesystem::path SourceFolder() {
     std::error_code error;
     for (std::filesystem::path at = std::filesystem::read_symlink("/proc/self/exe", error).parent_path(); at.has_relative_path(); at = at.parent_path())
@@ -128,7 +128,7 @@ void ShaderReader::Sections(std::string_view text) {
         std::string_view line = text.substr(0, end);
         text.remove_prefix(end == text.npos ? text.size() : end + 1);
         ++line_;
-        // Sections begin at the first column; code is everything indented below vertex, fragment and code.
+        // Code begins after a line `vertex`, `fragment` or `code`. It ends at the next line that begins with a letter or a quotation mark.
         bool isSection = !line.empty() && (std::isalpha((unsigned char)line[0]) || line[0] == '"');
         if (isSection) code = nullptr;
         if (code) {
@@ -151,7 +151,7 @@ void ShaderReader::Sections(std::string_view text) {
     }
 }
 
-// Sections that several shaders share. What is wrong in them is told with their own lines.
+// Inserts the sections of another file. Mistakes in it are reported with its own name and lines.
 void ShaderReader::Include(const std::string& path) {
     const std::string piece = Piece(path);
     if (piece.empty()) Fail("there is no \"" + path + "\" to include");
@@ -182,7 +182,7 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
         if (value < 1 || value > 256) Fail("an array needs 1 to 256 entries");
         return value;
     };
-    // One that comes again, after an include, gets another default.
+    // A shader can declare a property of an included file again, to give it another default.
     auto add = [&](PropertyType type) -> ShaderProperty& {
         const auto known = std::ranges::find_if(shader_->properties_, [&](const ShaderProperty& p) { return p.name == NameId(name); });
         ShaderProperty& property = known != shader_->properties_.end() ? *known : shader_->properties_.emplace_back();
@@ -262,7 +262,7 @@ void ShaderReader::State(const std::vector<std::string_view>& words) {
 }
 
 void ShaderReader::Place() {
-    // The rules of std140: numbers take 4 bytes, everything else begins at a multiple of 16.
+    // The rules of std140: single numbers take 4 bytes, everything else begins at a multiple of 16.
     int offset = 0;
     auto align = [&] { offset = (offset + 15) / 16 * 16; };
     for (ShaderProperty& property : shader_->properties_) {

@@ -1,4 +1,4 @@
-// Reads shader texts and knows where they lie.
+// Finds and reads shader texts.
 #pragma once
 #include <string>
 #include <string_view>
@@ -11,10 +11,10 @@ public:
     ShaderReader(std::string_view text, std::string place) : text_(text), place_(std::move(place)) {}
     Asset<Shader> Read();
 
-    // A text below the folder of shaders; empty when missing.
+    // The text of a file in the folder of shaders; empty if it is missing.
     static std::string Piece(const std::string& path);
     static std::vector<std::pair<std::string, std::string>> AllInSourceTree();  // paths and texts
-    // Code with the pieces that it includes.
+    // Inserts the files that the code includes.
     static std::string Complete(std::string_view code, int depth = 0);
 
 private:
@@ -22,7 +22,7 @@ private:
     void Include(const std::string& path);
     void Head(const std::vector<std::string_view>& words);
     void State(const std::vector<std::string_view>& words);
-    void Place();  // gives the properties their places in the block of values
+    void Place();  // computes the offset of each property in the uniform block Values
     BoundNumber Number(std::string_view word);
     template <size_t N> BoundNumber Word(std::string_view word, const std::pair<std::string_view, int> (&names)[N]);
     [[noreturn]] void Fail(const std::string& what);

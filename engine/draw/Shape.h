@@ -1,4 +1,4 @@
-// Base of whatever draws in the scene.
+// Base of the components that draw an object of the scene.
 #pragma once
 #include <vector>
 
@@ -13,33 +13,33 @@ class Shape : public SceneBehaviour {
 public:
     int sortingLayer = 0;
     int sortingOrder = 0;
-    bool castsShadows = false, receivesShadows = false, usesProbes = false;  // do nothing
-    Color tint{1, 1, 1, 1};  // of the tree it stands in: a dimmed group dims its shapes
+    bool castsShadows = false, receivesShadows = false, usesProbes = false;  // have no effect
+    Color tint{1, 1, 1, 1};  // set by the canvas, so that the shape fades with the Groups above it (engine/toolkit/Group.h)
 
-    // The one list of materials. Entries that have ended read as none and draw nothing.
+    // Destroyed materials read as null and draw nothing.
     const std::vector<Asset<Material>>& Materials() const { return materials; }
     void SetMaterials(std::vector<Asset<Material>> list) { materials = std::move(list); }
     void SetMaterial(Asset<Material> material, size_t index = 0);
     Material* FirstMaterial() const { return materials.empty() ? nullptr : materials[0].Get(); }
-    // Puts copies in the places of the shared ones, once, named with " (Instance)". They end with the shape.
+    // Replaces each shared material by a copy, whose name ends in " (Instance)". The copies are destroyed with the shape.
     const std::vector<Asset<Material>>& OwnMaterials();
     Material* OwnMaterial(size_t index = 0);
 
-    // Active, enabled, and in the view of any camera, whatever its layers, in this frame or the last.
+    // Whether it is active, enabled, and was in a camera's view in this or the previous Drawing::Frame(), whatever layers the camera draws.
     bool IsVisible() const;
 
     virtual Box WorldBounds() const = 0;
-    virtual int PartCount() const { return 1; }  // sub-meshes
-    // Draws a part with one pass of a material, in the view that is set.
+    virtual int PartCount() const { return 1; }  // the number of sub-meshes, for meshes
+    // Draws a part with one pass of a material, in the current view.
     virtual void DrawPart(int part, Material& material, int pass) = 0;
     void DrawPart(int part, Material& material);  // all passes
     void DrawAll();                               // each part with its material
-    // Draws something of its kind, also when there is nothing to show yet.
+    // For Drawing::WarmUp. Override it if DrawPart may have nothing to draw yet.
     virtual void WarmUpPart(int part, Material& material, int pass) { DrawPart(part, material, pass); }
-    // What draws where the list is empty; none draws nothing.
+    // The material to draw with if `materials` is empty. If it is null, nothing is drawn.
     virtual Material* PlainMaterial() const { return nullptr; }
 
-    // Drawn by that tree alone, at its place there. Those that name a sorting layer are drawn in its order instead.
+    // The group (a canvas) that draws the shape among its elements. If sortingLayer isn't 0, the shape is drawn separately, in the layers' order.
     void SetDrawGroup(DrawGroup* group) { group_ = group; }
     DrawGroup* InDrawGroup() const { return group_; }
 
@@ -47,7 +47,6 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
 
-    // Calls back with each part and its material.
     template <class F> void EachPart(F&& call) const {
         if (materials.empty()) {
             if (Material* plain = PlainMaterial())
@@ -60,14 +59,14 @@ public:
     }
 
 protected:
-    std::vector<Asset<Material>> materials;  // stored
+    std::vector<Asset<Material>> materials;  // templates set it by this name
 
 private:
     friend class Shapes;
     std::vector<Ref<Material>> own_;
     DrawGroup* group_ = nullptr;
     uint64_t seenInFrame_ = 0;
-    uint64_t activationOrder_ = 0;  // grows with each activation: the order among equals
-    int32_t place_ = -1;            // in the list of all
-    Box bounds_;                    // as of the present drawing
+    uint64_t activationOrder_ = 0;  // grows with each activation: decides the order of shapes that are equal otherwise
+    int32_t place_ = -1;            // index in Shapes::All(), or -1
+    Box bounds_;                    // in the world, as of the last Shapes::Measure()
 };

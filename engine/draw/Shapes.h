@@ -1,4 +1,4 @@
-// All shapes that can be drawn at present. Only engine/draw uses it.
+// All shapes that can be drawn at present. Code outside engine/draw uses only Moved.
 #pragma once
 #include <vector>
 
@@ -12,7 +12,7 @@ public:
     static void Add(Shape& shape);
     static void Remove(Shape& shape);
 
-    static void Measure();  // takes everybody's bounds for the drawings that follow
+    static void Measure();  // computes the bounds of all shapes, for the next draws
     static void MarkSeen(const View& view, uint64_t frame);
 
     static const Box& Bounds(const Shape& shape) { return shape.bounds_; }
@@ -37,4 +37,4 @@ private:
     } sides_[6];
 };
 
-Box Moved(const Box& box, const Matrix& by);  // the box around the moved box
+Box Moved(const Box& box, const Matrix& by);  // the box with sides along the axes that encloses the transformed box

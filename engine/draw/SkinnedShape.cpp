@@ -52,7 +52,7 @@ Box SkinnedShape::WorldBounds() const {
     Vector3 min, max;
     bool isFirst = true;
     for (size_t i = 0; i < reaches.size() && i < skin_->poses.size(); ++i) {
-        if (reaches[i].extents.x < 0) continue;  // moves nothing
+        if (reaches[i].extents.x < 0) continue;  // this bone moves no vertex
         const Box moved = Moved(reaches[i], skin_->poses[i]);
         const Vector3 low = moved.Min(), high = moved.Max();
         min = isFirst ? low : Vector3(std::min(min.x, low.x), std::min(min.y, low.y), std::min(min.z, low.z));

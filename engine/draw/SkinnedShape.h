@@ -1,4 +1,4 @@
-// A mesh that follows bones and blend shapes. Skinned on the device, at most once a frame.
+// A mesh that follows bones and blend shapes. The device skins it, usually once a frame.
 #pragma once
 #include "engine/draw/Shape.h"
 
@@ -15,9 +15,9 @@ public:
     ~SkinnedShape() override;
 
     Asset<::Mesh> mesh;
-    std::vector<Ref<SceneObject>> bones;  // an empty slot follows the root bone
+    std::vector<Ref<SceneObject>> bones;  // an empty entry follows rootBone or, if there is none, the first entry that isn't empty
     Ref<SceneObject> rootBone;
-    std::vector<float> blendWeights;      // 0..100, by index; kept when the mesh is exchanged
+    std::vector<float> blendWeights;      // 0..100, by the index of the blend shape; kept when the mesh is exchanged
     BonesPerVertex quality = BonesPerVertex::Automatic;
 
     ::Mesh* Mesh() const { return mesh.Get(); }
@@ -25,7 +25,7 @@ public:
     float BlendWeight(int shape) const { return shape >= 0 && shape < int(blendWeights.size()) ? blendWeights[shape] : 0; }
     void SetBlendWeight(int shape, float weight);
 
-    Box WorldBounds() const override;  // follows the bones as they stand now
+    Box WorldBounds() const override;  // computed from the bones' present places
     int PartCount() const override { return mesh ? mesh->SubMeshCount() : 0; }
     void DrawPart(int part, Material& material, int pass) override;
 

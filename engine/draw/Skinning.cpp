@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int PoseTexels = 3, Wide = 1024;  // texels in a row of the poses' texture
+constexpr int PoseTexels = 3, Wide = 1024;  // texels: PoseTexels for one bone's pose, Wide for a row of the texture that holds the poses
 constexpr uint32_t WeightsPlace = 7, BonesPlace = 8;
 
 constexpr const char* MoveVertices = R"(#version 300 es
@@ -64,7 +64,7 @@ struct Job {
     int firstPose;
 };
 std::vector<Job> jobs;
-std::vector<Vector4> poses;  // of all jobs
+std::vector<Vector4> poses;  // texels for the poses of all jobs
 std::vector<SkinnedShape*> shapes;
 uint64_t turn = 1;
 
@@ -96,7 +96,7 @@ void Start() {
     device.bonesUsed = glGetUniformLocation(device.program, "BonesUsed");
 }
 
-// A vertex of moved ones: MeshDevice::SkinnedNumbers.
+// A vertex that blend shapes or bones have moved.
 struct Vertex {
     Vector3 position, normal;
     Vector4 tangent{0, 0, 0, 1};
@@ -115,7 +115,7 @@ void Blend(std::vector<Vertex>& vertices, const BlendFrame& frame, float weight)
     });
 }
 
-// Between two frames of a blend shape both show in part.
+// If the weight lies between the weights of two frames, mixes these frames.
 void Blend(std::vector<Vertex>& vertices, const BlendShape& shape, float weight) {
     const size_t count = shape.frames.size();
     if (!count || weight == 0) return;
@@ -131,7 +131,7 @@ void Blend(std::vector<Vertex>& vertices, const BlendShape& shape, float weight)
     }
 }
 
-// The vertices as blend shapes move them, before the bones do. Few of many blend shapes show at a time.
+// Moves the vertices by the blend shapes, before the device moves them by the bones.
 void SendBlended(const SkinnedShape& shape, uint32_t& buffer) {
     const Mesh& mesh = *shape.mesh;
     static std::vector<Vertex> vertices;
@@ -148,7 +148,7 @@ void SendBlended(const SkinnedShape& shape, uint32_t& buffer) {
     Graphics::FillBuffer(buffer, vertices.data(), vertices.size() * sizeof(Vertex));
 }
 
-// Whether the error of the simplified mesh is less than a pixel in each view.
+// Whether the error of the mesh's coarse form is less than a pixel in each view.
 bool IsSmall(const SkinnedShape& shape, std::span<const View> views) {
     const float missed = shape.mesh ? shape.mesh->Coarse().missed : 0;
     if (missed <= 0) return false;
@@ -157,7 +157,7 @@ bool IsSmall(const SkinnedShape& shape, std::span<const View> views) {
         const Vector3& ahead = view.ahead;
         const float middle = Maths::Dot(box.centre - view.position, ahead);
         const float reach = std::abs(ahead.x) * box.extents.x + std::abs(ahead.y) * box.extents.y + std::abs(ahead.z) * box.extents.z;
-        if (middle + reach < view.near) return true;  // behind it
+        if (middle + reach < view.near) return true;  // behind the camera
         const float distance = view.isOrthographic ? 1 : std::max(middle - reach, view.near);
         return missed * view.projection.m[5] * view.size.y / 2 * view.pixelsPerUnit < distance;
     });
@@ -210,13 +210,13 @@ bool Skinning::Prepare(SkinnedShape& shape, bool isCoarse) {
         skin.vertices = mesh->VertexCount();
     }
 
-    if (isBlended && (skin.blendedVersion != meshSkin.Version() || skin.blendedBy != shape.blendWeights)) {  // most frames don't change a face
+    if (isBlended && (skin.blendedVersion != meshSkin.Version() || skin.blendedBy != shape.blendWeights)) {
         SendBlended(shape, skin.blended);
         skin.blendedVersion = meshSkin.Version();
         skin.blendedBy = shape.blendWeights;
     }
 
-    // Rows of the poses. Bones that are missing from the shape use the first one's pose.
+    // Stores the rows of all poses. Bones that the shape lacks get the pose of its first bone.
     jobs.push_back({&shape, int(poses.size())});
     const size_t bones = std::max(skin.poses.size(), meshSkin.Reaches().size());
     for (size_t i = 0; i < bones; ++i) {
@@ -276,7 +276,7 @@ void Skinning::SkinSeen(uint64_t frame, std::span<const View> views) {
 
 bool Skinning::Ensure(SkinnedShape& shape) {
     Skin& skin = *shape.skin_;
-    // A mesh that a hook has replaced or changed is skinned again.
+    // If a camera's hook has replaced or changed the mesh, it is skinned again.
     const bool isFresh = skin.turn == turn && skin.mesh == Ref<Mesh>(shape.mesh.Get()).Serial() && !shape.mesh->IsStale();
     if (isFresh) return true;
     shape.Pose();

@@ -9,25 +9,25 @@
 class SkinnedShape;
 struct View;
 
-// What one shape's skinning needs from frame to frame.
+// A shape's skinning data, which is kept from frame to frame.
 struct Skin {
     std::vector<Matrix> poses;
-    uint32_t input = 0, output = 0, buffer = 0;  // arrays read and drawn, and the moved vertices
-    uint32_t blended = 0;                        // the vertices read, where blend shapes move them first
-    uint32_t blendedVersion = 0;                 // of the mesh's data in it
-    std::vector<float> blendedBy;                // the blend shapes' weights in it
+    uint32_t input = 0, output = 0, buffer = 0;  // input, output: vertex arrays to read from and to draw; buffer: the moved vertices
+    uint32_t blended = 0;                        // buffer of the vertices after the blend shapes, before the bones; 0 without blend shapes
+    uint32_t blendedVersion = 0;                 // version of the mesh's data in `blended`
+    std::vector<float> blendedBy;                // the blend weights for which `blended` was made
     size_t vertices = 0;
     bool isCoarse = false;  // only the vertices of the mesh's coarse form are moved
     uint64_t mesh = 0;
     uint32_t meshVersion = 0;
-    uint64_t turn = 0;  // in which it was skinned last
+    uint64_t turn = 0;  // the turn in which it was skinned last; see Skinning::Begin
     ~Skin();
 };
 
 class Skinning {
 public:
-    static void Begin();  // bones may have moved since
-    static void SkinSeen(uint64_t frame, std::span<const View> views);  // all at once
+    static void Begin();  // begins a new turn: bones may have moved, so shapes are skinned again
+    static void SkinSeen(uint64_t frame, std::span<const View> views);  // skins the shapes seen in this frame, in coarse form if small in all `views`
     static bool Ensure(SkinnedShape& shape);
 
     static void Add(SkinnedShape& shape);

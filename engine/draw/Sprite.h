@@ -15,7 +15,7 @@ public:
     static constexpr float DefaultPixelsPerUnit = 100;
 
     Sprite() = default;  // the empty sprite is valid and draws nothing
-    // Without a rectangle, all of the texture. The pivot is a fraction of the rectangle.
+    // Without a rectangle, the sprite is all of the texture. The pivot is a fraction of the rectangle.
     static Asset<Sprite> Make(std::string name, Asset<::Texture> texture, Vector2 pivot = {0.5f, 0.5f});
     static Asset<Sprite> Make(std::string name, Asset<::Texture> texture, Rect rect, Vector2 pivot = {0.5f, 0.5f},
                               float pixelsPerUnit = DefaultPixelsPerUnit, Borders borders = {});
@@ -29,8 +29,8 @@ public:
     const ::Borders& Borders() const { return borders_; }
     ::Rect Coordinates() const;  // the rectangle as texture coordinates
 
-    // Its own outline: points in units from the pivot, their texture coordinates, triangles. A plain
-    // rectangle when none was stored.
+    // The outline: points in units from the pivot, their texture coordinates, and triangles. It is a plain rectangle
+    // unless SetOutline has set another.
     const std::vector<Vector2>& Vertices() const;
     const std::vector<Vector2>& VertexCoordinates() const;
     const std::vector<uint16_t>& Triangles() const;

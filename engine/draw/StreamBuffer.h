@@ -1,18 +1,18 @@
-// Device memory for data that lasts one drawing. Written around in a circle; the device swaps in fresh memory at each
-// new round, so that nothing waits for drawings still under way.
+// A ring buffer on the device, for vertices or indices that are drawn once. The device gives it fresh memory for each new round,
+// so that writing never waits for unfinished draws.
 #pragma once
 #include <cstddef>
 #include <cstdint>
 
 class StreamBuffer {
 public:
-    static constexpr size_t MostQuads = (4u << 20) / 24 / 4;  // of flat vertices in the largest buffer
+    static constexpr size_t MostQuads = (4u << 20) / 24 / 4;  // number of quads of BatchVertex that fit into the largest buffer
 
     explicit StreamBuffer(size_t size);
     ~StreamBuffer();
 
     uint32_t Name() const { return name_; }
-    // The place of the data, a multiple of `unit`. Data larger than the buffer is cut.
+    // Returns the offset of the data in bytes, a multiple of `unit`. Data larger than the buffer is cut off.
     size_t Write(const void* data, size_t size, size_t unit);
 
 private:

@@ -17,7 +17,7 @@ struct Lent {
 };
 std::vector<Lent>& Pool() {
     static std::vector<Lent> pool;
-    // Most targets have the window's size. When that changes, the unused ones are freed.
+    // The sizes of most temporary targets depend on the screen's size. When the screen changes, unused targets are freed.
     static const uint64_t listener = Screen::Changed().Add([] { std::erase_if(pool, [](const Lent& lent) { return !lent.isLent; }); });
     (void)listener;
     return pool;
@@ -84,7 +84,7 @@ void Target::Free() {
     isUnresolved_ = false;
 }
 
-// Puts colour or depth into the bound framebuffer, as a texture where it can be shown without resolving.
+// Attaches colour or depth to the bound framebuffer: the texture, if it holds this part and isn't multisampled, or else a renderbuffer.
 void Target::Attach(bool color) {
     const GLenum place = color ? GL_COLOR_ATTACHMENT0 : GL_DEPTH_STENCIL_ATTACHMENT;
     if (spec_.samples == 1 && color == HasColor())

@@ -13,8 +13,8 @@ DESCRIBE(Texture)
 
 namespace {
 
-// Clear pixels of drawn art are stored black. Smoothing between them and their neighbours would leave dark rims, so
-// each takes the colour of the nearest visible one in its row, or of the row next to it.
+// Transparent pixels of drawn art are stored black. Filtering between them and their neighbours would leave dark rims, so
+// each takes the colour of the nearest visible pixel in its row. A row without visible pixels copies the colours of a row next to it.
 void ColorClearPixels(PictureData& picture) {
     const int width = picture.width, height = picture.height;
     auto* pixels = reinterpret_cast<Color32*>(picture.rgba.data());
@@ -59,10 +59,10 @@ void MultiplyAll(std::vector<uint8_t>& rgba) {
     std::for_each(pixels, pixels + rgba.size() / 4, Multiply);
 }
 
-// Where a row or column of the next smaller copy lies between two of this one.
+// For one row of a mipmap: the two rows of the next larger picture that are mixed into it. Also used for columns.
 struct Neighbours {
     int first, second;
-    uint32_t share;  // of the second, in 256ths
+    uint32_t share;  // weight of `second`, in 256ths
     Neighbours(int at, int from, int to) {
         const float place = (float(at) + 0.5f) * float(from) / float(to) - 0.5f;
         first = int(place);
@@ -71,7 +71,7 @@ struct Neighbours {
     }
 };
 
-// After the picture come its mipmaps, each half as large as the one before. The device would need long to compute them.
+// Appends the picture's mipmaps, each half as wide and high as the one before. The device would take long to compute them.
 void AddSmallerCopies(PictureData& picture) {
     size_t total = 0;
     for (int level = 0; level < LevelCount(picture.width, picture.height); ++level) total += LevelSize(picture.width, picture.height, level);
@@ -111,7 +111,7 @@ std::optional<PictureData> Unpack(std::span<const uint8_t> bytes, TextureWrap wr
     return picture;
 }
 
-// The part of a block that lies inside a picture.
+// The part of a rectangle that lies inside a picture.
 struct Inside {
     Inside(int x, int y, int width, int height, int pictureWidth, int pictureHeight)
         : left(std::max(x, 0)), bottom(std::max(y, 0)), right(std::min(x + width, pictureWidth)), top(std::min(y + height, pictureHeight)) {}
@@ -226,7 +226,7 @@ void Texture::NeedBytes() {
 
 void Texture::NeedBytesToWrite() {
     NeedBytes();
-    bytes_.resize(size_t(width_) * height_ * PixelSize());  // the mipmaps are outdated
+    bytes_.resize(size_t(width_) * height_ * PixelSize());  // removes the mipmaps, which are outdated
 }
 
 std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
@@ -241,7 +241,7 @@ std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
         else for (int i = 0; i < inside.right - inside.left; ++i) to[i] = {255, 255, 255, from[i]};
         if (isMultiplied_) std::for_each(to, to + (inside.right - inside.left), Divide);
     }
-    if (isTarget_) bytes_.clear();  // its picture may have changed by the next reading
+    if (isTarget_) bytes_.clear();  // the target may be drawn again before the next reading
     return pixels;
 }
 
@@ -314,7 +314,7 @@ void Texture::Send() {
                             GL_UNSIGNED_BYTE, bytes_.data() + at);
     } else if (hasMipmaps_) glGenerateMipmap(GL_TEXTURE_2D);
     applied_ = {};
-    // Stored pictures are rarely read again, so their bytes are freed; those written by code are kept.
+    // Decoded pictures are rarely read again, so their bytes are freed. Those made by Blank keep theirs.
     if (hasMipmaps_ && written_.IsEmpty()) std::vector<uint8_t>().swap(bytes_);
 }
 
@@ -323,7 +323,7 @@ void Texture::ApplySampling() {
     Graphics::EditTexture(device_);
     const bool isPoint = filter_ == TextureFilter::Point;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isPoint ? GL_NEAREST : GL_LINEAR);
-    // For software drivers, mixing two mipmaps costs as much as everything else at a pixel: they use the nearer one.
+    // On a software driver, mixing two mipmaps takes as long as all other work for a pixel, so only the nearer one is used.
     const GLint smaller = !hasMipmaps_ ? GL_LINEAR : Graphics::IsSoftware() ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isPoint ? GL_NEAREST : smaller);
     const int wrap = wrap_ == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;

@@ -1,4 +1,4 @@
-// A picture that shapes and elements show. Rows start at the bottom.
+// A picture that shapes and UI elements show. Rows start at the bottom.
 #pragma once
 #include <functional>
 #include <memory>
@@ -12,30 +12,30 @@ struct PictureData;
 enum class PixelFormat : uint8_t {
     Rgba,
     Rgb,
-    Coverage,  // one byte a pixel, drawn as white with that alpha: glyphs
+    Coverage,  // one byte a pixel, drawn as white with that alpha; for glyphs
 };
 enum class TextureFilter : uint8_t { Point, Bilinear };
-enum class TextureWrap : uint8_t { Repeat, Clamp };  // models repeat, sprites and targets clamp
+enum class TextureWrap : uint8_t { Repeat, Clamp };
 
 class Texture : public Object {
     OBJECT(Texture, void)
 public:
-    // From PNG or JPEG bytes, on any thread; none for bytes that are damaged or of any other kind. Drawn art holds colours
-    // multiplied by alpha, so that smoothing leaves no rims. Pixels that are read and written aren't multiplied.
+    // Decodes PNG or JPEG bytes, on any thread; null if they are damaged or of another kind. With `holdsMultiplied`, colours are
+    // stored multiplied by alpha, so that filtering leaves no dark edges. Pixels and SetPixels still use plain colours.
     static Asset<Texture> Decode(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap = TextureWrap::Clamp,
                                  bool holdsMultiplied = false);
-    // The same for the main thread: the pixels are unpacked on another one and waited for where they are first needed.
-    // The bytes are good as long as their keeper. Damage behind the measures is logged, and the picture is clear.
+    // The same for the main thread: a worker decodes the pixels, and their first use waits for it. `keeper` keeps the bytes in
+    // memory. If they are damaged after the header, that is logged, and the picture is transparent or, without alpha, black.
     static Asset<Texture> DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper,
                                       TextureWrap wrap, bool holdsMultiplied);
-    // Its size and pieces alone, without pixels.
+    // Reads only the size and whether there is alpha: for checks of content.
     static Asset<Texture> Measure(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap, bool holdsMultiplied);
-    // All zeros, without smaller copies.
+    // A picture whose bytes are all 0, without mipmaps.
     static Asset<Texture> Blank(std::string name, int width, int height, PixelFormat format = PixelFormat::Rgba);
     static Texture& White();  // one white pixel
     static Texture& Find(std::string_view name);  // "white", "black", "grey", "bump", "clear"; white for any other
 
-    int Width() const { return width_; }  // in its own measure, whatever it holds on the device
+    int Width() const { return width_; }  // a target may have another size on the device
     int Height() const { return height_; }
     Vector2 Size() const { return {float(width_), float(height_)}; }
     PixelFormat Format() const { return format_; }
@@ -44,7 +44,7 @@ public:
     TextureWrap Wrap() const { return wrap_; }
     bool HoldsMultiplied() const { return isTarget_ || isMultiplied_; }  // colours already multiplied by alpha
 
-    // Pixel blocks. What is written shows after Apply. Parts of a block outside the picture are left out.
+    // Written pixels show after Apply. Pixels outside the picture read as transparent, and writing them does nothing.
     std::vector<Color32> Pixels() { return Pixels(0, 0, width_, height_); }
     std::vector<Color32> Pixels(int x, int y, int width, int height);
     Color32 PixelAt(int x, int y) { return Pixels(x, y, 1, 1)[0]; }
@@ -55,7 +55,7 @@ public:
     void SetCoverage(int x, int y, int width, int height, const uint8_t* rows, int stride);
     void Apply();
 
-    // Copies a region of another picture, mostly a target, to a place here; a target's alpha is divided out.
+    // Copies a region of another picture, usually a target, into this one. A target's colours are divided by their alpha.
     void ReadFrom(Texture& source, Rect region, int toX = 0, int toY = 0);
 
     std::vector<uint8_t> EncodePng();
@@ -67,7 +67,7 @@ public:
 protected:
     Texture() = default;
     void ApplySampling();
-    virtual std::vector<Color32> ReadBack();  // from the device, as it is there
+    virtual std::vector<Color32> ReadBack();  // reads the pixels from the device, with colours as stored there
 
     int width_ = 0, height_ = 0;
     PixelFormat format_ = PixelFormat::Rgba;
@@ -91,7 +91,7 @@ private:
     void NeedBytesToWrite();
     void Send();
 
-    std::function<std::vector<uint8_t>()> unpacking_;  // until the pixels have been taken from it
-    std::vector<uint8_t> bytes_;  // dropped once the device has them, until somebody reads or writes; may end with smaller copies
+    std::function<std::vector<uint8_t>()> unpacking_;  // waits for the worker and returns the pixels; empty after that
+    std::vector<uint8_t> bytes_;  // the pixels, then any mipmaps. Decoded pictures free these bytes once the device has a copy
     Rows written_, applied_;
 };

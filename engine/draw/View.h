@@ -1,17 +1,17 @@
-// From where and how a picture is seen: all that drawing needs of a camera.
+// How a camera sees the world, for drawing.
 #pragma once
 #include "engine/core/Vector.h"
 
 struct View {
-    Matrix toView;      // world to view; z ahead
+    Matrix toView;      // world to view, where z points forward
     Matrix projection;  // view to the device's clip space
-    Vector3 position;   // of the eye
+    Vector3 position;   // of the camera, in the world
     Vector3 ahead{0, 0, 1};
-    Vector2 size;       // of its picture, in units on the screen, in the target's measure otherwise
-    float pixelsPerUnit = 1;  // of that size
+    Vector2 size;       // the picture's size, as in Camera::PictureSize()
+    float pixelsPerUnit = 1;  // real pixels in a unit of `size`; OfScreen leaves it at 1
     float near = 0.3f, far = 1000;
     bool isOrthographic = false;
 
-    // The screen's own: world (0, 0) at the lower left, one unit a unit.
+    // For what is drawn over the cameras' pictures: world (0, 0) is the screen's lower left corner, and a world unit is a screen unit.
     static View OfScreen();
 };

@@ -32,10 +32,10 @@ SDL_GLContext context = nullptr;
 EGLDisplay display = EGL_NO_DISPLAY;
 EGLContext offScreenContext = EGL_NO_CONTEXT;
 IntVector2 offScreenSize;
-int untilFull = 0;  // pictures
+int untilFull = 0;  // number of pictures to show before the window goes to full screen
 bool isOpen = false;
 Asset<Target> picture;
-int turnShown = 0;  // in which it went to the window
+int turnShown = 0;  // Screen::Turn() of the picture that the window shows
 
 std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
     static std::vector<std::function<void(const SDL_Event&)>> listeners;
@@ -60,7 +60,7 @@ Outcome OpenWindow(const Options& options, const char* driver) {
         Log::Warning(std::string("No display: ") + SDL_GetError());
         return Outcome::NoDisplay;
     }
-    // SDL's fallback if no display answers: the game would run invisibly.
+    // If no display answers, SDL chooses the driver "offscreen", with which the game would run invisibly.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !std::getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return Outcome::NoDisplay;
@@ -75,7 +75,7 @@ Outcome OpenWindow(const Options& options, const char* driver) {
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (context) {
-        // Some desktops add a title bar only after the window was shown in normal size.
+        // First shows the window in normal size: some desktops otherwise give it no title bar.
         if (Preferences::GetInt(FullScreenKey)) untilFull = 2;
         return Outcome::Open;
     }
@@ -85,7 +85,7 @@ Outcome OpenWindow(const Options& options, const char* driver) {
     return Outcome::CantDraw;
 }
 
-// SDL would prefer X11 if both are available, which a scaled desktop stretches. But X11 may be the only one that can draw.
+// Tries Wayland first, if it runs: SDL would prefer X11, whose pictures a scaled desktop stretches. But maybe only X11 can draw.
 Outcome OpenWindow(const Options& options) {
     if (!std::getenv("WAYLAND_DISPLAY")) return OpenWindow(options, nullptr);
     const Outcome first = OpenWindow(options, "wayland");
@@ -93,7 +93,7 @@ Outcome OpenWindow(const Options& options) {
 }
 
 bool OpenOffScreen(const Options& options) {
-    setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);  // the same pictures on every machine
+    setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);  // unless already set: the same pictures on every machine
     display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     if (display == EGL_NO_DISPLAY || !eglInitialize(display, nullptr, nullptr)) return false;
     eglBindAPI(EGL_OPENGL_ES_API);
@@ -123,7 +123,7 @@ void TakeEvents() {
         }
         if (event.type == SDL_QUIT) Application::Quit();
         else if (event.type == SDL_WINDOWEVENT) {
-            DryRun::Spoil();  // what it showed may be gone
+            DryRun::Spoil();  // the window may have lost its picture
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
                 case SDL_WINDOWEVENT_FOCUS_LOST: Application::SetFocus(false); break;
@@ -221,7 +221,7 @@ void SetIcon(Texture& picture) {
     const int width = picture.Width(), height = picture.Height();
     const std::vector<Color32> pixels = picture.Pixels();
     SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
-    for (int y = 0; y < height; ++y)  // its rows go down
+    for (int y = 0; y < height; ++y)  // SDL's rows start at the top
         std::copy_n(&pixels[size_t(height - 1 - y) * width], width, reinterpret_cast<Color32*>(static_cast<uint8_t*>(icon->pixels) + y * icon->pitch));
     SDL_SetWindowIcon(window, icon);
     SDL_FreeSurface(icon);
@@ -254,14 +254,14 @@ void Present() {
         Graphics::Clear(&black, false);
         glViewport(place.x, place.y, place.width, place.height);
         DrawPictureOver(Picture(), Screen::Turn() != 0);
-        Graphics::Forget();  // the viewport is not that of a target
+        Graphics::Forget();  // the viewport was changed directly
         SDL_GL_SwapWindow(window);
         if (untilFull > 0 && --untilFull == 0) SetFullScreen(true);
     } else glFlush();
 }
 
 Asset<Target> CopyPicture() {
-    Target& shown = picture ? *picture : Picture();  // the next one may have another shape
+    Target& shown = picture ? *picture : Picture();  // Picture() would replace the last picture if the screen's shape has changed
     const Asset<Target> copy = Target::Make("Window", {.width = shown.Width(), .height = shown.Height(), .depthBits = 0});
     copy->SetDevicePixels(shown.DeviceWidth(), shown.DeviceHeight());
     Painter painter(copy.Get());

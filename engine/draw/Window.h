@@ -1,4 +1,4 @@
-// The window, or its stand-in off screen: where finished pictures go.
+// The window that shows the finished pictures, or its replacement when the program runs without a window.
 #pragma once
 #include <functional>
 #include <string>
@@ -16,41 +16,41 @@ namespace Window {
 
 struct Options {
     std::string title;
-    int width = 1280, height = 720;  // of an upright landscape window, in pixels
-    bool offScreen = false;          // chosen by itself when there is no display,
-    bool needsDisplay = false;       // unless this asks for one
+    int width = 1280, height = 720;  // in the window system's points; off screen, in pixels
+    bool offScreen = false;          // draws without a window
+    bool needsDisplay = false;       // if no window can be opened, Open throws instead of drawing off screen
 };
 
-// Once in a run. Raises when the machine can't draw at all, or lacks the display that is needed.
+// Throws if the machine can't draw at all, or can't open a window that is needed.
 void Open(const Options& options);
 void Close();
 bool IsOpen();
 bool IsOffScreen();
-SDL_Window* Handle();  // none off screen
+SDL_Window* Handle();  // null off screen
 
-IntVector2 Pixels();  // the drawable's size
-IntVector2 Points();  // the window's size in the measure of its own events
-Rect PicturePlace();  // of the picture in it, from the lower left; the rest is bars
-void Resize(int width, int height);  // as a player would
+IntVector2 Pixels();  // the window's size in real pixels
+IntVector2 Points();  // the window's size in the units of its events
+Rect PicturePlace();  // where the picture lies in the window, in pixels from the lower left; bars fill the rest
+void Resize(int width, int height);  // as if the player had resized the window
 
-// F11 and Alt+Enter change it. The next start has the window as it was left.
+// F11 and Alt+Enter switch full screen, too. The choice is kept for the next start.
 bool IsFullScreen();
 void SetFullScreen(bool on);
 void SetIcon(Texture& picture);
 
-// Every event of the window system, in a frame's input phase, after the window itself has seen it.
+// Calls the listener with the window's events, in the input phase. A key press that switches full screen isn't passed on.
 void OnEvent(std::function<void(const SDL_Event&)> listener);
 
-// The picture being made, of the logical screen's shape.
+// The target into which the frame's picture is drawn. It has the logical screen's shape.
 Target& Picture();
 
 // Sends the finished picture to the window.
 void Present();
 
-// A copy of the last finished picture, for those who go on showing it. Black where it was made for a window that stood the other way.
+// A copy of the last finished picture. It is black if Screen::Turn() has changed since.
 Asset<Target> CopyPicture();
 
-// The last finished picture as the window shows it, without bars. PNG; false when it can't be written.
+// Writes the last finished picture as PNG: as the window shows it, but without bars. False if that fails.
 bool SavePicture(const std::string& path);
 std::vector<Color32> ReadPicture(IntVector2* size = nullptr);  // rows from the bottom
 

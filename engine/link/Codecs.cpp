@@ -80,7 +80,7 @@ std::string ToBase64(std::string_view data) {
     return out;
 }
 
-// The library's own decoder accepts missing or doubled padding, which is an error here.
+// The library's own decoder accepts wrong padding, such as "Q===", which is an error here.
 std::optional<std::string> FromBase64(std::string_view text) {
     static constexpr auto values = [] {
         std::array<signed char, 256> table{};
@@ -95,7 +95,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
     uint32_t bits = 0;
     int count = 0, fill = 0;
     for (size_t i = 0; i < text.size(); ++i) {
-        // Four plain letters at a time, for speed: nearly all texts consist of them.
+        // Decodes four letters at a time, for speed, as long as there is no white space or padding.
         for (; count % 4 == 0 && !fill && i + 4 <= text.size(); i += 4) {
             const auto value = [&](size_t at) { return int(values[static_cast<unsigned char>(text[i + at])]); };
             const int all = value(0) << 18 | value(1) << 12 | value(2) << 6 | value(3);

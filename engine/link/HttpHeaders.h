@@ -1,4 +1,4 @@
-// The header lines of a request or response, in order. Names are found whatever their case.
+// The header lines of a request or response, in order. Upper and lower case in names don't matter.
 #pragma once
 #include <string>
 #include <string_view>
@@ -8,11 +8,11 @@
 class HttpHeaders {
 public:
     void Add(std::string name, std::string value);
-    void Set(std::string name, std::string value);  // in place of all of that name
+    void Set(std::string name, std::string value);  // replaces all lines of that name
     void Remove(std::string_view name);
     void Clear() { lines_.clear(); }
 
-    const std::string* Find(std::string_view name) const;  // the first value, or none
+    const std::string* Find(std::string_view name) const;  // the first value, or null
     std::string Get(std::string_view name) const;          // the first value, or ""
 
     auto begin() const { return lines_.begin(); }

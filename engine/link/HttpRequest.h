@@ -1,4 +1,4 @@
-// One call to a server: a request with its own limits, and the response it ended with.
+// One call to a server: a POST request with its own time limits, and the response.
 #pragma once
 #include <functional>
 #include <memory>
@@ -12,11 +12,11 @@
 struct HttpResponse {
     int status = 0;
     HttpHeaders headers;
-    std::string data;  // the body, as bytes and as text
+    std::string data;  // the body
 };
 
-// Used on the main thread. Its state changes only where the frame takes in results, so who asks once a frame
-// misses nothing. Once sent it goes on, whether or not anybody still holds it.
+// For the main thread. After Send, the state changes only in the frame's phase Results. A request that was sent goes on even
+// if nobody holds it any more.
 class HttpRequest : public std::enable_shared_from_this<HttpRequest> {
 public:
     enum class State { Initial, Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut };
@@ -36,7 +36,7 @@ public:
 
     State GetState() const { return state_; }
     bool IsDone() const { return state_ > State::Processing; }
-    // None unless the server answered; an answer with any status counts as finished.
+    // Null until a complete answer has arrived. The state is then Finished, even if the HTTP status is an error.
     const std::shared_ptr<const HttpResponse>& Response() const { return response_; }
     void SetResponse(std::shared_ptr<const HttpResponse> response) { response_ = std::move(response); }
 

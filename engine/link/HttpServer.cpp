@@ -24,8 +24,8 @@ using Clock = std::chrono::steady_clock;
 
 constexpr size_t HeadLimit = 64 << 10;
 constexpr size_t BodyLimit = 64 << 20;
-constexpr auto SendLimit = std::chrono::seconds(30);  // for a request, from its first byte on
-constexpr size_t MostClients = 256;  // a screen full of new pictures opens some dozens
+constexpr auto SendLimit = std::chrono::seconds(30);  // time for a client to send a whole request, from its first byte on
+constexpr size_t MostClients = 256;  // further connections are refused; a screen full of new pictures opens some dozens
 
 std::string Unescape(std::string_view text) {
     std::string out;
@@ -42,7 +42,7 @@ std::string Unescape(std::string_view text) {
     return out;
 }
 
-// One client: reads its requests one after the other and writes the answers.
+// Serves one client: reads its requests one after the other and writes the answers.
 class Connection : public HttpServer::Answer {
 public:
     Connection(int socket, int port, const HttpServer::Handler& handler) : socket_(socket), port_(":" + std::to_string(port)), handler_(handler) {}
@@ -139,8 +139,8 @@ private:
             request.headers.Add(head.substr(at, colon - at), head.substr(value, line - value));
         }
 
-        // Refuses requests from web pages: any page can make a browser send them, but the browser then adds Origin or
-        // Sec-Fetch-Site, or names another host. Pages that the game opens have none of these.
+        // Refuses requests from web pages. Any page can make a browser send them, but the browser then adds Origin or
+        // Sec-Fetch-Site, or sends another Host. For an address that the game opens in the browser, Sec-Fetch-Site is "none".
         const std::string host = Strings::Lower(request.headers.Get("Host")), site = request.headers.Get("Sec-Fetch-Site");
         if ((host != "127.0.0.1" + port_ && host != "localhost" + port_) || request.headers.Find("Origin") || (!site.empty() && site != "none")) {
             headers.Clear();
@@ -188,7 +188,7 @@ private:
     const std::string port_;
     const HttpServer::Handler& handler_;
     std::string buffer_;
-    Clock::time_point limit_ = Clock::time_point::max();  // when the request under way must be here
+    Clock::time_point limit_ = Clock::time_point::max();  // when the present request must be complete
     State state_ = State::Nothing;
     long long left_ = 0;
     bool head_ = false;
@@ -211,7 +211,7 @@ struct HttpServer::Work {
     int socket = -1;
     int port = 0;
     sockaddr address{};
-    std::mutex mutex;  // guards what follows
+    std::mutex mutex;  // guards `stopping` and `clients`
     bool stopping = false;
     std::list<Client> clients;
     std::thread listener;
@@ -219,7 +219,7 @@ struct HttpServer::Work {
     void Serve(Client& client) {
         try {
             Connection(client.socket, port, handler).Serve();
-        } catch (const std::exception& error) {  // out of memory while sending
+        } catch (const std::exception& error) {  // out of memory for the client's request
             Log::Error(std::string("HTTP server: ") + error.what());
         }
         std::lock_guard lock(mutex);

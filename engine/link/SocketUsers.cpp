@@ -31,7 +31,7 @@ void Put(const sockaddr& end, __be32 (&address)[4], __be16& port) {
     }
 }
 
-// Finds the socket that receives what the other end sends: a connection's, or else a listening one.
+// Finds the socket at the address `end`: the one that is connected to `other`, or else one that listens at `end`.
 std::optional<Socket> Find(const sockaddr& end, const sockaddr* other) {
     struct {
         nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
@@ -57,7 +57,7 @@ std::optional<Socket> Find(const sockaddr& end, const sockaddr* other) {
     return Socket{found.idiag_uid, found.idiag_state == TCP_LISTEN};
 }
 
-// On a system without this table, the player must still be able to use her own server.
+// Some systems don't tell which user owns a socket. There all local connections are accepted, as the game must reach its own server.
 bool AreOwnersKnown() {
     static const bool areKnown = [] {
         const int probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);

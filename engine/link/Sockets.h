@@ -1,19 +1,19 @@
-// Receivers through which other programs of this machine send texts to a developer's client.
+// Classes that receive texts from other programs on this machine. Through them, the running game receives stories that developers send.
 #pragma once
 #include <optional>
 #include <string>
 
-// Receive is for a thread of the caller's own; Close, from any thread, ends it.
+// Receive blocks, so call it on a thread of your own. Close ends it from any thread.
 class SocketReceiver {
 public:
     SocketReceiver(const SocketReceiver&) = delete;
     SocketReceiver& operator=(const SocketReceiver&) = delete;
     virtual ~SocketReceiver();
 
-    bool IsOpen() const { return socket_ >= 0; }  // false when the port could not be had
+    bool IsOpen() const { return socket_ >= 0; }  // false when the port wasn't available
     int Port() const { return port_; }
     void Close();
-    // One whole text, or none when the time is up or the receiver closed.
+    // One whole text. None after Close, after an error, or if no text begins to arrive within this time.
     virtual std::optional<std::string> Receive(int milliseconds) = 0;
 
 protected:
@@ -27,14 +27,14 @@ private:
     int wake_ = -1;
 };
 
-// One datagram, one text. Port 0 takes any free one.
+// Each datagram is a text. Port 0 takes any free port.
 class UdpReceiver : public SocketReceiver {
 public:
     explicit UdpReceiver(int port);
     std::optional<std::string> Receive(int milliseconds) override;
 };
 
-// One connection, one text, complete when the sender closes its side.
+// Each connection brings one text, which is complete when the sender closes its side.
 class TcpReceiver : public SocketReceiver {
 public:
     explicit TcpReceiver(int port);

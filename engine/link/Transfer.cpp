@@ -21,7 +21,7 @@ public:
         static auto& thread = *new NetworkThread;
         static struct Stopper {
             ~Stopper() { thread.Stop(); }
-        } stopper;  // runs before the libraries' own clean-up, which was registered earlier
+        } stopper;  // its destructor runs before the libraries' own clean-up, which was registered earlier
         return thread;
     }
 
@@ -60,7 +60,7 @@ private:
             int left;
             while (CURLMsg* message = curl_multi_info_read(multi_, &left)) {
                 if (message->msg != CURLMSG_DONE) continue;
-                CURLcode code = message->data.result;  // gone with the handle
+                CURLcode code = message->data.result;
                 auto found = active_.find(message->easy_handle);
                 auto transfer = found->second;
                 transfer->Complete(code);
@@ -163,7 +163,7 @@ bool Transfer::Prepare() {
     set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, request_.followsRedirects ? 1L : 0L);
     set(CURLOPT_MAXREDIRS, 10L);
-    set(CURLOPT_NOPROXY, isSecure ? "localhost,127.0.0.1,::1" : "*");  // a proxy on this machine would forward plain HTTP
+    set(CURLOPT_NOPROXY, isSecure ? "localhost,127.0.0.1,::1" : "*");  // plain HTTP uses no proxy, which could forward it to another machine
     set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request_.connectLimit * 1000));
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(request_.limit * 1000));
     set(CURLOPT_NOSIGNAL, 1L);
@@ -177,8 +177,8 @@ bool Transfer::Prepare() {
     return true;
 }
 
-// Plain HTTP is allowed only to the user's own programs on this machine, also after redirects or name lookups. If a server has
-// ended, another user could take its port and would receive the account's data.
+// Plain HTTP is allowed only to servers on this machine that IsServerMine accepts, also after redirects or name lookups.
+// Otherwise another user could take the port of a server that has ended, and would receive the account's data.
 int Transfer::OpenSocket(void* self, int, curl_sockaddr* address) {
     auto& transfer = *static_cast<Transfer*>(self);
     const char* url = "";
@@ -197,8 +197,8 @@ int Transfer::OpenSocket(void* self, int, curl_sockaddr* address) {
     return socket(address->family, address->socktype | SOCK_CLOEXEC, address->protocol);
 }
 
-// If a reused connection ends without an answer, curl would send the request again, though the server may have handled it. It
-// can't do so if it reads the body from here, since it can't rewind it.
+// If a reused connection ends without an answer, curl would send the request again, though the server may have handled it.
+// This function prevents that: curl can't go back to the start of a body that it reads from here.
 size_t Transfer::OnSend(char* buffer, size_t size, size_t count, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
     const size_t length = transfer.request_.body.copy(buffer, size * count, transfer.sent_);
@@ -259,7 +259,7 @@ void Transfer::Complete(int code) {
                                   : curl_easy_strerror(static_cast<CURLcode>(code));
 }
 
-// Only one call waits at a time, however many pieces arrive in a frame.
+// Only one progress call waits at a time, however many pieces arrive in a frame.
 void Transfer::TellProgress() {
     if (progressPosted_.exchange(true)) return;
     MainQueue::Post([self = shared_from_this()] {

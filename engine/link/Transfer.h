@@ -1,4 +1,4 @@
-// One HTTP exchange, carried out by the network thread. What requests of all kinds are made of.
+// One HTTP request and its response, handled by the network thread. HttpRequest, WebRequest and the web view are built on it.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -21,8 +21,8 @@ public:
         HttpHeaders headers;
         std::string body;
         double connectLimit = 60;  // seconds
-        double limit = 0;          // seconds; 0 is none
-        size_t mostBytes = 64 << 20;  // a longer body is an error
+        double limit = 0;          // seconds; 0: no limit
+        size_t mostBytes = 64 << 20;  // a longer response is an error
         bool followsRedirects = false;
         bool tellsProgress = false;
     };
@@ -34,7 +34,7 @@ public:
         std::string data;
     };
 
-    // Both are called on the main thread, where the frame takes in results, and not after Cancel.
+    // Both are called on the main thread, in the frame's phase Results, and never after Cancel.
     using Ended = std::function<void(Result&)>;
     using Progressed = std::function<void(int64_t received, int64_t total)>;  // total -1 when unknown
     static std::shared_ptr<Transfer> Start(Request request, Ended ended, Progressed progressed = {});
@@ -44,7 +44,7 @@ private:
     friend class NetworkThread;
     Transfer(Request request, Ended ended, Progressed progressed);
 
-    // The network thread's side.
+    // For the network thread; of these members, the main thread uses only the atomic ones and, at the end, result_:
     bool Prepare();
     void Complete(int code);
     void TellProgress();
@@ -55,16 +55,16 @@ private:
     static int OpenSocket(void* self, int purpose, struct curl_sockaddr* address);
 
     Request request_;
-    void* easy_ = nullptr;  // curl's handle and header list
+    void* easy_ = nullptr;  // curl's handle; lines_ holds its headers
     struct curl_slist* lines_ = nullptr;
     char errorText_[256] = {};
-    size_t sent_ = 0;  // of the body
+    size_t sent_ = 0;  // how many bytes of the body curl has taken
     bool refused_ = false;
     Result result_;
     std::atomic<int64_t> received_{0}, total_{-1};
     std::atomic<bool> progressPosted_{false};
 
-    // The main thread's side.
+    // For the main thread only:
     Ended ended_;
     Progressed progressed_;
     std::optional<MainQueue::Pending> pending_{std::in_place};

@@ -17,7 +17,7 @@ struct WebRequest::State {
         if (!done) transfer->Cancel();
     }
 
-    // Callers treat a progress that doesn't change as a stalled transfer, so each arrival must change it.
+    // If the progress doesn't change, callers believe that the transfer has stalled. So each arrival of data must change it.
     void Move(int64_t received, int64_t total) {
         constexpr float almost = 0.999999f;
         constexpr double half = 1 << 20;  // if the length is unknown, 1 MB counts as half
@@ -29,7 +29,7 @@ struct WebRequest::State {
         auto state = std::make_shared<State>();
         state->url = request.url;
         request.tellsProgress = true;
-        // The transfer must not hold the request, as it is cancelled with its last handle.
+        // The transfer must not hold this State: the State's destructor, which runs when the last handle is gone, cancels the transfer.
         State* self = state.get();
         state->transfer = Transfer::Start(
             std::move(request),

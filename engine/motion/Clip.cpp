@@ -31,7 +31,7 @@ bool Clip::AddTrack(Track track) {
         Log::Warning("clip \"" + Name() + "\": bad keys for \"" + track.node + "\"");
         return false;
     }
-    // A quaternion and its negative are the same rotation: with equal signs, neighbours needn't be checked while playing.
+    // A quaternion and its negative are the same rotation. Each key gets the one nearer to the previous key, so playing turns the short way.
     if (track.drive == Drive::Rotation)
         for (size_t i = stride; i < track.keys.size(); i += stride) {
             float *a = &track.keys[i - stride + 1], *b = &track.keys[i + 1];

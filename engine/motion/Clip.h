@@ -1,4 +1,4 @@
-// A named motion: what it drives below the animated object, and events on the way. Shared by all who play it.
+// A named motion. It has events, and tracks that drive the animated object and the objects below it. All who play it share it.
 #pragma once
 #include <span>
 #include <string>
@@ -13,26 +13,26 @@ class Clip : public Object {
 public:
     // What a track drives at its node.
     enum class Drive : uint8_t {
-        Position, Rotation, Angles, Scale,  // local; rotations go the short way, angles run in full
-        AnchoredPosition, Size, Pivot, AnchorMin, AnchorMax, OffsetMin, OffsetMax,  // of its rectangle
+        Position, Rotation, Angles, Scale,  // local; Rotation turns the short way, Angles pass all degrees between two keys
+        AnchoredPosition, Size, Pivot, AnchorMin, AnchorMax, OffsetMin, OffsetMax,  // of the node's rectangle
         Active,
-        Color, Alpha,                       // of its element or sprite; without one, the alpha of its group
+        Color, Alpha,                       // of the node's element or sprite; if it has neither, Alpha does the same as GroupAlpha
         GroupAlpha,
-        Field,                              // a number of a component, by name
+        Field,                              // a number in a component, found by the names `component` and `field`
     };
-    enum class Shape : uint8_t { Linear, Smooth, Stepped };  // from key to key
+    enum class Shape : uint8_t { Linear, Smooth, Stepped };  // how the value changes between keys
 
     struct Track {
-        std::string node;  // a path; empty is the object itself
+        std::string node;  // path from the animated object; empty: that object itself
         Drive drive = Drive::Position;
         std::string component, field;
         Shape shape = Shape::Linear;
-        std::vector<float> keys;  // the time and Width() numbers of each, in order of time
+        std::vector<float> keys;  // for each key its time and Width() numbers; sorted by time
 
         size_t Width() const;
         size_t Count() const { return keys.size() / (Width() + 1); }
     };
-    // Calls the handlers of that name on the components of the animated object. They take a handle or nothing.
+    // At `time`, the functions named `handler` of the animated object's components are called. They can take the argument, as a Ref or Asset.
     struct Event {
         float time;
         NameId handler;
@@ -41,7 +41,7 @@ public:
     private:
         friend class Clip;
         Ref<Object> argument_;
-        Asset<Object> share_;  // none when the argument is the clip itself: it must be able to end
+        Asset<Object> share_;  // keeps the argument; null if that is the clip itself, which would otherwise never be freed
     };
 
     static Asset<Clip> Make(std::string name, float length, bool loops = false);
@@ -49,11 +49,11 @@ public:
     float Length() const { return length_; }  // in seconds
     bool Loops() const { return loops_; }
 
-    // Before the clip is first played. Faulty keys are refused with a log line.
+    // Call it before the clip is first played. Faulty keys are refused with a log line.
     bool AddTrack(Track track);
     std::span<const Track> Tracks() const { return tracks_; }
 
-    // In order of time. One that is added acts for everybody who plays the clip.
+    // In order of time. An added event counts for all who play the clip.
     std::span<const Event> Events() const { return events_; }
     void AddEvent(float time, NameId handler, Object* argument = nullptr);
 

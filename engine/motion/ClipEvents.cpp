@@ -11,8 +11,8 @@ void ClipEvents::Gather(const Clip& clip, double from, double to, bool hasLanded
     const double length = clip.Length();
     const bool loops = clip.Loops() && length > 0;
     const double first = loops ? from : std::min(from, length);
-    // An event at the very end of a pass lies where the next one begins.
-    constexpr double MostPasses = 1000;  // limit for very short clips; the last passes are reported
+    // The loop begins one pass before that of `from`: an event at the very end of a pass lies where the next pass begins.
+    constexpr double MostPasses = 1000;  // limit for very short clips: events of earlier passes are left out
     const double last = loops ? std::floor(to / length) : 0;
     for (double pass = loops ? std::max({0.0, std::floor(from / length) - 1, last - MostPasses}) : 0; pass <= last; ++pass)
         for (const Clip::Event& event : clip.Events()) {
@@ -30,7 +30,7 @@ static void CallHandler(SceneBehaviour& component, const Handler& handler, Objec
             Log::Once(Log::Level::Warning, std::string("clip event ") + handler.name + ": its handler may only take one handle");
             return;
         }
-        // All handles have one layout, and all shares have one; zeros are none.
+        // All Ref<T> have the same layout, and so have all Asset<T>; zeros mean null.
         alignas(16) char room[sizeof(Ref<Object>)]{};
         static_assert(sizeof(Asset<Object>) <= sizeof room);
         const void* given = room;
@@ -45,7 +45,7 @@ static void CallHandler(SceneBehaviour& component, const Handler& handler, Objec
 void ClipEvents::Call(SceneObject& object) {
     if (due_.empty()) return;
     const auto isEarlier = [](const Due& a, const Due& b) { return a.at < b.at; };
-    // Few and mostly in order already; a stable sort would allocate.
+    // The events are few and mostly sorted already; std::stable_sort would allocate.
     for (size_t i = 1; i < due_.size(); ++i)
         std::rotate(std::upper_bound(due_.begin(), due_.begin() + i, due_[i], isEarlier), due_.begin() + i, due_.begin() + i + 1);
 

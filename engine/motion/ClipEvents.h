@@ -1,4 +1,4 @@
-// The events of clips that one step has passed: gathered while times move on, called in their order once the pose stands.
+// The clip events that are due in one step. They are gathered while the clips advance, and called in order of time once the pose is written.
 #pragma once
 #include <vector>
 
@@ -7,11 +7,11 @@
 
 class ClipEvents {
 public:
-    // Those in (from, to], in seconds since the start of a clip that may have looped, `late` seconds into the step.
-    // A landing counts what lies exactly there too; beyond the end of a clip that doesn't loop, that is its end.
+    // Adds the events after `from` and up to `to`. Both count the seconds that the clip has played, over all its passes. `hasLanded`:
+    // after a jump to `from`, events at `from` count, too. `late`: seconds from the step's start until the clip was at `from`, for sorting.
     void Gather(const Clip& clip, double from, double to, bool hasLanded, double late = 0);
 
-    // Calls the handlers of those names on the object's components, and forgets all.
+    // Calls the handlers of the gathered events on the object's components, then empties the list.
     void Call(SceneObject& object);
 
 private:

@@ -17,9 +17,9 @@ constexpr std::pair<std::string_view, Drive> drives[] = {
 };
 constexpr std::string_view shapes[] = {"linear", "smooth", "stepped"};
 
-// "CLIP", the number of bytes of the header, the header, the numbers of all keys. The header is the record of a clip.
+// A packed clip: "CLIP", the size of the header in bytes, the header (a PackedClip as JSON), the numbers of all keys.
 constexpr std::string_view Tag = "CLIP";
-// Small ones are deflated as a whole, behind their own tag and size.
+// What PackSmall writes: "CLIZ", then a packed clip, deflated.
 constexpr std::string_view SmallTag = "CLIZ";
 
 struct PackedTrack {
@@ -27,7 +27,7 @@ struct PackedTrack {
     std::string node, component, field;
     int drive = 0, shape = 0;
     uint32_t numbers = 0;
-    float step = 0;  // of the times; above 0 the keys are small ones
+    float step = 0;  // above 0: AddSmall has packed the keys; times are counted in steps of this length, in seconds
 };
 struct PackedEvent {
     RECORD(PackedEvent)
@@ -42,8 +42,8 @@ struct PackedClip {
     std::vector<PackedEvent> events;
 };
 
-// A small key is its time in steps, then a rotation without its largest part, or the numbers as they are. The sign and
-// place of the missing part lie in the lowest bits.
+// A small key holds its time in steps, then its numbers as floats. But of a rotation's four numbers it holds only three, in 16 bits each.
+// The one farthest from 0 is left out (if negative, all signs are changed). The others are below 0.7072; their lowest bits say which is missing.
 void AddSmall(std::string& bytes, const Clip::Track& track, size_t key, float step) {
     const size_t width = track.Width();
     const float* from = &track.keys[key * (width + 1)];
@@ -57,7 +57,7 @@ void AddSmall(std::string& bytes, const Clip::Track& track, size_t key, float st
     size_t place = 0;
     for (size_t i = 0; i < 4; ++i) {
         if (i == largest) continue;
-        const int whole = int(std::lround(std::clamp(from[1 + i] * sign * 1.41421356f, -1.0f, 1.0f) * 16383)) + 16384;  // below 0.7071 each
+        const int whole = int(std::lround(std::clamp(from[1 + i] * sign * 1.41421356f, -1.0f, 1.0f) * 16383)) + 16384;
         put(uint16_t(whole << 1 | (largest >> place++ & 1)));
     }
 }

@@ -14,8 +14,8 @@ struct ClipPlayer::Player {
     Rig rig;
     std::vector<std::unique_ptr<Rig::Tied>> tied;  // one for each clip
     int playing = -1;
-    double shown = -1;  // the time when last moved; another one now is a jump
-    bool hasLanded = false;  // events exactly at the place of a jump are still to be reported
+    double shown = -1;  // PlayedClip::time after the previous step. If it differs at the next step, code has set it: a jump
+    bool hasLanded = false;  // after a jump: events exactly at the new time are still to be reported
     Rig::Cursors cursors;
 
     void Show(const PlayedClip& clip) {
@@ -31,7 +31,7 @@ static const bool isStepped = Stepped<ClipPlayer>::Register(FrameLoop::Phase::An
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() = default;
 
-// On the first call, or on waking, the stored or copied clips are bound.
+// Binds the clips that aren't bound yet: at first those loaded or cloned with the object, later added ones.
 ClipPlayer::Player& ClipPlayer::Need() {
     if (!player_) {
         player_ = std::make_unique<Player>();
@@ -125,7 +125,7 @@ void ClipPlayer::Move(double delta) {
     const bool ends = !clip->Loops() && played.time >= clip->Length();
     if (ends) played.time = clip->Length();
     player.Show(played);
-    // Events exactly at the place of a jump are reported by the next step, or by this one if it is the last.
+    // After a jump, events exactly at the new time are reported by the next step, or by this one if the clip ends.
     if (hasJumped) player.hasLanded = true;
     if (ends || played.time > from) events.Gather(*clip, from, std::max(from, played.time), std::exchange(player.hasLanded, false));
     player.shown = played.time;

@@ -1,4 +1,4 @@
-// Plays named clips on its object, one at a time, without a graph.
+// Plays named clips on its object, one at a time. StateController plays graphs of clips.
 #pragma once
 #include <memory>
 #include <string>
@@ -7,15 +7,14 @@
 #include "engine/core/SceneBehaviour.h"
 #include "engine/motion/Clip.h"
 
-// A clip in a player.
 struct PlayedClip {
     RECORD(PlayedClip)
-    std::string name;  // its alias; the clip's own when none is stored
+    std::string name;  // its alias; if none is stored, the clip's name
     Asset<::Clip> clip;
 
     float speed = 1;
-    double time = 0;  // may be set: the next step shows exactly that
-    // From the call to Play until it ends, is stopped or replaced, it is enabled and weighs 1.
+    double time = 0;  // may be set: the next step shows exactly this time
+    // isEnabled is true and weight is 1 from Play until the clip ends, is stopped or replaced.
     bool isEnabled = false;
     float weight = 0;
 
@@ -28,20 +27,20 @@ public:
     ClipPlayer();
     ~ClipPlayer() override;
 
-    std::string defaultClip;     // the first one when empty
-    bool startsByItself = true;  // the default clip, with the object
+    std::string defaultClip;     // an alias; empty: the first clip
+    bool startsByItself = true;  // plays the default clip when the object wakes
 
-    void Add(Asset<Clip> clip, std::string alias = {});  // replaces one of that alias
+    void Add(Asset<Clip> clip, std::string alias = {});  // replaces the clip that has this alias, if there is one
     PlayedClip* Find(std::string_view alias);
     const std::vector<PlayedClip>& Clips() const { return clips; }
 
-    // The one that runs runs on; another one is replaced. False when there is none of that name.
+    // Plays a clip in place of the present one. A clip that already plays goes on. No alias: the default clip. False if there is no such clip.
     bool Play(std::string_view alias = {});
-    void Stop();  // rewinds and leaves the pose
+    void Stop();  // rewinds the clip, but keeps the pose
     bool IsPlaying() const;
-    void JumpToEnd();  // of whatever is enabled and weighs anything
-    void Evaluate();   // writes the pose inside the call; time stands, events wait
-    void Bind();       // looks up anew what the clips name
+    void JumpToEnd();
+    void Evaluate();   // writes the pose at once, without advancing time or calling events
+    void Bind();       // looks up again the objects and fields that the clips drive
 
     void OnWake() override;
     void OnEnabled() override;

@@ -20,7 +20,7 @@ SceneObject* StateTarget::Find(StateMachine& machine) const {
         else if (below.empty()) {
             found = Scenes::FindObject(wanted);
             const std::vector<SceneObject*> tops = Scenes::TopObjects();
-            for (size_t i = 0; !found && i < tops.size(); ++i) found = tops[i]->FindBelow(wanted);  // inactive ones too
+            for (size_t i = 0; !found && i < tops.size(); ++i) found = tops[i]->FindBelow(wanted);  // finds inactive objects, too
         }
     }
     std::string_view rest = path;

@@ -1,30 +1,30 @@
-// Actions for the rows of a story that need none of their own.
+// General actions of state machines.
 #pragma once
 #include "engine/motion/StateAction.h"
 #include "engine/motion/Tween.h"
 
-// The object that an action works on: from a variable, by its name anywhere below a named parent or the top, or the
-// machine's own; and from there along a path, "..", "A/B".
+// The object that an action works on: one from a variable, one found by name (below `parent`, if that is given), or else the
+// machine's own. `path` then leads from there to another object: "..", "A/B".
 struct StateTarget {
     RECORD(StateTarget)
     std::string variable;
     Bound<std::string> name, parent;
     std::string path;
 
-    SceneObject* Find(StateMachine& machine) const;  // none, with a log line, when there is no such object
+    SceneObject* Find(StateMachine& machine) const;  // if the object isn't found, logs a warning and returns null
 };
 
-// Calls an operation that the target's components list by that name.
+// Calls a handler that a component of the target lists in its HANDLERS.
 struct CallAction : StateAction {
     VARIANT_RECORD(CallAction, StateAction)
     StateTarget target;
-    std::string component;  // none: whichever has it
+    std::string component;  // class name; empty: the first component that has the operation
     std::string operation;
-    bool finishes = true;   // or leaves it to what the operation sends
+    bool finishes = true;   // false: the operation must send an event that ends the state
     void OnEnter(StateEntry entry) override;
 };
 
-struct WaitFramesAction : StateAction {  // 60 to the scaled second
+struct WaitFramesAction : StateAction {  // counts fixed steps: 60 in a second of scaled time
     VARIANT_RECORD(WaitFramesAction, StateAction)
     Bound<float> frames = 1;
     void OnPrepare() override { AskForFixedSteps(); }
@@ -44,7 +44,7 @@ private:
     Routine Wait(StateEntry entry);
 };
 
-// Until a button is pressed: until an event of one of the target's components is raised.
+// Waits until one of the target's components raises an event, such as a button's click.
 struct WaitButtonAction : StateAction {
     VARIANT_RECORD(WaitButtonAction, StateAction)
     StateTarget target;
@@ -58,7 +58,7 @@ private:
     EventBase* event_ = nullptr;
 };
 
-// Of a picture, a text or a group.
+// Fades a picture, a text or a group.
 struct FadeAction : StateAction {
     VARIANT_RECORD(FadeAction, StateAction)
     StateTarget target;
@@ -81,7 +81,7 @@ struct ActivateAction : StateAction {
     void OnEnter(StateEntry entry) override;
 };
 
-struct PlaceAction : StateAction {  // in its parent
+struct PlaceAction : StateAction {  // sets position and rotation, relative to the parent
     VARIANT_RECORD(PlaceAction, StateAction)
     StateTarget target;
     Bound<Vector3> position;
@@ -89,14 +89,14 @@ struct PlaceAction : StateAction {  // in its parent
     void OnEnter(StateEntry entry) override;
 };
 
-struct TriggerAction : StateAction {  // of the target's state controller
+struct TriggerAction : StateAction {  // sets a trigger of the target's StateController
     VARIANT_RECORD(TriggerAction, StateAction)
     StateTarget target;
     Bound<std::string> trigger;
     void OnEnter(StateEntry entry) override;
 };
 
-struct SendAction : StateAction {  // to the target's machine
+struct SendAction : StateAction {  // sends an event to the target's StateMachine
     VARIANT_RECORD(SendAction, StateAction)
     StateTarget target;
     Bound<std::string> event;

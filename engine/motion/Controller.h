@@ -1,5 +1,5 @@
-// A graph of states, each playing a clip, and the moves between them. Shared by all who play it. ControllerFile.cpp
-// tells how it is written.
+// A graph: states with clips, and the moves (transitions) between them. All StateControllers that play it share this object.
+// ControllerFile.cpp shows its file format.
 #pragma once
 #include <memory>
 #include <span>
@@ -14,15 +14,15 @@ class StateController;
 class Controller : public Object {
     OBJECT(Controller, void)
 public:
-    static constexpr float ShortestState = 1.0f / 60;  // also for states without a clip
+    static constexpr float ShortestState = 1.0f / 60;  // the least length of a state in seconds, even without a clip
 
     struct State {
         std::string name;
         Asset<Clip> clip;
-        NameId id, idInLayer;  // of "name" and of "layer.name"
+        NameId id, idInLayer;  // the ids of the texts "NAME" and "LAYER.NAME"
     };
     struct Move {
-        enum class When : uint8_t { End, Trigger, On, Off };  // at the clip's end; a trigger; a switch on or off
+        enum class When : uint8_t { End, Trigger, On, Off };  // at the clip's end, on a trigger, or while a switch is on or off
         int from, to;
         When when;
         NameId name;  // of the trigger or switch
@@ -38,11 +38,11 @@ public:
     static Asset<Controller> Make(std::string name, Graph graph);
 
     const Graph& States() const { return *graph_; }
-    int Find(NameId state) const;  // by either id; -1 when there is none
-    // One line "state clip" for each state, by the graph's own clips.
+    int Find(NameId state) const;  // the index of the state that has this `id` or `idInLayer`; -1 if there is none
+    // Lists the states that have a clip, each in a line "state clip". Overrides are ignored.
     std::string StateList() const;
 
-    // The clips in effect, one for each own clip, in order.
+    // ClipOf: a state's clip; null if it has none. Clips: all clips, each once, in the order of the states. Overrides are applied.
     virtual Clip* ClipOf(int state) const;
     std::vector<Clip*> Clips() const;
 

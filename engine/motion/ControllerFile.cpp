@@ -4,8 +4,8 @@
 //    "states": [["p01", "dmy_com_p01"], ["in", "Motions/WalkIn"], ["nothing"]],
 //    "moves": [{"from": "in", "to": "p01", "on": "end", "blend": 0}, {"from": "p01", "to": "in", "on": "touched"}]}
 //
-// A clip is named by its path. A bare name stands for a clip that others take the place of; by itself it does nothing.
-// A move goes off at the clip's end, on a trigger, or when a switch is on; "!touched" is a switch that is off.
+// A clip is named by its path. A bare name makes an empty clip, which Overrides can replace.
+// A move happens at the clip's end, on a trigger, or while a switch is on ("touched") or off ("!touched").
 #include "engine/data/AssetKinds.h"
 #include "engine/motion/Controller.h"
 

@@ -1,10 +1,10 @@
-// A value over time, drawn through keys.
+// A value over time: a curve through keys.
 #pragma once
 #include <vector>
 
 #include "engine/core/Fields.h"
 
-enum class CurveShape : uint8_t { Smooth, Linear, Stepped };  // from a key to the next one
+enum class CurveShape : uint8_t { Smooth, Linear, Stepped };  // how the value changes from a key to the next one
 ENUM_NAMES(CurveShape)
 
 struct CurveKey {
@@ -16,8 +16,8 @@ struct CurveKey {
 
 struct Curve {
     RECORD(Curve)
-    std::vector<CurveKey> keys;  // by time
+    std::vector<CurveKey> keys;  // sorted by time
 
-    // Outside the keys, the value of the nearest one; 0 without keys.
+    // Before the first key and after the last one, returns the value of that key. Without keys, returns 0.
     float At(float time) const;
 };

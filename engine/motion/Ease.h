@@ -25,7 +25,7 @@ struct Ease {
 
     EaseType type = EaseType::Linear;
     float overshoot = DefaultOvershoot;  // of the back curves
-    float amplitude = 0, period = 0;     // of the elastic ones; 0 is the curve's own
+    float amplitude = 0, period = 0;     // of the elastic curves; 0: the curve's default
 
     constexpr Ease() = default;
     constexpr Ease(EaseType type) : type(type) {}
@@ -35,5 +35,5 @@ struct Ease {
     float operator()(float t) const;
 };
 
-// By the curves' widely published names: "easeInOutCirc". Any other text gives the linear one.
+// Finds a curve by its common name, such as "easeInOutCirc". Any other text gives the linear curve.
 EaseType EaseNamed(std::string_view name);

@@ -1,4 +1,4 @@
-// A controller with other clips in the places of its own.
+// A controller with the graph of another one, and with clips that can be replaced.
 #pragma once
 #include "engine/motion/Controller.h"
 
@@ -6,13 +6,13 @@ class Overrides : public Controller {
     OBJECT(Overrides, Controller)
 public:
     struct Pair {
-        Asset<Clip> own, with;  // none: plays as it is
+        Asset<Clip> own, with;  // if `with` is null, `own` plays
     };
     static Asset<Overrides> Make(const Controller& over);
 
-    std::span<const Pair> Pairs() const { return pairs_; }  // in the order of the controller's file
-    // Whoever plays it goes on in the same state at the same second. The own clip, or none, resets the pair;
-    // false when the controller has no clip of that name.
+    std::span<const Pair> Pairs() const { return pairs_; }  // in the order of the states
+    // Plays `with` in place of the controller's clip named `ownClip`; null restores that clip. A playing state goes on at the same
+    // second. False when the controller has no clip of that name.
     bool Set(std::string_view ownClip, Asset<Clip> with);
 
     Clip* ClipOf(int state) const override;
@@ -22,5 +22,5 @@ protected:
 
 private:
     std::vector<Pair> pairs_;
-    std::vector<int> pairOfState_;  // -1 for states without clip
+    std::vector<int> pairOfState_;  // for each state the index in pairs_; -1 if it has no clip
 };

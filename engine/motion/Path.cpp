@@ -4,7 +4,7 @@
 
 #include "engine/core/Maths.h"
 
-static constexpr size_t Chords = 10;  // of each segment, in the table of lengths
+static constexpr size_t Chords = 10;  // number of chords for each segment, the piece of the curve between two neighbouring points
 
 Path::Path(std::span<const Vector3> points) {
     if (points.empty()) return;
@@ -22,7 +22,7 @@ Path::Path(std::span<const Vector3> points) {
     }
 }
 
-// Catmull-Rom: passes through its inner two points, with slopes given by their neighbours.
+// A Catmull-Rom curve from the second of four points to the third. The slope at each comes from its two neighbours.
 Vector3 Path::OnSegment(size_t segment, float t) const {
     const Vector3 a = points_[segment], b = points_[segment + 1], c = points_[segment + 2], d = points_[segment + 3];
     return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f;

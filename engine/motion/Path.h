@@ -1,4 +1,4 @@
-// A smooth curve through points, measured so that equal shares are equal distances.
+// A smooth curve through points. Equal steps of `share` are equal distances along the curve.
 #pragma once
 #include <span>
 #include <vector>
@@ -16,6 +16,6 @@ public:
 private:
     Vector3 OnSegment(size_t segment, float t) const;
 
-    std::vector<Vector3> points_;  // with a mirrored neighbour at either end
-    std::vector<float> lengths_;   // up to the end of each chord
+    std::vector<Vector3> points_;  // with an extra point beyond either end
+    std::vector<float> lengths_;   // for each chord (a short piece of the curve): the length from the curve's start to the chord's end
 };

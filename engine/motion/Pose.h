@@ -1,4 +1,4 @@
-// Kept places of nodes: local position and rotation, to be put back whole or in part.
+// Remembers the local position and rotation of nodes, to restore them in full or by a weight.
 #pragma once
 #include <span>
 #include <vector>
@@ -18,7 +18,7 @@ public:
 
     void Capture(std::span<SceneObject* const> nodes);
     void Capture();  // the same nodes again
-    // Over whatever pose they have now. Nodes that have ended are passed over.
+    // Mixes the remembered pose into the present one; with weight 1, only the remembered pose counts. Destroyed nodes are skipped.
     void Apply(float weight = 1) const;
 
     std::vector<Node> nodes;

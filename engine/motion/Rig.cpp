@@ -9,7 +9,7 @@ namespace {
 
 using Track = Rig::Tied::Track;
 
-// The last key at or before the time. Most frames advance by one key at most, so the search begins at the last one.
+// The last key at or before the time, or else the first. The search begins at `cursor`, since most frames advance by one key at most.
 inline uint32_t FindKey(const Track& track, uint32_t stride, float time, uint32_t cursor) {
     const float* keys = track.keys;
     if (cursor >= track.count || keys[cursor * stride] > time) {
@@ -18,7 +18,7 @@ inline uint32_t FindKey(const Track& track, uint32_t stride, float time, uint32_
     }
     for (int steps = 0; cursor + 1 < track.count && keys[(cursor + 1) * stride] <= time; ++cursor) {
         if (++steps < 4) continue;
-        uint32_t low = cursor + 1, high = track.count;  // keys[low] <= time
+        uint32_t low = cursor + 1, high = track.count;  // the key `low` is at or before the time
         while (high - low > 1) {
             const uint32_t middle = (low + high) / 2;
             (keys[middle * stride] <= time ? low : high) = middle;
@@ -28,7 +28,7 @@ inline uint32_t FindKey(const Track& track, uint32_t stride, float time, uint32_
     return cursor;
 }
 
-// Linear interpolation between two keys. Their quaternions have the same sign.
+// Turns from one rotation to the next at constant speed. Clip::AddTrack has made sure that their dot product isn't negative.
 inline void Between(const float* a, const float* b, float t, float* out) {
     const float dot = a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3];
     float wa = 1 - t, wb = t, scale = 1;
@@ -37,14 +37,14 @@ inline void Between(const float* a, const float* b, float t, float* out) {
         wa = std::sin(wa * angle) / sine;
         wb = std::sin(wb * angle) / sine;
     } else {
-        // Close enough for linear interpolation; 1 / length is nearly 1.
+        // The rotations are so close that linear interpolation is good enough. `scale` is nearly 1 / length.
         const float missing = 2 * wa * wb * (1 - dot);
         scale = 1 + missing * (0.5f + missing * 0.375f);
     }
     for (int i = 0; i < 4; ++i) out[i] = (a[i] * wa + b[i] * wb) * scale;
 }
 
-// Blends two poses the short way. It needn't have constant speed, as nobody sees it.
+// Blends two rotations the short way. Its speed isn't quite constant, which nobody sees.
 inline void Blend(const float* a, const float* b, float t, float* out) {
     const float dot = a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3];
     const float wa = 1 - t, wb = dot < 0 ? -t : t;
@@ -53,7 +53,7 @@ inline void Blend(const float* a, const float* b, float t, float* out) {
     for (int i = 0; i < 4; ++i) out[i] = (a[i] * wa + b[i] * wb) * scale;
 }
 
-// Through the keys with slopes given by their neighbours.
+// A smooth curve through the keys, with slopes given by their neighbours.
 void SampleSmooth(const Track& track, uint32_t stride, uint32_t key, float time, float* out) {
     const float* b = track.keys + key * stride;
     const float* c = b + stride;
@@ -88,7 +88,7 @@ inline void Sample(const Track& track, float time, uint32_t& cursor, float* out)
     }
 }
 
-// The first component on the node that is of a class by that name.
+// The node's first component of the class with that name, or of one derived from it.
 SceneBehaviour* ComponentOf(SceneObject& node, std::string_view name) {
     for (SceneBehaviour* component : node.Components())
         for (const ClassInfo* info = &component->Class(); info; info = info->base)
@@ -186,7 +186,7 @@ void Rig::Forget() {
     mixes_.clear();
 }
 
-// Switching an object runs its components' callbacks, which may do anything, so it waits until the pose is written.
+// Objects to switch on or off once the pose is written. Switching runs callbacks of their components, which may do anything.
 static std::vector<std::pair<Ref<SceneObject>, bool>> toSwitch;
 
 void Rig::SwitchObjects() {
@@ -206,7 +206,7 @@ inline void Rig::Write(const Target& target, const float* v) {
             case Kind::Double: return number(double(*v));
             case Kind::Unsigned: return number(uint64_t(std::max(*v, 0.0f)));
             case Kind::Flag: return number(*v != 0);
-            default: return number(int64_t(*v));  // little-endian: the lower bytes are the smaller number
+            default: return number(int64_t(*v));  // little-endian, so smaller fields take the lower bytes
         }
     }
     SceneObject* node = target.node.Get();

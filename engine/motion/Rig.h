@@ -1,4 +1,4 @@
-// What the clips of one animated object drive: nodes and fields that are looked up once and followed from then on.
+// The nodes and fields that the clips of one animated object drive. They are looked up once, when a clip is tied to them.
 #pragma once
 #include <memory>
 #include <vector>
@@ -18,21 +18,21 @@ public:
             bool isRotation, isAngles;
         };
         Ref<Clip> clip;
-        std::vector<Track> tracks;  // those whose node and field there are
+        std::vector<Track> tracks;  // those whose node and field exist
     };
-    using Cursors = std::vector<uint32_t>;  // of one player, one for each track
+    using Cursors = std::vector<uint32_t>;  // the key that each track has reached, kept by whoever plays the clip
 
     std::unique_ptr<Tied> Tie(SceneObject& root, Clip& clip);
-    void Forget();  // and tie all clips anew
+    void Forget();  // after this call, all clips must be tied again
 
-    // Writes the pose at a time.
+    // Writes the pose that the clip has at `time`, in seconds.
     void Show(const Tied& tied, float time, Cursors& cursors);
 
     // ---- blends: from what is shown to another clip ----
-    // Sets out from the old clip, which moves on, or from the mix that is shown. What that doesn't drive sets out from
-    // where it stands.
+    // Begins a blend to the clip `to`: from the old clip, which plays on, or with `fromMix` from the mix that is shown. Values that
+    // only the new clip drives start as they are now.
     void BeginBlend(const Tied* to, bool fromMix);
-    void MixOld(const Tied* from, float time, Cursors& cursors);  // none: the mix that the blend set out from
+    void MixOld(const Tied* from, float time, Cursors& cursors);  // if `from` is null, uses the values at the blend's start
     void MixNew(const Tied* to, float time, Cursors& cursors, float weight);
     void WriteMix();
 
@@ -54,7 +54,7 @@ private:
     };
     struct Mix {
         float value[4], start[4];
-        uint32_t round = 0;  // in which the value was made
+        uint32_t round = 0;  // the round_ in which `value` was computed; MixOld begins a new round
         bool hasStart = false;
     };
 
@@ -65,7 +65,7 @@ private:
     static void Read(const Target& target, float* value);
 
     std::vector<Target> targets_;
-    size_t lastFound_ = 0;  // clips mostly drive the same things in the same order
+    size_t lastFound_ = 0;  // Add begins its search after this target, as clips mostly drive the same things in the same order
     std::vector<Mix> mixes_;  // one for each target
     uint32_t round_ = 1;
 };

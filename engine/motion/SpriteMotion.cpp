@@ -17,7 +17,7 @@ static const bool isSpriteMotionStepped = Stepped<SpriteMotion>::Register(FrameL
 class SpriteMotionShape : public Shape {
     COMPONENT(SpriteMotionShape, Shape)
 public:
-    Box WorldBounds() const override { return {Place().Position(), {5000, 5000, 5000}}; }  // parts may fly far
+    Box WorldBounds() const override { return {Place().Position(), {5000, 5000, 5000}}; }  // parts may move far away
     Material* PlainMaterial() const override {
         static const Asset<Material> plain = Material::Make("Engine/Sprite");
         return plain.Get();
@@ -35,11 +35,11 @@ private:
     void AddPicture(const SpriteMotion& motion, size_t part, const Color& color, Material& plain);
     void Flush();
 
-    // What goes out together: quads of one material and picture.
+    // The quads that the next Flush draws, all with one material and texture.
     std::vector<BatchVertex> vertices_;
     Material* material_ = nullptr;
     Texture* texture_ = nullptr;
-    // Of each part of the motions that are being drawn, one after the other.
+    // Two stacks, with an entry for each part of the motions that are being drawn: the outermost motion first.
     struct Drawn {
         Color color;
         bool isHidden;
@@ -84,7 +84,7 @@ void SpriteMotionShape::AddPicture(const SpriteMotion& motion, size_t place, con
     Rect coordinates = part.picture->Coordinates();
     if (number >= 0 && number < int(motion.materials_.size()) && motion.materials_[number]) {
         material = motion.materials_[number].Get();
-        // If the material's texture was replaced, it fills the part, whatever its size.
+        // If the material has another texture than the picture, the whole of that texture is shown, at the picture's size.
         if (material->MainTexture() != texture) coordinates = {0, 0, 1, 1};
         texture = material->MainTexture();
     }
@@ -124,7 +124,7 @@ void SpriteMotion::OnWake() {
 void SpriteMotion::OnEnabled() { Stepped<SpriteMotion>::Add(*this); }
 void SpriteMotion::OnDisabled() { Stepped<SpriteMotion>::Remove(*this); }
 
-// Creates the missing objects: a copy already has its own.
+// Finds the objects of the parts, which a cloned motion already has, and creates the missing ones.
 void SpriteMotion::Build() {
     parts_.clear();
     if (!data || Host()->IsTemplate()) return;
@@ -204,14 +204,14 @@ void SpriteMotion::Stop() {
 void SpriteMotion::Move(double delta) {
     if (steppedIn_ == FrameTime::Count()) return;
     steppedIn_ = FrameTime::Count();
-    if (outer_ && outer_->IsRunning()) outer_->Move(delta);  // it may start this one
+    if (outer_ && outer_->IsRunning()) outer_->Move(delta);  // the outer motion may start this one
     if (!isPlaying_ && !isFresh_) return;
     const bool isFirst = std::exchange(isFresh_, false);
     Advance(frame_ + (isFirst ? 0 : delta * data->rate * std::max(speed, 0.0f)), isFirst);
     Show();
 }
 
-// Plays all frames up to the target. A cue's listener may stop the motion or jump elsewhere; the remaining frames are skipped then.
+// Plays all frames up to the target. The callback onText may stop the motion or jump elsewhere; the remaining frames are skipped then.
 void SpriteMotion::Advance(double target, bool isFirst) {
     constexpr int MostJumps = 16;
     const Asset<SpriteMotionData> held = data;

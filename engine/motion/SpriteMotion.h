@@ -1,5 +1,5 @@
-// Plays a 2D effect made of moving pictures. It sits on a root object; each part is a child object that bears the
-// part's name, and a nested motion is a root of its own directly below its part.
+// Plays a 2D effect made of moving pictures. Its object is the root; each part is an object below that, with the part's
+// name, and a nested motion has a root object of its own directly below its part.
 #pragma once
 #include <functional>
 #include <memory>
@@ -14,7 +14,7 @@
 class SpriteMotion : public SceneBehaviour {
     COMPONENT(SpriteMotion, SceneBehaviour)
 public:
-    // A passed key that carries text. The callback may steer any motion, its own included.
+    // What onText receives when a key with a text is reached. The callback may play and stop any motion, `root` included.
     struct Text {
         SpriteMotion& root;
         const std::string& part;
@@ -25,13 +25,13 @@ public:
     const SpriteMotionData* Data() const { return data.Get(); }
     void SetData(Asset<SpriteMotionData> next);
 
-    // Labels are those of the first animation; -1 when there is none of that name.
+    // The index of a label of the first animation; -1 if it has none of that name.
     int Label(std::string_view name) const;
 
-    // From a label (-1: the beginning) to a label (-1: the animation's end), each with an offset in frames.
-    // Animation, loops and speed stay as they are. Start and end on one frame show that frame and don't play.
+    // Plays from a label (-1: the beginning) to a label (-1: the animation's end), each with an offset in frames.
+    // Animation, loops and speed stay as they are. If the end isn't after the start, it only shows the end.
     void Play(int fromLabel = -1, int fromOffset = 0, int toLabel = -1, int toOffset = 0);
-    void Stop();  // holds the picture
+    void Stop();  // the present picture stays
     bool IsPlaying() const { return isPlaying_; }
     float Frame() const { return float(frame_); }
 
@@ -41,11 +41,11 @@ public:
 
     std::function<void(const Text&)> onText;
 
-    int Part(std::string_view name) const;  // its id, or -1
-    // Forced, whatever the keys say; unhiding hands back to them. Answers whether there is such a part.
+    int Part(std::string_view name) const;  // the index of the part with that name, or -1
+    // Hides a part, whatever its keys say, or lets them decide again. False if there is no such part.
     bool SetHidden(int part, bool isHidden, bool withSubParts = true);
 
-    // This copy's own table, by number. A replaced entry shows in the same frame.
+    // Indexed by SpriteMotionData::Part::material. Motions with the same data share the materials: to change one, replace it by a copy.
     std::vector<Asset<Material>>& Materials() { return materials_; }
 
     void OnWake() override;
@@ -73,12 +73,12 @@ private:
     Asset<SpriteMotionData> data;
     std::vector<PartState> parts_;
     std::vector<Asset<Material>> materials_;
-    Ref<SpriteMotion> outer_;  // the motion in which it is nested
+    Ref<SpriteMotion> outer_;  // the motion in which this one is nested
     double frame_ = 0;
     int from_ = 0, to_ = 0, passes_ = 0;
-    uint32_t orders_ = 0;      // grows with every play and stop
+    uint32_t orders_ = 0;      // Play and Stop increase it, so Advance notices that a callback has called them
     int steppedIn_ = -1;
     bool isPlaying_ = false;
-    bool isFresh_ = false;     // shows its start in the next step
-    bool wasPlayed_ = false;   // a nested motion is invisible until then
+    bool isFresh_ = false;     // Play was called, and the start isn't shown yet
+    bool wasPlayed_ = false;   // a nested motion is invisible until its first Play
 };

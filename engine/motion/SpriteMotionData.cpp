@@ -92,7 +92,7 @@ private:
     }
 
     void ReadKey(Data& data, Data::Animation& animation, int part, const JsonValue& key) {
-        constexpr double last = 1 << 24;  // counted exactly, and far beyond any motion
+        constexpr double last = 1 << 24;  // a float can count exactly up to here
         const float frame = float(std::clamp(key["at"].Number(), -last, last));
         Ease ease;
         if (key["ease"]) {

@@ -7,13 +7,13 @@
 //           "keys": [{"at": 0, "alpha": 0, "ease": "OutQuad"}, {"at": 119, "alpha": 1, "text": "stop();"}] }]}],
 //     "motions": { "box": { "animations": [...] } } }
 //
-// A part shows a picture, holds a nested motion (one of "motions", or another file by its path), or is empty; "parts"
-// hang below it. Its keys say what changes at a frame:
-//   place [x, y], turn (degrees), scale (one number or [x, y]), alpha, color [r, g, b]   move on to the next key that
-//                                                 says the same; "ease" bends the way from this key
-//   order (higher ones lie above), hidden, picture    hold until then
-//   text    handed to the program when the key is passed; play    starts the nested motion from a label, "" its beginning
-// Places and sizes are in pixels of the pictures.
+// A part shows a picture, holds a nested motion (one of "motions", or another file by its path), or is empty. "parts"
+// are its children. "keys" say what changes at a frame:
+//   place [x, y], turn (degrees), scale (one number or [x, y]), alpha, color [r, g, b]   are interpolated up to the
+//                                                 next key that sets them, along this key's curve, "ease"
+//   order (higher ones lie above), hidden, picture    keep their values until the next key that sets them
+//   text    is handed to the program when the key is reached; play    starts the nested motion from a label, or with "" from its beginning
+// Places are in pixels of a picture with Sprite::DefaultPixelsPerUnit.
 #pragma once
 #include <string>
 #include <vector>
@@ -28,12 +28,12 @@ class SpriteMotionData : public Object {
 public:
     struct Part {
         std::string name;
-        int parent = -1;    // parts stand behind their parents
-        int material = -1;  // in the table
+        int parent = -1;    // index, always lower than the part's own; -1: none
+        int material = -1;  // index in Materials(); -1: none
         Asset<Sprite> picture;
         Asset<SpriteMotionData> nested;
     };
-    // One property of a part over time. Order, hidden and picture hold their value from key to key.
+    // What keys of a part can change. Order, hidden and picture keep their value from key to key.
     enum class Property : uint8_t { Place, Turn, Scale, Alpha, Tint, Order, Hidden, Picture };
     struct Key {
         float frame;
@@ -45,17 +45,17 @@ public:
         Property property;
         std::vector<Key> keys;
     };
-    // What happens when a frame is passed.
+    // What happens when a frame is reached.
     struct Cue {
         int frame, part;
-        bool plays = false;  // the nested motion, from a label
-        std::string text;    // or the label
+        bool plays = false;  // true: starts the nested motion from the label in `text`
+        std::string text;    // if `plays` is false, this is handed to onText
     };
     struct Animation {
         int length = 1;
-        std::vector<bool> has;  // by part; others are not shown
+        std::vector<bool> has;  // for each part: whether this animation shows it
         std::vector<Track> tracks;
-        std::vector<Cue> cues;  // by frame, then as they stand
+        std::vector<Cue> cues;  // sorted by frame; those of the same frame are in the order of the file
     };
     struct Label {
         std::string name;
@@ -66,9 +66,9 @@ public:
     std::vector<Part> parts;
     std::vector<Animation> animations;
     std::vector<Label> labels;  // of the first animation
-    std::vector<Asset<Sprite>> pictures;  // that keys change to
+    std::vector<Asset<Sprite>> pictures;  // the pictures that keys set
 
-    // The table that copies begin with. Until code replaces an entry, it shows its part's picture.
+    // The materials that each SpriteMotion begins with. Their textures are those of Part::picture.
     const std::vector<Asset<Material>>& Materials();
 
 private:

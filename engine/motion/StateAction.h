@@ -1,7 +1,7 @@
-// What a state of a machine does. The graph names the class and fills its fields; the object is made once and keeps
+// What a state of a StateMachine does. The graph names the class and fills its fields; the object is made once and keeps
 // its fields between entries.
 //
-//   // WaitSecondsAction.h                                      // WaitSecondsAction.cpp
+//   // in the header                                            // in the source file
 //   struct WaitSecondsAction : StateAction {                    DESCRIBE(WaitSecondsAction, FIELDS(seconds))
 //       VARIANT_RECORD(WaitSecondsAction, StateAction)
 //       Bound<float> seconds = 1;
@@ -23,8 +23,8 @@
 class StateAction;
 class StateMachine;
 
-// One entry of an action's state. Routines and callbacks keep it: a finish that comes after the state has been left
-// does nothing, even when it has been entered anew.
+// Stands for one entry into an action's state. Routines and callbacks keep it: once that state has been left,
+// its Finish does nothing, even if the state has been entered again.
 class StateEntry {
 public:
     StateEntry() = default;
@@ -48,20 +48,20 @@ public:
     virtual ~StateAction() = default;
 
     // ---- what an action may override ----
-    virtual void OnReset() {}    // once, when it has been made, its fields filled
+    virtual void OnReset() {}    // once, when the action has been made and its fields are set
     virtual void OnPrepare() {}  // once, when all its machine's actions have been made; may ask for fixed steps
     virtual void OnEnter(StateEntry entry) {}
     virtual void OnStep() {}
-    virtual void OnFixedStep() {}  // only when asked for
-    virtual void OnExit() {}       // whichever way its state is left
+    virtual void OnFixedStep() {}  // only after AskForFixedSteps
+    virtual void OnExit() {}       // when an event ends its state, not when the machine is switched off or destroyed
 
 protected:
     StateMachine& Machine() const;
     SceneObject* Owner() const;                         // the machine's object
-    void Finish() const { entry_.Finish(); }            // this entry
+    void Finish() const { entry_.Finish(); }
     const StateEntry& Entry() const { return entry_; }
     void Send(const std::string& event) const;          // to its own machine
-    RoutineHandle StartRoutine(Routine routine) const;  // on the machine's object; outlives the state
+    RoutineHandle StartRoutine(Routine routine) const;  // runs on the machine, even after the state has been left
     void AskForFixedSteps() { takesFixedSteps_ = true; }
 
 private:

@@ -13,11 +13,10 @@ static ClipEvents controllerEvents;
 struct StateController::Player {
     using When = Controller::Move::When;
 
-    // A state that plays.
     struct Playing {
         int state = -1;
         double time = 0, start = 0;
-        bool isFresh = false;    // shows its first frame in the next step, and advances from then on
+        bool isFresh = false;    // the next Pass doesn't advance it, so that its start is shown
         bool hasLanded = false;  // events exactly at its start are still due
         Rig::Cursors cursors;
 
@@ -38,15 +37,15 @@ struct StateController::Player {
     Asset<::Controller> controller;
     std::shared_ptr<const Controller::Graph> graph;
     Rig rig;
-    std::vector<std::shared_ptr<Rig::Tied>> clips;  // of each state, none for those without
+    std::vector<std::shared_ptr<Rig::Tied>> clips;  // one for each state; null if the state has no clip
 
     Playing current, entered;
-    bool isBlending = false, isFromMix = false;  // the former blend was interrupted: this one starts from its mix
+    bool isBlending = false, isFromMix = false;  // isFromMix: this blend has interrupted another and begins from that one's mix
     float blendLength = 0;
     double blendTime = 0;
     Request request;
     StateRecord currentRecord, enteredRecord;
-    std::vector<NameId> triggers, switches;  // that are set
+    std::vector<NameId> triggers, switches;  // those that are set now
 
     explicit Player(StateController& owner) : owner(owner) {}
     ~Player() { Leave(); }
@@ -83,7 +82,7 @@ struct StateController::Player {
         return std::max(clip ? clip->Length() : 0, Controller::ShortestState);
     }
 
-    // Ties the clips that have come in.
+    // Ties the clips that are new or replaced.
     void TakeClips() {
         if (!graph) return;
         clips.resize(graph->states.size());
@@ -142,7 +141,7 @@ struct StateController::Player {
         return std::ranges::find(names, name) != names.end();
     }
 
-    // The first transition from the current state that a trigger or switch requests, or that follows its clip's end.
+    // With `atEnd`, the move to make when the current state ends; otherwise the first move that a trigger or switch causes now.
     const Controller::Move* FindMove(bool atEnd) {
         for (const Controller::Move& move : graph->moves) {
             if (move.from != current.state || (move.when == When::End) != atEnd) continue;
@@ -182,7 +181,7 @@ struct StateController::Player {
             atEnd = FindMove(true);
             Pass(current, delta, atEnd ? EndOf(current) : HUGE_VAL);
         }
-        // The next clip starts with the time left over, and may end within it, too.
+        // The next state starts with the time that has passed since the end of this one, and may itself end within that time.
         for (int moves = 0; atEnd && moves < 100; ++moves) {
             const double left = current.time - EndOf(current);
             if (left < 0 || current.time == current.start) return;
@@ -244,7 +243,7 @@ static const bool isControllerStepped = Stepped<StateController>::Register(Frame
 StateController::StateController() = default;
 StateController::~StateController() = default;
 
-// The controller may have been stored, or copied with the component.
+// Templates set `controller` directly, and so does copying the component. So each call checks whether it has changed.
 StateController::Player& StateController::Need() const {
     auto& self = const_cast<StateController&>(*this);
     if (!player_) self.player_ = std::make_unique<Player>(self);
@@ -297,7 +296,6 @@ const StateRecord& StateController::Current() const { return Need().currentRecor
 const StateRecord& StateController::Entered() const { return Need().enteredRecord; }
 bool StateController::IsBlending() const { return Need().isBlending; }
 
-// Whether the graph knows a trigger or a switch.
 static bool Knows(const std::vector<NameId>& names, NameId name, const Object& who) {
     if (std::ranges::find(names, name) != names.end()) return true;
     Log::Once(Log::Level::Warning, "\"" + who.Name() + "\" has no trigger or switch \"" + name.Name() + "\"");

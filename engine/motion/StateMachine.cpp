@@ -25,7 +25,7 @@ StateVariables* BoundBase::Variables() const { return machine_ ? &machine_->vari
 
 // ---- the machine ----
 
-// Ties the parameters in a record, and in records within it, to their machine.
+// Calls `tie` with each parameter in a record (an action), and in the records within it.
 static void Tie(const ClassInfo& info, void* record, const std::function<void(BoundBase&)>& tie) {
     info.AllFields([&](const Field& field) {
         if (field.type->kind != Kind::Record) return;
@@ -35,7 +35,7 @@ static void Tie(const ClassInfo& info, void* record, const std::function<void(Bo
     });
 }
 
-// The stored ones are shared with the template and its other copies.
+// Each machine makes its own actions, since the stored ones are shared with the template and its other copies.
 void StateMachine::MakeActions() {
     if (std::exchange(hasActions_, true)) return;
     for (StateNode& state : states) {
@@ -54,7 +54,7 @@ void StateMachine::MakeActions() {
         for (const auto& action : state.actions) Hook(*action, "prepare", [&] { action->OnPrepare(); });
 }
 
-// An exception ends only the hook that raised it.
+// Calls an On... function of an action. An exception ends only this call.
 template <class Call>
 void StateMachine::Hook(StateAction& action, const char* name, Call call) {
     const std::shared_ptr<StateAction> share = action.shared_from_this();
@@ -99,7 +99,7 @@ void StateMachine::Enter(size_t state) {
     for (const auto& action : actions) Hook(*action, "enter", [&] { action->OnEnter(action->entry_); });
 }
 
-// Whether the machine moved.
+// Returns whether the machine has entered a state.
 bool StateMachine::Handle(const Event& event) {
     if (event.entry && event.entry != entry_) return false;
     const std::string* next = states[state_].on.Find(event.name);
@@ -117,9 +117,9 @@ bool StateMachine::Handle(const Event& event) {
     return false;
 }
 
-// Events raised by hooks come first; events from outside are handled when the machine has come to rest.
+// Events sent while an action's On... function ran come first. The others are handled when none of those is left.
 void StateMachine::Work() {
-    constexpr int Most = 10'000;  // moves a frame
+    constexpr int Most = 10'000;  // changes of state in one frame
     if (std::exchange(frame_, FrameTime::Count()) != FrameTime::Count()) moves_ = 0;
     while (IsRunning() && state_ >= 0 && moves_ < Most) {
         std::deque<Event>& queue = raised_.empty() ? sent_ : raised_;
@@ -147,7 +147,7 @@ void StateMachine::OnStart() {
 void StateMachine::Step(void (*step)(StateAction&), bool onlyFixed) {
     if (state_ < 0) return;
     const uint64_t entry = entry_;
-    // By index: a step may neither move the machine nor change its states.
+    // Events that a step sends wait for Work, so the state doesn't change here.
     for (size_t i = 0; i < states[state_].actions.size() && entry == entry_; ++i) {
         StateAction& action = *states[state_].actions[i];
         if (!action.isFinished_ && (!onlyFixed || action.takesFixedSteps_)) Hook(action, "step", [&] { step(action); });

@@ -1,4 +1,4 @@
-// Runs a graph of states: one at a time, left by events.
+// Runs a graph of states. One of them is active until an event leads to the next.
 //
 //   "StateMachine": { "variables": {...}, "states": [
 //       { "name": "Play", "actions": [{ "type": "PlayCutAction" }], "on": { "auto": "Next", "skip": "AskSkip" } }, ... ] }
@@ -11,28 +11,28 @@
 
 #include "engine/motion/StateAction.h"
 
-// A state: what it does when entered, and where events lead from it.
+// A state: its actions, and where events lead from it.
 struct StateNode {
     RECORD(StateNode)
     std::string name;
     std::vector<std::shared_ptr<StateAction>> actions;
-    OrderedMap<std::string, std::string> on;  // event to state
+    OrderedMap<std::string, std::string> on;  // the next state for each event
 };
 
 class StateMachine : public SceneBehaviour {
     COMPONENT(StateMachine, SceneBehaviour)
 public:
-    static constexpr const char* Finished = "FINISHED";  // raised when all actions of a state have finished
-    static constexpr const char* Back = "<";             // in place of a state's name: the one before this
+    static constexpr const char* Finished = "FINISHED";  // raised when all actions of a state have finished; never without actions
+    static constexpr const char* Back = "<";             // in place of a state's name: back to the previous state
     static constexpr int FixedStepOrder = 1000;
 
-    std::string start;  // the state to begin with; the first when empty
+    std::string start;  // the state to begin with; if empty or unknown, the first one
     std::vector<StateNode> states;
     StateVariables variables;
 
-    // Queued, never handled inside the call. One that the state of its turn doesn't know is ignored.
-    void Send(const std::string& event);  // templates can bind it too
-    const std::string& State() const;  // the name; empty before the start
+    // Queues an event. It is ignored if the active state has no `on` entry, or if an action's On... function sent it in an earlier state.
+    void Send(const std::string& event);  // templates can bind this function to the events of components
+    const std::string& State() const;  // the name of the active state; empty before the start
 
     // Variables by type and name: std::string, int, float, bool, Vector3, Quaternion, Ref<SceneObject>.
     // Setting one defines it; they can be set before the start.
@@ -56,7 +56,7 @@ private:
     friend class StateEntry;
     struct Event {
         std::string name;
-        uint64_t entry;  // in which it arose: with the state left, it is dropped; 0 for those that outlive it
+        uint64_t entry;  // if not 0, the event counts only while entry_ has this value: until the state is left
     };
 
     void MakeActions();
@@ -71,8 +71,8 @@ private:
 
     int state_ = -1, before_ = -1;
     uint64_t entry_ = 0;
-    int hooks_ = 0;             // under way
-    int moves_ = 0, frame_ = 0;  // moves made in that frame
+    int hooks_ = 0;             // how many On... functions of actions are running
+    int moves_ = 0, frame_ = 0;  // moves_: how often the state has changed in the frame with the number frame_
     bool hasActions_ = false;
-    std::deque<Event> raised_, sent_;  // inside hooks, and from outside
+    std::deque<Event> raised_, sent_;  // raised_: events sent while an action's On... function runs; sent_: all others
 };

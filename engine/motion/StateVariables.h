@@ -1,4 +1,4 @@
-// The variables of a state machine, by type and name, and parameters of actions that may stand for one.
+// The variables of a state machine, by type and name, and the parameters of actions, which may refer to them.
 //
 //   "variables": { "float": { "TextWait": 0 }, "object": { "UI/Message": "../Canvas/Message" } }
 //   "actions": [ { "type": "WaitSecondsAction", "seconds": 0.5 },
@@ -37,18 +37,18 @@ struct StateVariables {
     }
 };
 
-// What all parameters that may be bound have in common.
+// The base of all parameters that may be bound to a variable.
 struct BoundBase {
     RECORD(BoundBase)
-    std::string variable;  // none: its own value
+    std::string variable;  // empty: the parameter has its own value
 
 protected:
     friend class StateMachine;
-    StateVariables* Variables() const;  // of its machine; none while it has none
+    StateVariables* Variables() const;  // the machine's variables; null if there is no machine
     Ref<StateMachine> machine_;
 };
 
-// A parameter of an action: a constant, or a variable of its machine that is read and written through it.
+// A parameter of an action: its own value, or a variable of its machine that is read and written through it.
 template <class T>
 struct Bound : BoundBase {
     RECORD_OF(Bound, BoundBase)
@@ -58,7 +58,7 @@ struct Bound : BoundBase {
     Bound(T value) : value(std::move(value)) {}
     Bound(const char* text) requires std::is_same_v<T, std::string> : value(text) {}
 
-    // One that is bound to an unknown variable has its own value.
+    // A parameter that is bound to an unknown variable gives its own value.
     T Get() const {
         StateVariables* variables = variable.empty() ? nullptr : Variables();
         const auto* found = variables ? variables->Of<T>().Find(variable) : nullptr;

@@ -1,5 +1,5 @@
-// The components of a class that take part in each frame's motion, in the order in which they began to run. They may
-// come, go and end while they are stepped.
+// Calls Move on all running components of a class in each frame, in the order in which they began to run. They may
+// be added, removed and destroyed meanwhile.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -14,7 +14,7 @@ public:
     static void Add(T& component) { all_.push_back(&component); }
     static void Remove(T& component) { std::ranges::replace(all_, &component, nullptr); }
 
-    // Places a class's steps in the frame; smaller orders first.
+    // Sets the phase of the frame in which StepAll runs. Within a phase, smaller orders come first.
     static bool Register(FrameLoop::Phase phase, int order) {
         FrameLoop::Add(phase, StepAll, order);
         return true;

@@ -103,7 +103,7 @@ public:
     void TakeOffShakes() {
         for (; !shaken_.empty(); shaken_.pop_back()) {
             const Shaken& shaken = shaken_.back();
-            if (!shaken.object || shaken.object->place.LocalPosition() != shaken.away) continue;  // placed anew while drawn
+            if (!shaken.object || shaken.object->place.LocalPosition() != shaken.away) continue;  // destroyed or moved meanwhile
             Placement& place = shaken.object->place;
             // Restores stored values instead of subtracting, so that rounding errors don't add up.
             if (Rectangle* rect = place.Rect()) rect->SetAnchoredPosition(shaken.anchored);
@@ -119,7 +119,7 @@ private:
         Vector3 away;
     };
 
-    // An exception ends only this callback. False if the tween has ended in it.
+    // Runs a callback. An exception ends only this callback. False if the tween has ended meanwhile.
     static bool Tell(Call& call, Run& run) {
         if (!call) return true;
         Call now = std::move(call);  // it may be replaced while it runs
@@ -133,14 +133,14 @@ private:
         return !run.isOver;
     }
 
-    // The tween's delay is over. False if the tween has ended.
+    // On the first call for a tween, runs its onStart and reads the start value. False if the tween has ended.
     bool Begin(Run& run) {
         if (run.kind != Moved::Sequence && !run.target) run.isOver = true;
         if (run.isOver || run.hasBegun) return !run.isOver;
         run.hasBegun = true;
         if (!Tell(run.onStart, run)) return false;
         run.ReadStart();
-        // From now on this tween controls the value.
+        // Earlier tweens of the same value no longer write it.
         const TweenRun::Disputed value = run.Value();
         if (value == TweenRun::Disputed::None || (run.kind == Moved::Number && run.name == 0)) return true;
         for (uint32_t place : active_) {
@@ -182,7 +182,7 @@ private:
         return length;
     }
 
-    // If all objects that it moved are gone, its callbacks aren't needed.
+    // Whether all objects that the sequence moves are gone. Its callbacks aren't needed then.
     static bool HasLostAll(const Run& sequence) {
         bool hasTargets = false;
         for (const Item& item : sequence.items) {
@@ -192,7 +192,7 @@ private:
         return hasTargets;
     }
 
-    // Everything that begins or ends up to that time is played in order, so that each part starts where the last one ended.
+    // Plays the sequence until `time`. Its parts begin and end in order of time, so that each starts where the previous one ended.
     void PlayItems(Run& sequence, double time) {
         while (true) {
             if (HasLostAll(sequence)) {
@@ -229,7 +229,7 @@ private:
         }
     }
 
-    std::deque<Run> runs_;  // stay where they are
+    std::deque<Run> runs_;  // a deque, as references to them must stay valid when callbacks add tweens
     std::vector<uint32_t> active_, free_;
     std::vector<Shaken> shaken_;
 };

@@ -1,10 +1,10 @@
-// A value moved over time.
+// Changes a value over time.
 //
 //   Tween::Alpha(panel, 1, 0.5f).OnEnd([=] { ... });
 //   co_await Tween::Position(camera, point, 2, EaseType::InOutSine);
 //
-// It shows its start in this frame's tween phase and runs on scaled time, whoever started it. Handles are cheap to
-// copy; those of what is over, and empty ones, are harmless. With its target destroyed, a tween ends without calls.
+// Tweens write their values in the frame's phase Tweens, on scaled time. A Tween object is only a handle: if it is empty or its
+// tween has finished, its functions do nothing. A tween whose target is destroyed ends without running callbacks.
 #pragma once
 #include <functional>
 
@@ -17,10 +17,10 @@ class SceneBehaviour;
 class SceneObject;
 
 enum class Turn : uint8_t {
-    Shortest,    // to the angles, the shortest way
-    Full,        // to the angles, each run in full, beyond 360
-    ByWorld,     // by the angles, about the world's axes
-    ByOwn,       // by the angles, about its own axes
+    Shortest,    // turns to the angles, the shortest way
+    Full,        // turns to the angles, through all degrees between, even beyond 360
+    ByWorld,     // turns by the angles, about the world's axes or, in LocalRotation, the parent's
+    ByOwn,       // turns by the angles, about the object's own axes
 };
 
 class Tween {
@@ -38,32 +38,32 @@ public:
     static Tween LocalRotation(SceneObject* object, Vector3 degrees, float seconds, Ease ease = Default, Turn turn = Turn::Shortest);
     static Tween Scale(SceneObject* object, Vector3 end, float seconds, Ease ease = Default);
 
-    // Of its rectangle.
+    // These change the object's rectangle.
     static Tween AnchoredPosition(SceneObject* object, Vector2 end, float seconds, Ease ease = Default);
     static Tween AnchoredX(SceneObject* object, float end, float seconds, Ease ease = Default);
     static Tween AnchoredY(SceneObject* object, float end, float seconds, Ease ease = Default);
     static Tween Pivot(SceneObject* object, Vector2 end, float seconds, Ease ease = Default);
     static Tween Size(SceneObject* object, Vector2 end, float seconds, Ease ease = Default);
 
-    // Of an element, a sprite or a group.
+    // Changes the alpha of an element, a sprite or a group.
     static Tween Alpha(SceneBehaviour* component, float end, float seconds, Ease ease = Default);
-    // Any number. It belongs to its owner: with it, it ends. Of those with the same owner and name, the youngest writes.
+    // Changes any number; destroying `owner` ends the tween. Of several with the same owner and name (not empty), only the latest writes.
     static Tween Number(Object* owner, std::function<float()> get, std::function<void(float)> set, float end, float seconds,
                         Ease ease = Default, NameId name = {});
 
-    // An offset on top of the place, while pictures are drawn; code reads and writes the place without it.
-    // Strength is the distance on every axis, fading to 0.
+    // Adds an offset to the object's place, only during layout and drawing; other code reads and writes the place without it.
+    // Strength is the largest distance on an axis, fading to 0.
     static Tween Shake(SceneObject* object, float seconds, float strength, int swings);
     static void SeedShakes(uint32_t seed);
 
-    Tween& OnStart(Call call);  // when its turn comes, before the first write
-    Tween& OnWrite(Call call);  // after each one
+    Tween& OnStart(Call call);  // when the tween begins, before its first write
+    Tween& OnWrite(Call call);  // after each write
     Tween& OnEnd(Call call);
 
     void Pause() const;
     void GoOn() const;
-    void Complete() const;  // writes the end and makes the calls, inside this call, also before its first step
-    void Drop() const;      // leaves the value where it is; no call
+    void Complete() const;  // writes the end value and runs the callbacks at once, even before the first step
+    void Drop() const;      // ends the tween without running callbacks; the value stays as it is
     bool IsOver() const;
     bool IsDone() const { return IsOver(); }  // for routines that wait for it
     explicit operator bool() const { return !IsOver(); }
@@ -74,8 +74,8 @@ protected:
     uint64_t id_ = 0;
 };
 
-// Tweens and calls at given times, paused, completed or dropped as one. They can be added until it is over. Once all
-// that its tweens move has been destroyed, it ends without further calls.
+// Tweens and calls at given times, which are paused, completed or dropped together. More can be added until the sequence is
+// over. When all objects that its tweens move have been destroyed, the sequence ends without further calls.
 class Sequence : public Tween {
 public:
     Sequence();

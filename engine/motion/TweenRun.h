@@ -1,4 +1,4 @@
-// One tween on its way: what it moves, from where to where, and who wants to know. Only Tween.cpp uses it.
+// A running tween: what it moves, from where to where, and its callbacks. Only Tween.cpp and TweenRun.cpp use it.
 #pragma once
 #include <vector>
 
@@ -9,18 +9,18 @@ struct TweenRun {
     enum class Moved : uint8_t {
         Position, LocalPosition, AnchoredPosition, Rotation, LocalRotation, Scale, Pivot, Size, Field, Number, Sequence, Shake,
     };
-    // What two tweens may both move. The numbers of one value are told apart: x can be taken over alone.
+    // Values that only the latest tween writes. Of a vector, x, y and z count separately. A Tween::Number counts only if it has a name.
     enum class Disputed : uint8_t { Position, Rotation, Scale, Pivot, Size, Number, None };
 
     // A part of a sequence.
     struct Item {
         double at;
-        uint64_t tween;  // none: a call
+        uint64_t tween;  // its id; 0: the item is `call`, not a tween
         Ref<Object> target;
         Tween::Call call;
         bool hasBegun = false;
     };
-    // Where a shaken object is pulled to, one swing after the other.
+    // The swings of a shake, one after the other. The present one moves the object from the offset `from` to the offset `to`.
     struct Swings {
         float strength = 0;
         int count = 1, now = 0;
@@ -28,19 +28,19 @@ struct TweenRun {
     };
 
     Disputed Value() const;
-    Placement& Place() const { return static_cast<SceneObject&>(*target).place; }  // of its target, when that is an object
+    Placement& Place() const { return static_cast<SceneObject&>(*target).place; }  // only for a target that is a SceneObject
     void ReadStart();
     void Write(float t, bool isEnd);
     Vector3 ShakenBy() const;
 
     uint32_t generation = 1;
     bool isOver = true, isPaused = false;
-    bool isPart = false;    // of a sequence, which moves it
+    bool isPart = false;    // belongs to a sequence, which advances its time
     bool isFresh = true;    // shows its start in the next step
     bool hasBegun = false;  // has read its start value
     Moved kind{};
     Turn turn{};
-    uint8_t mask = 0;       // the numbers that it writes
+    uint8_t mask = 0;       // what it still writes: the sum of 1, 2 and 4 for x, y and z; 1 for a rotation or number
     Ease ease;
     float seconds = 0;
     double time = 0;

@@ -1,4 +1,4 @@
-// Keeps a rectangle's shape: one side sets the other, at once.
+// Keeps a rectangle's ratio of width to height: one of them sets the other.
 #pragma once
 #include "engine/core/Placement.h"
 #include "engine/core/SceneBehaviour.h"

@@ -23,7 +23,6 @@ std::vector<Canvas*>& RunningCanvases() {
     return *running;
 }
 
-// Canvases take part in the frame from the start of the program.
 const bool isListening = [] {
     Drawing::BeforeAll([] { Canvases::Prepare(); });
     Screen::Changed().Add([] {
@@ -89,7 +88,7 @@ void Canvas::Fit() {
     if (IsOverCameras()) {
         position = size * 0.5f;
     } else {
-        // With a camera: a plane that fills its view at the canvas's distance.
+        // The canvas fills the camera's view at the distance planeDistance_.
         const ::Camera& camera = *camera_;
         const Placement& eye = camera.Place();
         size = camera.PictureSize();
@@ -114,12 +113,12 @@ void Canvas::Fit() {
     if (place.Position() != position) place.SetPosition(position);
 }
 
-// ---- all of them ----
+// ---- all canvases ----
 
 namespace Canvases {
 
 namespace {
-// Canvases over all cameras first, then by camera; later ones cover earlier ones.
+// The root canvases, from back to front. Those that are drawn in front of all cameras come last.
 std::vector<Canvas*>& InOrder() {
     static auto* order = new std::vector<Canvas*>;
     const auto isBehind = [](const Canvas* a, const Canvas* b) {
@@ -145,7 +144,7 @@ std::vector<Canvas*>& InOrder() {
 void Prepare() {
     for (Canvas* canvas : RunningCanvases()) canvas->Fit();
     Layouts::Run();
-    // If characters were moved in the texture, texts must be built again.
+    // A new character can cause the glyph texture to be rearranged. All texts must then be built again.
     for (int round = 0; round < 3; ++round) {
         const uint32_t glyphs = GlyphStore::Number();
         for (Canvas* canvas : RunningCanvases()) canvas->Update();
@@ -177,7 +176,7 @@ std::optional<Vector2> ToLocal(const SceneObject& object, Vector2 screenPoint, C
     if (area <= 0 || std::abs(facing) <= 1e-6f * std::sqrt(area)) return {};
     const Vector3 origin{m.m[12], m.m[13], m.m[14]};
     const float t = Maths::Dot(normal, origin - from) / facing;
-    if (camera && t < 0) return {};  // behind the eye
+    if (camera && t < 0) return {};  // behind the camera
     const Vector3 offset = from + ahead * t - origin;
     return Vector2(Maths::Dot(Maths::Cross(offset, up), normal) / area, Maths::Dot(Maths::Cross(right, offset), normal) / area);
 }

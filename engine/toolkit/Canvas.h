@@ -1,4 +1,4 @@
-// Draws a tree of elements: over all cameras, as a sheet before one camera, or where it stands in the world.
+// Draws a tree of elements: in front of all cameras, on a plane in front of one camera, or at its place in the world.
 #pragma once
 #include <memory>
 #include <optional>
@@ -20,29 +20,29 @@ public:
     ~Canvas() override;
 
     int sortingLayer = 0;
-    int sortingOrder = 0;  // larger ones lie over smaller ones
+    int sortingOrder = 0;  // among canvases with the same camera and sortingLayer, those with a larger value are drawn in front
 
-    // Only a root's mode counts; nested canvases are drawn at their place in it. Each setter fits the rectangle at once.
+    // Only the mode of a root canvas counts: a canvas inside another one is drawn as a part of the outer one. All setters call Fit.
     CanvasMode Mode() const { return mode_; }
     void SetMode(CanvasMode mode);
-    // The one before which a sheet stands, or through which a canvas of the world is touched (none: the main camera).
-    // A sheet without camera is drawn as if its mode were Screen.
+    // Mode Camera: the canvas is drawn in front of this camera; if there is none, the mode counts as Screen.
+    // Mode World: touches are projected by this camera; if there is none, by the main camera.
     ::Camera* Camera() const;
     void SetCamera(::Camera* camera);
     void SetPlaneDistance(float distance);
 
-    bool IsOverCameras() const;  // mode Screen, or as if it were
+    bool IsOverCameras() const;  // mode Screen, or mode Camera without a camera
     bool IsRoot() const;
     Canvas& Root();
-    static Canvas* Of(const SceneObject& object);  // the nearest one upwards, itself included
+    static Canvas* Of(const SceneObject& object);  // the canvas of the object or of its nearest ancestor that has one
 
-    // What a screen point is seen through: none when points of the screen and of the world are the same.
+    // The camera that projects touches onto the canvas. Null for a canvas in front of all cameras: there, screen points are world points.
     ::Camera* TouchCamera() const;
 
-    // Takes size and place from what it covers. Done by itself on waking, on each change, and before each drawing.
+    // Fits a root canvas to the screen or its camera's view; not in mode World. Also called when the screen changes and before each drawing.
     void Fit();
 
-    // For Canvases: on a root, brings all that it draws up to date; adds what takes touches at a point, front first.
+    // Only Canvases calls these. Update rebuilds what has changed. ElementsAt adds the elements that take touches at a point, front first.
     void Update();
     void ElementsAt(Vector2 screenPoint, std::vector<Element*>& hit);
 
@@ -54,10 +54,10 @@ private:
     CanvasMode mode_ = CanvasMode::Screen;
     Ref<::Camera> camera_;
     float planeDistance_ = 100;
-    std::unique_ptr<CanvasTree> tree_;  // of a root
+    std::unique_ptr<CanvasTree> tree_;  // only root canvases have one
 };
 
-// For components that may let touches through: asked for their object and all below it.
+// An interface for components that can let touches pass through their object and its descendants: TakesPoint then returns false.
 class TouchFilter {
 public:
     virtual ~TouchFilter() = default;
@@ -66,18 +66,18 @@ public:
 
 namespace Canvases {
 
-// The elements that take touches at a point of the screen, front first, into a list that is emptied before.
+// Fills the list with the elements that take touches at a point of the screen, front first.
 void ElementsAt(Vector2 screenPoint, std::vector<Element*>& hit);
 
 // Where a screen point meets an object's plane, in the object's own units. Without camera, points of the screen are
-// points of the world. None when the plane is seen from its edge.
+// points of the world. None if the plane is seen from its edge or lies behind the camera.
 std::optional<Vector2> ToLocal(const SceneObject& object, Vector2 screenPoint, Camera* camera);
 std::optional<Vector2> ToLocal(const SceneObject& object, Vector2 screenPoint);  // through its canvas's camera
-// The rectangle's edges included, as seen through the camera.
+// Whether a screen point lies in the object's rectangle or on its edge.
 bool Covers(const SceneObject& object, Vector2 screenPoint, Camera* camera);
 Vector2 ToScreen(Vector3 world, Camera* camera);
 
-// Lays out, fits all canvases and builds what has changed. Drawing does so by itself.
+// Fits and lays out all canvases, and rebuilds what has changed. Done before each drawing.
 void Prepare();
 
 }  // namespace Canvases

@@ -16,7 +16,7 @@
 
 namespace {
 
-// What a component is to a canvas, remembered by class: trees are walked often.
+// What a component is to a canvas. RoleOf stores it for each class, since trees are searched often.
 enum class Role : uint8_t { None, Element, Group, Mask, ClipBox, Shape, Camera, TouchFilter };
 
 Role RoleOf(SceneBehaviour& component) {
@@ -41,7 +41,6 @@ Role RoleOf(SceneBehaviour& component) {
     return entry.role;
 }
 
-// Two triangles for each quad.
 std::span<const uint16_t> QuadTriangles(size_t quads) {
     static auto* triangles = new std::vector<uint16_t>;
     for (size_t quad = triangles->size() / 6; quad < quads; ++quad)
@@ -51,7 +50,7 @@ std::span<const uint16_t> QuadTriangles(size_t quads) {
 
 }  // namespace
 
-// ---- the list ----
+// ---- the parts and their nodes ----
 
 void CanvasTree::Follow() {
     if (seen_ == SceneObject::TreeVersion()) return;
@@ -62,7 +61,7 @@ void CanvasTree::Follow() {
     for (auto& part : parts_) part->TakeNodes();
 }
 
-// In the order of the tree. Parts are kept in it from one walk to the next.
+// Returns the next part, in the order of the tree. If the previous Follow made a part for this camera, it is reused.
 CanvasPart& CanvasTree::PartOf(Camera* camera) {
     for (size_t i = used_; i < parts_.size(); ++i) {
         if (parts_[i]->OwnCamera() != camera) continue;
@@ -80,7 +79,7 @@ void CanvasTree::Collect(SceneObject& object, CanvasPart& part, int parent) {
     bool isNeeded = false;
     for (SceneBehaviour* component : object.Components()) {
         const Role role = RoleOf(*component);
-        if (role == Role::Camera && &object != canvas_.Host()) below = &PartOf(static_cast<Camera*>(component));  // also while it is switched off
+        if (role == Role::Camera && &object != canvas_.Host()) below = &PartOf(static_cast<Camera*>(component));  // also if disabled
         if (!component->IsRunning() || component->IsDoomed()) continue;
         isNeeded = isNeeded || (role != Role::None && role != Role::Camera);
         switch (role) {
@@ -110,7 +109,7 @@ CanvasPart::CanvasPart(Canvas& canvas, Camera* camera) : canvas_(canvas), camera
 
 CanvasPart::~CanvasPart() { ReleaseShapes(); }
 
-// Those that have gone to another canvas meanwhile are that one's.
+// Leaves out shapes that another CanvasPart has taken over.
 void CanvasPart::ReleaseShapes() {
     for (const Node& node : nodes_) {
         if (!node.shape || node.shape->InDrawGroup() != this) continue;
@@ -139,7 +138,7 @@ Element::Sight CanvasPart::MakeSight() {
     Camera* camera = camera_ ? camera_.Get() : canvas_.TouchCamera();
     if (IsOverAll()) return sight;
 
-    // The canvas's plane or, below a camera, the plane through its first element.
+    // Elements are drawn in the canvas's plane; those below a camera, in the parallel plane through this part's first node.
     const Placement& place = canvas_.Place();
     const Vector3 middle = camera_.Serial() && !nodes_.empty() ? nodes_[0].object->place.Position() : place.Position();
     const Matrix& world = place.ToWorld();
@@ -157,7 +156,7 @@ Element::Sight CanvasPart::MakeSight() {
         sight.corner = place.Rect()->Local().Min();
         return sight;
     }
-    // In a 3D scene: texts get the resolution needed at the middle, in steps, so that a moving camera rarely causes a rebuild.
+    // In a 3D scene, texts get the resolution needed at `middle`. In perspective it is rounded up, so camera moves rarely cause a rebuild.
     const View view = camera->MakeView();
     const float ahead = view.isOrthographic ? 1 : std::max(Maths::Dot(middle - view.position, view.ahead), view.near);
     const float pixels = view.size.y / 2 * std::abs(view.projection.m[5]) / ahead * density * scale;
@@ -181,7 +180,7 @@ void CanvasPart::Update() {
         if ((alpha > 0) != (node.alpha > 0)) ++content_;
         const bool isKnown = std::exchange(node.alpha, alpha) == alpha;
         if (alpha <= 0) {
-            // Shapes with their own sorting layer are drawn elsewhere.
+            // Shapes with a sorting layer are drawn separately, so they are made transparent here.
             for (size_t below = i; !isKnown && below < size_t(node.end); ++below)
                 if (nodes_[below].shape) nodes_[below].shape->tint = {1, 1, 1, 0};
             i = size_t(node.end);
@@ -212,7 +211,7 @@ void CanvasPart::PushCut(Batch& batch, const Node& node, bool isMask) {
     for (const Vector3& corner : corners) {
         cut.lowest = {std::min(cut.lowest.x, corner.x), std::min(cut.lowest.y, corner.y)};
         cut.highest = {std::max(cut.highest.x, corner.x), std::max(cut.highest.y, corner.y)};
-        if (std::abs(corner.z - corners[0].z) > 0.01f) {  // seen at an angle, where this simple test doesn't work
+        if (std::abs(corner.z - corners[0].z) > 0.01f) {  // the rectangle is tilted out of the drawing plane, so it sets no limits
             cut.lowest = Vector2(-1, -1) * std::numeric_limits<float>::max();
             cut.highest = -cut.lowest;
             break;
@@ -301,7 +300,7 @@ void CanvasPart::ElementsAt(Vector2 screenPoint, std::vector<Element*>& hit) con
         camera = camera_.Get();
         if (!camera || !camera->IsRunning()) return;
     }
-    if (camera && camera->Target()) return;  // its picture isn't the screen's
+    if (camera && camera->Target()) return;  // it doesn't draw to the screen
     const auto isOpen = [&](int i) {
         for (; i >= 0; i = nodes_[i].parent) {
             const Node& node = nodes_[i];

@@ -1,4 +1,4 @@
-// What a root canvas draws, in order: its elements and shapes as a flat list that follows the tree.
+// What a root canvas draws: its elements and shapes, in flat lists that have the order of the tree.
 #pragma once
 #include <memory>
 #include <vector>
@@ -15,20 +15,20 @@ class Mask;
 class Shape;
 class TouchFilter;
 
-// The plane that elements are drawn in, and how fine its picture is. A canvas that moves with its camera keeps its
-// elements in their places.
+// The plane that elements are drawn in, and its resolution. When a canvas moves with its camera, the elements keep their
+// places in this plane.
 struct Element::Sight {
     int frame;
-    float pixels = 1;        // real pixels in a unit of the plane
-    bool isFixed = true;     // it always covers the same pixels: texts can stand on whole ones
-    Vector2 grid;            // of these in a unit across and upwards: screens are a whole number of units wide
-    Vector2 corner;          // where they begin
-    bool isWorld = true;     // its space is the world's
+    float pixels = 1;        // real pixels per unit of the plane
+    bool isFixed = true;     // the plane always covers the same pixels, so texts can be aligned to them
+    Vector2 grid;            // real pixels per unit, horizontally and vertically: the two differ a little
+    Vector2 corner;          // the canvas's lower left corner, in the plane's coordinates
+    bool isWorld = true;     // the plane's coordinates are the world's
     Matrix fromWorld;
 };
 
-// All elements that are drawn together: those of the canvas, or those below a camera in its tree, which that camera
-// alone draws.
+// Elements that are drawn together. Those below a camera in the canvas's tree form a part that only this camera draws; all
+// others form the canvas's own part.
 class CanvasPart final : public DrawGroup {
 public:
     CanvasPart(Canvas& canvas, Camera* camera);
@@ -41,10 +41,10 @@ public:
     Vector3 Middle() const override;
     void Draw(const Camera* camera, const View& view) override;
 
-    // Brings all meshes up to date.
+    // Updates the meshes that are needed for drawing.
     void Update();
 
-    // Elements that take touches at a point, front first.
+    // Adds the elements that take touches at a point, front first.
     void ElementsAt(Vector2 screenPoint, std::vector<Element*>& hit) const;
 
     Camera* OwnCamera() const { return camera_; }
@@ -53,22 +53,22 @@ private:
     friend class CanvasTree;
     struct Node {
         SceneObject* object;
-        uint64_t serial;       // of the object
+        uint64_t serial;       // the object's serial number
         Element* element;
         Group* group;
         Mask* mask;
         ClipBox* clip;
         Ref<Shape> shape;
-        int parent;            // the nearest node above, or -1
-        int end;               // behind its last descendant
+        int parent;            // index of the nearest node above, or -1
+        int end;               // index after its last descendant
         bool filtersTouches;
 
-        // As last seen; not part of the comparison.
+        // Update sets these values. IsSame ignores them.
         int layer = -1;
         float alpha = -1;
-        uint32_t version = 0;  // of a cutting node's place
-        bool isSeen = false;   // its element
-        bool isInPlace = true; // its shape names no sorting layer of its own
+        uint32_t version = 0;  // version of the object's place; only used with a mask or clip box
+        bool isSeen = false;   // whether its element is drawn
+        bool isInPlace = true; // its shape has sorting layer 0, so it is drawn among the elements
 
         bool IsSame(const Node& other) const {
             return serial == other.serial && element == other.element && group == other.group && mask == other.mask &&
@@ -81,7 +81,7 @@ private:
         std::unique_ptr<Batch> batch;
     };
 
-    void TakeNodes();          // those just collected
+    void TakeNodes();          // takes next_ over as nodes_
     void ReleaseShapes();
     Element::Sight MakeSight();
     void Fill(Batch& batch, uint32_t layers);
@@ -92,13 +92,13 @@ private:
     std::vector<Node> nodes_, next_;
     std::vector<Variant> variants_;
     uint32_t content_ = 1;     // grows when something looks different
-    uint32_t layers_ = 0;      // all that occur
+    uint32_t layers_ = 0;      // a bit for each render layer of the nodes
     Matrix toWorld_;           // from the plane that elements are drawn in
     Element::Sight sight_;
     struct Cut {
         int end;
         bool isMask;
-        Vector2 lowest, highest;  // nothing outside can be seen
+        Vector2 lowest, highest;  // corners of a rectangle; nothing outside it can be seen
     };
     std::vector<Cut> cuts_;
     std::vector<BatchVertex> maskVertices_;
@@ -108,7 +108,7 @@ class CanvasTree {
 public:
     explicit CanvasTree(Canvas& canvas) : canvas_(canvas) {}
 
-    void Follow();  // takes in what has changed in the tree
+    void Follow();  // brings Parts up to date after changes in the tree
     const std::vector<std::unique_ptr<CanvasPart>>& Parts() const { return parts_; }
 
 private:
@@ -116,7 +116,7 @@ private:
     void Collect(SceneObject& object, CanvasPart& part, int parent);
 
     Canvas& canvas_;
-    std::vector<std::unique_ptr<CanvasPart>> parts_;  // the canvas's own first
+    std::vector<std::unique_ptr<CanvasPart>> parts_;  // first the canvas's own, then one for each camera in its tree
     uint32_t seen_ = 0;
     size_t used_ = 0;
 };

@@ -1,4 +1,4 @@
-// Shows what lies below its object only inside its rectangle, however it is turned.
+// Clips its object and the elements below it to the object's rectangle, which may be rotated.
 #pragma once
 #include "engine/toolkit/Canvas.h"
 

@@ -9,7 +9,7 @@
 DESCRIBE(ControlColors, FIELDS(normal, over, pressed, disabled, fade))
 DESCRIBE(Control, FIELDS(target, takesInput, colors))
 
-// Fades of all controls. They run on unscaled time: dialogs live while a song is paused.
+// Fades of all controls. They run on unscaled time, since dialogs are used while a song is paused.
 struct ControlFades {
     std::vector<Ref<Control>> running;
 
@@ -71,7 +71,7 @@ Control* Control::NextBelow() const {
         if (other == this || !other->takesInput) continue;
         const Vector3 way = centre(*other) - from;
         const float along = Maths::Dot(down, way);
-        const float score = along > 0.5f ? along / Maths::Dot(way, way) : 0;  // prefers near controls and those straight ahead
+        const float score = along > 0.5f ? along / Maths::Dot(way, way) : 0;  // prefers near controls and those straight below
         if (score > bestScore) bestScore = score, best = other;
     }
     return best;

@@ -1,4 +1,4 @@
-// The base of all controls: what the player presses, switches, pulls or types into.
+// The base of Button, Toggle, Slider, ScrollBar, Dropdown and InputField.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/toolkit/PointerEvents.h"
@@ -8,7 +8,7 @@ class Element;
 struct ControlColors {
     RECORD(ControlColors)
     Color normal{1, 1, 1, 1}, over{0.96f, 0.96f, 0.96f, 1}, pressed{0.78f, 0.78f, 0.78f, 1}, disabled{0.78f, 0.78f, 0.78f, 0.5f};
-    float fade = 0.1f;  // seconds, whatever the time scale
+    float fade = 0.1f;  // how long a change of colour takes, in seconds of real time
 };
 
 class Control : public SceneBehaviour, public IPointerEnter, public IPointerExit, public IPointerDown, public IPointerUp {
@@ -16,13 +16,13 @@ class Control : public SceneBehaviour, public IPointerEnter, public IPointerExit
 public:
     Ref<Element> target;  // drawn in the colour of the control's state
 
-    // A control that takes no input still catches touches; a disabled component lets them climb on.
+    // A control that takes no input still catches touches. If the component is disabled instead, its ancestors get them.
     virtual void SetTakesInput(bool takes);
 
     const ControlColors& Colors() const { return colors; }
     void SetColors(const ControlColors& colors);
 
-    // The nearest control below on the screen that takes input; none when there is none.
+    // A control further down that takes input, preferably near and straight below; null if there is none.
     Control* NextBelow() const;
 
     void OnPointerEnter(const PointerEvent& event) override;

@@ -1,4 +1,4 @@
-// Asked when a drag begins, and by its direction. False leaves it to the nearest ancestor that handles drags.
+// Lets a component refuse a drag that begins, for example because of its direction. The nearest ancestor that handles drags then gets it.
 #pragma once
 #include "engine/toolkit/PointerEvents.h"
 

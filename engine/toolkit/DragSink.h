@@ -1,4 +1,4 @@
-// Takes drags and does nothing with them, so that no click follows one.
+// Takes drags and ignores them. Without it, a touch that moves far could still end as a click.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/toolkit/PointerEvents.h"

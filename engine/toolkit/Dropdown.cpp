@@ -55,7 +55,7 @@ void Dropdown::OnPointerClick(const PointerEvent&) {
 void Dropdown::Open() {
     Canvas* canvas = Canvas::Of(*Host());
     if (IsOpen() || !list || !canvas || options.empty()) return;
-    // Over everything else in its canvas.
+    // The list lies over everything else in its canvas.
     SceneObject* root = canvas->Root().Host();
     SceneObject* blocker = SceneObject::Create("DropdownBlocker", root);
     Rectangle& all = blocker->place.MakeRect();
@@ -67,7 +67,7 @@ void Dropdown::Open() {
 
     SceneObject* opened = Clone(list.Get(), list->Parent());
     open_ = opened;
-    if (Rectangle* rect = opened->place.Rect()) {  // its place and size stay, whatever it is anchored to
+    if (Rectangle* rect = opened->place.Rect()) {  // keeps the list's place and size under the new parent
         const Vector2 size = rect->Size();
         const Vector3 position = opened->place.Position();
         opened->SetParent(root);
@@ -94,7 +94,7 @@ void Dropdown::Open() {
     }
     opened->SetActive(true);
 
-    // The chosen one is seen, in the middle where that goes.
+    // Scrolls so that the chosen option is in the middle, if possible.
     const float seen = view->content->Parent()->place.Rect()->Height(), hidden = height * options.size() - seen;
     const float above = std::clamp(height * (index + 0.5f) - seen / 2, 0.0f, std::max(hidden, 0.0f));
     view->SetPosition(1, hidden > 0 ? 1 - above / hidden : 1);

@@ -12,9 +12,9 @@ class Dropdown : public Control, public IPointerClick {
     COMPONENT(Dropdown, Control)
 public:
     Ref<Text> caption;
-    // An inactive child: a scroll view whose content holds one toggle with a text, the pattern of an item.
+    // An inactive child, which Open copies: a scroll view whose content holds one toggle with a text. The toggle is copied for each option.
     Ref<SceneObject> list;
-    Event<int> onChanged;  // by the player
+    Event<int> onChanged;  // only for changes by the player
 
     const std::vector<std::string>& Options() const { return options; }
     void AddOptions(const std::vector<std::string>& more);
@@ -22,7 +22,7 @@ public:
     void ClearOptions();                                // the index becomes 0
 
     int Index() const { return index; }
-    void SetIndex(int index);  // also of an option that is still to come
+    void SetIndex(int index);  // the option may be added later
     void Refresh();            // shows the option at the index
 
     bool IsOpen() const { return open_ != nullptr; }

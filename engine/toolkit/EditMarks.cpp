@@ -22,7 +22,7 @@ EditMarks& EditMarks::Over(Text& text) {
     SceneObject* object = SceneObject::Create("EditMarks", text.Host());
     Rectangle& rect = object->place.MakeRect();
     rect.SetAnchors({0, 0}, {1, 1});
-    if (text.Place().Rect()) rect.SetPivot(text.Place().Rect()->Pivot());  // both measure from one point
+    if (text.Place().Rect()) rect.SetPivot(text.Place().Rect()->Pivot());  // so both have the same origin
     rect.SetSizeDelta({0, 0});
     rect.SetAnchoredPosition({0, 0});
     auto* marks = object->Add<EditMarks>();
@@ -46,7 +46,7 @@ Texture* EditMarks::Build(ElementMesh& mesh, float) {
     isLit_ = IsCaretLit();
     const float size = text_->ShownSize(), above = size * Font::Ascent, below = size * Font::Descent;
     const Rect whole{0, 0, 1, 1};
-    // One rectangle for each line that a stretch of text reaches into.
+    // Marks the text between two bytes, with one rectangle for each line.
     const auto mark = [&](size_t from, size_t to, float bottom, float height, Color32 color) {
         while (from < to) {
             const Vector2 start = text_->CaretAt(from);

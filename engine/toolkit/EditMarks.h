@@ -1,4 +1,4 @@
-// Caret, selection and the underline of a composition, drawn over a text that is edited.
+// Draws marks over an edited text: the caret, the selection, and a line below what an input method is composing.
 #pragma once
 #include "engine/toolkit/Element.h"
 
@@ -7,11 +7,11 @@ class Text;
 class EditMarks : public Element {
     COMPONENT(EditMarks, Element)
 public:
-    struct Places {  // in bytes of the shown text
+    struct Places {  // offsets in the shown text, in bytes
         size_t caret = 0, selectionStart = 0, selectionEnd = 0, compositionStart = 0, compositionEnd = 0;
         bool operator==(const Places&) const = default;
     };
-    // Over a text: one is made where there is none yet.
+    // The marks of a text. The first call creates them.
     static EditMarks& Over(Text& text);
 
     void Show(const Places& places);
@@ -25,6 +25,6 @@ private:
 
     Ref<Text> text_;
     Places places_;
-    double since_ = 0;  // when the caret last moved; it blinks from then on
+    double since_ = 0;  // when Show was last called; the caret blinks from then on
     bool isLit_ = false;
 };

@@ -39,7 +39,7 @@ bool Element::BuildMesh(float pixels) {
 }
 
 namespace {
-// Allows rounding errors: relative to a moving camera, fixed objects are computed anew each time.
+// Allows rounding errors: while a camera moves, the places relative to it are computed anew in each frame.
 bool IsSamePlace(const Matrix& a, const Matrix& b) {
     for (int i = 0; i < 16; ++i)
         if (std::abs(a.m[i] - b.m[i]) > (i < 12 ? 1e-5f : 2e-3f)) return false;
@@ -59,11 +59,11 @@ bool Element::Refresh(const Sight& sight, float alpha) {
         if (hasMoved) place_ = place;
     }
 
-    // While it moves or grows, its mesh is reused and moves smoothly; at rest it is built for the exact pixels.
+    // While an element moves or grows, its mesh is reused, so it moves smoothly. At rest, the mesh is built for the exact resolution.
     const Vector3 right{place_.m[0], place_.m[1], place_.m[2]}, up{place_.m[4], place_.m[5], place_.m[6]};
     bool rests = appears || !hasMoved;
     float pixels = sight.pixels * std::sqrt(std::max(Maths::Dot(right, right), Maths::Dot(up, up)));
-    if (appears && pixels < sight.pixels) {  // it is likely to grow
+    if (appears && pixels < sight.pixels) {  // it appears at a reduced scale, so it will probably grow
         pixels = sight.pixels;
         rests = false;
     }

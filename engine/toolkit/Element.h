@@ -1,4 +1,4 @@
-// Base of what a canvas draws.
+// The base class of texts, images and other elements that a canvas draws.
 #pragma once
 #include <vector>
 
@@ -8,7 +8,7 @@
 
 // What an element draws, in its object's own units.
 struct ElementMesh {
-    std::vector<BatchVertex> vertices;  // quads: lower left, upper left, upper right, lower right of each
+    std::vector<BatchVertex> vertices;  // four for each quad: lower left, upper left, upper right, lower right
 
     void AddQuad(const Rect& place, const Rect& coordinates, Color32 color);
 };
@@ -18,24 +18,24 @@ class Element : public SceneBehaviour {
 public:
     // Fields may be written at any time and by anyone; the canvas sees what has changed when it draws.
     Color color{1, 1, 1, 1};
-    Color tint{1, 1, 1, 1};  // multiplied in: a control shows its state with it and leaves the colour to others
+    Color tint{1, 1, 1, 1};  // multiplies `color`: a control shows its state with it, and leaves `color` to others
     Asset<::Material> material;
     bool takesTouches = true;
 
-    // Has the mesh built anew, for modifiers whose settings have changed.
+    // Call this after a change that HasChanged doesn't notice. The mesh is then built again at the next drawing.
     void Rebuild() { isStale_ = true; }
 
-    virtual Vector2 PreferredSize() { return {}; }  // what it would take by itself
+    virtual Vector2 PreferredSize() { return {}; }  // the size that its content needs
 
 protected:
     Element() = default;
 
-    // Whether Build would make something else than it made last, colour and rectangle aside. `pixels` is the number
-    // of real pixels in one of its object's units.
+    // Whether Build would now make a different mesh; the caller itself checks colour and rectangle. `pixels` is the number of
+    // real pixels per unit of the object.
     virtual bool HasChanged(float pixels) { return false; }
-    // Adds to an empty mesh. The answer is the texture of all quads; none, and nothing is drawn.
+    // Fills the mesh, which is empty. Returns the texture of all quads; with null, nothing is drawn.
     virtual Texture* Build(ElementMesh& mesh, float pixels) { return nullptr; }
-    virtual bool SnapsToPixels() const { return false; }  // stands on whole pixels while it rests
+    virtual bool SnapsToPixels() const { return false; }  // whether to align it to whole pixels, where possible, while it doesn't move
 
 private:
     friend class CanvasPart;
@@ -61,12 +61,12 @@ private:
     bool isResting_ = false;
 };
 
-// A component beside an element that may rewrite its mesh once it is built.
+// A component on an element's object that can change the element's mesh whenever it has been built.
 class MeshModifier : public SceneBehaviour {
     COMPONENT(MeshModifier, SceneBehaviour)
 public:
     virtual void Modify(ElementMesh& mesh) {}
-    void Rebuild();  // after its settings have changed
+    void Rebuild();  // call this after changes of its settings
 
     void OnEnabled() override { Rebuild(); }
     void OnDisabled() override { Rebuild(); }

@@ -7,8 +7,8 @@
 DESCRIBE_ENUM(FontStyle, Normal, Bold, Italic, BoldAndItalic)
 DESCRIBE(Font)
 
-// Heading.font: { "files": ["Mplus1-Black.otf", "NotoSansCJK-Bold.ttc"], "boldFiles": [...] }. Names of the files of
-// Debian's font packages; without bold ones the same stand in.
+// A .font file: { "files": ["Mplus1-Black.otf", "NotoSansCJK-Bold.ttc"], "boldFiles": [...] }. The names are those of files in
+// Debian's font packages. Without "boldFiles", "files" are used for bold text, too.
 static Asset<Object> ReadFont(AssetReader& reader) {
     const JsonValue text = reader.Json();
     const auto names = [&](const char* member) {
@@ -58,7 +58,7 @@ uint16_t Font::Face(Weight& weight, size_t index) {
 }
 
 namespace {
-// Joiners, marks of direction, selectors of variants: they take no room and show nothing.
+// Control characters, joiners, direction marks, variation selectors: they have no width and show nothing. Load has already handled tabs.
 bool IsInvisible(char32_t c) {
     return c < 0x20 || (c >= 0x7F && c < 0xA0) || (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) ||
            (c >= 0x2060 && c <= 0x2064) || (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF || (c >= 0xE0000 && c < 0xE1000);
@@ -81,7 +81,6 @@ const Font::Character& Font::Load(char32_t character, bool isBold) {
         if (const uint16_t glyph = FontFaces::FindGlyph(face, character))
             return slot = Character{FontFaces::Advance(face, glyph), face, glyph};
     }
-    // The font's own box for missing characters.
     if (first == FontFaces::None) return slot = Character{0.5f};
-    return slot = Character{FontFaces::Advance(first, 0), first, 0};
+    return slot = Character{FontFaces::Advance(first, 0), first, 0};  // glyph 0: the font's own sign for a missing character
 }

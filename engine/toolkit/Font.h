@@ -1,4 +1,4 @@
-// Measures characters: one family in two weights, and what stands in for characters that it lacks.
+// Measures the characters of a font, in normal and bold weight.
 #pragma once
 #include <memory>
 #include <string>
@@ -15,22 +15,22 @@ constexpr bool IsItalic(FontStyle style) { return style >= FontStyle::Italic; }
 class Font : public Object {
     OBJECT(Font, void)
 public:
-    // From names of font files; the first that has a character shows it.
+    // `files` are names of font files. Each character is drawn with the first file that has it.
     static Asset<Font> Make(std::string name, std::vector<std::string> files, std::vector<std::string> boldFiles);
-    static Font& Default();  // the interface's own
+    static Font& Default();  // for texts that name no font
 
-    // Sizes are the height of a full-width character, in units. No kerning and no ligatures: a width is the sum of
-    // its characters.
+    // A size is the height of a full-width character; widths are in the same unit. Kerning and ligatures aren't used: a text is
+    // as wide as its characters together.
     float Advance(char32_t character, float size, bool isBold = false) { return Get(character, isBold).advance * size; }
     float Width(std::string_view text, float size, bool isBold = false);  // one line, no markup
 
-    // All fonts share them, so that a line keeps its place whatever stands in it. Times the size.
+    // Fractions of the size. All fonts share them, so that a line keeps its place whatever characters it has.
     static constexpr float Ascent = 0.98f, Descent = 0.22f, LineHeight = Ascent + Descent;
 
     static constexpr uint16_t NoFace = 0xFFFF;
     struct Character {
         float advance = -1;           // at size 1; below 0 while unknown
-        uint16_t face = NoFace, glyph = 0;  // no face: shows nothing
+        uint16_t face = NoFace, glyph = 0;  // NoFace: the character shows nothing
     };
     const Character& Get(char32_t character, bool isBold) {
         if (character >= Characters) character = 0xFFFD;
@@ -50,7 +50,7 @@ private:
     };
     struct Weight {
         std::vector<std::string> files;
-        std::vector<uint16_t> faces;  // those opened so far
+        std::vector<uint16_t> faces;  // one for each file opened so far, then that of OpenAny; FontFaces::None if unreadable
     };
     const Character& Load(char32_t character, bool isBold);
     uint16_t Face(Weight& weight, size_t index);

@@ -20,13 +20,13 @@ constexpr const char* AllFonts = "/usr/share/fonts";
 
 struct Face {
     FT_Face face;
-    float pixels = 0;  // the size that is set
+    float pixels = 0;  // the size to which `face` is set
 };
 
 struct Library {
     FT_Library library = nullptr;
     std::vector<Face> faces;
-    std::map<std::string, uint16_t, std::less<>> files;  // None for those that aren't there
+    std::map<std::string, uint16_t, std::less<>> files;  // the face of each file; None if the file can't be read
 
     Library() {
         if (FT_Init_FreeType(&library)) Log::Error("Fonts can't be read: FreeType doesn't start");
@@ -49,7 +49,7 @@ Library& Get() {
     return *library;
 }
 
-// Calls for every font file of the system until one answers true.
+// Calls `visit` with each of the system's font files until it returns true.
 template <class F>
 void Search(F&& visit) {
     namespace fs = std::filesystem;

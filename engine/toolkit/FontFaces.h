@@ -1,4 +1,4 @@
-// Font files as FreeType reads them. Only Font and GlyphStore use it. Main thread only.
+// Reads font files with FreeType, for Font and GlyphStore only. Main thread only.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -8,20 +8,20 @@ namespace FontFaces {
 
 constexpr uint16_t None = 0xFFFF;
 
-// A file by its name, from where the system keeps its fonts; None when it isn't there.
+// Opens a file by its name, from the system's font folders. None if it can't be read.
 uint16_t Open(std::string_view file);
-// Any face that knows Japanese, or else any at all; for systems without the usual fonts.
+// Opens an installed font with Japanese characters or, if there is none, any other. Used for characters that a Font's own files lack.
 uint16_t OpenAny();
 
-uint16_t FindGlyph(uint16_t face, char32_t character);  // 0 when the face has none
-float Advance(uint16_t face, uint16_t glyph);           // of size 1
+uint16_t FindGlyph(uint16_t face, char32_t character);  // 0 if the face lacks the character
+float Advance(uint16_t face, uint16_t glyph);           // at size 1
 
 struct Drawn {
     int left = 0, top = 0;      // from the origin on the baseline to the upper left corner, in pixels; up is positive
     int width = 0, height = 0;
     std::vector<uint8_t> rows;  // coverage, from the bottom row up
 };
-// At a size in pixels, moved to the right by a part of a pixel.
+// Draws a glyph at a size in pixels. `shift` moves it to the right by a fraction of a pixel.
 void Draw(uint16_t face, uint16_t glyph, float pixels, float shift, bool isSlanted, Drawn& drawn);
 
 }  // namespace FontFaces

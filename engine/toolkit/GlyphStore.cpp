@@ -12,7 +12,7 @@ namespace GlyphStore {
 namespace {
 
 constexpr int FirstSide = 2048, LargestSide = 8192;
-constexpr int Gap = 1;  // clear pixels around each, so that neighbours don't shine through
+constexpr int Gap = 1;  // transparent pixels around each glyph, so that filtering doesn't show its neighbours
 
 struct Shelf {
     int y, height, used;
@@ -45,7 +45,7 @@ struct Store {
         if (!texture || texture->Width() != side) texture = Texture::Blank("Glyphs", side, side, PixelFormat::Coverage);
     }
 
-    // Empties the texture: everything on the screen requests its characters again. If that fills it within a frame, it is too small.
+    // Empties the texture. Shown texts then request their characters again. If that fills the texture in the same frame, it is too small.
     bool Renew() {
         const bool isTooSmall = renewedInFrame == FrameTime::Count();
         if (isTooSmall && side == LargestSide) return false;

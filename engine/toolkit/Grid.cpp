@@ -29,7 +29,7 @@ void Grid::PlaceDown() {
     for (int i = 0; i < count; ++i) {
         const int column = fillsDown ? i / rows : i % columns, row = fillsDown ? i % rows : i / columns;
         Rectangle& cell = *children[i]->place.Rect();
-        const Vector2 corner{start.x + step.x * float(column), -start.y - step.y * float(row)};  // upper left, from the parent's
+        const Vector2 corner{start.x + step.x * float(column), -start.y - step.y * float(row)};  // from the grid's upper left to the cell's
         const Vector2 place = corner + cellSize * Vector2(cell.Pivot().x, cell.Pivot().y - 1);
         const Vector2 anchor{0, 1};
         if (cell.AnchorMin() != anchor || cell.AnchorMax() != anchor) cell.SetAnchors(anchor, anchor);

@@ -14,8 +14,8 @@ public:
     Vector2 cellSize{100, 100};
     Vector2 spacing;
     Padding padding;
-    TextAnchor alignment = TextAnchor::UpperLeft;  // of all cells in the rectangle
-    bool fillsDown = false;                        // column by column, or row by row
+    TextAnchor alignment = TextAnchor::UpperLeft;  // where the cells as a whole lie in the rectangle
+    bool fillsDown = false;                        // column by column instead of row by row
 
     void PlaceDown() override;
 };

@@ -1,4 +1,4 @@
-// Dims and locks a subtree.
+// Makes a subtree transparent, or keeps touches away from it.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -6,10 +6,10 @@ class Group : public SceneBehaviour {
     COMPONENT(Group, SceneBehaviour)
 public:
     float alpha = 1;            // 0..1, multiplied down the tree
-    bool takesTouches = true;   // one "off" above wins; what takes none lets them through
-    int locks = 0;              // AreaLocks that keep touches away, too
+    bool takesTouches = true;   // false counts for the whole subtree; touches then reach what lies behind
+    int locks = 0;              // number of AreaLocks, which also keep touches away
 
     bool TakesTouches() const { return takesTouches && locks == 0; }
 
-    static bool LetsTouch(const SceneObject& object);  // no group at or above it is locked
+    static bool LetsTouch(const SceneObject& object);  // false if a group on the object or an ancestor keeps touches away
 };

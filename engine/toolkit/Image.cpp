@@ -7,7 +7,7 @@ DESCRIBE_ENUM(ImageType, Simple, Sliced)
 DESCRIBE(Image, FIELDS(sprite, type, fillsCentre, keepsAspect, isPlainArea, borderScale))
 
 namespace {
-// A picture may have more pixels than units.
+// On a canvas, a sprite with DefaultPixelsPerUnit has one pixel per unit.
 float UnitsPerPixel(const Sprite& sprite) { return Sprite::DefaultPixelsPerUnit / std::max(sprite.PixelsPerUnit(), 1e-3f); }
 }  // namespace
 

@@ -11,10 +11,10 @@ class Image : public Element {
 public:
     Asset<::Sprite> sprite;
     ImageType type = ImageType::Simple;
-    bool fillsCentre = true;     // of a sliced one
-    bool keepsAspect = false;    // of a simple one: as large as fits
-    bool isPlainArea = false;    // without a sprite, its colour fills the rectangle; otherwise nothing is drawn
-    float borderScale = 1;       // borders are drawn so many times as wide as the sprite has them
+    bool fillsCentre = true;     // for sliced images: draws the middle part, too
+    bool keepsAspect = false;    // for simple images: scales the sprite to fit into the rectangle without distorting it
+    bool isPlainArea = false;    // if there is no sprite, the colour fills the rectangle
+    float borderScale = 1;       // for sliced images: factor for the width of the borders
 
     void TakeSpriteSize();
     Vector2 PreferredSize() override;

@@ -1,4 +1,4 @@
-// What the frame's input phase does, in order.
+// Updates the input modules once a frame, in this order.
 #include "engine/core/FrameLoop.h"
 #include "engine/toolkit/InputScript.h"
 #include "engine/toolkit/Keys.h"

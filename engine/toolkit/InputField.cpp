@@ -37,7 +37,7 @@ void InputField::EndEdit() {
 
 void InputField::SetText(std::string next) {
     if (next == text) return;
-    // A listener that rewrites what is being typed leaves the caret as far from the end as it was.
+    // If a listener rewrites the text while it is typed, the caret stays as far from the end as it was.
     const size_t behind = text.size() - caret_;
     text = std::move(next);
     caret_ = IsEdited() && behind <= text.size() ? text.size() - behind : text.size();
@@ -59,14 +59,14 @@ std::string InputField::Accepted(std::string_view typed) const {
             if (c >= U'０' && c <= U'９') c = c - U'０' + U'0';
             if (c < '0' || c > '9') continue;
         }
-        if (c == '\t' || (c == '\n' && lines == InputLines::Single)) c = ' ';  // pasted words stay apart
+        if (c == '\t' || (c == '\n' && lines == InputLines::Single)) c = ' ';  // so that pasted words stay apart
         if (c < ' ' && c != '\n') continue;
         Utf8::Append(accepted, c);
     }
     return limit > 0 ? Strings::Cut(accepted, 0, limit - Strings::Length(text)) : accepted;
 }
 
-// In place of what is selected.
+// Replaces the selection.
 void InputField::Insert(std::string_view typed) {
     const size_t from = std::min(caret_, anchor_), to = std::max(caret_, anchor_);
     text.erase(from, to - from);
@@ -95,7 +95,7 @@ void InputField::OnComposing(std::string_view composed, int caret) {
 }
 
 void InputField::OnEditKey(EditKey key, bool isSelecting) {
-    if (!composition_.empty()) return;  // the input method has it
+    if (!composition_.empty()) return;  // the input method handles it
     const size_t from = std::min(caret_, anchor_), to = std::max(caret_, anchor_);
     const auto go = [&](size_t place) {
         caret_ = place;
@@ -159,7 +159,7 @@ void InputField::Show() {
     Reveal(places.caret);
 }
 
-// Moves a text that is longer than its parent so that the caret is seen, and tells the input method where that is.
+// Moves a text that is too long for its parent object, so that the caret is visible. Tells the input method where the caret is.
 void InputField::Reveal(size_t place) {
     Rectangle* rect = textElement->Place().Rect();
     SceneObject* window = textElement->Host()->Parent();

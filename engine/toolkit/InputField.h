@@ -16,17 +16,17 @@ enum class InputLines { Single, Multiple };
 ENUM_NAMES(InputContent)
 ENUM_NAMES(InputLines)
 
-// Editing starts on a click or when code selects the field, and ends in any other field.
+// Editing starts on a click, or when code selects the field. This ends the editing of any other field.
 class InputField : public Control, public IPointerClick, public IDragPress, public IDrag, public ISelect, public TypingReceiver {
     COMPONENT(InputField, Control)
 public:
-    Ref<::Text> textElement;      // holds the whole text, already when the change event comes
+    Ref<::Text> textElement;      // shows the whole text; up to date when onChanged is raised
     Ref<Element> placeholder;     // shown while the text is empty
     InputContent content = InputContent::Standard;
     InputLines lines = InputLines::Single;
-    int limit = 0;                // in UTF-16 units, as servers count; 0 for none
-    std::function<std::string(const std::string&)> clean;  // replaces what isn't allowed; keeps the length
-    Event<std::string> onChanged; // by the player; a listener may rewrite the text
+    int limit = 0;                // the greatest length, in UTF-16 units, as servers count it; 0: no limit
+    std::function<std::string(const std::string&)> clean;  // replaces forbidden characters; must keep the length
+    Event<std::string> onChanged; // only for changes by the player; a listener may rewrite the text
     Event<std::string> onEnded;
 
     const std::string& Text() const { return text; }
@@ -61,5 +61,5 @@ private:
     size_t composedCaret_ = 0;
     size_t caret_ = 0, anchor_ = 0;  // in bytes; the selection lies between them
     Ref<EditMarks> marks_;
-    std::optional<Vector2> home_;    // of the text element, which moves when the text is long
+    std::optional<Vector2> home_;    // where the text element was before it was moved to show the caret
 };

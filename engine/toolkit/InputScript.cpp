@@ -10,7 +10,7 @@
 
 namespace {
 
-// None is the end of a frame.
+// What the script still has to do. A null step ends the frame.
 std::deque<std::function<void()>> steps;
 
 void Wait(int frames) {

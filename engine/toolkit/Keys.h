@@ -1,4 +1,4 @@
-// The keyboard in this frame. Letters and digits mean the key's place on a US keyboard.
+// The state of the keyboard in this frame. Keys are named by their places: Key::Q is the key where a US keyboard has the Q.
 #pragma once
 #include <string>
 
@@ -14,7 +14,7 @@ enum class Key : uint8_t {
 };
 ENUM_NAMES(Key)
 
-// While a text is edited only Tab is reported, and the Escape that ends editing is not.
+// While a text is edited, only presses of Tab are reported, so not even the Escape that ends the editing.
 namespace Keys {
 
 bool IsHeld(Key key);
@@ -24,12 +24,12 @@ bool IsUp(Key key);    // released in this frame
 std::string NameOf(Key key);  // as it is printed on this keyboard
 
 void ReleaseAll();
-void Update();  // once a frame
+void Update();
 void Reset();
 
 }  // namespace Keys
 
-// What the window or a script reports; taken up in the next input phase.
+// The window and scripts report keys here. The reports take effect at the next Keys::Update.
 namespace KeySource {
 void Press(Key key);
 void Release(Key key);

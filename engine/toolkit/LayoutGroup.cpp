@@ -27,7 +27,7 @@ std::vector<SceneObject*> LayoutGroup::ActiveChildren() const {
     return children;
 }
 
-// A hash of everything that the layout depends on: the children, their order and their sizes.
+// A hash of everything that requires a new layout when it changes: the group's own size, the active children, their order and their sizes.
 uint64_t LayoutGroup::Signature() const {
     uint64_t sum = 0xcbf29ce484222325;
     const auto add = [&](uint64_t value) { sum = (sum ^ value) * 0x100000001b3; };
@@ -49,8 +49,7 @@ uint64_t LayoutGroup::Signature() const {
 
 class LayoutPass {
 public:
-    // Measures from the innermost group outward, then places from the outermost inward. Groups that others have changed are
-    // checked again.
+    // Measures from the innermost group outward, then places from the outermost inward: first for the width, then for the height.
     static void Run(std::vector<LayoutGroup*> groups) {
         const auto depth = [](LayoutGroup* group) {
             int levels = 0;
@@ -84,7 +83,7 @@ public:
 
     static void RunChanged() {
         static auto* changed = new std::vector<LayoutGroup*>;
-        for (int round = 0; round < 4; ++round) {  // a group's new size may change the one around it
+        for (int round = 0; round < 4; ++round) {  // a group's new size may require a new layout of the group around it
             changed->clear();
             for (LayoutGroup* group : RunningGroups())
                 if (group->seen_ != group->Signature()) changed->push_back(group);

@@ -1,4 +1,4 @@
-// Places the active children of its object. Asked once when a child or the rectangle has changed.
+// Base class of components that place the active children of their object, and place them again when a child or a size changes.
 #pragma once
 #include <vector>
 
@@ -7,13 +7,13 @@
 class LayoutGroup : public SceneBehaviour {
     COMPONENT(LayoutGroup, SceneBehaviour)
 public:
-    // The four requests, in this order. Inner groups are measured first and placed last.
+    // The four steps of a layout, in this order. Inner groups are measured first and placed last.
     virtual void MeasureWidth() {}
     virtual void PlaceAcross() {}
     virtual void MeasureHeight() {}
     virtual void PlaceDown() {}
 
-    void Request() { seen_ = 0; }  // for the next pass, whatever has changed
+    void Request() { seen_ = 0; }  // lays it out in the next pass, even if nothing has changed
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -29,6 +29,6 @@ private:
 };
 
 namespace Layouts {
-void Run();                      // groups in which something is new; done before each drawing
-void RunNow(SceneObject& tree);  // all groups in a tree
+void Run();                      // lays out the groups that have changed; done before each drawing
+void RunNow(SceneObject& tree);  // lays out all active groups in a tree
 }  // namespace Layouts

@@ -44,7 +44,7 @@ bool Markup::Next() {
     return true;
 }
 
-// A tag that isn't known, or closes what isn't open, stays in the text.
+// Returns false if this isn't a known tag with a valid value, or if it closes a tag that isn't open. It is then shown as text.
 bool Markup::TakeTag() {
     const size_t end = text_.substr(place_, 64).find('>');
     if (end == text_.npos) return false;

@@ -1,4 +1,4 @@
-// Reads a text character by character, with the style that its tags give each of them.
+// Reads the characters of a text one by one, each with the style that the text's tags give it.
 #pragma once
 #include <optional>
 #include <string_view>
@@ -15,14 +15,14 @@ public:
         Color32 color;
     };
 
-    // Without tags the whole text is read as it stands.
+    // Without `hasTags`, tags are read as text.
     void Begin(std::string_view text, const Style& plain, bool hasTags);
-    // False at the end. "\r\n" comes as one '\n'.
+    // Reads the next character. False at the end of the text. "\r\n" and '\r' are read as one '\n'.
     bool Next();
 
     char32_t character = 0;
-    size_t offset = 0;  // of the character, in bytes
-    size_t End() const { return place_; }  // of the byte behind it
+    size_t offset = 0;  // where the character begins in the text, in bytes
+    size_t End() const { return place_; }  // offset of the byte after the character
     const Style& Now() const { return style_; }
 
 private:
@@ -41,5 +41,5 @@ private:
     std::vector<Open> open_;
 };
 
-// "#RRGGBB", "#RRGGBBAA" or a name.
+// Reads "#RRGGBB", "#RRGGBBAA" or the name of a colour, such as "red".
 std::optional<Color32> ParseColor(std::string_view text);

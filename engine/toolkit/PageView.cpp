@@ -13,15 +13,15 @@
 
 namespace {
 
-constexpr float HeadingSizes[] = {1, 1.6f, 1.3f, 1.15f, 1, 1, 1};  // to plain text
-constexpr float Gap = 0.6f;                                        // below a paragraph, to its size
+constexpr float HeadingSizes[] = {1, 1.6f, 1.3f, 1.15f, 1, 1, 1};  // relative to plain text
+constexpr float Gap = 0.6f;                                        // between paragraphs and between pictures, relative to the font size
 
 std::string Hex(Color color) {
     const Color32 bytes = Maths::ToColor32(color);
     return Format("#{0:X2}{1:X2}{2:X2}", int(bytes.r), int(bytes.g), int(bytes.b));
 }
 
-// The size that the page requests. A missing side is computed from the picture, and none is wider than the page. 0: not known yet.
+// A picture's size: as the page sets it, but no wider than `width`. What the page doesn't set comes from the sprite. (0, 0): unknown.
 Vector2 SizeOf(const WebPage::Run& run, const Sprite* sprite, float width) {
     Vector2 size = run.size;
     const Vector2 own = sprite ? sprite->Size() : Vector2();
@@ -42,7 +42,7 @@ void PageView::OnLateStep() {
     const float width = list->place.Rect()->Width();
     const bool isNew = page_ != view.page || width_ != width;
     if (isNew || hasAllPictures_ != view.hasAllPictures) {
-        // Pictures that arrive late move the text below them, but the reader's position stays.
+        // Pictures that arrive late move what is below them. A reader who hasn't scrolled still sees the place to which the address leads.
         Rectangle& place = *list->place.Rect();
         const bool isAtBegin = isNew || place.AnchoredPosition().y == begin_;
         page_ = view.page;
@@ -125,13 +125,13 @@ float PageView::AddButton(const WebPage::Run& link, float top) {
 
 float PageView::AddPictures(Runs runs, const WebPageView& view, float top) {
     const float space = paragraph->size * Gap;
-    float left = 0, row = 0, above = 0;  // the row's height, and that of those above it
+    float left = 0, row = 0, above = 0;  // left: x of the next picture; row: height of its row; above: how far it is below the first row
     for (const WebPage::Run& run : runs) {
         const auto found = view.pictures.find(run.picture);
         const Sprite* sprite = found == view.pictures.end() ? nullptr : found->second.Get();
         const bool isMissing = found != view.pictures.end() && !sprite;
         Vector2 size = SizeOf(run, sprite, width_);
-        if (!isMissing && size.x <= 0) continue;  // it is placed once all pictures have arrived
+        if (!isMissing && size.x <= 0) continue;  // its size isn't known yet; it is placed once all pictures have arrived
         const std::string& words = isMissing && run.caption.empty() ? run.text : run.caption;
 
         Image* image = Clone(&*picture, &*scroll->content);
@@ -142,7 +142,7 @@ float PageView::AddPictures(Runs runs, const WebPageView& view, float top) {
         caption->text = words;
         caption->hasMarkup = false;
         if (!run.link.empty()) caption->color = linkColor;
-        // Shows the alternative text in place of a missing picture.
+        // A missing picture has no height: its caption or alternative text is shown in its place.
         if (isMissing) size = {size.x > 0 ? size.x : std::min(caption->PreferredWidth() + 1, width_), 0};
         if (left > 0 && left + size.x > width_) {
             above += row + space;

@@ -18,7 +18,7 @@ enum Kind : uint16_t {
     Hovers = Enter | Exit, Presses = Down | Up, Drags = BeginDrag | Drag | EndDrag
 };
 
-// Stored for each class, as the mouse is checked in every frame.
+// The kinds of events that a component handles. They are stored for each class, since the mouse is checked in every frame.
 uint16_t HandledBy(SceneBehaviour& component) {
     static std::unordered_map<const ClassInfo*, uint16_t> known;
     auto [entry, isNew] = known.try_emplace(&component.Class());
@@ -43,7 +43,7 @@ uint16_t HandledBy(SceneBehaviour& component) {
 
 bool Runs(SceneBehaviour* component) { return component && component->IsRunning() && !component->IsDoomed(); }
 
-// Components that an event has reached or will reach, innermost first. Any of them may end at any moment.
+// Components that an event has reached or will reach, innermost first. Any of them may be destroyed meanwhile.
 using Handlers = std::vector<Ref<SceneBehaviour>>;
 
 void AddHandlers(SceneObject& object, uint16_t kinds, Handlers& handlers) {
@@ -51,7 +51,7 @@ void AddHandlers(SceneObject& object, uint16_t kinds, Handlers& handlers) {
         if (Runs(component) && HandledBy(*component) & kinds) handlers.push_back(component);
 }
 
-// The object itself or the nearest above it that handles one of the kinds.
+// The nearest object that handles one of the kinds: `object` itself or an ancestor.
 SceneObject* Nearest(SceneObject* object, uint16_t kinds) {
     for (; object; object = object->Parent())
         for (SceneBehaviour* component : object->Components())
@@ -90,7 +90,7 @@ void ChangeSelection(SceneObject* object, bool byPress) {
     Handlers told;
     if (last) AddHandlers(*last, Selection, told);
     for (const auto& component : told) Tell(component.Get(), &ISelect::OnDeselected);
-    if (!object || selected != object) return;  // a handler may have chosen another
+    if (!object || selected != object) return;  // a handler may have selected another object
     told.clear();
     AddHandlers(*object, Selection, told);
     for (const auto& component : told) Tell(component.Get(), &ISelect::OnSelected, byPress);
@@ -126,7 +126,7 @@ public:
     }
 
 private:
-    // Sends the end events for pressed or dragged components that no longer run.
+    // Sends OnPointerUp or OnEndDrag to pressed or dragged components that have been switched off.
     void EndStopped() {
         event_.movement = {};
         const auto end = [&](Handlers& handlers, auto operation) {
@@ -226,7 +226,7 @@ private:
     PointerEvent event_;
     Handlers over_, covered_, pressed_, clicked_, dragged_;
     Ref<SceneObject> pressObject_, clickObject_, dragObject_;
-    Vector2 lastPosition_;  // of the last drag event
+    Vector2 lastPosition_;  // where the press was or, during a drag, the latest drag event
     bool dragsAtOnce_ = false;
 };
 

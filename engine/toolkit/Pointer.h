@@ -1,4 +1,4 @@
-// Turns touches into events of the elements, once a frame, after input is read.
+// Turns touches into events for components (PointerEvents.h), once a frame.
 #pragma once
 #include <vector>
 
@@ -13,14 +13,14 @@ void Find(Vector2 position, std::vector<SceneObject*>& hits);
 SceneObject* Topmost(Vector2 position);
 
 SceneObject* Selected();
-void Select(SceneObject* object);  // none selects nothing
+void Select(SceneObject* object);  // null: nothing is selected
 SceneObject* FirstSelected();
 void SetFirstSelected(SceneObject* object);
 
-// Clicks an object as if it had been touched, whatever lies over it.
+// Sends only OnPointerClick, and only to this object's own components, whatever lies over it.
 void Click(SceneObject& object);
 
-void Update();  // once a frame, after the touches
+void Update();
 void Reset();
 
 }  // namespace Pointer

@@ -1,8 +1,7 @@
-// What a finger or the mouse does to the elements. A component hears of it by implementing the interface.
-//
-// An event goes to the topmost element hit, or to its nearest ancestor that handles that kind; on that object to every
-// component that handles it, in order. Components that don't run are passed over. TouchFilter (Canvas.h) lets pointers
-// through.
+// Events that a finger or the mouse causes on elements. A component receives them by implementing their interfaces. An event goes
+// to the topmost object at the pointer or, if that doesn't handle this kind of event, to its nearest ancestor that does. All running
+// components of that object that handle it receive it, in order. Drags and OnPointerUp go to the pressed object instead (or its
+// ancestor), even if the pointer has left it. A TouchFilter (Canvas.h) can let touches pass through an object.
 #pragma once
 #include "engine/core/Object.h"
 #include "engine/core/Vector.h"
@@ -10,17 +9,17 @@
 class SceneObject;
 
 struct PointerEvent {
-    int finger = -1;        // as in Touches; -1 is a mouse that only hovers
+    int finger = -1;        // as in Touches; -1 for a mouse that only hovers, and for Pointer::Click
     Vector2 position;       // in logical units
     Vector2 pressPosition;
-    Vector2 movement;       // of a drag: since its last event; at its beginning: since the press
+    Vector2 movement;       // how far a drag has moved since its previous event; when it begins, since the press
     int taps = 0;
     bool isDragging = false;
     float wheel = 0;
     Ref<SceneObject> hit;   // the topmost object at the position now
 };
 
-// These two reach everyone on the way up.
+// These two events also go to all ancestors.
 struct IPointerEnter {
     virtual ~IPointerEnter() = default;
     virtual void OnPointerEnter(const PointerEvent& event) = 0;
@@ -34,7 +33,7 @@ struct IPointerDown {
     virtual ~IPointerDown() = default;
     virtual void OnPointerDown(const PointerEvent& event) = 0;
 };
-// Follows every press, wherever the pointer is by then.
+// Follows a press, wherever the pointer is by then.
 struct IPointerUp {
     virtual ~IPointerUp() = default;
     virtual void OnPointerUp(const PointerEvent& event) = 0;
@@ -45,7 +44,8 @@ struct IPointerClick {
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
 
-// A press that may become a drag, told before "down". True: the drag begins with the first movement, not 15 units away.
+// A press that may become a drag. Called before OnPointerDown or, if a descendant refuses the drag (DragChoice.h), after the refusal.
+// Returns true if the drag is to begin with the first movement, not only after 15 units.
 struct IDragPress {
     virtual ~IDragPress() = default;
     virtual bool OnDragPress(const PointerEvent& event) = 0;
@@ -58,7 +58,7 @@ struct IDrag {
     virtual ~IDrag() = default;
     virtual void OnDrag(const PointerEvent& event) = 0;
 };
-// Follows every beginning.
+// Follows OnBeginDrag, when the drag ends.
 struct IEndDrag {
     virtual ~IEndDrag() = default;
     virtual void OnEndDrag(const PointerEvent& event) = 0;
@@ -69,7 +69,7 @@ struct IWheel {
     virtual void OnWheel(const PointerEvent& event) = 0;
 };
 
-// The selected object: that of the last press, or the one that code has chosen.
+// Tells when its object becomes the selected one, by a press or by code, and when it no longer is.
 struct ISelect {
     virtual ~ISelect() = default;
     virtual void OnSelected(bool byPress) = 0;

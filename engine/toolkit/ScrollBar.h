@@ -6,20 +6,20 @@
 
 class ScrollView;
 
-// Keeps its drag events to itself.
+// Handles drags itself, so that scroll views around it don't move.
 class ScrollBar : public Control, public IDragPress, public IBeginDrag, public IDrag, public IEndDrag {
     COMPONENT(ScrollBar, Control)
 public:
-    Ref<SceneObject> handle;  // in an area of its own, its parent
+    Ref<SceneObject> handle;  // its parent is the area in which it moves
     SlideDirection direction = SlideDirection::BottomToTop;
-    Event<float> onChanged;   // by the player
+    Event<float> onChanged;   // when the player has moved the handle
 
-    // Exactly 0 and exactly 1 at rest on the ends; outside while the content is pulled past them.
+    // 0 to 1, and exactly 0 or 1 when the content rests at an end. Below 0 or above 1 while it is pulled past an end.
     float Value() const { return value; }
     void SetValue(float value);
-    float Size() const { return size; }  // of the handle, 0 to 1
+    float Size() const { return size; }  // the handle's length as a share of the area's, unless ShortestHandle is longer
     void SetSize(float size);
-    static constexpr float ShortestHandle = 32;  // in units: it can be seen and caught in the longest list
+    static constexpr float ShortestHandle = 32;  // in units, so that the handle can be seen and touched even in the longest list
 
     void OnPointerDown(const PointerEvent& event) override;
     bool OnDragPress(const PointerEvent& event) override;
@@ -35,6 +35,6 @@ private:
     void Follow(Vector2 position);
 
     float value = 0, size = 1;
-    float grip_ = 0;  // from the handle's start to the finger, in parts of the area
+    float grip_ = 0;  // from the handle's start to the finger, as a share of the area's length
     Ref<ScrollView> view_;
 };

@@ -15,9 +15,9 @@ DESCRIBE(ScrollView, FIELDS(content, isHorizontal, isVertical, movement, horizon
 namespace {
 
 constexpr float WheelStep = 90;
-constexpr float HalfLife = 0.25f;         // of the speed, in seconds
+constexpr float HalfLife = 0.25f;         // seconds in which the speed halves
 constexpr float SlowestGlide = 5;
-constexpr float ReturnSeconds = 0.3f;     // from past an end
+constexpr float ReturnSeconds = 0.3f;     // the longest time for the return from beyond an end
 constexpr float ReturnStiffness = 26;
 
 float Get(const Vector2& v, int axis) { return axis ? v.y : v.x; }
@@ -25,12 +25,12 @@ float& Get(Vector2& v, int axis) { return axis ? v.y : v.x; }
 
 }  // namespace
 
-// The content's anchored position on an axis at both ends. It is computed in the same way as by code that places the content
-// itself, so that the values are exactly equal.
+// How far the content can scroll on one axis. VyxoScroll computes the end itself, as the content's length minus the window's, and
+// screens compare positions with it. So atZero and atOne must be exact.
 struct ScrollView::Span {
     Rectangle* rect = nullptr;
     int axis = 0;
-    float atZero = 0, atOne = 0;          // atOne is never above atZero
+    float atZero = 0, atOne = 0;          // where the content is at positions 0 and 1; atOne is never above atZero
     float view = 0, length = 0;
 
     bool Fits() const { return length <= view + 0.01f; }
@@ -46,7 +46,7 @@ struct ScrollView::Span {
         if (Fits()) return axis + (atOne - now) / std::max(view, 1.0f);
         return now == atOne ? 1 : (atZero - now) / (atZero - atOne);
     }
-    float Outside() const {               // how far past an end, with its direction
+    float Outside() const {               // how far the content is past an end: positive past atZero, negative past atOne
         const float now = Now();
         return now > atZero ? now - atZero : now < atOne ? now - atOne : 0;
     }
@@ -103,9 +103,9 @@ void ScrollView::Pull(Vector2 by) {
         if (!span.rect || !Moves(axis) || move == 0) continue;
         const float before = span.Now();
         float to = before;
-        if (movement == ScrollMovement::Elastic) {  // at half speed past an end
+        if (movement == ScrollMovement::Elastic) {  // past an end, the content moves half as far as the finger
             const float outside = span.Outside();
-            to = before + outside + move;           // where the finger would have it
+            to = before + outside + move;           // where it would be if it had moved as far as the finger
             if (to > span.atZero) to = span.atZero + (to - span.atZero) / 2;
             if (to < span.atOne) to = span.atOne + (to - span.atOne) / 2;
         } else {
@@ -179,7 +179,7 @@ void ScrollView::OnWheel(const PointerEvent& event) {
     span.Put(movement == ScrollMovement::Unrestricted ? to : std::clamp(to, span.atOne, span.atZero));
 }
 
-// Continues with the speed of the drag, and returns from beyond an end.
+// Lets the content glide on after a drag, or return from beyond an end.
 void ScrollView::Glide(int axis, float seconds) {
     const Span span = Measure(axis);
     if (!span.rect || seconds <= 0) return;

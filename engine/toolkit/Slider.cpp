@@ -70,7 +70,7 @@ void Slider::Grip(Vector2 position) {
     const SlideTrack track{direction};
     const auto onHandle = handle ? track.PartAt(handle, position) : std::nullopt;
     if (!onHandle || *onHandle < 0 || *onHandle > 1) return Follow(position);
-    // Pressed on its handle, it doesn't jump under the finger.
+    // If the handle itself is pressed, its middle doesn't jump to the finger.
     if (const auto part = track.PartAt(handle->Parent(), position)) grip_ = *part - Maths::InverseLerp(min, max, value);
 }
 

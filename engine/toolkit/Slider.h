@@ -4,25 +4,25 @@
 #include "engine/toolkit/Control.h"
 #include "engine/toolkit/DragChoice.h"
 
-enum class SlideDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };  // from the smallest value
+enum class SlideDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };  // from the smallest value to the largest
 ENUM_NAMES(SlideDirection)
 
-// The stretch along which a handle is pulled.
+// The line along which a handle is pulled.
 struct SlideTrack {
     SlideDirection direction;
 
     // Anchors an object to a part of its parent, 0 to 1 along the direction.
     void Place(SceneObject& object, float from, float to) const;
-    // Which part of an area a point on the screen lies at; none when that can't be told.
+    // Where a point on the screen lies in an area, 0 to 1 along the direction; none if that can't be computed.
     std::optional<float> PartAt(SceneObject* area, Vector2 position) const;
 };
 
-// In a page that scrolls across its direction it answers to taps and to drags along it; all others move the page.
+// In a ScrollView that scrolls at right angles to the slider, the slider handles only taps and drags along its own line, not other drags.
 class Slider : public Control, public IPointerClick, public IDragPress, public IDragChoice, public IDrag {
     COMPONENT(Slider, Control)
 public:
     Ref<SceneObject> fill;    // stretched in its parent up to the value
-    Ref<SceneObject> handle;  // stands at the value in its parent, along which it is pulled
+    Ref<SceneObject> handle;  // placed at the value in its parent, which is the area in which it is pulled
     Event<float> onChanged;   // when the value has really changed, also by code
 
     float Value() const { return value; }
@@ -49,6 +49,6 @@ private:
     float value = 0, min = 0, max = 1;
     bool isWhole = false;
     SlideDirection direction = SlideDirection::LeftToRight;
-    float grip_ = 0;          // from the handle's middle to the finger, in parts of the track
-    bool isInPage_ = false;  // as of the last press
+    float grip_ = 0;          // from the handle's middle to the finger, as a share of the track's length
+    bool isInPage_ = false;  // whether a ScrollView around the slider scrolls at right angles to it, as of the latest press
 };

@@ -1,4 +1,4 @@
-// Keys or buttons as each frame sees them. Each changes at most once a frame, so one that is pressed and released
+// The state of keys or buttons in a frame. A key changes at most once a frame, so one that is pressed and released
 // between two frames is down in one frame and up in the next.
 #pragma once
 #include <bitset>

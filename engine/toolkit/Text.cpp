@@ -13,7 +13,7 @@ TextFormat Text::Format() const { return {font.Get(), size, style, lineFactor, h
 
 namespace {
 
-// The width of the longest unbreakable part.
+// The width of the longest part without a space or line break.
 float LongestWord(const TextLayout& layout) {
     float longest = 0, word = 0;
     for (const TextGlyph& glyph : layout.Glyphs()) {
@@ -23,9 +23,9 @@ float LongestWord(const TextLayout& layout) {
     return longest;
 }
 
-// Keeps the number of lines but makes them about equally long, so that no single word remains.
+// Makes the lines narrower without adding any, so that they are about equally long.
 void BreakEvenly(TextLayout& layout, std::string_view text, const TextFormat& format, float width) {
-    constexpr size_t most = 8;  // longer texts look well without it
+    constexpr size_t most = 8;  // texts with more lines look good without this
     constexpr float exact = 8;
     const size_t lines = layout.Lines().size();
     const auto isBroken = [&](const TextLine& line) { return line.offset > 0 && text[line.offset - 1] != '\n'; };
@@ -39,7 +39,7 @@ void BreakEvenly(TextLayout& layout, std::string_view text, const TextFormat& fo
     layout.Set(text, format, width);
 }
 
-// As much of a line as fits together with the dots.
+// As much of a line's beginning as fits, followed by dots.
 std::string CutShort(const TextLayout& layout, const std::string& text, const TextFormat& format, float width) {
     constexpr const char* dots = "…";
     const float room = width - TextLayout::WidthOf(dots, format);
@@ -63,7 +63,7 @@ const TextLayout& Text::Layout() {
     layout_.Set(text, format, width);
     if (shrinks) {
         const auto fits = [&] { return layout_.Height() <= area.y + 0.01f && layout_.Width() <= area.x + 0.01f; };
-        // Whole sizes only: the largest that fits.
+        // If the text doesn't fit, takes the largest whole font size in which it does, or smallestSize if there is none.
         int low = int(smallestSize), high = int(std::ceil(size)) - 1;
         if (!fits()) {
             while (low < high) {
@@ -134,7 +134,7 @@ size_t Text::ByteAt(Vector2 local) {
     const float x = local.x - shown.Origin(line).x;
     for (uint32_t g = line.first; g < line.end; ++g)
         if (x < layout.Glyphs()[g].x + layout.Glyphs()[g].advance / 2) return layout.Glyphs()[g].offset;
-    // After the line's last character: before its line end, or before spaces that were cut off.
+    // The point is right of the line's text. Returns where the line ends or, if it was wrapped, where the next line begins.
     if (i + 1 == lines.size()) return text.size();
     size_t next = lines[i + 1].offset;
     if (next > 0 && text[next - 1] == '\n') --next;
@@ -150,6 +150,6 @@ Text::Look Text::NowLook(float pixels) {
 bool Text::HasChanged(float pixels) { return !(NowLook(pixels) == built_); }
 
 Texture* Text::Build(ElementMesh& mesh, float pixels) {
-    built_ = NowLook(pixels);  // before characters are asked for: should that move others, all is built again
+    built_ = NowLook(pixels);  // noted before Shown requests glyphs: if this rearranges the glyph texture, the text is built again
     return Shown(pixels).AddTo(mesh);
 }

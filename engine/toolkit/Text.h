@@ -9,28 +9,28 @@ class Text : public Element {
     COMPONENT(Text, Element)
 public:
     std::string text;
-    Asset<::Font> font;               // none: the interface's own
+    Asset<::Font> font;               // none: Font::Default()
     float size = 24;
     FontStyle style = FontStyle::Normal;
     TextAnchor anchor = TextAnchor::UpperLeft;
     float lineFactor = 1;
-    bool wraps = true;                // or runs out at the sides
-    bool cutsOff = false;             // lines that don't fit below; or runs out
+    bool wraps = true;                // breaks lines that are wider than the rectangle
+    bool cutsOff = false;             // hides the last lines if the text is higher than the rectangle, but never the first line
     bool hasMarkup = true;
-    bool shrinks = false;             // until it fits its rectangle, down to smallestSize; a line that is still too long is cut short
-    float smallestSize = 10;
-    int shownCharacters = -1;         // only the first so many are drawn; changing it costs no layout. -1: all
+    bool shrinks = false;             // reduces the font size until the text fits, but not below smallestSize
+    float smallestSize = 10;          // with `shrinks`: if a single line is still too wide in this size and `wraps` is off, it ends in dots
+    int shownCharacters = -1;         // how many characters are drawn, from the first on; -1: all. Changing it causes no new layout
 
-    // Exact at once after any write, in any state of activation.
-    float PreferredWidth();           // of the longest line, unwrapped
-    float PreferredHeight();          // at its present width when it wraps
+    // These values are up to date right after any change, also while the object is inactive.
+    float PreferredWidth();           // the width of the longest line if none is wrapped
+    float PreferredHeight();          // with `wraps`, the height at the rectangle's present width
     Vector2 PreferredSize() override { return {PreferredWidth(), PreferredHeight()}; }
     int CharacterCount();             // without markup and line ends
     int LineCount();
     float ShownSize();                // smaller than `size` when it had to shrink
 
-    // For carets and selections, in its object's units: where on the baseline the character at that byte begins (behind
-    // the last one for the text's end), and the byte nearest to a point.
+    // For carets and selections. Points are in the object's local coordinates. CaretAt: the point on the baseline where the character
+    // at this byte begins or, for the text's end, where the last one ends. ByteAt: the byte whose caret is nearest to a point.
     Vector2 CaretAt(size_t byte);
     size_t ByteAt(Vector2 local);
 
@@ -43,12 +43,12 @@ private:
     struct Input {                    // what a layout is made from, besides the text
         TextFormat format;
         float width = 0;
-        Vector2 room;                 // that it shrinks for
+        Vector2 room;                 // with `shrinks`, the size into which the text must fit
         float smallestSize = 0;
         bool shrinks = false, breaksEvenly = false;
         bool operator==(const Input&) const = default;
     };
-    struct Look {                     // what else a mesh is made from
+    struct Look {                     // what a mesh is made from; when any of this changes, the mesh is built anew
         uint32_t layout = 0, glyphs = 0;
         float pixels = 0;
         int shown = 0;
@@ -65,7 +65,7 @@ private:
     TextLayout layout_;
     std::string laidText_;
     Input laid_;
-    uint32_t layoutNumber_ = 0;       // 0: none yet
+    uint32_t layoutNumber_ = 0;       // counts the layouts; 0: none yet
     float shownSize_ = 0;
     Look built_;
 };

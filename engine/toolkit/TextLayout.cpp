@@ -28,7 +28,7 @@ bool MayBreak(char32_t before, char32_t after) {
 Markup::Style PlainStyle(const TextFormat& format) { return {format.size, IsBold(format.style), IsItalic(format.style)}; }
 Font& FontOf(const TextFormat& format) { return format.font ? *format.font : Font::Default(); }
 
-// Kept for its memory. Texts are laid out on the main thread only.
+// One Markup object for all texts, so that its memory is reused. Texts are laid out on the main thread only.
 Markup& Reader() {
     static auto* markup = new Markup;
     return *markup;
@@ -45,8 +45,8 @@ void TextLayout::Set(std::string_view text, const TextFormat& format, float widt
     markup.Begin(text, PlainStyle(format), format.hasMarkup);
 
     lines_.push_back({0, 0, 0, 0, 0, 0, 0});
-    float x = 0, breakX = 0;       // of the next glyph; of the one before which the line may be broken
-    uint32_t breakAt = 0;          // 0 of the line: nowhere yet
+    float x = 0, breakX = 0;       // positions of the next glyph and of the one at breakAt
+    uint32_t breakAt = 0;          // the line may be broken before this glyph; if it is the line's first glyph, no such place was found yet
     char32_t before = 0;
     while (markup.Next()) {
         const char32_t character = markup.character;
@@ -65,7 +65,7 @@ void TextLayout::Set(std::string_view text, const TextFormat& format, float widt
             breakAt = index;
             breakX = x;
         }
-        // Rounding must not break a line whose width was measured before.
+        // The 0.01 allows for rounding errors: a line must fit into the width that was measured for it.
         if (x + advance > width + 0.01f && !IsSpace(character) && index > lines_.back().first) {
             const bool isInWord = breakAt <= lines_.back().first;
             const uint32_t at = isInWord ? index : breakAt;
@@ -84,20 +84,19 @@ void TextLayout::Set(std::string_view text, const TextFormat& format, float widt
     lines_.pop_back();
 }
 
-// Closes the last line and opens the next one.
+// Closes the current line and opens the next one.
 void TextLayout::EndLine(uint32_t end, uint32_t next, const TextFormat& format, bool isBroken) {
     TextLine& line = lines_.back();
     line.end = end;
     float size = line.first == end ? format.size : 0;
     for (uint32_t i = line.first; i < end; ++i) size = std::max(size, glyphs_[i].size);
     uint32_t last = end;
-    // At a line break, trailing spaces don't count for the width; at the end of a paragraph they do.
     if (isBroken)
         while (last > line.first && glyphs_[last - 1].isSpace) --last;
     line.width = last > line.first ? glyphs_[last - 1].x + glyphs_[last - 1].advance : 0;
     width_ = std::max(width_, line.width);
 
-    // Between lines the factor counts, above the first one it doesn't.
+    // lineFactor changes the distance between lines, not the place of the first one.
     const float height = Font::LineHeight * size;
     line.top = lines_.size() > 1 ? lines_[lines_.size() - 2].bottom + height * (format.lineFactor - 1) : 0;
     line.baseline = line.top + Font::Ascent * size;

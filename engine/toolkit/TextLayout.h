@@ -1,4 +1,4 @@
-// Places the characters of a text: markup, line breaks. Works without any element.
+// Places the characters of a text in lines, in the style that its markup gives them. Needs no Element.
 #pragma once
 #include <limits>
 #include <string_view>
@@ -10,11 +10,11 @@ enum class TextAnchor : uint8_t {
     UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre, LowerRight
 };
 ENUM_NAMES(TextAnchor)
-// 0 left, 0.5 centre, 1 right; 0 bottom, 0.5 middle, 1 top.
+// x: 0 left, 0.5 centre, 1 right; y: 0 bottom, 0.5 middle, 1 top.
 constexpr Vector2 Fractions(TextAnchor anchor) { return {int(anchor) % 3 * 0.5f, 1 - int(anchor) / 3 * 0.5f}; }
 
 struct TextFormat {
-    Font* font = nullptr;       // none: the interface's own
+    Font* font = nullptr;       // none: Font::Default()
     float size = 24;
     FontStyle style = FontStyle::Normal;
     float lineFactor = 1;
@@ -23,17 +23,17 @@ struct TextFormat {
 };
 
 struct TextGlyph {
-    uint32_t offset;            // of its character in the text, in bytes
+    uint32_t offset;            // byte offset of its character in the text
     uint16_t face, glyph;
     float x, advance, size;     // x from the beginning of its line
-    Color32 color;              // with hasColor; else the text's own
+    Color32 color;              // if hasColor is set; otherwise the text's colour is used
     bool hasColor : 1, isItalic : 1, isSpace : 1;
 };
 
 struct TextLine {
-    uint32_t first, end;        // glyphs; the spaces at which it was broken are the last ones
+    uint32_t first, end;        // its range of glyphs, including spaces at its end
     uint32_t offset;            // where it begins in the text, in bytes
-    float width;                // without these spaces
+    float width;                // without the spaces at its end if the line was wrapped
     float top, baseline, bottom;  // downwards from the text's upper edge
 };
 
@@ -41,16 +41,16 @@ class TextLayout {
 public:
     static constexpr float Unbounded = std::numeric_limits<float>::infinity();
 
-    // Breaks lines that are longer than `width`: at spaces and between full-width characters, never before closing
-    // marks and small kana; inside a word only when nothing else helps.
+    // Breaks lines that are longer than `width`: after spaces, or next to full-width characters (but not before closing marks or
+    // small kana, nor after opening marks). A line without such a place is broken after the last character that fits.
     void Set(std::string_view text, const TextFormat& format, float width = Unbounded);
 
     const std::vector<TextGlyph>& Glyphs() const { return glyphs_; }  // spaces included, line ends not
-    const std::vector<TextLine>& Lines() const { return lines_; }     // at least one
+    const std::vector<TextLine>& Lines() const { return lines_; }     // after Set, at least one
     float Width() const { return width_; }  // of the longest line
     float Height() const { return lines_.empty() ? 0 : lines_.back().bottom; }
 
-    // The longest line, unbroken: the sum of its characters, spaces included.
+    // The width of the longest line, including spaces at its end, if none is wrapped.
     static float WidthOf(std::string_view text, const TextFormat& format);
     static float HeightOf(std::string_view text, const TextFormat& format, float width = Unbounded);
 

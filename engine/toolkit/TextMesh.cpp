@@ -12,13 +12,13 @@ Vector2 TextMesh::Origin(const TextLine& line) const {
 }
 
 Texture* TextMesh::AddTo(ElementMesh& mesh) const {
-    constexpr float Large = 40;  // pixels from which quarters of one don't show
+    constexpr float Large = 40;  // characters larger than this (in pixels) begin at whole pixels, others at quarter pixels, for even gaps
     Texture* picture = &GlyphStore::Picture();
     uint32_t left = characters < 0 ? ~0u : uint32_t(characters);
     for (size_t i = 0; i < lines && left > 0; ++i) {
         const TextLine& line = layout.Lines()[i];
         const Vector2 origin = Origin(line);
-        // Whole pixels downwards, quarters across: sharp strokes and even gaps.
+        // Aligned vertically to whole pixels, for sharp strokes.
         const float baseline = std::round((origin.y - line.baseline) * pixels);
         for (uint32_t g = line.first; g < line.end && left > 0; ++g, --left) {
             const TextGlyph& glyph = layout.Glyphs()[g];

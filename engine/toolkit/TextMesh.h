@@ -5,15 +5,15 @@
 
 struct TextMesh {
     const TextLayout& layout;
-    size_t lines;         // so many from the first are shown
+    size_t lines;         // how many lines are shown, from the first on
     TextAnchor anchor;
-    Rect area;            // the text stands in it or, where it has no size, around it
+    Rect area;            // the text is aligned in it; if it has no size, the text's anchor point lies there
     Color32 color;
-    float pixels;         // real pixels in a unit
-    int characters = -1;  // so many from the first are shown; -1: all
+    float pixels;         // real pixels per unit
+    int characters = -1;  // how many characters are shown, from the first on; -1: all
 
-    // The upper left corner from which a line's places count.
+    // The point from which a line's coordinates count: its left end, at the text's upper edge.
     Vector2 Origin(const TextLine& line) const;
-    // The answer is the texture of the quads.
+    // Adds a quad for each visible character. Returns the texture that they share.
     Texture* AddTo(ElementMesh& mesh) const;
 };

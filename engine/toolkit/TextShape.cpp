@@ -14,7 +14,7 @@ std::vector<TextShape*>& RunningTexts() {
     static auto* running = new std::vector<TextShape*>;
     return *running;
 }
-constexpr float FirstPixels = 32;  // of a character that hasn't been seen yet
+constexpr float FirstPixels = 32;  // a character's height in pixels until its text is first drawn
 }  // namespace
 
 void TextShape::OnEnabled() {
@@ -60,7 +60,7 @@ void TextShape::DrawPart(int, Material& material, int pass) {
     const Matrix& world = Place().ToWorld();
     const float ahead = view.isOrthographic ? 1 : std::max(Maths::Dot(Place().Position() - view.position, view.ahead), view.near);
     const float pixels = view.size.y / 2 * std::abs(view.projection.m[5]) / ahead * Maths::Length(Vector3(world.m[4], world.m[5], world.m[6]));
-    // For the next drawing, in steps: seen from a moving camera it is seldom built anew.
+    // The resolution for the next drawing, in steps, so that a moving camera rarely causes a rebuild.
     pixels_ = std::exp2(std::ceil(std::log2(std::max(pixels, 1e-3f)) * 2) / 2);
     if (!mesh_.vertices.empty() && Graphics::Use(material, pass, &GlyphStore::Picture())) Graphics::DrawQuadsNow(mesh_.vertices, world);
 }

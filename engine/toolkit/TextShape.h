@@ -1,4 +1,4 @@
-// A text in the 3D scene. It faces who looks along its z axis.
+// A text in the 3D scene, for cameras that look along its z axis.
 #pragma once
 #include <string>
 
@@ -10,10 +10,10 @@ class TextShape : public Shape {
     COMPONENT(TextShape, Shape)
 public:
     std::string text;
-    Asset<Font> font;                              // none: the interface's own
+    Asset<Font> font;                              // none: Font::Default()
     float size = 0.1f;                             // height of a full-width character, in its object's units
     FontStyle style = FontStyle::Normal;
-    TextAnchor anchor = TextAnchor::MiddleCentre;  // the part of the text that stands at its object
+    TextAnchor anchor = TextAnchor::MiddleCentre;  // the point of the text that lies at its object's position
     float lineFactor = 1;
     bool hasMarkup = true;
     Color color{1, 1, 1, 1};
@@ -22,7 +22,7 @@ public:
     void DrawPart(int part, Material& material, int pass) override;
     Material* PlainMaterial() const override;
 
-    static void PrepareAll();  // before drawing: characters have their places in the texture
+    static void PrepareAll();  // called before drawing: builds changed texts
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -43,5 +43,5 @@ private:
     Look built_;
     TextLayout layout_;
     ElementMesh mesh_;
-    float pixels_ = 0;  // in one of its units, as last seen
+    float pixels_ = 0;  // real pixels per unit of the object, as of the latest drawing, rounded up in steps
 };

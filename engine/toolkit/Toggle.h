@@ -1,4 +1,4 @@
-// Is on or off; a click turns it over.
+// Is on or off; a click switches it.
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/toolkit/Control.h"
@@ -9,10 +9,10 @@ class Toggle : public Control, public IPointerClick {
     COMPONENT(Toggle, Control)
 public:
     Ref<Element> checkMark;  // shown while on
-    Event<bool> onChanged;   // by the player
+    Event<bool> onChanged;   // only for changes by the player
 
     bool IsOn() const { return isOn; }
-    void SetOn(bool on);  // raises no event; in a group the others go off
+    void SetOn(bool on);  // raises no event; in a group, switching one on switches the others off
 
     ToggleGroup* Group() const { return group.Get(); }
     void SetGroup(ToggleGroup* group);

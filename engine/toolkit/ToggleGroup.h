@@ -1,4 +1,4 @@
-// Lets one of its toggles be on at a time.
+// Lets only one of its toggles be on at a time.
 #pragma once
 #include <vector>
 
@@ -9,10 +9,10 @@ class Toggle;
 class ToggleGroup : public SceneBehaviour {
     COMPONENT(ToggleGroup, SceneBehaviour)
 public:
-    bool allowsNone = false;  // the one that is on can be clicked off
+    bool allowsNone = false;  // a click can switch off the toggle that is on
 
     Toggle* On() const;  // none when all are off
-    const std::vector<Ref<Toggle>>& Toggles() const { return toggles_; }  // active ones
+    const std::vector<Ref<Toggle>>& Toggles() const { return toggles_; }  // the enabled ones, whether on or off
 
 private:
     friend class Toggle;

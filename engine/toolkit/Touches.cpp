@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double TapSeconds = 0.4;   // between the beginnings of two taps in succession
+constexpr double TapSeconds = 0.4;   // Touch::taps goes on counting if the next tap begins within TapSeconds and TapDistance
 constexpr float TapDistance = 40;
 
 struct Report {
@@ -18,10 +18,10 @@ struct Report {
 struct State {
     std::vector<Report> reports;
     std::vector<Touch> touches;
-    std::vector<int64_t> sources;    // who reports each of them
+    std::vector<int64_t> sources;    // the touches' finger numbers in TouchSource
     bool isMultiTouch = true;
     Switches<3> buttons;
-    int first = -1;                  // the finger that acts as button 0; other fingers never take over
+    int first = -1;                  // the finger that acts as button 0: it came down while no other was down
     Vector2 position;
     std::optional<Vector2> hover;
     float wheel = 0, turned = 0;
@@ -64,7 +64,7 @@ int CountTap(Vector2 position) {
     return state.taps = follows ? state.taps + 1 : 1;
 }
 
-// False if it must wait for the next frame, as this one already has a change that must come first.
+// Applies a report, or drops it if that isn't possible. False if it must wait for the next frame.
 bool Take(const Report& report, std::span<const Report> waiting) {
     const auto waits = [&](int64_t finger) {
         return std::ranges::any_of(waiting, [&](const Report& other) { return other.finger == finger; });

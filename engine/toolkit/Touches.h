@@ -1,4 +1,4 @@
-// This frame's touches and mouse buttons, in logical units, whatever locks are set on the elements.
+// This frame's touches and mouse buttons, also while touch input is locked. Positions are in logical units.
 #pragma once
 #include <optional>
 #include <span>
@@ -11,8 +11,8 @@ struct Touch {
     int finger = 0;  // the lowest free number, 0 to 15
     TouchPhase phase = TouchPhase::Began;
     Vector2 position;
-    Vector2 movement;  // since the last frame
-    int taps = 1;      // how many taps in quick succession, this one included
+    Vector2 movement;  // since the previous frame
+    int taps = 1;      // how many quick taps at about this place, this one included
     bool isMouse = false;
 
     bool IsOver() const { return phase >= TouchPhase::Ended; }
@@ -26,28 +26,28 @@ constexpr int Most = 16;
 // frame is listed in two.
 std::span<const Touch> All();
 
-bool HasScreen();  // that takes fingers
+bool HasScreen();  // whether there is a touch screen
 
-// Without it only the first finger exists.
+// While multi-touch is off, only one finger at a time is reported.
 bool IsMultiTouch();
 void SetMultiTouch(bool on);
 
-// Button 0 is the left mouse button and the first touch, 1 the right button, 2 the middle one.
+// Button 0 is the left mouse button or the first finger, 1 the right mouse button, 2 the middle one.
 bool IsHeld(int button);
 bool IsDown(int button);  // pressed in this frame
-bool IsUp(int button);    // released in this frame
+bool IsUp(int button);    // released or cancelled in this frame
 
-Vector2 Position();              // of the first touch, or of the mouse; the last one known
-std::optional<Vector2> Hover();  // the mouse, while it is over the window
-float Wheel();                   // notches turned in this frame, away from the player above 0
+Vector2 Position();              // the first touch's position, or else the mouse's; without both, the last known one
+std::optional<Vector2> Hover();  // the mouse's position, while it is over the window
+float Wheel();                   // notches turned in this frame; above 0: away from the player
 
 void CancelAll();
-void Update();  // takes up what the sources have reported; once a frame
+void Update();  // applies what TouchSource has received; called once a frame
 void Reset();   // as at the program's start
 
 }  // namespace Touches
 
-// What a source reports: the window, or a script. Taken up in the next input phase. Fingers have any numbers here.
+// The window and scripts report touches here. A finger can have any number except Mouse.
 namespace TouchSource {
 
 constexpr int64_t Mouse = -1;
@@ -57,7 +57,7 @@ void Move(int64_t finger, Vector2 position);
 void Lift(int64_t finger);
 void Cancel(int64_t finger);
 void Hover(std::optional<Vector2> position);
-void Button(int button, bool isDown);  // 1 and 2
+void Button(int button, bool isDown);  // 1 or 2, as in Touches::IsHeld
 void Wheel(float notches);
 
 }  // namespace TouchSource

@@ -1,4 +1,4 @@
-// Brings typed text to whoever edits one. The window or a script reports it here.
+// Passes typed text to the field that is edited. The window and scripts report it through TypingSource.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,7 +14,7 @@ class TypingReceiver {
 public:
     virtual ~TypingReceiver() = default;
     virtual void OnTyped(std::string_view text) = 0;
-    // What an input method is composing, with its caret in bytes; empty when that has ended.
+    // The text that an input method is composing, and the caret's byte offset in it. An empty text ends the composition.
     virtual void OnComposing(std::string_view text, int caret) = 0;
     virtual void OnEditKey(EditKey key, bool isSelecting) = 0;
 };
@@ -24,14 +24,14 @@ namespace Typing {
 void Begin(TypingReceiver& receiver);
 void End(TypingReceiver& receiver);
 bool IsActive();
-int Session();  // another number each time that somebody begins or ends
-Rect Place();  // of the caret, in logical units: candidates are shown beside it
+int Session();  // changes each time that editing begins or ends
+Rect Place();  // the caret's rectangle, in logical units: the input method shows its suggestions there
 void SetPlace(Rect place);
 
 std::string Clipboard();
 void SetClipboard(const std::string& text);
 
-void Update();  // hands on what has been typed; once a frame
+void Update();  // passes what has been typed to the receiver; called once a frame
 
 }  // namespace Typing
 

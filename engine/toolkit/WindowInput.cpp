@@ -1,4 +1,4 @@
-// Hands the window's touches, mouse, keys and texts to those who keep them.
+// Passes the window's touches, mouse, keys and texts on to Touches, Keys and Typing.
 #include <SDL.h>
 
 #include "engine/core/FrameLoop.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-// A second finger on the other side of the screen's centre, for pinching with a mouse.
+// With Alt, the mouse also moves a second finger on the other side of the screen's centre, for pinching.
 constexpr int64_t Mirrored = TouchSource::Mouse - 1;
 Vector2 Mirror(Vector2 position) { return Vector2(Screen::Width(), Screen::Height()) - position; }
 
@@ -125,8 +125,8 @@ void OnEvent(const SDL_Event& event) {
     }
 }
 
-// The system's input method follows the field being edited. Unfinished input for the last field is dropped, as the field has
-// taken it over.
+// Switches the system's input method on while a text field is edited, and tells it where the caret is. When the editing of a
+// field ends, the field itself inserts the unfinished composition, so text events that still arrive for it are dropped.
 void FollowTyping() {
     static int session = -1;
     static SDL_Rect told;
@@ -160,7 +160,7 @@ const bool isAdded = [] {
 std::string Keys::NameOf(Key key) {
     const SDL_Scancode code = CodeOf(key);
     const std::string printed = SDL_GetKeyName(SDL_GetKeyFromScancode(code));
-    return printed.empty() ? SDL_GetScancodeName(code) : printed;  // without a window there is no layout
+    return printed.empty() ? SDL_GetScancodeName(code) : printed;  // `printed` is empty without a window
 }
 
 bool Touches::HasScreen() {
