@@ -49,7 +49,7 @@ void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText) {
     iGui.SetPlainText(iText);
     if (fits()) return;
     const auto cut = [&](size_t end) { iGui.SetPlainText(TextOf("common_string_size_over", iText.substr(0, end))); };
-    std::vector<size_t> ends{0};  // of the characters
+    std::vector<size_t> ends{0};  // 0, then the byte offset after each character
     for (size_t end = 0; end < iText.size(); ends.push_back(end)) Utf8::Next(iText, end);
     const auto tooLong = std::partition_point(ends.begin() + 1, ends.end(), [&](size_t end) { return cut(end), fits(); });
     cut(tooLong[-1]);

@@ -19,18 +19,18 @@ class SpritePack;
 namespace GeneralUtility {
 
 void JumpTitle();  // ends all screens; the title starts anew
-void EndLogin();   // without the title
-// Here other folders drop what they keep for one login, also what routines use: none runs meanwhile.
+void EndLogin();   // raises onReturnTitle without opening the title
+// Listeners clear the data of the ended login. No routine runs meanwhile, so they can free data that routines use.
 inline Event<> onReturnTitle;
 
-// Icons of idols that need no download; none when missing.
+// Built-in icons of idols and staff. GetDefaultIconSprite returns null if there is none.
 Asset<Sprite> GetDefaultIconSprite(std::string_view iResourceId);
 Asset<Sprite> GetDefaultIconSprite(int iCharacterId);
-std::vector<Asset<Sprite>> GetDefaultIconSpriteList(std::span<const std::string> iResourceIds);  // an empty sprite for each missing one
+std::vector<Asset<Sprite>> GetDefaultIconSpriteList(std::span<const std::string> iResourceIds);  // missing icons: an empty Sprite, not null
 Asset<SpritePack> GetDefaultIconSpritePacke();
 std::string GetCharacterResourceID(int iCharacterMstID);
 
-void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText);  // by a player; cut until it fits
+void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText);  // shows plain text, cut to the object's width
 bool IsPressBackKey();  // in this frame
 
 }  // namespace GeneralUtility

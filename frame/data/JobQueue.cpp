@@ -56,7 +56,7 @@ void JobQueue::Enqueue(Job job) {
     PassToWorkers(std::move(job));
 }
 
-// The workers may all be waiting for room in the main thread's queue, so this keeps emptying it.
+// All workers may be waiting for room in queueForMain_. So the main thread empties it while it waits for room in queueForParallel_.
 void JobQueue::PassToWorkers(Job job) {
     while (!queueForParallel_.TryEnqueue(job)) {
         Job other;

@@ -19,20 +19,20 @@ public:
     virtual ~ParallelJob() = default;
 
     JobQueue* jobQueue = nullptr;
-    std::atomic<int> command{0};  // 0 for a job
-    int procStep = 0;             // how many steps it has passed: even ones run on a worker, odd ones on the main thread
+    std::atomic<int> command{0};  // 0: a job; CommandFinish: ends the worker that takes it
+    int procStep = 0;             // index of the present step: even ones run on a worker, odd ones on the main thread
 
-    virtual bool Proc() = 0;  // true when there is another step, on the other side
+    virtual bool Proc() = 0;  // runs a step; true if another one follows
 };
 
-// Not work, but an order to a worker.
+// Carries a command to a worker instead of work.
 class CommandJob : public ParallelJob {
 public:
     explicit CommandJob(int id) { command = id; }
     bool Proc() override { return false; }
 };
 
-// Belongs to the thread that makes it, the main thread; jobs may call Enqueue from their workers, too.
+// Create and use it on the main thread. Jobs may also call Enqueue on worker threads.
 class JobQueue {
 public:
     using Job = std::shared_ptr<ParallelJob>;
@@ -45,12 +45,12 @@ public:
     bool CheckAllJobComplete();  // runs the main thread's steps that are due; true when no job is left
     int NumberOfQueueingJob() const { return numberOfRemainingJobs_; }
 
-    void WakeUp(uint64_t bitMask);  // by the number of the worker modulo 64
+    void WakeUp(uint64_t bitMask);  // bit n is for the workers whose number modulo 64 is n
     void WakeUpAll() { WakeUp(~uint64_t{0}); }
-    void Finish();  // after what is queued for the workers
+    void Finish();  // ends the workers, after the steps that are queued for them
 
 private:
-    // Lets one waiting thread through for each time it was set.
+    // Wait blocks until Set has been called, then resets the signal.
     struct Signal {
         std::atomic<bool> isSet{false};
         void Set();
@@ -65,7 +65,7 @@ private:
 
     LockfreeQueue<Job> queueForParallel_, queueForMain_;
     const std::thread::id mainThread_ = std::this_thread::get_id();
-    std::deque<Job> takenForMain_;  // out of a full queue, so that workers could go on; the main thread's alone
+    std::deque<Job> takenForMain_;  // jobs moved out of queueForMain_ to make room for the workers; only the main thread uses it
     std::vector<std::thread> threads_;
     std::vector<Signal> waitingJobEvents_;
     Signal waitingJobCompleteEvent_;

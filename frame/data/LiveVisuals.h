@@ -1,9 +1,9 @@
-// The 3D side of a running live, as the performance controller sees it.
+// What PerformanceController can change in the 3D scene of a running live.
 #pragma once
 
 namespace Ovra {
 
-// How dancers catch up when the music has run ahead: by a jump, by moving faster, or not at all.
+// How dancers begin or end an intended delay behind the music: by a jump or by a change of speed. None: they have no delay.
 enum class DanceLagMode { Seek, Speed, None };
 
 class LiveVisuals {
@@ -12,10 +12,10 @@ public:
     virtual void SetDanceLagMode(DanceLagMode mode) = 0;
 
     virtual bool UsesCharacterDrawers() const = 0;
-    // For all dancers.
+    // These apply to all dancers.
     virtual void SetDetail(int lod) = 0;
-    virtual void SetMeshesMerged(bool merged) = 0;  // heads and bodies drawn with fewer meshes
-    virtual void SetMotionsCloned(bool cloned) = 0;  // all move as the first one
+    virtual void SetMeshesMerged(bool merged) = 0;  // heads and bodies take fewer draw calls
+    virtual void SetMotionsCloned(bool cloned) = 0;  // the other dancers copy the first dancer's motion
 };
 
 }  // namespace Ovra

@@ -10,7 +10,7 @@
 namespace Ovra {
 namespace {
 
-// Calls for each entry with its key and what belongs to it; false at the first one without a key.
+// Calls `add` with the key and the content of each entry. Stops and returns false at an entry without <cn>.
 template <class F>
 bool ReadSection(std::string_view section, F&& add) {
     if (section.empty()) return true;

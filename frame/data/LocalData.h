@@ -16,7 +16,7 @@ struct LocalDataTables {
     Map<std::vector<std::string>> lists;
     Map<std::string> values;
 
-    // False at the first thing that is wrong; entries before it stay.
+    // Stops at the first invalid entry and returns false; the entries before it stay.
     bool Read(std::string_view content);
 };
 
@@ -24,16 +24,16 @@ struct LocalDataTables {
 class LocalData : public Vyxo::SceneBehaviourSingleton<LocalData> {
     COMPONENT(LocalData, SceneBehaviour)
 public:
-    bool IsError = false;  // whether the last load failed; the data from before it stays
+    bool IsError = false;  // whether the latest load failed; the older data then stays
 
-    void Initialize();   // the built-in data; done once
-    Routine LoadData();  // the downloaded data; values of the built-in data win over it, its lists go on behind
+    void Initialize();   // loads the built-in data once
+    Routine LoadData();  // downloads newer data; for keys that both have, built-in values win and built-in lists are appended
 
     const std::vector<std::string>& GetDataList(std::string_view iGroupID) const;  // empty for an unknown group
 
-    // The default is for unknown keys, empty values and those of another kind.
     bool ContainsKey(std::string_view iKey) const;
     std::optional<std::string> GetString(std::string_view iKey) const;
+    // Return the default if the key is unknown or its value is empty. GetInt and GetFloat do so, too, if the value isn't a number.
     int GetInt(std::string_view iKey, int iNotFoundDefaultValue) const;
     bool GetBool(std::string_view iKey, bool iNotFoundDefaultValue) const;
     float GetFloat(std::string_view iKey, float iNotFoundDefaultValue) const;

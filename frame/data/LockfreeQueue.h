@@ -1,4 +1,4 @@
-// A ring through which threads pass values without locks.
+// A ring buffer that passes values between threads without locks.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -8,11 +8,11 @@
 
 namespace Ovra::JobQueueSystem {
 
-// Any number of writers and readers. It holds depth - 1 values, in the order in which writers claimed their slots.
+// Any number of threads can write and read. Holds up to depthOfQueue - 1 values, in the order in which writers claimed their slots.
 template <class Type>
 class LockfreeQueue {
 public:
-    explicit LockfreeQueue(int depthOfQueue) : buf_(depthOfQueue - 1) {}  // 2 or more
+    explicit LockfreeQueue(int depthOfQueue) : buf_(depthOfQueue - 1) {}  // depthOfQueue: 2 or more
 
     bool TryEnqueue(Type data) {  // false when full
         uint64_t place = writeIndex_.load(std::memory_order_relaxed);
@@ -31,7 +31,7 @@ public:
         }
     }
 
-    bool TryDequeue(Type& data) {  // false when empty; data is then as new
+    bool TryDequeue(Type& data) {  // false when empty; data is then reset
         uint64_t place = readIndex_.load(std::memory_order_relaxed);
         while (true) {
             Slot& slot = buf_[Index(place)];
@@ -54,14 +54,14 @@ public:
     }
 
 private:
-    // A place is a lap and an index. It only grows, so a thread that was held up can't take an old one for a new one.
+    // A place is a lap (upper 32 bits) and an index into buf_. It only grows, so a delayed thread can't mistake an old place for a new one.
     static constexpr uint64_t Lap = uint64_t{1} << 32;
     static uint32_t Index(uint64_t place) { return uint32_t(place); }
     uint64_t Next(uint64_t place) const { return Index(place) + 1 < buf_.size() ? place + 1 : place - Index(place) + Lap; }
     static uint32_t FreeIn(uint64_t place) { return uint32_t(place >> 32) * 2; }
 
     struct Slot {
-        std::atomic<uint32_t> turn{0};  // twice the lap that may write here, one more once it has
+        std::atomic<uint32_t> turn{0};  // 2 * lap: free for a write in that lap; 2 * lap + 1: written, not yet read
         Type data{};
     };
 

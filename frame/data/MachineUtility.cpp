@@ -17,7 +17,7 @@ struct Info {
 
 constexpr std::string_view AnySystem = "Android", SystemPrefix = "Android OS ";
 
-// 7.1 as 7010000.
+// "7.1" gives 7010000.
 int VersionNumber(std::string_view version) {
     const std::vector<std::string> parts = Strings::Split(version, ".");
     const auto part = [&](size_t index) { return index < parts.size() ? Numbers::ParseInt(parts[index]).value_or(0) : 0; };
@@ -38,7 +38,7 @@ std::vector<Info> RowsOf(std::string_view hardware) {
     return rows;
 }
 
-// The row of the highest version that the device has reached; of equal ones the last.
+// Of the rows for this model (or, if it has none, those for any model), the last with the highest system version up to the device's.
 Info Choose() {
     const DeviceInfo& device = DeviceInfo::Get();
     const bool isKnown = device.system.starts_with(SystemPrefix);

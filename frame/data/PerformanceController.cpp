@@ -56,7 +56,7 @@ void PerformanceController::OnBeginScene() {
             InstanceCacheManager::ClearAll();
             isNormal ? SetupGashaNormalLevel() : SetupGashaSpecialPlusLevel();
             break;
-        case Live:  // its visual manager chooses the profile later
+        case Live:  // VisualManager2d or VisualManager3d chooses the profile later
             SettingUtility::SetTargetFrameRate(60);
             break;
         default:
@@ -74,16 +74,16 @@ void PerformanceController::SetLumethQualityLevel(LumethQualityLevel level) {
 
 // Settings without a value stay unchanged.
 struct PerformanceController::Profile {
-    bool isLive = false;  // starts from a clean state
+    bool isLive = false;  // true: Apply first calls Clear
     int frameRate = 60;
     std::optional<ResolutionMode> resolution;
     int msaa = DefaultMsaa;
-    bool withoutPostEffects = true;  // forced off, whatever is switched on next
+    bool withoutPostEffects = true;  // true: post effects stay off, even if postEffects is true
     std::optional<bool> postEffects, flareOnly, particles;
     std::optional<int> audience;
     std::optional<bool> movingStage;
     std::optional<DanceLagMode> danceLag;
-    bool opaqueNotes = true;  // of lives
+    bool opaqueNotes = true;  // applied only if isLive
 };
 
 void PerformanceController::Apply(const Profile& profile) {

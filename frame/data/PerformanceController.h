@@ -16,10 +16,10 @@ namespace Ovra {
 class PerformanceController : public SceneBehaviour {
     COMPONENT(PerformanceController, SceneBehaviour)
 public:
-    // Made on first use, for the whole run; none while there is no object "DontDestroyObjects".
+    // Created on first use, and kept until the program ends. Null while there is no object "DontDestroyObjects".
     static Ref<PerformanceController> Instance();
 
-    void OnBeginScene();  // applies the profile of the scene that has just begun
+    void OnBeginScene();  // applies the profile for SequenceManager's mode, if that mode has one; a live chooses its profile later
     void SetLumethQualityLevel(LumethQualityLevel level);
     LumethQualityLevel GetLumethQualityLevel() const { return lumethQualityLevel_; }
 
@@ -33,10 +33,10 @@ public:
     void SetupLiveMVSpecialLevel();
     void SetupLiveMVStandardLevel();
 
-    void SetupLumethHomeLevel();  // one of the next two, by the player's level
+    void SetupLumethHomeLevel();  // calls one of the next two functions; the player's quality level decides which
     void SetupLumethSpecialLevel();
     void SetupLumethNormalLevel();
-    void SetupLumethEntranceLevel();  // likewise
+    void SetupLumethEntranceLevel();  // also calls one of the next two functions
     void SetupLumethEntranceSpecialLevel();
     void SetupLumethEntranceNormalLevel() { SetupLumethNormalLevel(); }
     void SetupCommuLightweightLevel();
@@ -46,26 +46,26 @@ public:
 
     // ---- what profiles consist of ----
 
-    static constexpr int DefaultMsaa = -1;  // 4 at low resolution, else 1
+    static constexpr int DefaultMsaa = -1;  // 4 samples at low resolution, else 1
     void SetResolutionMode(ResolutionMode mode, int msaa = DefaultMsaa);
     void SetForcePostEffectDisable(bool disable) { SettingUtility::SetForceDisablePostEffect(disable); }
     void SetPostEffectEnable(bool enable) { onPostEffectEnable(enable); }
     void SetFlareOnlyEnable(bool enable) { onFlareOnlyEnable(enable); }
     void SetParticleEffectEnable(bool enable) { onParticleEffectEnable(enable); }
-    // Of the audience: none, the near ones, or all.
+    // Glow sticks and silhouettes of the audience. 0: none, 1: the near ones, 2: all.
     void SetCyalumeDispLevel(int level);
     void SetSilhouetteDispLevel(int level);
-    void SetTsControlActive(bool active);  // the moving parts of the stage
-    void Clear();                          // forgets the objects of the last live
+    void SetTsControlActive(bool active);  // shows or hides the stage's lamps, set pieces and effects
+    void Clear();                          // forgets the objects of the previous live, and allows bloom again
 
-    // For listeners in other folders.
+    // Other folders listen to these and switch their own effects.
     static inline Event<bool> onPostEffectEnable, onFlareOnlyEnable, onForceBloomDisable, onParticleEffectEnable;
 
-    // Whether the insides of a live's notes hide what lies behind instead of being mixed with it. That spares a graphics card some work; a
-    // processor in its place has more to do with the further corners.
+    // Whether the insides of a live's notes are drawn opaque instead of blended. That saves work on a graphics card, but costs a
+    // software renderer more, because of the additional vertices.
     bool AreNotesOpaque() const { return uiNotesOpaque_ && !Graphics::IsSoftware(); }
 
-    void SetVm3d(LiveVisuals* vm) { vm3d_ = vm; }  // of the running live; none after it
+    void SetVm3d(LiveVisuals* vm) { vm3d_ = vm; }  // called by a live's 3D scene at its start, and with null at its end
 
     // ---- orientation ----
 
@@ -81,7 +81,7 @@ public:
     void SetCharaLOD(int lod);
     void SetCharaOptimizeEnable(bool enable);
     void SetMotionClone(bool enable);
-    static inline Event<int> onCharaLOD;  // outside a live
+    static inline Event<int> onCharaLOD;  // raised by SetCharaLOD when no 3D live runs
 
     void OnWake() override;
     void OnStep() override;
@@ -93,7 +93,7 @@ private:
     void Apply(const Profile& profile);
     void SetSpecialResolution();
 
-    // Near and far objects of the audience, found by name when they are first switched.
+    // The near and the far object of the glow sticks or of the silhouettes. Show finds them by name.
     using Pair = std::array<Ref<SceneObject>, 2>;
     static void Show(Pair& objects, const std::array<std::string_view, 2>& names, int level);
 

@@ -7,7 +7,7 @@
 namespace PlayerPrefsKey {
 namespace {
 
-// Old keys didn't include the player's id. Values under them belong to the player who was stored at that time.
+// Old versions stored values under keys without a player's id. The first player who logs in to a newer version gets them; this key stores her id.
 constexpr std::string_view FirstPlayer = "first player";
 
 std::string player;

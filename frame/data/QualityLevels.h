@@ -4,7 +4,7 @@
 
 namespace Ovra {
 
-// The player's choice for the home, stories and gashas.
+// LumethQualityLevel: the player's choice for the home, stories and gashas. LiveQuality: only for trials.
 enum class LumethQualityLevel { Normal, High, UltraHigh };
 enum class LiveQuality { None, Light, Normal, High, UltraHigh };
 

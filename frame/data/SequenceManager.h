@@ -1,4 +1,4 @@
-// Which part of the game the player is in. It follows the loaded scenes and the views that announce themselves.
+// Which part of the game the player is in. It changes when a scene that has a mode is loaded, or a screen calls OnViewStart.
 #pragma once
 #include "ui/core/SceneBehaviourSingleton.h"
 

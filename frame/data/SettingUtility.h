@@ -1,5 +1,4 @@
-// How the device shows the game: its orientation, resolution, frame rate and sleep. The quality profiles and the
-// player's settings decide, this applies.
+// Stores and applies settings of the screen (orientation, resolution, frame rate, sleep) and of lives.
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/draw/Screen.h"
@@ -15,27 +14,27 @@ ENUM_NAMES(ScreenRotationMode)
 namespace SettingUtility {
 
 inline Event<> onResolutionChanged;
-inline Event<> on3dQualityChanged;  // resolution mode or anti-aliasing, after the change
+inline Event<> on3dQualityChanged;  // raised after a change of the resolution mode or the anti-aliasing
 
-void Initialize();  // once, when the program has started
+void Initialize();  // called once, when the program has started
 const std::string& GetDeviceModel();
 int GetNativeScreenWidth();  // in pixels, as it was at the start
 int GetNativeScreenHeight();
 
 // ---- orientation ----
 
-// Auto with a last side keeps that side for ten frames before the screen turns freely.
+// Auto selects `lastOrientation` if that is a landscape orientation, otherwise the landscape orientation that was used last.
 void SetScreenRotation(ScreenRotationMode mode, ScreenOrientation lastOrientation = ScreenOrientation::Unknown);
-void UseReversePortraitScreen(bool use);  // portrait upside down
+void UseReversePortraitScreen(bool use);  // portrait upside down; only stores the value
 bool WhetherUseReversePortraitScreen();
 
 // ---- resolution of the 3D scenes ----
 
-void SetScreenResolution(int height);  // with the display's shape
+void SetScreenResolution(int height);  // the width follows from the logical screen's aspect ratio
 void Set3dResolutionAndMSAA(ResolutionMode mode, int msaaLevel);
 void Set3dResolutionMode(ResolutionMode mode);
 ResolutionMode Get3dResolutionMode();
-void SetMsaaLevel(int level);  // holds from the next change of the resolution on
+void SetMsaaLevel(int level);  // applied when Set3dResolutionMode next changes the mode
 int GetMsaaLevel();
 constexpr float GetSmallRenderTargetScale() { return 0.5f; }
 float GetCurrentRenderTargetScale();
@@ -47,7 +46,7 @@ bool IsForceDisablePostEffect();
 void SetTargetFrameRate(int rate);
 int GetTargetFrameRate();
 float GetTargetFrameTime();  // seconds
-void SetVSyncCount(int count);  // kept only, as is UseRealtime
+void SetVSyncCount(int count);  // this and SetUseRealtime only store the value
 int GetVSyncCount();
 void SetUseRealtime(bool use);
 bool WhetherUseRealtime();
@@ -58,13 +57,13 @@ constexpr int NeverSleep = -1, SystemSleep = -2;
 void SetSleepEnable(bool enabled);
 void SetSleepTimeoutSecond(int seconds);
 int GetSleepTimeoutSecond();
-// Keeps what is set now, until it is brought back. Each has its own: a story's loading screen shows beside the main one's.
+// Push stores the present time-out, Pop restores it. Calls can nest.
 void PushSleepTimeoutSecond();
 void PopSleepTimeoutSecond();
 
 // ---- lives ----
 
-void SetMVVisualModeLimit(Live::VisualMode mode);  // the best that MVs may have; None while undecided
+void SetMVVisualModeLimit(Live::VisualMode mode);  // the best mode that MVs may use; None: not known yet
 Live::VisualMode GetMVVisualModeLimit();
 void SetTutorialVisualMode(Live::VisualMode mode);
 Live::VisualMode GetTutorialVisualMode();

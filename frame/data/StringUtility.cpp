@@ -2,7 +2,7 @@
 
 namespace StringUtility {
 namespace {
-// From just behind the last of the separators on.
+// The text after the last separator; the whole text if there is no separator.
 std::string_view Behind(std::string_view text, std::string_view separator) {
     const size_t last = text.rfind(separator);
     return last == text.npos ? text : text.substr(last + separator.size());

@@ -1,4 +1,4 @@
-// Pieces of a text with markup, as the stories' text parser makes them.
+// A part of a text with its markup.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,7 +10,7 @@ constexpr std::string_view DEFAULT_COLOR = "default_color", DEFAULT_SIZE = "defa
 }
 
 struct TextAttribute {
-    std::string color{TextParserDef::DEFAULT_COLOR};  // the opening tag as it was written
+    std::string color{TextParserDef::DEFAULT_COLOR};
     std::string size{TextParserDef::DEFAULT_SIZE};
     bool IsBold = false, IsItalic = false;
 };

@@ -13,11 +13,11 @@ class TextAsset;
 namespace Ovra::TableCipher {
 
 std::string Encrypt(std::string_view plain);
-// None when damaged, made with another password, or missing.
+// Return nothing if the data is missing or can't be decrypted. Not every damage is noticed.
 std::optional<std::string> Decrypt(std::string_view coded);
 std::optional<std::string> Decrypt(const Asset<TextAsset>& file);
 
-// A downloaded table is the only asset of its bundle; none when there are others, or nothing is in it.
+// Returns the table of a downloaded bundle; null if it is empty or not the bundle's only asset.
 Asset<TextAsset> OnlyFileOf(Bundle& bundle);
 
 }  // namespace Ovra::TableCipher

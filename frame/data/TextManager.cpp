@@ -8,7 +8,7 @@
 
 namespace Ovra {
 
-// The table that contains the system's texts, and the checksum of their files.
+// The table into which the system's texts were last loaded, and the checksum of the files that contained them.
 static const TextTable* readInto = nullptr;
 static size_t readMark = 0;
 
@@ -16,7 +16,7 @@ void TextManager::Initialize() {
     IsError = false;
     temporaryTextList_.Clear();
     if (!textList_.IsEmpty()) return;
-    readInto = nullptr;  // a new table may have an old one's address
+    readInto = nullptr;  // a new table may have the same address as a destroyed one
     LoadFile(textList_, Resources::Get<TextAsset>(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())));
 }
 
@@ -40,11 +40,11 @@ Routine TextManager::Download(Wanted wanted, TextTable& table, std::vector<std::
         const auto& file = files.emplace_back(TableCipher::OnlyFileOf(*entry.Asset));
         mark = mark * 31 + (file ? std::hash<std::string_view>()(file->Bytes()) : 0);
     }
-    // Every story requests the system's texts again; usually they are already loaded.
+    // Stories request the system's texts again; usually they are already loaded.
     const bool isOfSystem = &table == &textList_;
     if (isOfSystem && readInto == &table && readMark == mark && !table.IsEmpty()) co_return;
     for (const auto& file : files)
-        if (!LoadFile(table, file) && file) break;  // a damaged file ends the loading, an unknown one is skipped
+        if (!LoadFile(table, file) && file) break;  // a damaged table ends the loading, a bundle without a table is skipped
     if (isOfSystem) readInto = IsError ? nullptr : &table, readMark = mark;
 }
 

@@ -1,4 +1,4 @@
-// Every text that the player reads, by its key.
+// The game's texts, by their keys.
 #pragma once
 #include "assets/Wanted.h"
 #include "engine/core/Format.h"
@@ -10,17 +10,17 @@ class TextAsset;
 
 namespace Ovra {
 
-//   TextOf("mobile_list_04", 5)                                      "5 hours ago"
+//   TextOf("mobile_list_04", 5)                                      "5 h ago"
 //   TextManager::Instance()->GetGUIText("mobile_list_04(5)")         the same, as templates write it
 class TextManager : public Vyxo::SceneBehaviourSingleton<TextManager>, public Vyxo::TextSource {
     COMPONENT(TextManager, SceneBehaviour)
 public:
     bool IsError = false;  // whether the last load failed; what it had read until then can be used
 
-    void OnWake() override { Vyxo::TextSource::current = this; }  // labels may ask before the texts are there
-    void Initialize();  // the built-in texts; those of the last screen go
+    void OnWake() override { Vyxo::TextSource::current = this; }  // labels may ask for texts before Initialize
+    void Initialize();  // loads the built-in texts once; removes those of LoadAssetBundleText
     Routine LoadSystemText();
-    // Tables of one screen or story, by name, which go before all others until the next Initialize.
+    // Loads the text tables of a screen or story, by name. Their texts take priority until the next Initialize or ClearTemporaryText.
     Routine LoadAssetBundleText(Wanted wanted, std::vector<std::string> iFileNames);
     void ClearTemporaryText() { temporaryTextList_.Clear(); }
 
@@ -43,8 +43,8 @@ private:
     bool LoadFile(TextTable& table, const Asset<TextAsset>& file);
     Routine Download(Wanted wanted, TextTable& table, std::vector<std::string> names);
 
-    TextTable textList_;           // built in and of the system
-    TextTable temporaryTextList_;  // of the present screen
+    TextTable textList_;           // the built-in texts, and those that LoadSystemText has loaded
+    TextTable temporaryTextList_;  // the texts that LoadAssetBundleText has loaded
 };
 
 template <class... Values>

@@ -1,4 +1,4 @@
-// A text that names a time: it is given year, month, day, hour, minute and second, and takes what it needs.
+// Formats a text that names a time. Its placeholders {0} to {5} stand for year, month, day, hour, minute and second.
 //
 //   TextOfTime("gasha_14", end)            "Until 2026/12/31 14:59"
 #pragma once

@@ -1,4 +1,4 @@
-// Texts by key, as one or more text files list them.
+// A table of texts by key, loaded from one or more files.
 #pragma once
 #include <deque>
 #include <memory_resource>
@@ -12,7 +12,7 @@ namespace Ovra {
 // A file's plain text is "key^text|key^text"; "<c>" and "<s>" in a text stand for ^ and |.
 class TextTable {
 public:
-    // Later texts replace earlier ones with the same key. False at the first entry without a ^; those before it stay.
+    // Later texts replace earlier ones with the same key. Stops at the first entry without a ^ and returns false; the entries before it stay.
     bool Load(std::string content);
     void Clear() { held_.emplace(); }
 
@@ -23,7 +23,7 @@ public:
 private:
     struct Held {
         Held() : texts(&memory) {}
-        std::deque<std::string> files;  // what keys and texts point into
+        std::deque<std::string> files;  // the loaded contents; `texts` points into them
         std::pmr::monotonic_buffer_resource memory;
         std::pmr::unordered_map<std::string_view, std::string_view> texts;
     };

@@ -13,7 +13,7 @@ constexpr size_t JsonTimeLength = std::string_view("YYYY-MM-DDTHH:MM:SS+0000").s
 constexpr TimeSpan ResetBeforeMidnight = TimeSpan::Of(0, 9);  // 15:00 UTC
 
 struct ServerTime {
-    DateTime last, since;  // what the server said, and the device's clock at that moment
+    DateTime last, since;  // last: the latest time that the server sent; since: the device's clock when it arrived
 };
 
 // Until the server has sent its time, the device's clock is used.
@@ -22,7 +22,7 @@ ServerTime& Known() {
     return known;
 }
 
-// From now to the reset before the given midnight, or to the one a period later when it is over.
+// The time left until the reset before the given midnight. If that reset is over, the time left until the next one, a period later.
 TimeSpan UntilReset(DateTime now, DateTime midnight, TimeSpan period) {
     const DateTime reset = midnight - ResetBeforeMidnight;
     return (reset < now ? reset + period : reset) - now;

@@ -1,4 +1,4 @@
-// The server's clock, which every decision on "now" goes by; the device's own is never trusted.
+// The server's clock. Decisions that depend on the time use it, as players can change the device's clock.
 //
 // Server times are texts like 2021-03-04T15:00:00+0000.
 #pragma once
@@ -8,10 +8,10 @@
 namespace Ovra::TimeUtility {
 
 void SetLastServerTime(DateTime iLastServerTime);
-// The last server time and what has passed since, at most a day.
+// The latest server time, plus the time that has passed since it arrived (a day at most).
 DateTime GetNowTime(bool iLocalTime = false);
 
-// A text of another form, or none, reads as now (in UTC).
+// Returns the present time in UTC if the text is empty or has another form.
 DateTime GetDateTime(std::string_view iJSONTime, bool iToLocalTime = false);
 inline DateTime JSONTime2DateTime(std::string_view iJSONTime) { return GetDateTime(iJSONTime); }
 std::string GetJsonTime(DateTime iDateTime);
@@ -21,14 +21,14 @@ inline bool IsDateTimeMinValue(std::string_view iJSONTime) { return GetDateTime(
 double GetTimeStamp(DateTime iDateTime);  // seconds since 1970
 inline double GetTimeStamp(std::string_view iJsonTime) { return GetTimeStamp(GetDateTime(iJsonTime)); }
 
-std::string GetTimeDifferenceText(DateTime iDataTime);  // "5 hours ago"
+std::string GetTimeDifferenceText(DateTime iDataTime);  // "5 h ago"
 inline std::string GetTimeDifferenceText(std::string_view iJsonTime) { return GetTimeDifferenceText(GetDateTime(iJsonTime)); }
 
-// Until the next reset: each day at 15:00 UTC, each week on Sunday at that hour.
+// The time until the missions are reset: daily ones at 15:00 UTC, weekly ones on Sunday at 15:00 UTC.
 TimeSpan GetDailyMissionTime();
 TimeSpan GetWeeklyMissionTime();
 
-// Both ends belong to it.
+// Both ends are included.
 bool BetweenA2B(DateTime iNow, std::string_view iJSONTimeA, std::string_view iJSONTimeB);
 
 // ---- when the player last saw a list, for its NEW mark ----

@@ -41,7 +41,7 @@ OrderedMap<int, float> Decode(std::string_view text) {
     return speed;
 }
 
-// An MV has one of two modes, and the better one only as long as the device may show it.
+// MVs have two modes: Normal3D and, if the device may use it, Rich3D.
 void Repair(LiveSetting& setting) {
     if (!IsVisualMode(setting.liveVisualMode)) setting.liveVisualMode = VisualMode::Simple3D;
     if (SettingUtility::GetMVVisualModeLimit() == VisualMode::None) SettingUtility::SetMVVisualModeLimit(VisualMode::Rich3D);
@@ -51,7 +51,7 @@ void Repair(LiveSetting& setting) {
         setting.mvVisualMode = VisualMode::Normal3D;
 }
 
-// None when nothing is stored, or it is damaged.
+// Empty if nothing valid is stored.
 template <class T>
 std::optional<T> Stored(std::string_view key) {
     const std::string text = Preferences::GetString(key);

@@ -1,5 +1,5 @@
-// Column tables: a record kept as column names and, side by side with them, its values as text. Columns are named as
-// the values of an enumeration, and are never added.
+// Reads and changes table rows, each given as two lists: the names of the columns, and their values as text. Column names are
+// the names of an enumeration's values. Setting a value never adds a column.
 #pragma once
 #include <string>
 #include <string_view>
@@ -12,7 +12,7 @@ namespace Ovra::Utility {
 
 using Columns = std::vector<std::string>;
 
-// The value of the first column of that name; none when there is no such column or value.
+// The value of the first column with that name; null if there is none.
 template <class List>
 auto FindValue(const Columns& means, List& values, std::string_view name) -> decltype(values.data()) {
     for (size_t i = 0; i < means.size() && i < values.size(); ++i)

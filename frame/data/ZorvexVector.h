@@ -1,4 +1,4 @@
-// The screen that layouts are made for, and the present one beside it.
+// The screen size that layouts are made for, the ratio of the present screen size to it, and a product of vectors, component by component.
 #pragma once
 #include "engine/draw/Screen.h"
 

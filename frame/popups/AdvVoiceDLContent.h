@@ -1,5 +1,5 @@
-// Asks how to watch a story: 1 without voices, 2 with them. Title, texts and buttons are in its template; "without" goes
-// for players whose settings ask for voices.
+// Asks whether to watch a story with voices. The callbacks get 1 for "without", 2 for "with" and 0 for "cancel". The button
+// "without" is removed if the player's settings ask for voices.
 #pragma once
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/ViewPopupContentBase.h"

@@ -1,4 +1,4 @@
-// A message window described as a record, for templates and tools.
+// Parameters of a message window: its texts, sizes and buttons.
 #pragma once
 #include "engine/toolkit/TextLayout.h"
 #include "frame/popups/DisplayButtonInfo.h"

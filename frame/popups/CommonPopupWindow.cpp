@@ -27,8 +27,9 @@ constexpr int MaxButtons = 3, MaxTabs = 4;
 constexpr Vector2 EmptySize{300, 300};
 constexpr float SmallestMiniTitle = 210;
 constexpr float SideMargins = 32;
-constexpr float ButtonEdge = 11, MaxButtonsGap = 10;  // faces reach over their buttons; three in a row keep apart
-constexpr Color DarkText{0.263f, 0.188f, 0.310f, 1}, FaintText{0.725f, 0.671f, 0.769f, 1}, LightText{1, 1, 1, 1};  // the kit's inks and white
+// A button's picture extends ButtonEdge beyond it; if there are three buttons, MaxButtonsGap less on the left and right.
+constexpr float ButtonEdge = 11, MaxButtonsGap = 10;
+constexpr Color DarkText{0.263f, 0.188f, 0.310f, 1}, FaintText{0.725f, 0.671f, 0.769f, 1}, LightText{1, 1, 1, 1};
 
 SEType SoundOf(PopupButtonClickSE clickSE) {
     switch (clickSE) {
@@ -131,7 +132,7 @@ void CommonPopupWindow::Refresh() {
     const Vector2 size = Content ? GetGUI(Content).GetSize() : EmptySize;
     const auto window = GetGUI(WindowObject);
     window.SetSize({size.x, size.y + headerHeight + GetGUI(FooterObject).GetHeight()});
-    // On a narrow screen a wide one is shown smaller, not cut off.
+    // On a narrow screen a wide window is shown smaller, not cut off.
     const float scale = std::min((WindowObject->Parent()->place.Rect()->Width() - SideMargins) / size.x, 1.0f);
     if (scale > 0) window.SetScale({scale, scale});
 }
@@ -146,8 +147,8 @@ void CommonPopupWindow::OnClickButton(int iButtonIndex) {
     else Hidden(info.ID);
 }
 
-// The back key clicks the first button, which is the safe choice, unless another one retries a failed action: then the first
-// gives it up.
+// The back key clicks the first button, which is the safe choice. If there is a retry button, it clicks that instead, since the
+// first button would give up the failed action.
 void CommonPopupWindow::ClickDefaultBackKey() {
     const auto retry = std::ranges::find(buttonInfoList_, "common_popup_error_btn_0", &PopupButtonInfo::TextKey);
     const int button = retry == buttonInfoList_.end() ? 0 : int(retry - buttonInfoList_.begin());
@@ -160,7 +161,7 @@ void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {
 }
 
 void CommonPopupWindow::OnActiveStep() {
-    // The key works only when a touch would.
+    // The back key works only when a touch would.
     if (GeneralUtility::IsPressBackKey() && TakesTouches() && VyxoDialogSystem::Instance()->GetForegroundDialog() == this) {
         if (Content) Content->OnClickBackKey();
         else ClickDefaultBackKey();
@@ -169,7 +170,7 @@ void CommonPopupWindow::OnActiveStep() {
     }
 }
 
-// ---- its life ----
+// ---- opening and closing ----
 
 void CommonPopupWindow::Initialize() {
     if (Content) Content->Initialize();

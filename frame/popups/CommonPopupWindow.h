@@ -53,10 +53,10 @@ public:
     void SetButtonEnable(int iButtonIndex, bool iEnable);
     void SetTabContentInfoList(std::vector<TabContentInfo> iTabContentInfoList, int iInitSelectIndex);  // four at most
     int GetSelectTabIndex() const;
-    void Refresh();  // takes the size that the content needs
+    void Refresh();  // fits the window's size to its content
 
     bool TakesTouches() const;
-    bool IsInFront() const;  // open, and no other popup over it: the only one that takes clicks
+    bool IsInFront() const;  // whether it is open, with no other open popup in front of it; otherwise its buttons don't react
     void ClickDefaultBackKey();
     void OnClickButton(int iButtonIndex);
     void OnChangeSelectTab(int iSelectTabID, int iPrevTabID);
@@ -73,7 +73,7 @@ private:
     std::vector<TabContentInfo> tabContentInfoList_;
 };
 
-// Keeps touches and the back key from a popup for as long as it lives: from a click until its routine has told what came of it.
+// Blocks touches and the back key on a popup while the lock exists. Hold it from a click until the player has seen the result.
 struct WindowLock : AreaLock {
     explicit WindowLock(const Ref<CommonPopupWindow>& window) : AreaLock(window->WindowObject) {}
 };

@@ -1,4 +1,4 @@
-// Turns pages with two arrows and tells which one is shown.
+// Two arrows that turn pages, and the number of the present page.
 #pragma once
 #include "engine/core/Event.h"
 #include "ui/core/VyxoGUI.h"
@@ -8,7 +8,7 @@ namespace Ovra {
 class CommonSelectDisplay : public SceneBehaviour {
     COMPONENT(CommonSelectDisplay, SceneBehaviour)
 public:
-    int SelectPageIndex = 0, PageValue = 1;  // shown with the next Refresh
+    int SelectPageIndex = 0, PageValue = 1;  // call Refresh after a change
     bool DisplayIndexFlg = true;
     Event<int> OnChangePageCallback;
 

@@ -1,4 +1,4 @@
-// One button of a popup, as its parameters list it.
+// One button in a CommonPopupParam.
 #pragma once
 #include <string>
 

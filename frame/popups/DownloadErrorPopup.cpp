@@ -1,4 +1,4 @@
-// The popups for failed downloads.
+// The popup that reports a failed download.
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
@@ -34,7 +34,7 @@ static RoutineOf<bool> AskAfterFailure(const AssetBundleDownloader& batch) {
 
     const PopupAnswer answer(popups->ShowMessagePopup(std::move(param)));
     co_await answer.Given();
-    const bool isAgain = answer.ID() != 0;  // a change of screens closes it without an answer
+    const bool isAgain = answer.ID() != 0;  // also true if a change of screens has closed the popup, since the id is -1 then
     if (!isAgain && !canStay) GeneralUtility::JumpTitle();
     co_return isAgain;
 }

@@ -22,7 +22,7 @@ namespace Ovra {
 namespace {
 
 constexpr float ShiftTime = 0.3f;
-constexpr size_t EndingLength = 3;  // of _00 and _01
+constexpr size_t EndingLength = 3;  // length of "_00" and "_01"
 
 }  // namespace
 
@@ -55,7 +55,7 @@ Routine How2SlidePopup::Run(std::string iFileName, std::string iTextPrefix, std:
     const auto isClosed = std::make_shared<bool>(false);
     co_await ShowPopup(std::move(iFileName), std::move(iTextPrefix), {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex);
     if (!*isClosed) onShown();
-    co_await Until([&] { return *isClosed || isClosed.use_count() == 1; });  // a change of screens removes the callback
+    co_await Until([&] { return *isClosed || isClosed.use_count() == 1; });  // a change of screens removes the callback, which shares isClosed
 }
 
 static Routine LetGo(std::shared_ptr<TouchLock> lock) {
@@ -93,7 +93,7 @@ void How2SlidePopup::Initialize() {
 
 // ---- a slide ----
 
-// A page without a picture keeps those of the panel.
+// If a slide lacks a picture, the panel keeps its previous pictures.
 void How2SlidePopup::ShowPictures() {
     const std::string& key = panelKey_[currentSlide_];
     const auto first = sprites_.find(key + "_00"), second = sprites_.find(key + "_01");
@@ -150,7 +150,7 @@ void How2SlidePopup::OnBackKey() {
     StartRoutine(Shift(-1));
 }
 
-// The first page has no way back: the button closes the popup if it is the only page, else it continues.
+// The back key on the first slide asks whether to go on to the next one or, if there is only one slide, whether to close the popup.
 Routine How2SlidePopup::AskOnFirst() {
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("tutorial_title_0044"),
                                                                         TextOf(HasOneSlide() ? "tutorial_pu_text_0020" : "tutorial_pu_text_0021")));

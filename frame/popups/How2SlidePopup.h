@@ -1,7 +1,7 @@
-// Slides that explain something, paged through: two pictures and a few words each.
+// Explains something with slides, between which the player can page. Each has two pictures, a title and a text.
 //
-// A set is a bundle. Its sprites KEY_00 and KEY_01 make one slide, in the order of their keys; the words stand in the texts
-// under the set's prefix: PREFIXKEY_title and PREFIXKEY.
+// Each slide has a KEY, by which the slides are sorted. Its pictures are the sprites KEY_00 and KEY_01 of a bundle. The text key of its
+// title is PREFIXKEY_title, that of its text PREFIXKEY. The caller gives the PREFIX.
 #pragma once
 #include <map>
 #include <string>
@@ -18,26 +18,26 @@ namespace Ovra {
 class How2SlidePopup : public PopupBase {
     COMPONENT(How2SlidePopup, PopupBase)
 public:
-    std::vector<Ref<SceneObject>> irPanels_;  // two, that take turns; each with Image0 and Image1
+    std::vector<Ref<SceneObject>> irPanels_;  // two panels, shown in turn; each has the children Image0 and Image1
     Ref<Text> irTitle_, irMessageText_, irNextBtnText_;
     Ref<SceneObject> irPrevBtn_;
 
     static constexpr const char* TutorialTexts = "tutorial_";
-    inline static std::map<std::string, std::string> additions;  // texts to add to slides, by key; set by later rooms
+    inline static std::map<std::string, std::string> additions;  // text to add to a slide, by its KEY
 
-    // Both end once the popup is there. Without slides there is none, and the second callback is told 0.
+    // Both routines end when the popup begins to open. If it can't open, for example without slides, iOnDestroyCallback gets 0.
     static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN
     static Routine ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
-                             DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex);  // -1: to the last one
+                             DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex);  // iEndIndex -1: up to the last slide
 
-    // Until it has closed, also by a change of screens. Tells when there is something to show.
+    // Ends when the popup has closed, also by a change of screens. `onShown` is called when the popup begins to open.
     static Routine Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex = 0, int iEndIndex = -1);
     static std::string FileOf(int iNumber);
-    // For slides that open by themselves. Touches are locked for half a second at most; false if the player has begun
-    // something else before they came.
+    // Downloads slides that will open by themselves, without a click. Touches are locked for half a second at most. False after an
+    // error, or if the player has begun something else meanwhile.
     static RoutineOf<bool> Fetch(std::string iFileName);
 
-    void OnClick(int iForce);  // above 0: on, and out after the last one; below: back
+    void OnClick(int iForce);  // above 0: next slide, closes after the last one; below 0: previous slide
 
     void Initialize() override;
     void OnActiveStep() override;

@@ -1,4 +1,4 @@
-// Small message popups, from the keys of their texts.
+// Opens small message popups by the keys of their texts.
 #pragma once
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
@@ -8,14 +8,14 @@ namespace Ovra::KeyPopup {
 inline PopupButtonInfo White(int id, std::string textKey) { return {id, PopupButtonType::White, PopupButtonClickSE::Cancel, std::move(textKey)}; }
 inline PopupButtonInfo Red(int id, std::string textKey) { return {id, PopupButtonType::Red, PopupButtonClickSE::Decide, std::move(textKey)}; }
 
-// An empty title key leaves out the title's band.
+// With an empty title key, the popup has no title bar.
 inline Ref<CommonPopupWindow> Show(std::string_view titleKey, std::string_view messageKey, MessagePopupButtonType buttons,
                                    DestroyCallback onDestroyed = {}, HiddenCallback onHidden = {}) {
     return PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, buttons, titleKey.empty() ? "" : TextOf(titleKey),
                                                       TextOf(messageKey), std::move(onHidden), std::move(onDestroyed));
 }
 
-// Without buttons the player can't close it.
+// Without buttons the player can't close the popup.
 inline Ref<CommonPopupWindow> Show(std::string_view titleKey, std::string_view messageKey, std::vector<PopupButtonInfo> buttons,
                                    DestroyCallback onDestroyed = {}) {
     MessagePopupParam param;

@@ -17,7 +17,7 @@ struct Size {
 } constexpr SizeTypeInfoList[] = {{200, 678, 720}, {678, 678, 936}, {200, 678, 690}};
 constexpr float FooterRoom = 102, HeaderRoom = 72, WarningGap = 24;
 
-// Null for a custom layout, whose buttons the caller gives. The back key clicks the first button.
+// The buttons of a type; null for Custom. The back key clicks the first button, which is the safe choice.
 const std::vector<PopupButtonInfo>* Layout(MessagePopupButtonType type) {
     static const std::vector<PopupButtonInfo> layouts[] = {
         {{0, White, Decide, "common_popup_btn_ok"}},
@@ -48,7 +48,7 @@ void MessagePopupContent::Initialize() {
     message.RTF()->SetOffsetMin(margin);
     message.RTF()->SetOffsetMax({-margin.x, -margin.y - warningHeight});
     message.SetText(Param.Message);
-    // One or two short lines at the side of a wide window look lost.
+    // Centres texts of one or two short lines.
     const bool isShort = std::ranges::count(Param.Message, '\n') <= 1 && message.Text->PreferredWidth() <= size.Width - 2 * margin.x;
     if (isShort && message.Text->anchor == TextAnchor::MiddleLeft) message.Text->anchor = TextAnchor::MiddleCentre;
     if (message.Text->anchor == TextAnchor::MiddleCentre) Vyxo::GetGUI(this, "ScrollArea/WarningMessage").Text->anchor = TextAnchor::UpperCentre;

@@ -8,7 +8,7 @@ namespace Ovra {
 class MessagePopupContent : public PopupContentBase {
     COMPONENT(MessagePopupContent, PopupContentBase)
 public:
-    MessagePopupParam Param;  // set before it initialises
+    MessagePopupParam Param;  // must be set before Initialize
 
     void Initialize() override;
     void OnClickButton(int iButtonID) override { Hidden(iButtonID); }

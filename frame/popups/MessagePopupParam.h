@@ -6,7 +6,7 @@
 namespace Ovra {
 
 enum class MessagePopupSizeType { Small, Large, Vertical };
-enum class MessagePopupButtonType { Ok, Close, OkCancel, YesNo, Custom };  // the good answer is 0, the other one 1
+enum class MessagePopupButtonType { Ok, Close, OkCancel, YesNo, Custom };  // ids of the buttons: 0 for Ok, Close and Yes, 1 for Cancel and No
 ENUM_NAMES(MessagePopupSizeType)
 ENUM_NAMES(MessagePopupButtonType)
 
@@ -19,7 +19,7 @@ struct MessagePopupParam {
     int MessageFontSize = 22;
     Vector2 Margin{30, 30};
     TextAnchor MessageTextAnchor = TextAnchor::MiddleLeft;
-    std::string WarningMessage;  // a line above the message
+    std::string WarningMessage;  // shown above the message, in red
 };
 
 }  // namespace Ovra

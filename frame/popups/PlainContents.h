@@ -1,4 +1,4 @@
-// Contents that are nothing but their templates.
+// Popup contents without code of their own. No template uses them.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

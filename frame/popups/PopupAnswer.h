@@ -2,7 +2,7 @@
 //
 //   const PopupAnswer answer(KeyPopup::Show("title", "message", MessagePopupButtonType::YesNo));
 //   co_await answer.Given();
-//   if (answer.ID() == 0) ...                   -1 when it couldn't be opened
+//   if (answer.ID() == 0) ...                   // the ID is -1 if the popup didn't open, or closed without an answer
 #pragma once
 #include <memory>
 
@@ -14,7 +14,7 @@ namespace Ovra {
 
 class PopupAnswer {
 public:
-    // Takes the place of the popup's destroy callback.
+    // Replaces the popup's destroy callback.
     explicit PopupAnswer(Ref<CommonPopupWindow> popup) {
         if (!popup) return;
         dialog_ = popup->DialogID;

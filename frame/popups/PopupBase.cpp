@@ -10,7 +10,7 @@
 namespace Ovra {
 
 void PopupBase::Hidden(int iSelectID) {
-    // The callback may remove the callbacks of all open popups.
+    // Calls a copy, since the callback may remove the callbacks of all open popups.
     if (const HiddenCallback callback = OnHiddenCallback; callback && !callback(iSelectID)) return;
     selectID_ = iSelectID;
     Vyxo::GetGUI(this).SetEnableCollision(false);
@@ -33,7 +33,7 @@ Routine PopupBase::Disappear() {
     co_await window.WaitAnimation();
 }
 
-// Waits longer if the player tapped while the popup opened. Further taps don't prolong it, so that it never blocks her for long.
+// Waits longer if the player tapped while the popup opened. Taps during the wait don't prolong it.
 Routine PopupBase::BeSeen() { co_await RealSeconds(isTappedOn_ ? 1 : 0.2f); }
 
 void PopupBase::OnStep() {

@@ -1,4 +1,4 @@
-// Base of every popup. Its child "Window" fades in and out. It takes touches only after it has been visible for a moment.
+// Base of every popup. Its child "Window" fades in and out. A popup takes touches only after it has been visible for a moment.
 #pragma once
 #include <functional>
 
@@ -6,8 +6,8 @@
 
 namespace Ovra {
 
-using HiddenCallback = std::function<bool(int id)>;   // asked before a popup closes; false keeps it open
-using DestroyCallback = std::function<void(int id)>;  // told once it has gone: the button's id, or -1
+using HiddenCallback = std::function<bool(int id)>;   // called by Hidden; false keeps the popup open
+using DestroyCallback = std::function<void(int id)>;  // called after closing, with the id given to Hidden; -1 if Hidden wasn't called
 
 class PopupBase : public Vyxo::Dialog::VyxoDialogBase {
     COMPONENT(PopupBase, VyxoDialogBase)
@@ -15,7 +15,7 @@ public:
     HiddenCallback OnHiddenCallback;
     DestroyCallback OnDestroyCallback;
 
-    void Hidden(int iSelectID);  // asks to close it
+    void Hidden(int iSelectID);  // closes it, unless OnHiddenCallback returns false
     Routine Appear() override;
     Routine BeSeen() override;
     Routine Disappear() override;
@@ -24,7 +24,7 @@ public:
 
 private:
     int selectID_ = -1;
-    bool isTappedOn_ = false;  // while it comes
+    bool isTappedOn_ = false;  // the player has touched the screen or pressed the back key while it opened
 };
 
 }  // namespace Ovra

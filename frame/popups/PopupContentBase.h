@@ -1,4 +1,4 @@
-// Base of what stands in a common popup window.
+// Base of the contents of a common popup window.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -9,21 +9,21 @@ class CommonPopupWindow;
 class PopupContentBase : public SceneBehaviour {
     COMPONENT(PopupContentBase, SceneBehaviour)
 public:
-    Ref<CommonPopupWindow> Window;  // that holds it
-    int ClickButtonID = 0;          // the last one clicked
+    Ref<CommonPopupWindow> Window;
+    int ClickButtonID = 0;  // the last clicked button's id; only this class's OnClickButton sets it
 
-    // ---- called by the window, in this order ----
+    // ---- called by the window ----
 
-    virtual void Initialize() {}      // not to be seen yet
-    virtual void Run() {}             // it has appeared
-    virtual void ContentUpdate() {}   // every frame while it is open
-    virtual void OnClickButton(int iButtonID);           // of the footer; closes the window
-    virtual void OnClickBackKey();                       // clicks the first button
+    virtual void Initialize() {}      // before the window is visible
+    virtual void Run() {}             // when the window has appeared
+    virtual void ContentUpdate() {}   // in every frame while the window is open, except those that call OnClickBackKey
+    virtual void OnClickButton(int iButtonID);           // for a button of the footer; by default calls Hidden
+    virtual void OnClickBackKey();                       // see CommonPopupWindow::ClickDefaultBackKey
     virtual void OnChangeContentTab(int iTabIndex) {}
-    virtual void Terminate() {}       // it has disappeared
+    virtual void Terminate() {}       // when the window has disappeared
 
-    void Hidden(int iID);  // asks to close the window
-    void FillOrClose(Routine filling);  // runs what it can't be shown without: when that gives up, the window closes
+    void Hidden(int iID);  // closes the window, unless its OnHiddenCallback returns false
+    void FillOrClose(Routine filling);  // runs a routine, and closes the window if the routine throws GiveUp
 };
 
 }  // namespace Ovra

@@ -19,7 +19,7 @@ Ref<PopupBase> PopupManager::ShowPopup(const SceneObject* iPopupBlueprint, Hidde
         DestroyNow(copy);
         return nullptr;
     }
-    // Blocks touches only when the popup exists, as its end releases them again.
+    // Touches are blocked only after ShowDialog has succeeded; otherwise they could stay blocked without a popup.
     if (const auto frame = TouchGate::Instance(); frame && !holdsLock_) {
         frame->SetEnableCollisionUIDisplay(false);
         holdsLock_ = true;

@@ -1,5 +1,5 @@
-// Opens popups. While any is open, the screens behind them take no touches. KeyPopup.h does it in one line where title and message
-// are texts of the table.
+// Opens popups. While any is open, the screens behind them take no touches. KeyPopup.h is shorter to use if title and
+// message have text keys.
 #pragma once
 #include "frame/popups/CommonPopupWindow.h"
 #include "frame/popups/MessagePopupParam.h"
@@ -7,19 +7,19 @@
 
 namespace Ovra {
 
-// All answer none when nothing was opened; no callback is called then.
+// The functions return null if the popup couldn't be opened. Then no callback is called.
 //
 //   PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, title, message,
 //                                              nullptr, [this](int id) { if (id == 0) Buy(); });
 class PopupManager : public Vyxo::SceneBehaviourSingleton<PopupManager> {
     COMPONENT(PopupManager, SceneBehaviour)
 public:
-    static constexpr uint32_t Priority = 100;  // of the game's own popups
+    static constexpr uint32_t Priority = 100;  // the default; a popup waits while one with a higher priority is open
 
-    // A template whose root has a PopupBase.
+    // Opens a template whose root object has a PopupBase.
     Ref<PopupBase> ShowPopup(const SceneObject* iPopupBlueprint, HiddenCallback iOnHiddenCallback = {},
                              DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority);
-    // A content under Popup/CommonPopup/Content, in the common window. Its fields can be set after the call.
+    // Opens a CommonPopupWindow with a content from Popup/CommonPopup/Content. The content's fields can be set after the call.
     Ref<CommonPopupWindow> ShowCommonPopup(std::string_view iContentPath, HiddenCallback iOnHiddenCallback = {},
                                            DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority);
     Ref<CommonPopupWindow> ShowMessagePopup(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback = {},
@@ -27,7 +27,7 @@ public:
     Ref<CommonPopupWindow> ShowMessagePopup(MessagePopupSizeType iSizeType, MessagePopupButtonType iButtonType,
                                             std::string_view iTitle, std::string_view iMessage, HiddenCallback iOnHiddenCallback = {},
                                             DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority);
-    // Opens a popup whose content is of a known class, for the static ShowPopup of contents.
+    // Like ShowCommonPopup, but returns the content, which must be of the given class.
     template <class Content>
     Ref<Content> ShowContent(std::string_view iContentPath, HiddenCallback iOnHiddenCallback = {},
                              DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority) {
@@ -35,7 +35,7 @@ public:
         return window ? ContentOf<Content>(*window) : nullptr;
     }
 
-    void HiddenPopup(uint32_t iPopupID);  // the dialog system tells that a popup has gone
+    void HiddenPopup(uint32_t iPopupID);  // called by the dialog system when a popup has closed
 
 private:
     template <class Content> static Ref<Content> ContentOf(CommonPopupWindow& window) { return window.ContentObject->GetBelow<Content>(); }

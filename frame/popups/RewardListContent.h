@@ -1,4 +1,4 @@
-// Lists rewards: a picture, what they were given for, and what they are.
+// Lists rewards. A row can show a picture, what the reward is given for, and what it is.
 #pragma once
 #include <span>
 
@@ -18,14 +18,14 @@ class RewardListContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "Common/RewardListContent";
 
-    // One row; its texts stand as they are. A row shows what its template has a place for.
+    // One row. Its strings are texts, not keys.
     struct RewardParamater {
         std::string terms, text, reward;
         Asset<Sprite> sprite;
     };
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
-    Ref<SceneObject> irWarning_;  // without a warning the popup is that much lower
+    Ref<SceneObject> irWarning_;  // hidden if there is no warning; then the popup is smaller by its height
     Ref<Text> irWarningText_;
 
     static Ref<RewardListContent> ShowPopup(std::string_view iTitleKey, std::span<const RewardParamater> iList, std::string_view iWarning = {},

@@ -20,7 +20,7 @@ Ref<SimpleIconAndTextContent> SimpleIconAndTextContent::ShowPopup(std::string_vi
     content->irWarning_->SetActive(!iWarning.empty());
     if (iWarning.empty()) Vyxo::GetGUI(content->irPivotRect_).SetPositionY(0);
     else content->irWarningText_->text = iWarning;
-    if (!iSprite && iWarning.empty()) Vyxo::GetGUI(content->irText_).SetHeight(Vyxo::GetGUI(content->irPivotRect_).GetHeight());  // alone, in the middle
+    if (!iSprite && iWarning.empty()) Vyxo::GetGUI(content->irText_).SetHeight(Vyxo::GetGUI(content->irPivotRect_).GetHeight());  // centres the text
     return content;
 }
 

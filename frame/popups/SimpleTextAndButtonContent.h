@@ -1,4 +1,4 @@
-// A text with up to two buttons below it, apart from those of the window.
+// A text with up to two buttons below it, in addition to the buttons of the window.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -16,7 +16,7 @@ public:
     Ref<Text> irText;
     std::vector<Ref<OvraButton>> irButtons;
 
-    // All buttons close it with their ids. None when it can't be opened; the warning isn't shown.
+    // iWindowBtnInfo: the buttons below the text; iFooterBtnInfo: those in the window's footer. The callbacks get the clicked button's id.
     static Ref<SimpleTextAndButtonContent> ShowPopup(std::string_view iTitleKey, std::string_view iText,
                                                      const std::vector<PopupButtonInfo>& iWindowBtnInfo,
                                                      std::vector<PopupButtonInfo> iFooterBtnInfo, HiddenCallback iOnHiddenCallback = {},

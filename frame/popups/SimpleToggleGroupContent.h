@@ -1,4 +1,4 @@
-// A choice among up to four.
+// Lets the player choose one of up to four options.
 #pragma once
 #include <span>
 
@@ -11,7 +11,7 @@ class SimpleToggleGroupContent : public ViewPopupContentBase {
 public:
     static constexpr int toggleMax = 4;
 
-    // Callers ask for the choice when it is destroyed. None when it can't be opened.
+    // The callbacks read the choice with GetSelectToggleId. Null if the popup can't be opened. Raises an error without a PopupManager.
     static Ref<SimpleToggleGroupContent> ShowPopup(std::string_view iTitleKey, std::string_view iSubTitleKey,
                                                    std::span<const std::string> iToggleNameKey,
                                                    std::vector<PopupButtonInfo> iButtonInfoList = {}, int iSelectToggleId = 0,

@@ -1,4 +1,4 @@
-// Base of contents that say themselves how their window looks.
+// Base of contents that set the title, the buttons and the tabs of their window.
 #pragma once
 #include "frame/popups/CommonPopupWindow.h"
 #include "frame/popups/PopupContentBase.h"
@@ -9,7 +9,7 @@ namespace Ovra {
 class ViewPopupContentBase : public PopupContentBase {
     COMPONENT(ViewPopupContentBase, PopupContentBase)
 public:
-    // In the template, or by code before the window opens; later changes need a Refresh.
+    // Set in the template, or by code before the window opens; later changes need a Refresh.
     PopupHeaderType HeaderType = PopupHeaderType::Gold;
     std::string TitleTextKey;
     std::vector<PopupButtonInfo> ButtonInfoList;
