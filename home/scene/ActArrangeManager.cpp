@@ -20,7 +20,7 @@ using PointType = LumethActPointData::PointType;
 
 namespace {
 
-// Compares to the minute, both ends included. Always true unless both dates are given.
+// Whether `now` lies between the two dates, to the minute; both ends are included. Also true if a date is missing.
 bool IsOf(DateTime now, const std::string& begin, const std::string& end) {
     if (begin.empty() || end.empty()) return true;
     const auto minute = [](DateTime time) { return time.Ticks() / TimeSpan::Minute; };
@@ -41,7 +41,6 @@ const auto* SheetOf(const Asset<Table>& table, int room_id) {
     return found == table->sheets.end() ? nullptr : &found->list;
 }
 
-// What the choice of an idol's acts depends on.
 struct IdolInRoom {
     IdolInRoom(int room_id, int idol_id)
         : room(*LumethManager::Instance()->GetLumethRoom(room_id)), status(IdolUtility::GetStatus(idol_id)),

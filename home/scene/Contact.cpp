@@ -1,4 +1,4 @@
-// A talk with one idol: behind a wipe she comes before the camera, says what she has to say, and goes back to her place.
+// A talk with one idol. Behind a wipe she is moved in front of the camera, and after the talk back to her place.
 #include "frame/data/GeneralUtility.h"
 #include "frame/popups/KeyPopup.h"
 #include "home/scene/LumethBgMask.h"
@@ -89,7 +89,7 @@ struct Contact : LumethCharacterState {
                 Enter(Phase::EndContact);
                 break;
             case Phase::EndContact: {
-                if (isTold_) {  // otherwise the talk stays available
+                if (isTold_) {  // otherwise the server has refused the report, and the talk stays available
                     chr.Arrangement().contactCategoryType = Connection::LumethContactCategoryType::None;
                     if (const auto plan = GameData::Instance()->idolArrangement.GetData(chr.mstIdolId)) plan->contactCategoryType = Connection::LumethContactCategoryType::None;
                 }
@@ -121,8 +121,8 @@ private:
     }
 
     void Cover() {
-        isCovered_ = !LumethBgMask::Instance();  // without a mask nothing needs to be covered
-        // A long frame may skip this very step, so later ones count, too. Calls from an earlier wipe are ignored.
+        isCovered_ = !LumethBgMask::Instance();  // without LumethBgMask there is no wipe to wait for
+        // A long frame may skip the step HIDE, so later steps count, too. Calls from an earlier wipe are ignored.
         LumethBgMask::StartSceneChange([self = Ref(&chr), this, wipe = ++wipes_](SceneChangeEffect::enSTEP step) {
             if (self && wipe == wipes_ && step >= SceneChangeEffect::HIDE) isCovered_ = true;
         });

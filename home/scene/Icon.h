@@ -15,7 +15,7 @@ public:
 
     void Init(LumethCharacter& chr);
     void SetActive(Type type, bool value);
-    void SetActiveDuration(Type type, bool value, float duration);  // reverts after so many seconds
+    void SetActiveDuration(Type type, bool value, float duration);  // changes back after `duration` seconds
     bool ActiveSelf(Type type) const;
 
     void OnLateStep() override;
@@ -26,7 +26,7 @@ private:
     Ref<SceneObject> targetCamera_, targetNode_;
     Ref<LumethCharacter> targetCharacter_;
     std::array<Ref<SceneObject>, Count> iconObjs_;
-    std::array<float, Count> durations_{};  // 0: as it is
+    std::array<float, Count> durations_{};  // seconds until a balloon changes back; 0: it stays as it is
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -1,4 +1,4 @@
-// Slides in with the face and name of the idol who is about to come.
+// A panel with the face and name of the idol who is about to come. It slides in.
 #pragma once
 #include "ui/core/SceneBehaviourSingleton.h"
 
@@ -19,7 +19,7 @@ public:
     void OnStart() override;
 
 private:
-    Vector2 hidePos_, appearPos_;  // pivots
+    Vector2 hidePos_, appearPos_;  // pivots of its rectangle
     bool isActive_ = false;
 };
 

@@ -1,4 +1,4 @@
-// Draws one of several entries by their weights.
+// Chooses one of several entries at random, by their weights.
 #pragma once
 #include <vector>
 
@@ -16,7 +16,7 @@ public:
     float Total() const { return total_; }
 
     T Draw(T nobody) const { return At(Random::Float(0, total_), std::move(nobody)); }
-    // The end of the range belongs to no entry.
+    // A number equal to Total() belongs to no entry.
     T At(float number, T nobody) const {
         for (const auto& [entry, range] : entries_)
             if (range > number) return entry;

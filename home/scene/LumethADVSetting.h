@@ -7,7 +7,7 @@ namespace Ovra::Lumeth::Home {
 enum class AdvKind { MainIntro, MainLiveBefore, MainBlog, Event, SsrCostumeBlog };
 
 namespace LumethADVSetting {
-// Starts the story in GameData::contactInfo.
+// Starts the story that GameData::contactInfo describes.
 Routine StartAdvRoutine(AdvKind adv_kind, bool is_voice);
 }
 

@@ -32,7 +32,7 @@ void LumethBgMask::FadeOut(float time, ImageType image_type, bool anim) {
     image001_->SetActive(image_type == ImageType::Normal);
     image002_->SetActive(image_type == ImageType::Entrance);
     LoadingAnim(anim);
-    panel_->takesTouches = true;  // blocks touches below it
+    panel_->takesTouches = true;
     Tween::Alpha(panel_, 1, time);
 }
 
@@ -66,7 +66,7 @@ Routine LumethBgMask::StartSceneChangeRoutine(StepCall callback) {
     SetLayerActive(OverView, true);
     co_await EndOfFrame();
     sceneChangeEffect_ = CreateEffect<SceneChangeEffect>(sceneChangeBlueprint_.Get(), OverView, false);
-    if (!sceneChangeEffect_) {  // calls the steps even without an effect
+    if (!sceneChangeEffect_) {  // callers wait for HIDE even without an effect
         SetLayerActive(OverView, false);
         if (callback) callback(SceneChangeEffect::HIDE);
         co_return;
@@ -74,7 +74,7 @@ Routine LumethBgMask::StartSceneChangeRoutine(StepCall callback) {
     const auto effect = sceneChangeEffect_;
     effect->SetParameter({.bReverse = false});
     StartRoutine(effect->Run());
-    // A wipe that fails or lacks a part stops before its last step. The remaining steps are called all the same.
+    // A wipe that fails or lacks a part stops early. Callers wait for HIDE, so it is reported in any case.
     auto step = SceneChangeEffect::NONE;
     while (!effect->IsEnd() && effect->IsPlaying) {
         co_await NextFrame();

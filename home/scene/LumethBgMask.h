@@ -1,4 +1,4 @@
-// Covers the 3D home with a picture while a room is being built, and plays the wipe that opens a talk.
+// Covers the 3D home with a picture while a room is loaded, and plays the wipes before and after a talk.
 #pragma once
 #include <functional>
 #include <memory>
@@ -19,12 +19,12 @@ public:
     Asset<SceneObject> loadingAnimBlueprint;
 
     static Routine Init();
-    void FadeOut(float time, ImageType image_type, bool anim);  // to the picture
-    void FadeIn(float time);                                    // back to the home
+    void FadeOut(float time, ImageType image_type, bool anim);  // shows the picture
+    void FadeIn(float time);                                    // shows the home again
     void LoadingAnim(bool enable);
-    static bool IsClosed();  // the picture covers the home completely
+    static bool IsClosed();  // true from FadeOut to FadeIn
 
-    static void StartSceneChange(StepCall callback);  // called with each new step
+    static void StartSceneChange(StepCall callback);  // the callback gets the steps of the wipe; a long frame can skip some
 
     void OnWake() override;
     void OnDestroyed() override;

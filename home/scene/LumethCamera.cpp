@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* Tag = "LumethCamera";
 constexpr float TrackingForce = 0.2f;
-constexpr int Repetitions = 60;  // of the tracking step, to look there at once
+constexpr int Repetitions = 60;  // how often LookAt repeats the tracking step, to reach its target at once
 
 }  // namespace
 
@@ -123,7 +123,7 @@ void LumethCamera::CameraTrackingSub(float sensitivity, int iteration) {
     const Vector3 point = trackingTarget_->place.Position() + (enableTrackingOffset_ ? trackingOffset_ : Vector3());
     for (int i = 0; i < iteration; ++i) {
         SetPanRate(panRate_ + Sideways(point) * sensitivity);
-        if (iteration > 1) Apply();  // the next one is measured from there
+        if (iteration > 1) Apply();  // the next step is measured from this direction
     }
 }
 
@@ -156,7 +156,7 @@ void LumethCamera::OnStep() {
     if (!enableControl) return;
     if (const bool zooms = IsZoomAvailable(); zooms != Touches::IsMultiTouch()) Touches::SetMultiTouch(zooms);
     if (panSlider) SetPanRate(panSlider->Value());
-    // Only the empty part of the home's screen turns the camera, no other control.
+    // While the home's screen exists, only drags on its empty part turn the camera, not those on a control.
     if (enableFlick && !trackingTarget_ && (!hudOutButton_ || Pointer::Selected() == hudOutButton_)) MovePanRateWithDrag();
     if (enableZoom && Touches::IsMultiTouch()) MoveZoomRateWithPinch();
     if (trackingTarget_) {

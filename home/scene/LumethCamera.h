@@ -13,7 +13,7 @@ public:
     struct Parameter {
         RECORD(Parameter)
         float panRange = 30;          // degrees from one end to the other
-        float centeringForce = 0.05f; // the share of the way back per frame
+        float centeringForce = 0.05f; // the share of the way back to the middle that the camera turns in a frame
         float fieldOfViewMin = 15;
         float flickCoeff = 3.2f, pinchCoeff = 0.005f;
     };
@@ -21,24 +21,24 @@ public:
     Parameter parameter;
     Ref<Camera> engineCamera;
     Ref<Slider> panSlider;
-    bool enableControl = false;  // the camera moves only if set
+    bool enableControl = false;  // OnStep turns and zooms the camera only if set
     bool enableFlick = true, enableZoom = true;
     bool centering = false;      // returns to the middle when nobody drags
-    bool IsFlicking = false, IsPinching = false;  // in this frame
+    bool IsFlicking = false, IsPinching = false;
 
     float PanRate() const { return panRate_; }
     void SetPanRate(float rate);   // -1 to 1
     void SetZoomRate(float rate);  // 0 to 1
     void ResetZoom();
 
-    static void SetEnable(bool val);  // those of all rooms
+    static void SetEnable(bool val);  // switches the cameras of all loaded rooms on or off
     void EnableDepthCamera(bool enabled);
     bool IsZoomAvailable() const;
 
     bool IsTracking() const { return bool(trackingTarget_); }
-    void SetTracking(SceneObject* target, float time);  // seconds; 0: until told otherwise
-    void SetTrackingOffset(Vector3 offset);             // in the world; after SetTracking
-    void SetPan(float pan);                             // ends tracking
+    void SetTracking(SceneObject* target, float time);  // seconds; 0: without end
+    void SetTrackingOffset(Vector3 offset);             // in world coordinates; SetTracking resets it
+    void SetPan(float pan);                             // also ends tracking
     void LookAt(SceneObject* target);
 
     void OnWake() override;

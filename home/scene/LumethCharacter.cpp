@@ -32,9 +32,9 @@ using PointType = LumethActPointData::PointType;
 
 namespace {
 
-constexpr float ConfirmTime = 3;         // seconds in which a second touch starts a story
+constexpr float ConfirmTime = 3;         // for this many seconds after the first touch, a second touch starts the story
 constexpr float TouchIconTime = 1;
-constexpr float BodyMiddle = 1, BodyHeight = 1.6f, BodyRadius = 0.3f;  // what takes touches
+constexpr float BodyMiddle = 1, BodyHeight = 1.6f, BodyRadius = 0.3f;  // the capsule that takes touches
 const RoomSettings::Costume PlainCostume{"pr", 1};
 
 }  // namespace
@@ -105,7 +105,7 @@ Routine LumethCharacter::EntryRoom(ArrangementDataPtr param) {
     IdolAppearanceIcon::Hide();
 }
 
-// If no costume is named, picks one of the room's; for a change of costume a different one.
+// If no costume is named, chooses one of the room's costumes at random and, if possible, a different one for a later change.
 void LumethCharacter::ChooseCostumes() {
     ArrangementData& data = *arrangementData_;
     if (!data.costumeName.empty()) {
@@ -146,7 +146,7 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
     initActor_ = StartRoutine(SetUpActor(uses_wait_monitor));
     try {
         co_await initActor_;
-    } catch (...) {  // the other idols come without her
+    } catch (...) {  // the other idols must still enter
         LogFailure("an idol of the home", this);
         LeaveRoomSub(true).RunToEnd();
         model_ = Model::Aborted;
@@ -157,7 +157,7 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
     initActor_ = {};
 }
 
-// Retries the entry of an idol who has something to tell. Her place may be taken by then.
+// Retries the entry of an idol who has something to tell, once her place is free.
 Routine LumethCharacter::ComeLater(ArrangementDataPtr param) {
     constexpr float Pause = 20;
     co_await Seconds(Pause);
@@ -225,10 +225,10 @@ Routine LumethCharacter::LoadModel(std::vector<std::string> acts) {
     if (character_->GetCreationResult() != CharacterResult::ID::Success) {
         character_->ReleaseByForce();
         character_ = nullptr;
-        throw GiveUp();  // she stays away this time
+        throw GiveUp();
     }
     actor_ = character_->GetActor<CharacterActorLumeth>();
-    if (hasSlept) {  // she still has the acts of her last visit
+    if (hasSlept) {  // she still has the acts of her previous visit
         actor_->DetachActs();
         actor_->AttachAct(acts);
         co_await Until([this] { return !character_ || !character_->IsReloadingAnimBundle(); });
@@ -247,7 +247,7 @@ void LumethCharacter::DestroyActor() {
     StopVoice();
     DetachCharItemAll();
     if (icon_) Destroy(icon_->Host());
-    if (character_) {  // it may have ended by itself
+    if (character_) {  // it may have been destroyed already
         if (auto* body = character_->GetModel00Node() ? character_->GetModel00Node()->Get<CapsuleCollider>() : nullptr) Destroy(body);
         character_->Release();
     }

@@ -40,14 +40,14 @@ public:
     enum class StateID {
         None,
         Pool,       // in no room
-        EntryRoom,  // until her model is there
+        EntryRoom,  // appears in her room; while that isn't shown, she stays in this state
         LeaveRoom,
-        Standby,    // at the start of her way, until no other idol walks
+        Standby,    // waits at the start of her path while another idol walks, reacts to a touch, calls or talks
         Move,
         BasicStand, Act, BasicSit, SitAct,
         Contact,
         CostumeChange,
-        AttractIn, Attract, AttractOut, AttractLeave,  // she calls for the player
+        AttractIn, Attract, AttractOut, AttractLeave,  // she calls the player
         NaviIn, Navi, NaviOut, NaviLeave,              // the navigator has news
     };
     enum class EventID {
@@ -58,8 +58,8 @@ public:
     LumethCharacter();
     ~LumethCharacter() override;
 
-    std::string resourceId;  // her code
-    bool flgIdol = false;    // not the navigator
+    std::string resourceId;  // her code (LumethUtil::GetResourceId)
+    bool flgIdol = false;    // false for the navigator
     int mstIdolId = 0;
 
     // ---- life ----
@@ -68,7 +68,7 @@ public:
     bool IsInitialized() const { return isInitialized_; }
     bool ComesLater() const { return comingLater_.IsRunning(); }  // her entry has failed and will be retried
     Routine EntryRoom(ArrangementDataPtr param);
-    Routine LeaveRoomSub(bool needsSync);  // at once when needsSync is set
+    Routine LeaveRoomSub(bool needsSync);  // removes her at once; without needsSync, the routine ends a frame later
     Routine InitActor(bool uses_wait_monitor = true);
     void AbortInitActor();
     void DestroyActor();
@@ -173,12 +173,12 @@ private:
     Ref<LumethRoom> attachedRoom_;
     StateMachine<StateID> stateMachine_;
     Ref<LumethActPointData> currentActPoint_;
-    float enterRoomTime_ = 0, leaveRoomTime_ = 0;  // seconds she has been here, and will stay
+    float enterRoomTime_ = 0, leaveRoomTime_ = 0;  // enterRoomTime_: seconds since she entered; leaveRoomTime_: how long she stays at least
     std::vector<Ref<SceneObject>> attachedCharItems_;
     std::vector<std::string> addedCuesheet_;
     Ref<Icon> icon_;
     Ref<Character> character_;
-    CharacterActorLumeth* actor_ = nullptr;  // the model's, valid while that exists
+    CharacterActorLumeth* actor_ = nullptr;  // belongs to character_, valid while that exists
     ArrangementDataPtr arrangementData_;
     bool isAttract_ = false;
     std::string targetPathName_;

@@ -1,5 +1,5 @@
-// Chooses idols in turn instead of at random, so that few models are loaded at a time: each room has a window of ten idols, which
-// advances with each change of rooms. Idols who live in a room come first in the list.
+// Chooses idols in turn instead of at random, so that few models are loaded at a time. DispatchQueue lists first the idols who
+// live in a room. The others take turns: each change of rooms selects the next ten of them, fewer if idols live in the new room.
 #pragma once
 #include <string>
 #include <string_view>
@@ -15,13 +15,13 @@ public:
     class DispatchQueue {
     public:
         struct Chara {
-            std::string id;          // her code
-            int regident_room = -1;  // where she lives
+            std::string id;          // her code (LumethUtil::GetResourceId)
+            int regident_room = -1;  // the room where she lives; 0 or -1: none
         };
 
         static constexpr int haunt_max = 10;
 
-        void Clear();  // all idols; then their rooms are set
+        void Clear();  // lists all idols; the caller then sets their rooms
         void Start();  // sorts those who live in a room to the front
         void ChangeRoom(int room_index);
         Chara* GetFront() { return GetChara(next_); }
@@ -33,7 +33,7 @@ public:
         int GetCurrentRoomIndex() const { return currentRoomIndex_; }
         int GetCharaCount() const { return int(charas_.size()); }
         int GetActiveStartCharaIndex() const { return activeStart_; }
-        int GetActiveEndCharaIndex() const { return activeEnd_; }  // one past the last; less than the start when the window wraps
+        int GetActiveEndCharaIndex() const { return activeEnd_; }  // one past the last; less than the start if the range wraps around
         Chara* FindChara(std::string_view chr_id);
         Chara* GetChara(int index) { return index >= 0 && index < GetCharaCount() ? &charas_[index] : nullptr; }
 

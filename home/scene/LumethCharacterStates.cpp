@@ -40,11 +40,11 @@ void LumethCharacterState::BeginStay() {
 
 namespace {
 
-constexpr float SettlingTime = 0.5f;     // until an idol who acts counts as settled
-constexpr float HiddenTime = 0.12f;      // while she moves from where she waited to where she enters
-constexpr float SilentSeconds = 7;         // the longest wait for a line
-constexpr double CostumeTime = 5;        // behind the curtain, in real seconds
-constexpr float CurtainTime = 1.5f;      // until it is closed
+constexpr float SettlingTime = 0.5f;     // for this many seconds after an idol has begun to act, WaitMonitor still counts her as loading
+constexpr float HiddenTime = 0.12f;      // seconds that a calling idol is hidden, since she is misplaced until her entry motion begins
+constexpr float SilentSeconds = 7;         // the longest wait for her first line
+constexpr double CostumeTime = 5;        // the least time that a whole change of costume takes, in real seconds
+constexpr float CurtainTime = 1.5f;      // seconds until the curtain is closed
 constexpr Vector3 NaviOffset{0, 0, -1.1f};
 
 using State = LumethCharacterState;
@@ -162,7 +162,7 @@ private:
     Ref<LumethPath> targetPath_;
 };
 
-// Between acts, standing or sitting.
+// The state between two acts: she stands or sits.
 template <StateID ActIn>
 struct Basic : State {
     using State::State;
@@ -197,7 +197,7 @@ private:
     static Routine Change(Ref<LumethCharacter> chr, CostumeChange* state) {
         const double start = FrameTime::RealTime();
         const Ref<LumethRoom> room = state->Room();
-        const AtEnd done([&] {  // opens the curtain even if she is removed
+        const AtEnd done([&] {  // if her new model doesn't come, nobody else opens the curtain
             if (room && chr && !chr->IsActorInitialized()) room->CurtainOpen();
         });
         room->CurtainClose();
@@ -228,7 +228,7 @@ struct In : State {
     void Start() override {
         Take(IsNavi ? EventID::RequestNavi : EventID::RequestAttract);
         WaitMonitor::Remove(&chr);
-        LumethManager::Instance()->StopAllCharacterVoice();  // now it's her turn
+        LumethManager::Instance()->StopAllCharacterVoice();  // so that only she is heard
         chr.SetVisible(false);
         if (LumethActPointData* point = AttractPoint()) chr.PlayComeIn(point->Host(), Data().targetActId, 0);
         AnnounceEntry();
@@ -272,7 +272,7 @@ struct Out : State {
         if (LumethNavi* navi = Next == StateID::NaviLeave ? LumethManager::Instance()->Navi() : nullptr) navi->ClosePopup();
         if (LumethCamera* camera = Room()->GetLumethCamera()) {
             camera->SetTracking(nullptr, 0);
-            camera->centering = true;  // turns back to the other idols while she leaves
+            camera->centering = true;  // turns back to the middle while she leaves
         }
     }
     void Update() override {

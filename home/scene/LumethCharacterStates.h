@@ -1,4 +1,4 @@
-// What an idol of the home does from her entry to her leaving: one class a state.
+// What an idol of the home does from her entry to her leaving, with a class for each state.
 #pragma once
 #include "chara/acts/LumethActPointData.h"
 #include "home/scene/LumethCharacter.h"
@@ -22,11 +22,11 @@ protected:
     bool Has(EventID event) const { return chr.GetEvent(event); }
     void Set(EventID event) { chr.SetEvent(event); }
 
-    // No idol starts to walk while another one walks, reacts or calls.
+    // True also while another idol calls the player, talks with the player or reacts to a touch.
     bool SomebodyElseIsWalking() const;
     bool IsRoomShown() const;
     LumethActPointData* AttractPoint() const;
-    void AnnounceEntry();  // at the door, once for each visit
+    void AnnounceEntry();  // plays the sound of the door, once for each visit
 
     const ArrangementData& Data() const { return *chr.arrangementData_; }
     const Ref<LumethRoom>& Room() const { return chr.attachedRoom_; }
@@ -37,7 +37,7 @@ protected:
     const auto& ReactionSequence() const { return chr.actLoopSequenceForReaction_; }
     void JoinPool();
     void BeginStay();
-    void SetCostumeChange(RoutineHandle change) { chr.costumeChange_ = std::move(change); }  // ends when she leaves the room
+    void SetCostumeChange(RoutineHandle change) { chr.costumeChange_ = std::move(change); }  // it is stopped when she leaves the room
 };
 
 // A talk with the player, with the other idols hidden (Contact.cpp).

@@ -32,9 +32,9 @@ using Sonex::SoundManager;
 namespace {
 
 constexpr float UnknownLength = 4, Pause = 0.5f;  // seconds
-constexpr int RepeatsHeard = 4;                   // one in so many
+constexpr int RepeatsHeard = 4;                   // on average, one of this many repeats of a sound is played
 constexpr float LettersASecond = 16;              // the player's reading speed; speech is faster
-constexpr std::string_view Several = "_xxx";      // in place of a line's number: any of them
+constexpr std::string_view Several = "_xxx";      // if a voice's name ends with this instead of a number, all its lines are played
 
 bool HasText(std::string_view key) { return TextManager::Instance()->IsRegistTextKey(key); }
 
@@ -48,7 +48,7 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
 
     const auto manager = LumethManager::Instance();
     if (!manager || manager->IsInDeactive()) return;
-    // While an idol stands before the camera, the others are silent.
+    // While an idol stands in front of the camera, the others are silent.
     const bool isInFront = GetCurrentStateID() >= StateID::AttractIn;
     const bool isOthersTalk = manager->GetContactingIdolId() != 0 ? manager->GetContactingIdolId() != mstIdolId : !isInFront && manager->SameoneIsAttracting(GetRoomId());
     const auto sounds = SoundManager::Instance();
@@ -182,7 +182,7 @@ Routine LumethCharacter::LoadVoices(std::vector<std::string> acts) {
     for (const std::string& sheet : sheets) co_await LoadSystemVoice(sheet);
 }
 
-// If the voice can't be loaded, the idol is silent, or has only text.
+// If the voice can't be loaded, only the text of her lines is shown.
 Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
     const auto sounds = SoundManager::Instance();
     if (!sounds) co_return;
@@ -190,7 +190,7 @@ Routine LumethCharacter::LoadSystemVoice(std::string cuesheet) {
     loader->Clear();
     loader->CueSheetName = cuesheet;
     co_await loader->StartRoutine(loader->LoadFromDownloader(Wanted::Optional, false));
-    // The loader is shared, so its error may be that of another load.
+    // Checks for the file instead of loader->Error: the loader is shared, so its error may be that of another load.
     if (loader->IsExist(cuesheet) && sounds->AddSystemVoiceCueSheet(cuesheet)) addedCuesheet_.push_back(cuesheet);
 }
 

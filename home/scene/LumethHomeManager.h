@@ -1,4 +1,4 @@
-// Keeps the 3D home loaded between screens, and unloads it when the player leaves it for longer.
+// Unloads the 3D home for the title and for the screen that shows the draw of a gasha. Behind other screens the home stays loaded.
 #pragma once
 #include "frame/data/ViewType.h"
 #include "ui/core/SceneBehaviourSingleton.h"

@@ -1,4 +1,4 @@
-// Ends a talk at the home.
+// The button that ends a talk with an idol of the home.
 #pragma once
 #include <functional>
 
@@ -14,7 +14,7 @@ class LumethHomeSkipButton : public Vyxo::SceneBehaviourSingleton<LumethHomeSkip
     COMPONENT(LumethHomeSkipButton, SceneBehaviour)
 public:
     void SetButtonActive(bool active);
-    void SetListener(std::function<void()> action);  // none: nobody listens
+    void SetListener(std::function<void()> action);  // null: removes the listener
 
     void OnWake() override;
 

@@ -21,7 +21,7 @@ bool IsPlaced(int idol) {
     return arrangement && (arrangement->GetData(idol) || arrangement->IsBooking(idol));
 }
 
-// Takes the first of the queue and advances it; 0 if she can't come.
+// Returns the idol at the front of the queue, or 0 if she can't come. Advances the queue.
 int TakeNext() {
     const auto scheduler = LumethCharacterScheduler::Instance();
     const auto* chara = scheduler ? scheduler->GetDispatchQueue().GetFront() : nullptr;

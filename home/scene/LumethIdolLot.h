@@ -1,4 +1,4 @@
-// Draws which idol comes into a room.
+// Chooses at random which idol comes into a room.
 #pragma once
 #include <map>
 #include <string>
@@ -19,7 +19,7 @@ public:
     };
     struct Sheet {
         RECORD(Sheet)
-        std::string name;  // of a room, or "common"
+        std::string name;  // a room's name, or "common"
         std::vector<Param> list;
     };
     std::vector<Sheet> sheets;
@@ -30,13 +30,13 @@ class LumethIdolLot : public Vyxo::SceneBehaviourSingleton<LumethIdolLot> {
 public:
     Routine Init();
     void SetTable(const LumethIdolLotRateTable& table);
-    float GetRate(int room_id, int idol_id) const;  // 1 for what isn't listed
+    float GetRate(int room_id, int idol_id) const;  // the rate in "common" times the rate in the room's sheet; a missing rate counts as 1
 
-    // Returns the idol's number, or 0 when nobody can come. Empty names: any act, any costume.
+    // Returns the idol's number, or 0 if none was chosen. Empty names: any act, any costume. useCharacterScheduler ignores the names.
     static int ExecLot(int room_id, std::string_view act_id, std::string_view cos_name, int cos_number);
 
 private:
-    std::map<std::string, std::map<int, float>> rateTables_;  // by the names of their sheets
+    std::map<std::string, std::map<int, float>> rateTables_;  // by sheet name, then by idol
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -21,7 +21,7 @@ void LumethLog::LogData::AddTouchCount() {
     if (touchReactionCount++ == 0) startTimeUtc = lastTimeUtc;
 }
 
-// Touches that were added since the report stay.
+// Forgets the reported touches, but keeps those that were added while the report was sent.
 void LumethLog::LogData::Forget(int count) {
     if (touchReactionCount <= count) Clear();
     else touchReactionCount -= count, startTimeUtc = lastTimeUtc;

@@ -1,4 +1,4 @@
-// Counts the player's touches on idols in the home, and reports them to the server.
+// Counts how often idols in the home react to a touch, and reports it to the server. Talks and stories don't count.
 #pragma once
 #include <string>
 
@@ -12,7 +12,7 @@ public:
     struct LogData {
         RECORD(LogData)
         int touchReactionCount = 0;
-        std::string startTimeUtc, lastTimeUtc;  // of the first and the last of them
+        std::string startTimeUtc, lastTimeUtc;  // times of the first and the last touch
 
         void AddTouchCount();
         void Forget(int count);
@@ -24,7 +24,7 @@ public:
     void AddTouchReactionCount() { logData_.AddTouchCount(); }
     void ClearLogData() { logData_.Clear(); }
     const LogData& Data() const { return logData_; }
-    Routine SendToServer();  // after a failure the next call sends them
+    Routine SendToServer();  // what couldn't be sent is sent by the next call
 
     void OnStart() override;
     void OnDestroyed() override { logData_.Save(); }

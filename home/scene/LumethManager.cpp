@@ -50,7 +50,7 @@ using StateID = LumethCharacter::StateID;
 namespace {
 
 constexpr float DefaultLeaveTime = 20;  // seconds
-constexpr float TrackingTime = 1;       // for which the camera follows a touched idol
+constexpr float TrackingTime = 1;       // seconds in which the camera follows a touched idol
 
 }  // namespace
 
@@ -67,7 +67,7 @@ Routine LumethManager::Init(int room_id) {
     lumethUI_ = LumethUI::Instance();
     lumethNavi_ = Host()->Get<LumethNavi>();
 
-    std::vector<RoutineHandle> tables;  // side by side
+    std::vector<RoutineHandle> tables;  // loaded in parallel
     if (const auto lot = LumethIdolLot::Instance()) tables.push_back(lot->StartRoutine(lot->Init()));
     if (const auto lot = LumethActLot::Instance()) tables.push_back(lot->StartRoutine(lot->Init()));
     if (const auto acts = ActArrangeManager::Instance()) tables.push_back(acts->StartRoutine(acts->Init()));
@@ -115,7 +115,7 @@ Routine LumethManager::Resume(int room_id) {
     currentMode_ = Mode::HUD;
     nextMode_ = Mode::None;
     lumethUI_ = LumethUI::Instance();
-    if (currentRoom_) {  // the player may stay there, also if a change to another room had begun
+    if (currentRoom_) {  // needed even if the room changes below: if the new one can't be loaded, the player stays here
         currentRoom_->PlayAmbience();
         OnResumeSub();
     }
@@ -123,7 +123,7 @@ Routine LumethManager::Resume(int room_id) {
     if (GetCurrentRoomId() != room_id) MoveRoomRequest(room_id);
     if (LumethCamera* camera = currentRoom_ ? currentRoom_->GetLumethCamera() : nullptr) {
         camera->Host()->SetActive(true);
-        CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // another screen's may have taken its place
+        CharacterManager::Instance()->RegisterCamera(camera->engineCamera);  // another screen may have registered its own
     }
     disableRaycastCounter = 0;
     co_await NextFrame();
@@ -282,7 +282,7 @@ bool LumethManager::SameoneIsTalking(int room_id) const {
 bool LumethManager::SameoneIsAttracting(int room_id) const {
     return Any(characters_, room_id, [](const LumethCharacter& one) {
         const StateID state = one.GetCurrentStateID();
-        return state >= StateID::AttractIn && state != StateID::AttractLeave && state != StateID::NaviLeave;  // who leaves blocks nobody
+        return state >= StateID::AttractIn && state != StateID::AttractLeave && state != StateID::NaviLeave;  // idols who leave don't count
     });
 }
 

@@ -22,7 +22,7 @@ public:
     enum class Mode {
         HUD,      // the home's screen lies over the room
         Lumeth,   // the room alone: idols answer touches
-        Contact,  // a talk with one of them
+        Contact,  // the player talks with one idol
         None,
     };
 
@@ -30,30 +30,30 @@ public:
         int idolId = 0;  // 0: a random one
         int roomId = 0;
         bool isFix = false, isNavi = false;
-        std::string actPoint, actId, costume;  // empty: by lot
+        std::string actPoint, actId, costume;  // no actId: a random act, with its place and costume; no costume: a random one
         int costumeNumber = 0;
         TextPriority textPriority = TextPriority::Normal;
     };
 
-    bool enableAutoEntry = true;          // idols enter by themselves
-    bool enableInitialLot = true;         // an empty room starts with a random idol
-    bool useCharacterScheduler = false;   // idols come in turn (LumethCharacterScheduler), and their models are kept
+    bool enableAutoEntry = true;          // random idols enter while the player is in the room
+    bool enableInitialLot = true;         // an empty room starts with one or more random idols
+    bool useCharacterScheduler = false;   // idols come in turn (LumethCharacterScheduler), and their models are kept until the room changes
     bool enableLeaveRoomControl = true;   // after a while idols neither come nor leave
-    int disableRaycastCounter = 0;        // frames in which touches don't reach the room
+    int disableRaycastCounter = 0;        // the number of frames for which idols still get no touches
 
     // ---- life ----
 
     Routine Init(int room_id);
-    Routine Resume(int room_id);  // another screen was open
-    Routine Exit(bool force);     // force: without waiting for running actions
+    Routine Resume(int room_id);  // after another screen was open
+    Routine Exit(bool force);     // force: without waiting for the end of Init
     bool IsInitialized() const { return life_ == Life::Runs; }
     bool IsExitingNow() const { return life_ == Life::Ends; }
     bool IsInDeactive() const { return isInDeactive_; }  // another screen is open
-    void SetShown(bool value);  // while hidden nothing is built; a room that was being built starts again
+    void SetShown(bool value);  // hiding stops the loading of a room; Resume starts it again
 
     // ---- modes ----
 
-    void ChangeModeRequest(Mode new_mode);  // ignored while the room changes
+    void ChangeModeRequest(Mode new_mode);  // ignored while the room changes or a talk is about to begin
     Mode GetCurrentMode() const { return currentMode_; }
     bool IsPopupOpen() const;
     int GetContactingIdolId() const { return contactingIdolId_; }
@@ -78,8 +78,7 @@ public:
     bool SameoneIsWalking(int room_id, int ignore_id) const;
     bool SameoneIsTalking(int room_id) const;
     bool SameoneIsAttracting(int room_id) const;
-    // The first idol there who has something to tell, or null.
-    const ArrangementData* FindEvent(int room_id) const;
+    const ArrangementData* FindEvent(int room_id) const;  // the data of the first idol there who has something to tell, or null
     bool IsStoryWaiting(int room_id) const;  // an idol there has a chapter of a story to tell
     void StopAllCharacterVoice();
     void StopAllCharacterSE();
@@ -87,21 +86,21 @@ public:
     Routine CreateCharacter(ChrCreateParam param);
     Routine CreateSetCharacters(std::vector<ChrCreateParam> list);
     bool IsCreatingActSetCharacters() const { return isCreatingActSetCharacters_; }
-    void OnResumeSub();  // sounds that belong to the room start again
+    void OnResumeSub();  // restarts the sounds with PlayChance::Room in the idols' acts
     void SetOthersAside();  // hides all but the idol who talks, until she has finished
 
-    LumethIdolArrangement* IdolArrangement() const { return idolArrangement_.get(); }  // none before the first room
+    LumethIdolArrangement* IdolArrangement() const { return idolArrangement_.get(); }  // null before the first room and after Exit
     LumethNavi* Navi() const { return lumethNavi_; }
     bool IsActPointReserved(int room_id, std::string_view actpoint) const;
     int NumberOfReservedSameActPointGroup(int room_id, std::string_view actpoint) const;
     int NumberOfReservedActPointGroup(int room_id, int group_id) const;
 
-    float GetLeaveRoomTime() const;  // how long an idol who enters now will stay
+    float GetLeaveRoomTime() const;  // seconds after which an idol who enters now may leave
     bool EnableLeaveRoom() const;
 
     // ---- others ----
 
-    void StartAdv(AdvKind adv_kind, bool enable_se);  // after asking the player
+    void StartAdv(AdvKind adv_kind, bool enable_se);  // first asks whether to play the story with voices
     void GotoMainStory();
     void RestartMainBGM();
 
@@ -134,11 +133,11 @@ private:
     Ref<LumethUI> lumethUI_;
     Ref<LumethNavi> lumethNavi_;
     std::vector<Ref<LumethRoom>> rooms_;
-    std::vector<Ref<LumethCharacter>> characters_;  // the navigator last
+    std::vector<Ref<LumethCharacter>> characters_;  // the idols, then the navigator
     std::unique_ptr<LumethIdolArrangement> idolArrangement_;
     Ref<LumethRoom> currentRoom_;
     RoutineHandle moving_, entering_;
-    int requestedRoomId_ = 0;  // until that room is there
+    int requestedRoomId_ = 0;  // the room that is to be opened; 0: none
     int contactingIdolId_ = 0;
     float roomEntryInterval_ = 0, roomElapsedTime_ = 0;
 

@@ -1,5 +1,5 @@
-// What the navigator tells: each piece of news from the server once, or that a panel of missions is complete. At most one in half
-// an hour.
+// What the navigator tells the player: news from the server, each item once, or that a panel mission is done. She speaks at
+// most once in half an hour.
 #pragma once
 #include <memory>
 #include <vector>
@@ -20,7 +20,7 @@ public:
         RECORD(NoticeData)
         NoticeType type = NoticeType::None;
         std::optional<Connection::NaviStatus> naviStatus;
-        Asset<Texture> texture;  // not kept
+        Asset<Texture> texture;  // not stored
     };
 
     // What the player has been told; stored in the preferences.
@@ -30,19 +30,19 @@ public:
         std::vector<NoticeData> noticeDataList;
 
         void Load();
-        void Save();  // without expired ones
+        void Save();  // first removes expired notices
         void Reset() { *this = {}; }
         bool Contains(NoticeType type, int id) const;
     };
 
-    // The next one to tell; null when all have been told or it is too early.
+    // Returns the news to tell next: the item that began first among those that are valid now and not yet told. Null if there is none.
     static const Connection::NaviStatus* Choose(const std::vector<Connection::NaviStatus>& list, const NoticeHistory& history, DateTime now);
 
     Routine UpdateNoticeData();
     Routine DownloadImage();
     void OpenPopup();
     void ClosePopup();
-    void SaveNoticeHistory();                     // it has been told
+    void SaveNoticeHistory();                     // stores the present time and, if the notice is news from the server, the notice
     void NoticeCompleted() { noticeData_ = {}; }
     void ClearNoticeData() { noticeData_ = {}; }
     const NoticeData& Notice() const { return noticeData_; }

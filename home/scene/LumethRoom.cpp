@@ -25,7 +25,7 @@ static RoomManager::CreateParamPtr Wish(int room) {
     return std::make_shared<RoomManager::CreateParam>(room, RoomManager::CreateMode::Lumeth, GameData::Instance()->timeOfDay);
 }
 
-// Also fetches the table of acts: without it, idols would stand inside the furniture.
+// Also fetches the script of the room's acts: without it, idols would stand inside the furniture.
 RoutineOf<bool> LumethRoom::Fetch(Wanted wanted) {
     if (!co_await RoomManager::FetchRoom(wanted, Wish(roomId))) co_return false;
     co_await LoadActScript(wanted);
@@ -42,7 +42,7 @@ Routine LumethRoom::CreateRoomSceneImpl() {
         auto* camera = object->GetOrAdd<LumethCamera>();
         camera->parameter.panRange = settings.cameraPanRange;
         camera->enableControl = false;
-        camera->engineCamera->SetEnabled(false);  // behind the mask, until everybody is there
+        camera->engineCamera->SetEnabled(false);  // LumethBgMask covers the screen; LumethManager::ChangeRoom switches the camera on
         CharacterManager::Instance()->RegisterCamera(camera->engineCamera);
     }
     CollectActPoints();
@@ -65,7 +65,7 @@ void LumethRoom::DestroyRoomSceneImplSync() {
     roomScene_ = nullptr;
 }
 
-// Idols use copies of the scene's act points; the copy of a seat also holds its entry point.
+// Idols use copies of the scene's act points; the copy of a seat is the parent of its entry point's copy.
 void LumethRoom::CollectActPoints() {
     const std::vector<SceneObject*> sources = Scenes::FindByTag("LumethActPointData");
     actpoints_.clear();

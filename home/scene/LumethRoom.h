@@ -1,4 +1,4 @@
-// A room of the home as idols live in it: where they can stand and sit, how they walk, and which acts are played there.
+// A room of the home, as its idols use it: where they can stand and sit, how they walk, and which acts are played there.
 #pragma once
 #include <memory>
 #include <string>
@@ -35,7 +35,7 @@ public:
     bool IsRoomObjectInitialized() const { return isRoomObjectInitialized_; }
     SceneObject* GetRootTrans() const { return rootTransform_; }
 
-    RoutineOf<bool> Fetch(Wanted wanted);  // downloads its files before the scene is loaded
+    RoutineOf<bool> Fetch(Wanted wanted);  // downloads its files; call it before CreateRoomSceneImpl
     Routine CreateRoomSceneImpl();
     Routine DestroyRoomSceneImpl();
     void DestroyRoomSceneImplSync();
@@ -50,8 +50,8 @@ public:
     static constexpr int MaxAttachableNumber() { return 4; }
 
     LumethPath* GetLumethPath(std::string_view path_name) const;
-    LumethPath* GetLumethPath(LumethActPointData* actpoint, bool is_end_actpoint) const;  // the path that ends or starts there
-    LumethPath* GetAttractPath(bool reverse) const;  // to the place where idols present themselves, or away from it
+    LumethPath* GetLumethPath(LumethActPointData* actpoint, bool is_end_actpoint) const;  // a path that ends there (true) or starts there
+    LumethPath* GetAttractPath(bool reverse) const;  // the path to the place where idols call the player; reverse: the path away from there
 
     // ---- what belongs to it ----
 

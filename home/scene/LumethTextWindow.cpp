@@ -16,8 +16,8 @@ namespace Ovra::Lumeth {
 namespace {
 constexpr float FadeDuration = 0.5f, Speed = 10;
 constexpr float AboveFooter = 124, AboveButton = 104, AtBottom = 28;
-constexpr float WideEnough = 1200;  // to have room for a button beside the window
-constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // its width; the room for what is beside it, above the footer
+constexpr float WideEnough = 1200;  // from this width of the screen on, MoveRoomButton fits beside the window
+constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // Most: the window's greatest width; the others: the free space beside it
 }
 
 void LumethTextWindow::OnWake() {
@@ -51,7 +51,7 @@ void LumethTextWindow::UpdatePosition() {
     const auto manager = Home::LumethManager::Instance();
     const bool hasFooter = manager && manager->GetCurrentMode() == Home::LumethManager::Mode::HUD;
     const auto gauge = Home::ProduceGauge::Instance();
-    const bool isBeside = hasFooter || (gauge && gauge->IsShown());  // the gauge stays for a while after a talk
+    const bool isBeside = hasFooter || (gauge && gauge->IsShown());  // the gauge appears for a while after a talk
     const float width = isBeside ? std::min(Most, screen->Width() - LeftOfIt - RightOfIt) : Most;
     const float x = isBeside ? std::max(0.0f, LeftOfIt + (width - screen->Width()) / 2) : 0;
     const Vector2 place{x, hasFooter ? AboveFooter : screen->Width() >= WideEnough ? AtBottom : AboveButton};
@@ -63,7 +63,7 @@ void LumethTextWindow::UpdatePosition() {
 
 void LumethTextWindow::OnStep() {
     const auto manager = Home::LumethManager::Instance();
-    const bool shows = textDuration_ > 0 && !(manager && manager->IsPopupOpen());  // it would show below the popup
+    const bool shows = textDuration_ > 0 && !(manager && manager->IsPopupOpen());  // while a popup is open, the window would show behind it
     if (shows || isPanelActive_) UpdatePosition();
     if (shows != isPanelActive_) Show(shows);
     textDuration_ = std::max(0.0f, textDuration_ - FrameTime::Delta());

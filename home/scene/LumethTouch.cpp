@@ -24,7 +24,7 @@ void LumethTouch::Touch::Update() {
     oldPos_ = position;
     if (isTouching && Maths::Length(drag) > sensitivity) isDragging = true;
     if (isDragging) {
-        // Also when the touch disappears without an end event.
+        // A drag also ends when the touch disappears without an end event.
         if (IsTouchEnd() || !isTouching) isDragging = false, dragEndTrigger = true;
         else touchPosDelta = delta, touchPosDrag = drag;
     }

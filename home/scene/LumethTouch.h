@@ -9,16 +9,16 @@ namespace Ovra::Lumeth::Home {
 class LumethTouch : public Vyxo::SceneBehaviourSingleton<LumethTouch> {
     COMPONENT(LumethTouch, SceneBehaviour)
 public:
-    static constexpr float sensitivity = 15;  // a touch that went further from its start is a drag
+    static constexpr float sensitivity = 15;  // a touch that has moved further than this from its start is a drag
 
     struct Touch {
         explicit Touch(int id = 0) : id(id) {}
 
         int id;  // its index among the touches
         bool isDragging = false, isTouching = false;
-        bool dragEndTrigger = false;  // in the frame in which a drag ended
+        bool dragEndTrigger = false;  // true in the frame in which a drag ends
         Vector2 touchPos;
-        Vector2 touchPosDelta, touchPosDrag;  // since the last frame and since the start, of drags alone
+        Vector2 touchPosDelta, touchPosDrag;  // movement since the previous frame, and since the touch began; 0 unless the touch is a drag
 
         Vector2 GetTouchPos() const;
         bool IsTouching() const;
@@ -27,7 +27,7 @@ public:
         void Update();
 
     private:
-        int finger_ = -1;  // the finger of the first touch; when it lifts, the next finger takes its place
+        int finger_ = -1;  // the finger at this index; when it lifts, the next finger takes the index
         Vector2 oldPos_, touchStartPos_;
     };
 

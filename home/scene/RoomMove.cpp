@@ -1,4 +1,4 @@
-// Changes the home's room: the idols leave, the new room is built behind the mask, and its idols enter.
+// Changes the home's room: the idols leave, the new room is loaded behind LumethBgMask, and its idols enter.
 #include <set>
 
 #include "catalog/CostumeUtility.h"
@@ -47,7 +47,7 @@ void LumethManager::MoveRoomRequest(int next_room_id) {
     moving_ = StartRoutine(MoveRoom(next_room_id));
 }
 
-// Removes a partly built new room; the old one may still exist.
+// Stops a change of rooms. If the old room is gone already, also removes the parts of the new one that are loaded.
 void LumethManager::StopMoving() {
     moving_.Stop();
     if (requestedRoomId_ == 0 || (currentRoom_ && GetCurrentRoomId() != requestedRoomId_)) return;
@@ -73,14 +73,14 @@ Routine LumethManager::MoveRoom(int next) {
     if (const auto mask = LumethBgMask::Instance()) mask->FadeIn(UnmaskTime);
 }
 
-// Keeps the old room until the files of the new one are there.
+// Keeps the old room until the files of the new one are downloaded.
 Routine LumethManager::ChangeRoom(int next) {
     constexpr double Patience = 5;  // seconds
     const Application::FullSpeed loading;
     const FlagLock moving(isMoveRoomNow_);
     RoutineHandle buttons = StartRoutine(ShowButtonsIfSlow());
     const AtEnd there([&] { buttons.Stop(); });
-    if (currentRoom_) co_await Seconds(MaskTime);  // until the mask has closed
+    if (currentRoom_) co_await Seconds(MaskTime);  // until LumethBgMask covers the screen
     GameData::Instance()->UpdateDateTimeInfo();
     next = co_await FetchRoom(next);
     requestedRoomId_ = next;
@@ -91,10 +91,10 @@ Routine LumethManager::ChangeRoom(int next) {
     EmptyRoom();
     try {
         if (reload_room) co_await BuildRoom(next);
-    } catch (...) {  // an incomplete room is shown, so that the player can go on
+    } catch (...) {  // even without a room the player can go on to other screens
         LogFailure("the change of rooms", this);
     }
-    buttons.Stop();  // the rest takes only a moment
+    buttons.Stop();  // the waits below have time limits, so the player needs no way out
     if (currentRoom_) {
         entering_ = StartRoutine(EnterAll(next, reload_room));
         const double late = FrameTime::RealTime() + Patience;
@@ -114,8 +114,7 @@ Routine LumethManager::ChangeRoom(int next) {
     requestedRoomId_ = 0;
 }
 
-// Returns the fetched room, or 0 if the player stays in the present one. Without a present room, any room that can be fetched will
-// do.
+// Returns the fetched room, or 0 if fetching failed. If `wish` fails while no room is open, tries the others, then `wish` again.
 RoutineOf<int> LumethManager::FetchRoom(int wish) {
     if (wish == GetCurrentRoomId() || co_await GetLumethRoom(wish)->Fetch(Wanted::OrBack)) co_return wish;
     if (currentRoom_) co_return 0;
@@ -160,7 +159,7 @@ Routine LumethManager::EnterAll(int room_id, bool isNew) {
     if (enableInitialLot && GetAttachedIdolCount(room_id) == 0) co_await EnterByLot(room_id, hasNavigator);
 }
 
-// Lets an idol enter whom the server has placed. If she belongs to another room, only stores that.
+// Lets an idol enter if the server has placed her in this room. If it has placed her in another one, only notes that she is there.
 Routine LumethManager::EnterArranged(ArrangementDataPtr entry, int room_id) {
     const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
     if (!character) co_return;
@@ -198,7 +197,7 @@ RoutineOf<bool> LumethManager::EnterNavigator(int room_id) {
     co_return true;
 }
 
-// Draws one idol, or several for a common act: these enter only if all can.
+// Chooses one idol at random, or several who act together: these enter only if all can.
 Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
     const int idol = LumethIdolLot::ExecLot(room_id, "", "", 1);
     if (idol == 0) co_return;
@@ -226,7 +225,7 @@ Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
     }
 }
 
-// The mask covers all buttons. If the room takes long, this shows header and footer above it, so that the player can leave.
+// LumethBgMask covers the room's buttons. If the room takes long, shows header and footer, so that the player can leave.
 Routine LumethManager::ShowButtonsIfSlow() {
     constexpr double Patience = 5;
     co_await RealSeconds(Patience);

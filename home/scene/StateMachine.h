@@ -1,4 +1,4 @@
-// States by their ids. A change that is asked for happens at the next step.
+// Runs one of several states, which have ids. A requested change happens in the next Update.
 #pragma once
 #include <map>
 #include <memory>

@@ -19,7 +19,7 @@ std::optional<int> Number(const std::string& text) {
     return error == std::errc() && read == end ? std::optional(number) : std::nullopt;
 }
 
-// By name, or by number.
+// The index of a choice that is given by name or by number.
 std::optional<int> Choice(const std::string& text, std::initializer_list<const char*> names) {
     const auto found = std::ranges::find(names, text);
     if (found != names.end()) return int(found - names.begin());

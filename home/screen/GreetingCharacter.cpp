@@ -31,7 +31,7 @@ namespace {
 
 constexpr float UnknownLength = 3, ShortestLength = 1, TextLonger = 0.5f, Silence = 2;  // seconds
 
-// These run on the idol's object, so they end with her.
+// These routines run on the idol's GreetingScriptHandler, so they stop when it is destroyed.
 Routine Mumble(Ref<Character> character, float seconds) {
     auto* actor = character->GetActor<CharacterActorLumeth>();
     actor->SetLipMode(CharacterLipMode::Mumble);
@@ -65,7 +65,7 @@ Routine GreetingCharacter::Init(GreetingViewImpl* owner, int idol_id, int patter
     const auto* pattern = view_->patternSettingData ? view_->patternSettingData->Find(pattern_id) : nullptr;
     if (!view_->greetingMotionCategoryData || !pattern) co_return;
     const auto* motion = view_->motionScript ? view_->motionScript->Find(pattern->MotionOf(view_->greetingMotionCategoryData->Of(idol_id))) : nullptr;
-    const GreetingMotionScript::Sheet sheet = motion ? *motion : GreetingMotionScript::Sheet();  // without one she only stands there
+    const GreetingMotionScript::Sheet sheet = motion ? *motion : GreetingMotionScript::Sheet();  // without a script she only stands there
     co_await LoadVoices("system_room_" + code);
 
     CharacterDescriptor descriptor;
@@ -119,7 +119,7 @@ Routine GreetingCharacter::Exit() {
     co_await NextFrame();
 }
 
-// If ending one idol fails, the others aren't ended: their actors must not call a destroyed object.
+// Needed when Exit hasn't run because another idol's Exit has failed: the actor must not call a destroyed object.
 GreetingCharacter::~GreetingCharacter() {
     if (character_) actor_->SetTrackEventReceiver({});
 }

@@ -28,7 +28,7 @@ public:
     Routine Exit();
     ~GreetingCharacter();
     bool IsThere() const { return bool(character_); }
-    bool IsCenter() const { return isCenter_; }  // who speaks for all
+    bool IsCenter() const { return isCenter_; }  // the greeting ends after her first line
     int idolId() const { return idolId_; }
 
     void PlayStart();
@@ -49,7 +49,7 @@ private:
     int idolId_ = 0;
     bool isCenter_ = false;
     Ref<Character> character_;
-    CharacterActorLumeth* actor_ = nullptr;  // the character's
+    CharacterActorLumeth* actor_ = nullptr;  // belongs to character_
     std::shared_ptr<const CharaLumethActScript::Script> actScript_;
     Ref<GreetingScriptHandler> script_;
     std::vector<std::string> addedCuesheet_;
@@ -68,7 +68,7 @@ public:
 private:
     Routine Run();
 
-    GreetingCharacter* character_ = nullptr;  // outlives this component
+    GreetingCharacter* character_ = nullptr;  // its Exit destroys this component
     GreetingMotionScript::Sheet scriptSheet_;
     float startOffsetTime_ = 0, elapsedTime_ = 0;
 };

@@ -22,7 +22,7 @@ public:
 };
 ENUM_NAMES(GreetingMotionCategory::Type)
 
-// Where the others stand around the idol in the middle: a pattern for each place, or 0.
+// The places of the idols around those in the middle: each pattern_id is the id of a GreetingPatternSetting row, or 0 for an empty place.
 class GreetingArrangement : public Object {
     OBJECT(GreetingArrangement, void)
 public:
@@ -36,7 +36,7 @@ public:
         std::string name;
         std::vector<Row> list;
     };
-    std::vector<Sheet> sheets;  // the first one counts
+    std::vector<Sheet> sheets;  // only the first one is used
 };
 
 class GreetingPatternSetting : public Object {
@@ -45,8 +45,8 @@ public:
     struct Row {
         RECORD(Row)
         int id = 0;
-        float pos_x = 0, pos_y = 0, pos_z = 0, angle = 0;  // in the room; degrees
-        float time = 0;                                    // seconds by which she starts later
+        float pos_x = 0, pos_y = 0, pos_z = 0, angle = 0;  // position in the room; angle in degrees
+        float time = 0;                                    // delay of her start, in seconds
         int motion_id_cute = 0, motion_id_cool = 0, motion_id_passion = 0, motion_id_cool_2 = 0;
 
         int MotionOf(GreetingMotionCategory::Type type) const;
@@ -56,7 +56,7 @@ public:
         std::string name;
         std::vector<Row> list;
     };
-    std::vector<Sheet> sheets;  // the first one counts
+    std::vector<Sheet> sheets;  // only the first one is used
 
     const Row* Find(int id) const;
 };
@@ -66,23 +66,23 @@ class GreetingMotionScript : public Object {
 public:
     struct Row {
         RECORD(Row)
-        float time = 0;       // seconds since she has begun
-        std::string command;  // ACTION plays an act; or nothing
+        float time = 0;       // seconds after her start
+        std::string command;  // "ACTION" plays an act; an empty one does nothing
         std::string param_str;
         float param_float = 0;  // start position in the act's motion, in seconds
         bool IsAction() const { return command == "ACTION"; }
     };
     struct Sheet {
         RECORD(Sheet)
-        std::string name;  // motion_001
+        std::string name;  // such as motion_001
         std::vector<Row> list;
 
-        std::vector<std::string> Acts() const;  // each once
+        std::vector<std::string> Acts() const;  // the names of all acts, each once
     };
     std::vector<Sheet> sheets;
 
     const Sheet* Find(int motion) const;
-    bool ValidCheck() const;  // times don't decrease, and all commands are known
+    bool ValidCheck() const;  // true if the times don't decrease and all commands are known
 };
 
 }  // namespace Ovra::Lumeth::Greeting

@@ -39,7 +39,7 @@ namespace {
 constexpr const char* SystemCamera = "/LumethSystem/Camera";
 constexpr size_t Others = 3;
 constexpr float PanRange = 30, SkipAfter = 1, SkipFade = 0.3f;
-constexpr int AroundTwo = 2;  // the arrangement in which nobody stands behind the two of a birthday
+constexpr int AroundTwo = 2;  // the arrangement for two idols with a birthday: nobody stands behind them
 enum Pattern { Center = 7, Birthday = 8, BirthdayFirst = 9, BirthdaySecond = 10 };
 
 }  // namespace
@@ -65,7 +65,7 @@ Routine GreetingViewImpl::InitializeImpl() {
     arrangementData = co_await LoadTable<GreetingArrangement>("greeting_arrangement");
     patternSettingData = co_await LoadTable<GreetingPatternSetting>("greeting_pattern_setting");
     motionScript = co_await LoadTable<GreetingMotionScript>("greeting_motion_script");
-    if (!actScript || !motionScript) co_return;  // without both tables the idols have nothing to do
+    if (!actScript || !motionScript) co_return;  // the idols need both to act
 
     const auto game = GameData::Instance();
     co_await game->StartRoutine(game->UpdateLumethGameData(true, false));
@@ -165,7 +165,7 @@ Routine GreetingViewImpl::CreateCharacter(int idol, int pattern, bool isCenter) 
     if (character->IsThere()) characters_.push_back(std::move(character));
 }
 
-// ---- its course ----
+// ---- while it is open ----
 
 Routine GreetingViewImpl::BeginViewImpl(std::any jumpParam) {
     if (auto* animator = room_->Host()->Get<StateController>()) animator->Play("Start");
@@ -226,7 +226,7 @@ Routine GreetingView::OnBeginView() {
     co_await greetingViewImpl_->BeginViewImpl(Given());
 }
 
-// The same as the button: the login bonus and the question about an interrupted live must follow.
+// Does the same as the skip button, since the login bonus and the question about an interrupted live must follow.
 void GreetingView::OnClickViewReturn() {
     if (greetingViewImpl_->skipButton->Host()->IsActive()) greetingViewImpl_->OnClickSkipButton();
 }

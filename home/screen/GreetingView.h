@@ -1,4 +1,4 @@
-// The first screen of each day: idols stand in the entrance and greet the player. Idols whose birthday it is stand in the middle.
+// Shown at the first login of a day: idols greet the player in the entrance. If one or two have their birthday, they are in the middle.
 #pragma once
 #include <optional>
 #include <vector>
@@ -40,8 +40,8 @@ public:
     GreetingViewImpl();
     ~GreetingViewImpl() override;
 
-    void SetDate(TargetDate date) { targetDate_ = date; }          // else today
-    void SetInitParam(InitParam param) { initParam_ = std::move(param); }  // otherwise random
+    void SetDate(TargetDate date) { targetDate_ = date; }          // without this call: today
+    void SetInitParam(InitParam param) { initParam_ = std::move(param); }  // without this call, idols are chosen by birthdays and at random
     void OnClickSkipButton();
 
     Routine InitializeImpl();

@@ -17,8 +17,8 @@ namespace Ovra::Lumeth::Home {
 
 namespace {
 
-constexpr float BannerPause = 20;     // seconds until a failed download is retried
-constexpr int PanelMissionsDone = 3;  // all of them are done
+constexpr float BannerPause = 20;     // seconds of pause after each attempt to download
+constexpr int PanelMissionsDone = 3;  // a value of current_panel_mission_sheet_state
 
 bool HasPanelMissions() {
     const auto self = Connection::Connection::Instance()->GetSelfFromCache();
@@ -41,7 +41,7 @@ void ShowBanners(std::vector<ScrollBannar::BannarInfo> banners, SceneObject* pla
 
 }  // namespace
 
-// Retries downloads that fail for lack of a connection. Some banners are shown only while the player has the item they are about.
+// Shows the banners, and the rotating ones again after each change of their list: some are listed only while the player has a certain item.
 Routine LumethUI::InitBanner() {
     const auto connection = Connection::Connection::Instance();
     for (;; co_await Seconds(BannerPause)) {
@@ -72,7 +72,7 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
         ScrollBannar::BannarInfo banner;
         std::string address;
         WebRequest picture;
-        float progress = 0;  // at the last look
+        float progress = 0;  // the download's progress when it was last checked
     };
     const DateTime now = TimeUtility::GetNowTime();
     std::vector<Asked> asked;
@@ -98,7 +98,7 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
             if (picture.IsDone() ? !picture.Error().empty() : progress == before) picture = WebRequest::Get(address);
             isWhole &= picture.IsDone();
             if (!banner.texture && picture.IsDone() && picture.Status() == 200) {
-                const auto bytes = std::make_shared<std::string>(picture.Data());  // kept until it is decoded
+                const auto bytes = std::make_shared<std::string>(picture.Data());  // kept until the picture is decoded
                 banner.texture = Texture::DecodeLater("Banner", {reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, bytes, TextureWrap::Clamp, false);
             }
             if (banner.texture) there.push_back(banner);

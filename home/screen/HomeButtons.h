@@ -1,5 +1,4 @@
-// The buttons at the side of the home's screen, and those of single rooms. Most open a popup, and update their mark for news when
-// it closes.
+// The buttons at the home's side, and most buttons that appear in one room only. Some update their mark for news when their popup closes.
 #pragma once
 #include "home/screen/LumethButtonBase.h"
 

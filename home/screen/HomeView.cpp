@@ -41,10 +41,10 @@ namespace {
 
 constexpr const char* NotificationLayer = "/UICanvas/LumethNotificationGroup";
 
-// Whether no popup is open and no change of screens runs.
+// Whether touch input is on: neither a popup nor a TouchLock has locked it.
 bool IsFree() { return UIManager::Instance()->IsEnableCollisionUIDisplay(); }
 
-// Also false while the player has hidden the controls, to be alone with the idols.
+// Whether touch input is on and the controls are visible. A touch on the room hides them.
 bool SeesScreen() {
     const auto manager = LumethManager::Instance();
     return IsFree() && !UIManager::Instance()->IsAnimUI() && (!manager || manager->GetCurrentMode() == LumethManager::Mode::HUD);
@@ -100,7 +100,7 @@ void HomeViewImpl::CreateLayers() {
     put(skipButton, Host()->Find("SkipButtonLayer"), "LumethHomeSkipButton");
 }
 
-// Asks what other screens have left for the home, once all rewards have been shown.
+// Opens the popups that the end of a story has requested, once all rewards have been shown.
 void HomeViewImpl::UpdateImpl() {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     const auto manager = LumethManager::Instance();
@@ -157,15 +157,14 @@ Routine HomeView::OnUpdateCoroutine() {
         co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home);
     co_await Until(IsFree);
     ProcessReward::Instance()->StartUpdate();  // it also shows rewards while the controls are hidden
-    co_await Until([] { return SeesScreen() && !ProcessReward::Instance()->IsExecuting(); });  // the news would cover rewards
+    co_await Until([] { return SeesScreen() && !ProcessReward::Instance()->IsExecuting(); });  // the announcement would cover rewards
     ShowAnnouncement();
     co_await EndOfFrame();
 }
 
-// Shows the welcome slides, which explain the room, once it is visible. They also come without a room, but not without their
-// pictures.
+// Lets the player see the home before the slides explain it. False if the slides can't be loaded, or if the player opened something meanwhile.
 RoutineOf<bool> HomeView::WaitForRoom() {
-    constexpr double Patience = 10;  // seconds; the mask may still wait for idols when the room is loaded
+    constexpr double Patience = 10;  // seconds; LumethBgMask covers the room while it loads
     constexpr double Look = 1.5;
     const double late = FrameTime::RealTime() + Patience;
     co_await Until([late] { return !LumethBgMask::IsClosed() || FrameTime::RealTime() > late; });
@@ -177,7 +176,7 @@ RoutineOf<bool> HomeView::WaitForRoom() {
     co_return true;
 }
 
-// Shows the news for all players, once.
+// Shows the server's latest announcement, unless the player has already seen it.
 void HomeView::ShowAnnouncement() {
     using enum TimeUtility::NewIconTimeStampType;
     const auto dates = GameData::Instance()->lastUpdateDateListReply;
@@ -199,7 +198,7 @@ void HomeView::ShowAnnouncement() {
 Routine HomeView::OnEndView() {
     co_await EndOfFrame();
     homeViewImpl_->CancelRewards();
-    UIManager::Instance()->SetBackgroundActive(true);  // the room is hidden, or was never shown
+    UIManager::Instance()->SetBackgroundActive(true);  // the background replaces the room
 }
 
 Routine HomeView::OnTerminate() {

@@ -1,4 +1,4 @@
-// The home's screen. It lies over the 3D home, which it loads, and which stays loaded when another screen opens.
+// The home's screen. It lies over the 3D home, which it loads, and which usually stays loaded when another screen opens.
 #pragma once
 #include "shell/views/ViewBase.h"
 
@@ -8,7 +8,7 @@ namespace Home {
 class LumethUI;
 }
 
-// The controls over the rooms, and the start and end of the 3D home.
+// Sets up the controls over the rooms, and shows and hides the 3D home.
 class HomeViewImpl : public SceneBehaviour {
     COMPONENT(HomeViewImpl, SceneBehaviour)
 public:

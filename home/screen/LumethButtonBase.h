@@ -1,4 +1,4 @@
-// Base of the home's buttons: each has a mark for news, which shows once the screen is ready.
+// Base of the home's buttons that have a mark for news. The mark is updated when LumethUI is initialized.
 #pragma once
 #include "engine/core/SceneObject.h"
 

@@ -79,7 +79,7 @@ void LumethUI::OnChangeLumethMode(Mode org_mode, Mode new_mode) {
     if (new_mode == Mode::None) return;
     const bool isScreen = new_mode == Mode::HUD;
     const auto frame = UIManager::Instance();
-    if (isScreen && org_mode != Mode::HUD) {  // otherwise the view manager shows header and footer
+    if (isScreen && org_mode != Mode::HUD) {  // both modes are HUD when the home opens: then ViewManager shows header and footer
         frame->Header->SetType(HeaderGroupType::Global);
         frame->Header->Show(SlideTime, true);
         frame->Footer->Show(SlideTime, true);

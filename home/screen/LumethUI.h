@@ -1,4 +1,4 @@
-// The controls over the 3D home: what is shown in each of its modes, and the room's questions to the player.
+// The controls over the 3D home. Which of them are shown depends on LumethManager's mode.
 #pragma once
 #include "home/scene/LumethManager.h"
 #include "wire/Missions.h"
@@ -51,7 +51,7 @@ private:
     Ref<SoundPlayerButton> soundPlayerButton_;
     Ref<SceneObject> rightSidePanel_;
     Ref<Vyxo::CustomGUI::VyxoButton> friendButton_, missionButton_, informationButton_, presentButton_, mailBlogButton_;
-    Ref<SceneObject> bannerPivotTrans_, bannerPivotTrans2_;  // null until there are banners
+    Ref<SceneObject> bannerPivotTrans_, bannerPivotTrans2_;  // null until the banner list has arrived; the second stays null without a fixed banner
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -1,4 +1,4 @@
-// Fetches mails and blog entries from the server into the phone's lists.
+// The part of ConnectionWrap for mails and blog entries.
 #include <algorithm>
 
 #include "frame/data/TextManager.h"
@@ -51,7 +51,7 @@ RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetMailList(std::vector<Mail
     co_return reply->cursor;
 }
 
-// Only for a mark on a button, so errors aren't shown.
+// The number is for a badge on a button, so errors aren't shown.
 RoutineOf<int> ConnectionWrap::GetMailUnreadNum() {
     const auto reply = co_await ConnectionManager::Instance()->Try([](auto& server) { return server.GetMailList({.mail_state = MailState::Unread}); });
     co_return reply ? int(std::ranges::count_if(reply->mail_list, IsDue, &MailStatus::receive_date)) : 0;

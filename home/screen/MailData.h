@@ -1,4 +1,4 @@
-// Mails and blog entries of the idols as the player reads them: the server's record, and its texts.
+// Mails and blog entries: the server's record of each, and the texts that the player reads.
 #pragma once
 #include <array>
 #include <map>
@@ -12,9 +12,9 @@ namespace Ovra::Lumeth {
 
 struct MailData {
     Connection::MailStatus mailStatus;
-    std::string mailFromStr, mailToStr;  // the sender, and how she addresses the producer
+    std::string mailFromStr, mailToStr;  // the sender's name; how the sender addresses the player
     std::string titleStr, bodyStr;
-    std::array<std::string, 3> replyStrArray;  // empty: not offered
+    std::array<std::string, 3> replyStrArray;  // the replies that the player can choose; unused ones are empty
     std::string parentMessage;                 // the player's message that this mail answers
 
     MailData() = default;
@@ -35,7 +35,7 @@ struct BlogData {
     std::string GetCreateDateYMDStr2() const;  // as shown above the entry
     std::string GetCreateDateDiffStr() const;
 
-    // The name in a line like <photo:sea>; empty for lines of text.
+    // "photo_roof" for a line like "<photo_roof>"; empty for lines of text.
     static std::string PhotoName(const std::string& line);
 };
 

@@ -1,4 +1,4 @@
-// The phone's blog: rows, and the screen to read an entry with its photos.
+// The blog in MobilePopup: the rows of its list, and the screen to read an entry with its photos.
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
@@ -88,7 +88,7 @@ Routine MobilePopup::OpenBlog(std::string id) {
     const auto header = screen.GetGUI("CenterHeaderGroup");
     view.AddContent(header.GO);
     view.contentGO()->place.SetLocalPosition({CONTENT_OFFSET_X, 0, 0});
-    blog = blogs_.Find(id);  // new pages may have moved the elements
+    blog = blogs_.Find(id);  // the list may have grown meanwhile, which moves its elements
     if (!blog) co_return;
     const BlogData entry = *blog;
     const Connection::BlogStatus& status = entry.blogStatus;

@@ -1,4 +1,4 @@
-// The phone's mails: rows, the screen to read one, and answers.
+// The mails in MobilePopup: the rows of their list, the screen to read a mail, and the player's answers.
 #include "engine/core/Strings.h"
 #include "engine/toolkit/ScrollView.h"
 #include "frame/data/TextManager.h"

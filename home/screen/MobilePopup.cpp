@@ -89,7 +89,7 @@ void MobilePopup::SetRaycastBlock(bool iValid) const {
 
 // ---- the lists ----
 
-// Keeps the old list's picture until the other list has probably loaded.
+// Keeps the present picture for a few frames, then fades it out, to cover the change of lists or screens.
 void MobilePopup::KeepLastList() { Afterimage::Keep(4, 0.1f); }
 
 void MobilePopup::OnMailBtn() {
@@ -141,7 +141,7 @@ void MobilePopup::ShowNewMarks() const {
     header.GetGUI("BlogBtn/NewImage").SetActive(GetFlagExistNewBlog());
 }
 
-// Says why the list is empty. After a failure the player can retry.
+// Says why the list is empty. After a failure, the button that opens this list is enabled, to retry.
 void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
     const auto list = Vyxo::GetGUI(goList_), note = list.GetGUI(isMail ? "NoMail" : "NoBlog");
     list.GetGUI(isMail ? "NoBlog" : "NoMail").SetActive(false);
@@ -172,8 +172,8 @@ Routine MobilePopup::OpenList(List& list, decltype(List::filter) filter, bool is
     ShowNote(List::isMail, list.rows.empty(), bool(cursor));
 }
 
-// Fetches the next page. Its cursor is removed first, so that rows shown meanwhile don't request it twice. After a failure, it is
-// requested again when the last row becomes visible.
+// Fetches the next page. Its cursor is removed first, so that rows shown meanwhile don't request the page twice. After a failure,
+// the page is requested again when the last row becomes visible.
 template <class List>
 Routine MobilePopup::FetchMore(List& list) {
     const std::string cursor = std::exchange(list.cursor, "");

@@ -1,5 +1,5 @@
-// The producer's phone: mails of the idols, which may be answered, and their blog, whose entries may be liked. Two lists, whose
-// pages are fetched while scrolling, each with a screen to read one entry.
+// The game's own phone: mails, some of which can be answered, and the idols' blog, whose entries can be liked. Each has a list, whose
+// pages are fetched while scrolling, and a screen to read one entry.
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -33,12 +33,12 @@ public:
     // ---- set in the template ----
     Ref<SceneObject> goHeadarGroup_, goList_;
     Ref<Vyxo::CustomGUI::VyxoScroll> mailScroll_, blogScroll_;
-    Ref<SceneObject> goMail_, goBlog_;   // the screens to read
+    Ref<SceneObject> goMail_, goBlog_;   // the screens to read a mail and a blog entry
     Ref<SceneObject> goCache_;           // holds texts of rows that aren't visible
-    Ref<SceneObject> goRaycastBlock_;    // or none
+    Ref<SceneObject> goRaycastBlock_;    // may be null
 
     static Ref<MobilePopup> Show(Mode iMode);
-    static bool GetFlagExistNewMail();  // as of the server's last reply
+    static bool GetFlagExistNewMail();  // taken from GameData's lastUpdateDateListReply
     static bool GetFlagExistNewBlog();
 
     void OnCloseBtn();
@@ -49,7 +49,7 @@ public:
     // ---- mails (MobileMail.cpp) ----
     void RefreshElementMail(int iElementIndex, int iPageIndex, Ref<SceneObject> iElement);
     void OnMailReplyBtn();
-    void OnMailReplyDecideBtn(int iResponseIndex);  // -1: none of them
+    void OnMailReplyDecideBtn(int iResponseIndex);  // -1: sends no answer
     void OnMailBackBtn();
 
     // ---- blog (MobileBlog.cpp) ----
@@ -69,7 +69,7 @@ private:
 
         State filter = State::None;
         bool isAscending = false;
-        std::string cursor;  // the next page; empty when there is none
+        std::string cursor;  // names the next page; empty if there is none, or while it is being fetched
         std::vector<Row> rows;
         std::string openedID;
 
@@ -95,7 +95,7 @@ private:
     void OnSorted(const MobileSortCContent& content, bool isMail);
     void SetRaycastBlock(bool iValid) const;
 
-    // ---- for both ----
+    // ---- for mails and blog entries ----
     void SetIcon(const Vyxo::VyxoGUI& iIconImage, CardIconM* iCardIconM, int mst_character_id, int mst_card_id, int mst_idol_id) const;
     void ShowRowText(const Vyxo::VyxoGUI& anchor, const std::string& name, const std::string& text) const;
     PictgraphText* AddText(MultiLineScrollView& view, const std::string& text, int size, float lineSpacing) const;

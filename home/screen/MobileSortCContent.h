@@ -1,4 +1,4 @@
-// Which mails or blog entries the phone lists, and in which order.
+// A popup to choose which mails or blog entries MobilePopup lists, and in which order.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Enums.h"

@@ -89,7 +89,7 @@ void MoveRoomPopup::OnLateStep() {
     std::vector<Ref<RoomPanel>> sorted = roomPanels_;
     std::ranges::stable_sort(sorted, RoomPanel::CompareFunc);
     for (size_t i = 0; i < sorted.size(); ++i)
-        if (sorted[i]->Host()->SiblingIndex() != int(i)) sorted[i]->Host()->SetSiblingIndex(int(i));  // each change triggers a new layout
+        if (sorted[i]->Host()->SiblingIndex() != int(i)) sorted[i]->Host()->SetSiblingIndex(int(i));
 }
 
 float MoveRoomPopup::GetDiffOffset(const RoomPanel& panel) const { return Ring::FromFront(panel.GetPosition()); }

@@ -19,7 +19,7 @@ public:
 class MoveRoomPopup : public PopupBase {
     COMPONENT(MoveRoomPopup, PopupBase)
 public:
-    static constexpr float moveSpeedCoeff = 0.001f;  // of a turn, for each unit that the finger moves
+    static constexpr float moveSpeedCoeff = 0.001f;  // turns of the ring for each unit that the finger moves
     static constexpr float swipeSeThresholdHi = 0.02f, swipeSeThresholdLo = 0.005f, swipeSeIntervalTime = 0.3f;
 
     void OnClickRoomButton(RoomPanel* panel);
@@ -43,8 +43,8 @@ private:
     void StepDrag();
 
     int maxRoomNumber_ = 5, currentRoomId_ = 1;
-    std::vector<Ref<RoomPanel>> roomPanels_;  // the first room first
-    bool swipeSeFlag_ = false;                // the sound of this swipe has been played
+    std::vector<Ref<RoomPanel>> roomPanels_;  // room 1 first
+    bool swipeSeFlag_ = false;                // the sound was played; false again when the finger slows down or lifts
     float swipeSeInterval_ = 0;
     bool isInitialized_ = false;
     Asset<SpritePack> roomSpritePack_, chatIconSpritePack_;
@@ -52,7 +52,7 @@ private:
     Ref<SceneObject> closeButton_;
 };
 
-// One card.
+// The card of one room.
 class RoomPanel : public SceneBehaviour {
     COMPONENT(RoomPanel, SceneBehaviour)
 public:
@@ -76,7 +76,7 @@ private:
     void CalcPanelPosition(float pos);
 
     Ref<MoveRoomPopup> manager_;
-    float position_ = 0, dispPosition_ = 0;  // its target, and where it is drawn on the way there
+    float position_ = 0, dispPosition_ = 0;  // position_: the card's target on the ring; dispPosition_: where it is now
     Asset<SpritePack> chatIconSpritePack_;
 };
 

@@ -10,11 +10,11 @@ namespace Ovra::Lumeth::Home {
 namespace {
 
 constexpr float Gap = 8;
-const NameId OutState("Out"), EndState("End");  // of the animation
+const NameId OutState("Out"), EndState("End");  // names of the animation's states
 
 }  // namespace
 
-// ---- one note ----
+// ---- one notification ----
 
 void NotificationNode::OnWake() {
     panel0_ = Host()->Find("Body/Panel0");

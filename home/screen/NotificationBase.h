@@ -9,11 +9,11 @@ class StateController;
 
 namespace Ovra::Lumeth::Home {
 
-// One of them. Its animation moves it in and out; then it is destroyed.
+// One notification. Its animation moves it in and out; then it is destroyed.
 class NotificationNode : public SceneBehaviour {
     COMPONENT(NotificationNode, SceneBehaviour)
 public:
-    bool isEnd = false, isOut = false;  // finished; sliding out
+    bool isEnd = false, isOut = false;  // isEnd: its animation has ended; isOut: it has begun to slide out
 
     void Init(const std::string& text, Vector2 pos);
     void InitWithTitle(const std::string& title, const std::string& text, Vector2 pos);
@@ -26,7 +26,7 @@ public:
     void OnStep() override;
 
 private:
-    Ref<SceneObject> panel0_, panel1_;  // for a single line; for a title and text
+    Ref<SceneObject> panel0_, panel1_;  // panel0_ shows a single line, panel1_ a title and a text
     Ref<StateController> animator_;
 };
 

@@ -57,7 +57,7 @@ Routine OfferEffect::OnRun() {
                 co_await mainInstance_->WaitAnimation(true);
                 enStep_ = enSTEP::END;
                 break;
-            default: co_await NextFrame();  // for a touch
+            default: co_await NextFrame();  // waits for a touch
         }
     }
 }

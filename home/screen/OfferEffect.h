@@ -1,4 +1,4 @@
-// Changes the old map to the new one, and stamps the theatre's fame on it.
+// The animation that OfferView shows when its map has grown: the old map, the new one, then how well known the theatre is.
 #pragma once
 #include "ui/effects/FlipstageEffectBase.h"
 
@@ -39,7 +39,7 @@ private:
 
     TParameter tagParameter_;
     enSTEP enStep_ = enSTEP::NONE;
-    bool bEnableSkip_ = false, bSkip_ = false;  // skipping is possible; the player has asked for it
+    bool bEnableSkip_ = false, bSkip_ = false;  // bEnableSkip_: the player can skip the animation; bSkip_: the player has done so
     std::shared_ptr<FlipstageInstance> rootInstance_, mainInstance_, mapInstance_;
 };
 

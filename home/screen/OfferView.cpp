@@ -17,17 +17,17 @@ Routine OfferView::OnInitialize() {
     const auto server = ConnectionManager::Instance();
     const auto level = co_await server->Request(&Connection::ServerCalls::GetMapLevel);
     const bool isHigher = level && level->user_map_level < level->actual_map_level;
-    // Loads the effect first: without it, the growth is shown next time.
+    // Calls UpdateMapLevel only if the effect has been loaded. Otherwise the map's growth is shown next time.
     if (isHigher && m_objFlipstageEffectLayer) layerEffect_ = CreateLayer(m_objFlipstageEffectLayer);
     if (layerEffect_) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { objEffectBlueprint_ = root; });
     if (objEffectBlueprint_) replyMapLevel_ = co_await server->Request(&Connection::ServerCalls::UpdateMapLevel);
     const auto self = ProfileUtility::GetSelf();
-    if (self && level && isHigher == bool(replyMapLevel_)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);  // nothing is left to show
+    if (self && level && isHigher == bool(replyMapLevel_)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);  // this screen opens again only if there are more fans
     if (replyMapLevel_) {
         enStep_ = enSTEP::BEGIN_VIEW;
         co_return;
     }
-    JumpView(Ovra::ViewType::Home);  // there is nothing to show
+    JumpView(Ovra::ViewType::Home);  // the map hasn't grown, or its growth can't be shown now
 }
 
 Routine OfferView::OnBeginView() {

@@ -1,4 +1,4 @@
-// The map that shows the theatre's fame. It opens on the way home if it has grown since the player last saw it.
+// The map that shows the theatre's fame. If the map has grown since the player last saw it, this screen opens before the home.
 #pragma once
 #include "assets/FlipstageEffectUtility.h"
 #include "shell/views/ViewBase.h"

@@ -87,7 +87,7 @@ SceneObject* PictgraphText::AddSpace(int lines) {
 SceneObject* PictgraphText::AddLine(std::string line, const ::Text& measure) {
     SceneObject* object = Clone(measure.Host(), lineField_);
     ::Text& text = *object->Get<::Text>();
-    // Replaces "\name\" by a space as wide as its picture.
+    // Replaces "\name\" by a wide space, and puts the picture there.
     int number = 0;
     for (size_t at; (at = line.find('\\')) != line.npos;) {
         const size_t end = line.find('\\', at + 1);

@@ -16,8 +16,8 @@ namespace Ovra {
 class PictgraphText : public SceneBehaviour {
     COMPONENT(PictgraphText, SceneBehaviour)
 public:
-    // Shown with the next Refresh.
-    std::string PictgraphTexturePath;  // the folder or picture with the sprites of the small pictures
+    // Changes of these appear with the next Refresh.
+    std::string PictgraphTexturePath;  // the asset that has the small pictures as sprites
     Asset<::Font> Font;                // null: the default font
     int FontSize = 24;
     ::Color Color{0.16f, 0.16f, 0.16f, 1};
@@ -25,8 +25,8 @@ public:
     std::string Text;
 
     void Refresh();
-    float FieldHeight() const;  // of all lines
-    float FirstWidth() const;   // of the first one
+    float FieldHeight() const;  // the height of all lines
+    float FirstWidth() const;   // the width of the first line
 
 private:
     SceneObject* AddLine(std::string line, const ::Text& measure);
@@ -35,7 +35,7 @@ private:
     float BlockHeight() const;
 
     Ref<SceneObject> lineField_;
-    Vector2 emptySize_;  // of one wide space
+    Vector2 emptySize_;  // the size of one wide space
     std::vector<Ref<SceneObject>> lineList_;
     std::map<std::string, Asset<Sprite>, std::less<>> imageList_;
 };

@@ -55,9 +55,9 @@ Routine ProcessReward::Execute() {
     if (const auto screen = LumethUI::Instance()) screen->OnStartProcessReward();
     co_await Seconds(Pause);
     const auto game = GameData::Instance();
-    while (!game->rewardList.empty()) {  // others may be added meanwhile
+    while (!game->rewardList.empty()) {  // more rewards may be added meanwhile
         co_await Seconds(PauseBetween);
-        // Each part is removed from the reply when it starts. If the player leaves now, the rest is shown at the next visit.
+        // Each part of this data is removed just before it is shown. If the player leaves, the remaining parts are shown at the next visit.
         const GameData::RewardData reward = game->rewardList.front();
         if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
         if (reward.readMailReply) {
@@ -102,12 +102,12 @@ void ProcessReward::Cancel() {
 
 // ---- its parts ----
 
-// If the player leaves before the popup opens, they are shown at the next visit.
+// If the player leaves before the popup opens, the missions are shown at the next visit.
 Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus>& missions) {
     if (missions.empty()) co_return;
     co_await MissionCompleteContent::AllLoadRewardIcon(missions);
     co_await WaitPopup();
-    if (const auto presents = Scenes::FindFirst<PresentButton>()) presents->SetNewBadge(true);  // the box has their rewards
+    if (const auto presents = Scenes::FindFirst<PresentButton>()) presents->SetNewBadge(true);  // most rewards of missions are sent as presents
     missionCompletePopup_ = MissionCompleteContent::ShowPopup(std::exchange(missions, {}));
     co_await Until([this] { return !missionCompletePopup_; });
 }
@@ -141,7 +141,7 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
         const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha, {}, [isClosed](int) { *isClosed = true; });
         const auto process = Instance();
         if (process) process->gashaTicketPopup_ = content ? content->Window : nullptr;
-        while (!*isClosed && isClosed.use_count() > 1) co_await NextFrame();  // or the popup has dropped its callback
+        while (!*isClosed && isClosed.use_count() > 1) co_await NextFrame();  // also ends if the popup has dropped its callback
         if (process) process->gashaTicketPopup_ = nullptr;
     }
     if (node) node->Resume();

@@ -17,11 +17,11 @@ class ProcessReward : public Vyxo::SceneBehaviourSingleton<ProcessReward> {
     COMPONENT(ProcessReward, SceneBehaviour)
 public:
     void StartUpdate() { startUpdate_ = true; }  // call it when the home is ready
-    void Cancel();                               // the home closes: the remaining rewards are shown at the next visit
+    void Cancel();                               // call it when the home closes; the remaining rewards are shown at the next visit
     static bool IsExistRewardData();
     bool IsExecuting() const { return executeRoutine_.IsRunning(); }
 
-    // ---- parts of it, for the producer's gauge too ----
+    // ---- notifications of items ----
 
     static Routine ItemRewardSub(std::vector<Connection::RewardItemStatus> reward_list, std::string title_text_key);
     static Routine ItemAndGashaRewardSub(std::string title, Connection::LiveResultDropReward drop_reward, Connection::ResultGashaMedal result_gasha);

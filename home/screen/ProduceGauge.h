@@ -1,4 +1,4 @@
-// The producer's points as a bar. Talks with idols fill it. When it is full the player gets rewards, and it restarts at 0.
+// The player fills this bar by talking with idols. A full bar gives rewards, then starts again with the surplus points.
 #pragma once
 #include "session/GameData.h"
 #include "session/RoomObjects.h"
@@ -13,7 +13,7 @@ namespace Ovra::Lumeth::Home {
 class ProducePt : public SceneBehaviour {
     COMPONENT(ProducePt, SceneBehaviour)
 public:
-    Ref<SceneObject> maskRectTrans_;  // as wide as the bar is filled
+    Ref<SceneObject> maskRectTrans_;  // as wide as the filled part of the bar
     Ref<Text> valueText_;
     Ref<SceneObject> fullIcon_;
 
@@ -32,7 +32,7 @@ public:
     using Param = ProduceGaugeParam;
     struct AddPointParam {
         int producePointBefore = 0, producePointAfter = 0;  // the latter may exceed the maximum
-        Connection::LiveResultDropReward dropReward;        // for a full bar
+        Connection::LiveResultDropReward dropReward;        // given when the bar is full, like gashaReward
         Connection::ResultGashaMedal gashaReward;
     };
 
@@ -66,7 +66,7 @@ private:
     std::vector<GameData::RewardData> rewardList_;
 };
 
-// The remaining time in hours and minutes, rounded up.
+// Shows a remaining time in hours and minutes, rounded up.
 class CooldownTime : public SceneBehaviour {
     COMPONENT(CooldownTime, SceneBehaviour)
 public:

@@ -14,7 +14,7 @@ constexpr float Normalized(float place) {
 // The signed distance from the front.
 constexpr float FromFront(float place) { return place < 1 - place ? place : place - 1; }
 
-// The shorter way. Objects almost opposite all turn in the same direction.
+// The shorter way, signed. For about half a turn it is always negative, so that all objects turn in the same direction.
 inline float Way(float from, float to) {
     float way = to - from;
     if (way > 0.5f) way -= 1;
@@ -22,7 +22,7 @@ inline float Way(float from, float to) {
     return std::abs(std::abs(way) - 0.5f) < 0.01f ? -std::abs(way) : way;
 }
 
-// Its position and size on the screen.
+// Where the screen shows an object that is at this place of the ring, and at which scale.
 inline Vector2 OnScreen(float place) {
     const float angle = 2 * Maths::Pi * place;
     return {238 * std::sin(angle), -95 * std::cos(angle) + 60};

@@ -1,4 +1,4 @@
-// Buttons that belong to one room of the home each.
+// Buttons of the home, each of which belongs to a single room.
 #pragma once
 #include <array>
 

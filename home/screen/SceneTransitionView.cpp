@@ -33,7 +33,7 @@ Routine SceneTransitionView::OnInitialize() {
     CancelView = true;
 }
 
-// Through the map, which may have grown with new fans.
+// If there are new fans, the map may have grown, so OfferView opens before the home.
 void SceneTransitionView::JumpHome() {
     const auto self = ProfileUtility::GetSelf();
     const bool hasNewFans = self && self->lumeth_fan > GameData::Instance()->prevHomeVisitFan;

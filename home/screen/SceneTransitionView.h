@@ -1,4 +1,4 @@
-// Never visible. Between scenes it reports finished stories to the server, runs the next step and opens the next screen.
+// An invisible view. It reports finished stories and talks to the server, then opens what SceneTransitionManager's current step leads to.
 #pragma once
 #include "session/GameData.h"
 #include "shell/views/ViewBase.h"

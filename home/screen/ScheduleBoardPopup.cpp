@@ -14,7 +14,7 @@ namespace Ovra {
 
 namespace {
 
-constexpr int Records = 3, Watched = 2;  // the last one has a button to watch it
+constexpr int Records = 3, Watched = 2;  // Watched: the index of the line with a button
 
 }  // namespace
 

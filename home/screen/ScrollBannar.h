@@ -20,18 +20,18 @@ public:
     static constexpr const char* resourcesPath_ = "UI/ScrollBannar";
 
     struct BannarInfo {
-        std::string name;        // for scripts, which look for it
-        Asset<Texture> texture;  // or none
+        std::string name;        // the banner's id; also names the object that shows it
+        Asset<Texture> texture;  // may be null
         std::function<void(int)> onClickCallBcak;  // null: it has no target
     };
 
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irToggleGroup_;  // marks the current one
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irToggleGroup_;  // marks the current banner
     Ref<SceneObject> irToggleGroupObj_;
     Ref<Vyxo::CustomGUI::VyxoToggle> irToggleOrg_;
-    std::vector<Ref<SceneObject>> irPanels_;  // two
-    float irAutoShiftTimeThr = 5;             // seconds
+    std::vector<Ref<SceneObject>> irPanels_;  // two, which take turns to show a banner
+    float irAutoShiftTimeThr = 5;             // seconds for which each banner is shown
 
-    static SceneObject* Create(std::vector<BannarInfo> iBannerInfo, bool fix);  // none without banners
+    static SceneObject* Create(std::vector<BannarInfo> iBannerInfo, bool fix);  // null without banners
     void Initialize(std::vector<BannarInfo> iBannerInfo, bool fix);
     void OnBannr();
 
@@ -42,11 +42,11 @@ public:
     void OnStep() override;
 
 private:
-    Routine Shift(int iForce);  // below 0: to the next one, above: to the one before
+    Routine Shift(int iForce);  // below 0: to the next one, above: to the previous one
     void ShowPicture(int panel, int banner);
 
     int currentPanel_ = 0;
-    bool isLock_ = false;  // while they move
+    bool isLock_ = false;  // true while the banners move
     int bannerNum_ = 4, currentBanner_ = 0;
     float autoShiftTime_ = 0;
     std::vector<BannarInfo> bannerInfo_;
