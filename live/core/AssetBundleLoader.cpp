@@ -15,7 +15,7 @@ namespace {
 using AssetBundles::AssetBundleManager;
 using AssetBundles::AssetBundleTag;
 
-// In the training wear they use their plain heads.
+// With the training wear, these idols have their plain head, not its second version ("_v2").
 constexpr std::string_view PlainHeads[] = {"039gre", "049emb"};
 
 std::unique_ptr<AssetBundleLoader>& Current() {
@@ -78,7 +78,7 @@ Routine AssetBundleLoader::AddSongBundles(const LiveParams& names, bool hasIdols
 
 Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector<ABNamInst>& list) {
     co_await AssetBundleManager::InitDefaultSettings();
-    ABSets.clear();  // what was listed before has other places
+    ABSets.clear();  // their indices belong to the previous list
     Asset<ScenarioScrObj> scenario;
     if (local_Json) {
         ScenarioMgr texts;

@@ -1,4 +1,4 @@
-// The bundles of one live, by position: every part of the stage finds its own there.
+// The bundles of one live. AB_LABELS are indices into `bundles`.
 #pragma once
 #include <memory>
 #include <string>
@@ -23,25 +23,25 @@ public:
     enum AB_LABELS {
         SongScrObj, DanceAnimBase, CameraAnimBase, idolhead0, idolbody0 = idolhead0 + 5, dances0 = idolbody0 + 5,
         MayaCamera = dances0 + 5, Live3D, StageScene, StageSceneST,
-        FirstOptional, FacialParam = FirstOptional, CharaShadow, CLight, Option,  // a live goes on without them; the last are the stage's textures
+        FirstOptional, FacialParam = FirstOptional, CharaShadow, CLight, Option,  // from Option on: the stage's textures
     };
     struct ABNamInst {
-        std::string name;  // without extension; none when it isn't downloaded
+        std::string name;  // without extension; empty: nothing to download
         Asset<Bundle> bundle;
     };
     // A texture that the song's direction shows on the stage.
     struct StageTexSet {
         std::string name;
-        int inx = 0;  // of its bundle
+        int inx = 0;  // index of its bundle in `bundles`
         bool isOnScreen = false;  // on the LED screen; otherwise on the floor
         Asset<Texture> texture;
     };
 
     static AssetBundleLoader& inst();
-    static void DisposeAll();  // unloads all and begins anew
+    static void DisposeAll();  // unloads the bundles of the live; inst() then starts with an empty list
 
-    bool isLoadJsonOnly = false;  // nothing but the chart and the direction: a 2D stage needs no more
-    // For developers: what ships with the program takes the place of these bundles. Charts then come with texts that name the stage's textures.
+    bool isLoadJsonOnly = false;  // lists only the bundle of chart and direction; set by VisualManager2d, which loads its pictures itself
+    // For developers: true replaces these bundles by built-in files. With local_Json, a built-in text lists the stage's textures.
     bool local_idolhead = false, local_idolbody = false, local_dances = false, local_MayaCamera = false, local_Live3D = false;
     bool local_StageScene = false, local_StageSceneST = false, local_StageTex = false, local_Json = false;
 
@@ -51,12 +51,12 @@ public:
 
     Asset<Bundle> BundleAt(int label) const { return label < int(bundles.size()) ? bundles[label].bundle : nullptr; }
 
-    // In this order, with the downloads before Load: one of ornaments, one of all else.
+    // Call MakeLoadList first. Required and optional bundles are two downloads: call AssetBundleRequest before each, Load after it.
     Routine MakeLoadList(const LiveParams& names);
     void AssetBundleRequest(AssetBundleDownloader& downloader);
     void Load(const AssetBundleDownloader& downloader);
 
-    // What a song needs apart from its idols.
+    // The files that a song needs whichever idols perform it.
     RoutineOf<std::vector<std::string>> GetPreLoadList(std::string songID);
 
 private:

@@ -1,5 +1,5 @@
-// Finds what stands on a live scene's canvas for developers: panels, controls and labels, by their names. Without such a canvas
-// every answer is none.
+// Finds panels, controls and labels by their names on the developers' canvas of a live's scene. Without such a canvas it finds
+// nothing.
 #pragma once
 #include <functional>
 #include <string>
@@ -15,15 +15,15 @@ class CanvasManager : public SceneBehaviour {
 public:
     static inline bool ready = false;
 
-    static SceneObject* GetUIObject(std::string_view objName);                     // a control or a free label
-    static SceneObject* GetUIObject(SceneObject& parent, std::string_view objName);  // a path below it
+    static SceneObject* GetUIObject(std::string_view objName);                     // a control, or a text outside of controls
+    static SceneObject* GetUIObject(SceneObject& parent, std::string_view objName);  // objName: a path below `parent`
     template <class T> static T* GetUIComponent(std::string_view cname) {
         SceneObject* object = GetUIObject(cname);
         return object ? object->Get<T>() : nullptr;
     }
-    static SceneObject* GetPanel(std::string_view pname, bool disableImage);  // from the first frame on
+    static SceneObject* GetPanel(std::string_view pname, bool disableImage);  // null until `ready`
 
-    // False when there is no such control. The others are listeners that it has had.
+    // False if there is no control with this name. `removeAll` first removes its other listeners.
     static bool AddListener2Button(std::string_view cname, std::function<void()> call, bool removeAll);
     static bool AddListener2Toggle(std::string_view cname, std::function<void(bool)> call, bool removeAll);
 

@@ -29,7 +29,7 @@ EventNoteData ReadNote(const JsonValue& entry, int track) {
     return note;
 }
 
-// A fault of one note, or none.
+// What is wrong with a note; null if nothing is.
 const char* NoteFault(const EventNoteData& note) {
     if (note.type < EventNoteData::BEAT_GRID || note.type > EventNoteData::SPECIAL) return "an unknown type";
     if (note.track < 1) return nullptr;
@@ -68,7 +68,7 @@ Asset<NoteScrObj> ReadChartText(const JsonValue& root) {
     chart->scoreSpeed[12] = chart->scoreSpeed[0];
     if (root["id"].Text() != "Vantor") return chart;
 
-    int numerator = 0, denominator = 0;  // once given, they hold for all later records
+    int numerator = 0, denominator = 0;  // an entry without them keeps the previous values
     for (const JsonValue& entry : root["timeline"]) {
         const int track = int(entry["track"].Int());
         if (track != 0) {
@@ -111,8 +111,8 @@ void AddGrid(NoteScrObj& chart) {
 }
 
 std::string ChartFault(const NoteScrObj& chart) {
-    constexpr int64_t LastTick = int64_t{1} << 23;  // some two hours: far beyond any song, near enough to draw its grid
-    constexpr int ShortestBeat = 64;                // of a whole note
+    constexpr int64_t LastTick = int64_t{1} << 23;  // some two hours, longer than any song; limits the number of lines that AddGrid makes
+    constexpr int ShortestBeat = 64;                // 1/64 of a whole note
     const auto isTick = [](const EventData& ev) { return ev.tick >= -LastTick && ev.tick <= LastTick; };
     bool hasTempo = false;
     for (const EventConductorData& record : chart.ct) {

@@ -1,4 +1,4 @@
-// Charts as JSON text: one list of all courses' notes and of the conductor's records, in order of ticks.
+// Reads charts from JSON. The list "timeline" has the notes of all courses, the changes of tempo and the markers, in order of ticks.
 #pragma once
 #include <string_view>
 
@@ -8,13 +8,13 @@ class JsonValue;
 
 namespace Ovra::Live {
 
-// A text that is no chart gives one without events; ChartFault tells.
+// If the text isn't a chart, the result has no events, and ChartFault rejects it.
 Asset<NoteScrObj> ReadChartText(const JsonValue& root);
 
-// Lines at each bar and beat, up to the last note. Texts have none.
+// Adds a grid line for each beat, up to the last note. The JSON text contains no grid lines.
 void AddGrid(NoteScrObj& chart);
 
-// What keeps a chart from being played, in words; empty when nothing does. Charts come from outside.
+// Tells why a chart can't be played; empty if it can. Charts are outside input.
 std::string ChartFault(const NoteScrObj& chart);
 
 }  // namespace Ovra::Live

@@ -1,4 +1,4 @@
-// A circle that grows to hold others.
+// A circle. GetExpanded returns one that also holds another shape.
 #pragma once
 #include "session/UtilTervel.h"
 
@@ -14,7 +14,7 @@ struct CircleArea {
     CircleArea GetTransposed(Vector2 by) const { return {center + by, radius}; }
 
     CircleArea GetExpanded(Vector2 point) const { return GetExpanded(CircleArea{point, 0}); }
-    // One whose centre lies within the other counts as held by it.
+    // A circle whose centre lies within the other one counts as contained.
     CircleArea GetExpanded(const CircleArea& other) const {
         const float distance = Maths::Distance(center, other.center);
         if (distance <= radius) return *this;

@@ -63,7 +63,7 @@ void Dropdown2::OnDoropdownButtonClicked() {
     blocker.Host()->Get<Image>()->color = {0, 0, 0, 0.4f};
     blocker_ = blocker.Host();
 
-    // Below the button, as high as its choices; pushed up where the canvas ends.
+    // The list opens below the button. If it would leave the canvas, it is moved up. It scrolls if it is higher than the canvas.
     const Rect rect = GetRectInCanvas(*Host());
     const float height = rect.height * float(std::max<size_t>(textList.size(), 1));
     const float top = rect.y / size.y + 0.5f, bottom = (rect.y - height) / size.y + 0.5f;
@@ -233,7 +233,7 @@ Dropdown2& CreateDropdown(std::string name, SceneObject& parent, Vector2 anchorM
     return dropdown;
 }
 
-// Components look for their children when they wake, so they come last.
+// Updown and UpdownSlider look for their children in OnWake, so these components are added after the children.
 Updown& CreateUpdown(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::function<void(int)> callback) {
     SceneObject& object = CreateSceneObject(std::move(name), parent, anchorMin, anchorMax);
     CreateButton("DownButton", object, {0, 0}, {0.25f, 1}, "▼");

@@ -1,4 +1,4 @@
-// Controls for developers' panels, built in code. Anchors are fractions of the parent's rectangle, from its lower left.
+// Controls for developers' panels, built in code. Anchors are fractions of the parent's rectangle, from its lower left corner.
 #pragma once
 #include <functional>
 #include <string>
@@ -24,7 +24,7 @@ public:
     Event<int> onValueChanged;
 
     int value() const { return valueInst; }
-    void SetValue(int value);  // one that isn't there: the first, and the event tells
+    void SetValue(int value);  // an invalid index selects the first entry and raises onValueChanged; a valid one doesn't raise it
     void OnDoropdownButtonClicked();
     void OnBlockerAreaClicked();
     void OnSelect(int index);
@@ -38,7 +38,7 @@ private:
     Ref<SceneObject> blocker_, dropdownList_;
 };
 
-// A whole number between two buttons that step it: as a text, or as the place of a slider.
+// A whole number with two buttons that change it by one. Shown as a text or by a slider.
 class UpdownBase : public SceneBehaviour {
     COMPONENT(UpdownBase, SceneBehaviour)
 public:
@@ -85,7 +85,7 @@ ScrollBar& CreateScrollbar(std::string name, SceneObject& parent, Vector2 anchor
                            std::function<void(float)> callback = {});
 Slider& CreateSlider(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::function<void(float)> callback = {});
 ScrollView& CreateScrollRect(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax);
-// Shows the last lines of a text; all of them with a limit of 0.
+// Shows the last `lineLimit` lines of a text; 0: all lines.
 ScrollView& CreateScrolledText(SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::string_view text, int lineLimit);
 InputField& CreateInputField(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax,
                              std::function<void(std::string)> callback);

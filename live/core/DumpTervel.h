@@ -1,4 +1,4 @@
-// Texts for developers: what is loaded, and what bytes hold.
+// Texts for developers: lists of loaded objects, and dumps of bytes.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -7,8 +7,8 @@
 
 namespace Ovra::Live::UtilTervel {
 
-// Writes a line for every loaded asset, object and component into a file of that name among the program's data.
+// Writes a line for every loaded asset, object and component into a file of that name in the program's data folder.
 bool DumpObject(std::string_view filename);
-std::string DumpBuf(std::span<const uint8_t> buf);  // sixteen bytes a line, each line with its place
+std::string DumpBuf(std::span<const uint8_t> buf);  // sixteen bytes a line, each line with its offset
 
 }  // namespace Ovra::Live::UtilTervel

@@ -1,15 +1,15 @@
-// One moment of a live. Charts count 480 ticks to a quarter note.
+// When an event of a chart or of the direction takes place. A quarter note has 480 ticks.
 #pragma once
 #include <cstdint>
 
 namespace Ovra::Live {
 
 struct EventData {
-    double absTime = 0;  // seconds from the chart's start, from its tempo map
+    double absTime = 0;  // seconds from the song's start
     bool selected = false;
     int64_t tick = 0;
-    int measure = 0, beat = 0;  // of grid events
-    int track = -1;             // 0: conductor, -1: grid or none, from 1: notes of one lane
+    int measure = 0, beat = 0;  // set for grid lines only
+    int track = -1;             // in charts -1: grid line, 0: tempo or marker, above 0: note; in the direction: EventScenarioData::Track
 
     void Copy(const EventData& from) {
         absTime = from.absTime;

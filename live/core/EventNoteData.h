@@ -1,4 +1,4 @@
-// A note of a chart, or a line of its grid.
+// A note of a chart, or a line that marks a beat or the start of a measure.
 #pragma once
 #include <optional>
 #include <string_view>
@@ -8,9 +8,9 @@
 
 namespace Ovra::Live {
 
-// Where a winding hold changes its course.
+// A point on the course of a VARIABLE_HOLD. The course runs straight from one point to the next.
 struct PolyPoint {
-    int subtick = 0;  // after the note's own tick
+    int subtick = 0;  // ticks after the note's start
     float posx = 0;   // lane
     bool operator==(const PolyPoint&) const = default;
 };
@@ -26,12 +26,12 @@ struct EventNoteData : EventData {
     static constexpr std::string_view endTypeNames[] = {"END_NORMAL", "END_FLICK_LEFT", "END_FLICK_UP", "END_FLICK_RIGHT"};
 
     int type = SMALL;
-    float startPosx = 0, endPosx = 0;  // lanes: where it enters the field, and of its target
-    float speed = 0;                   // its own factor
-    int duration = 0;                  // of a hold, in ticks
-    std::vector<PolyPoint> poly;       // of a VARIABLE_HOLD only
+    float startPosx = 0, endPosx = 0;  // the lane where it appears, and that of its target
+    float speed = 0;                   // factor for this note's scroll speed
+    int duration = 0;                  // the length of a hold, in ticks
+    std::vector<PolyPoint> poly;       // the course of a VARIABLE_HOLD; empty for other notes
     int endType = END_NORMAL;
-    double leadTime = 0;  // seconds in view at speed 1, from the tempo map
+    double leadTime = 0;  // seconds from its appearance to absTime, at speed 1
 
     EventNoteData() { track = 0; }
     EventNoteData(int type, int duration) : type(type), speed(1), duration(duration) {}
@@ -42,7 +42,7 @@ struct EventNoteData : EventData {
     bool IsFlick() const { return type >= FLICK_LEFT && type <= FLICK_RIGHT; }
     bool IsTap() const { return type == SMALL || type == LARGE || type == SPECIAL; }
     bool EndsWithFlick() const { return IsHold() && endType != END_NORMAL; }
-    double VisibleTime() const { return leadTime / speed; }  // seconds from its appearance to its time
+    double VisibleTime() const { return leadTime / speed; }  // seconds from its appearance to absTime
     // Progress on its course: -1 where it appears, 0 at its target, more beyond.
     double CourseAt(double time) const { return (time - absTime) / VisibleTime(); }
 };

@@ -21,7 +21,7 @@ double HoldCourse::GetTargetLane(double t) const {
     for (size_t i = 0; i + 1 < nodes.size(); ++i) {
         const Node &from = nodes[i], &to = nodes[i + 1];
         if (from.time + t < 0 || to.time + t > 0) continue;
-        if (from.time == to.time) return to.lane;  // a step to the side
+        if (from.time == to.time) return to.lane;  // the course jumps sideways
         return from.lane - (from.time + t) / (from.time - to.time) * (from.lane - to.lane);
     }
     return nodes.front().time + t < 0 ? nodes.front().lane : nodes.back().lane;

@@ -10,7 +10,7 @@ namespace {
 constexpr float Margin = 200, CalibrationMargin = 1024;
 constexpr float SpecialMarginX = 300, SpecialMarginY = 200;
 
-// Notes set off slowly and hurry towards their target. 0 at 0, 1 at 1.
+// How much of its way a note has gone after the share `u` of its visible time. It gets faster until u is 0.5, then keeps its speed.
 double Approach(double u) {
     return u < 0.5 ? u * (u * (u * (0.12 * u - 0.99) + 2.01) - 0.14) : u - 0.3675 * (1 - u);
 }

@@ -1,5 +1,5 @@
-// Where the courses of notes lie on the screen, and what a touch reaches. Positions are in the game's own units; the Scaled
-// ones are the note layer's, where the lanes may lie further apart.
+// Computes where notes are on their way, and whether a touch hits a target. Positions are in the game's own units. ToDisplay and the
+// functions that end in Scaled return positions on the note layer, where the distance between lanes is adapted to the screen.
 #pragma once
 #include <array>
 #include <span>
@@ -18,17 +18,17 @@ public:
 
     void SetPosInfo(std::span<const LanePoints> lanes, float expandW, bool isCalibration);
 
-    // A point at a lane, or between lanes, on the course from lane `start` to lane `target`; t as in NotePiece.
+    // The place of a note, or a point of a hold, on its way from lane `start` to lane `target`. `lane`: where it is now; t as in NotePiece.
     void GetPosFromLane(double lane, double t, double start, double target, PointInfo& pi) const;
     void GetPosFromLaneScaled(double lane, double t, double start, double target, PointInfo& pi) const;
-    // Where a finger belongs.
+    // The middle of a lane's target.
     Vector2 GetTouchPosFromLane(double lane) const;
     Vector2 GetTouchPosFromLaneScaled(double lane) const { return ToDisplay(GetTouchPosFromLane(lane)); }
 
     Vector2 ToDisplay(Vector2 pos) const { return {pos.x * expandW_, pos.y}; }
     Vector2 FromDisplay(Vector2 pos) const { return {pos.x / expandW_, pos.y}; }
 
-    // Whether a touch at `pos` is near enough to a target of that lane at `target`.
+    // Whether a touch at `pos` hits the target of `lane`. `target`: the middle of that target.
     bool CheckTouchPoint(Vector2 pos, Vector2 target, double lane, bool isSpecial) const;
 
 private:

@@ -1,4 +1,4 @@
-// The life of a live: bad judgements cost it, skills and a continue give it back.
+// The player's life. Misses and bad judgements reduce it, skills restore it. Who loses it all in a normal live can pay jewels to go on.
 #pragma once
 #include "live/core/GameDisplays.h"
 

@@ -21,7 +21,7 @@ template <std::ranges::range List> auto ToList(List&& source) {
 template <std::ranges::range List, class Fits> auto FindAll(const List& source, Fits&& fits) {
     return ToList(source | std::views::filter(fits));
 }
-// The first that fits, or a default value. Every element is looked at.
+// The first element that fits, or a default value. `fits` is called for all elements.
 template <std::ranges::range List, class Fits> auto Find(const List& source, Fits&& fits) {
     const auto all = FindAll(source, fits);
     return all.empty() ? std::ranges::range_value_t<List>() : all.front();
@@ -40,7 +40,7 @@ template <std::ranges::range List, class Fits> int FindIndex(const List& source,
     return index;
 }
 
-// Elements with their numbers. A second pass over the answer counts on.
+// Pairs of an index and its element. Loop over the result only once: a second loop continues the indices.
 template <std::ranges::range List> auto Indexing(const List& source) {
     return source | std::views::transform([number = 0](const auto& element) mutable { return std::pair(number++, element); });
 }
@@ -53,7 +53,7 @@ template <class Map> typename Map::mapped_type GetValueOrDefault(const Map& map,
     return found == map.end() ? typename Map::mapped_type() : found->second;
 }
 
-// Lists that are long enough, or short enough, stay as they are.
+// Expand lengthens a list that is shorter than `length`, Shrink cuts one that is longer.
 template <class T> std::vector<T> Expand(std::vector<T> list, size_t length, const T& newValue) {
     if (list.size() < length) list.resize(length, newValue);
     return list;

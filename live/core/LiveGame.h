@@ -1,4 +1,4 @@
-// What the rhythm game and the video have in common: the song that they run for, its title, and where a live leads in the end.
+// What the rhythm game and the MV have in common: the song, its title, and the choice of the scene that follows.
 #pragma once
 #include <array>
 #include <string>
@@ -14,13 +14,13 @@ class LiveGame : public SceneBehaviour, public MainLoopListener, public Sequence
     COMPONENT(LiveGame, SceneBehaviour)
 public:
     void SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) override;
-    void LoadInit(AssetBundleDownloader& downloader) override;  // the title
+    void LoadInit(AssetBundleDownloader& downloader) override;  // adds the title's pictures to the download
 
-    using SceneBehaviour::OnPause;  // the program's, beside the live's
+    using SceneBehaviour::OnPause;  // OnPause(bool) is for pauses of the program, OnPause() for those of the live
 
 protected:
-    bool HasSong() const;  // other than the ones for practice
-    std::array<Asset<Sprite>, 2> LoadTitle(const AssetBundleDownloader& downloader) const;  // its lines; what there isn't is none
+    bool HasSong() const;  // false while the tutorial explains notes, and while the player's delay is measured
+    std::array<Asset<Sprite>, 2> LoadTitle(const AssetBundleDownloader& downloader) const;  // the title's two lines; null if missing
     static Asset<Sprite> LoadSprite(const AssetBundleDownloader& downloader, const std::string& bundle, const std::string& sprite);
     void LeaveScene(bool isRetired);
 

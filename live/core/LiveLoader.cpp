@@ -13,7 +13,7 @@ namespace {
 
 constexpr int TutorialSongId = 34;
 constexpr float ScreensFade = 0.3f;
-constexpr int MostWaits = 10;  // frames to wait until the screens' assets are freed
+constexpr int MostWaits = 10;  // frames to wait at most until the screens' assets are freed
 
 void ClearCards(RhythmGameParameterData& game) {
     game.unitCardIds = {};
@@ -73,10 +73,10 @@ Routine LiveLoader::Launch() {
         co_await Resources::FreeUnused();
         if (Application::MemoryInUse() < before) break;
     }
-    if (param.screenMode == ScreenMode::Portrait) co_await Seconds(ScreensFade);  // the window turns while the screen is black
+    if (param.screenMode == ScreenMode::Portrait) co_await Seconds(ScreensFade);  // the screen must be black before the picture is turned
     Touches::SetMultiTouch(true);
     MainLoop::SetDisplayRotation(MainLoop::RotationState::Playing, param);
-    Scenes::LoadInBackground(SceneOf(param));  // its first frame then doesn't wait for pictures
+    Scenes::LoadInBackground(SceneOf(param));  // so the scene's first frame doesn't wait for pictures
 }
 
 }  // namespace Ovra::Live

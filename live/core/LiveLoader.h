@@ -1,4 +1,4 @@
-// The way into every live: a scene of its own, in which what the screens have loaded goes before the live's scene comes.
+// Starts every live: a small scene that frees the assets of the screens, then loads the live's scene.
 #pragma once
 #include "session/LiveSceneParameter.h"
 
@@ -7,12 +7,12 @@ namespace Ovra::Live {
 class LiveLoader : public SceneBehaviour {
     COMPONENT(LiveLoader, SceneBehaviour)
 public:
-    // ---- what lives without a song select are started with; called before this scene is loaded ----
+    // ---- parameters for calibration, the tutorial and trials; set them before this scene is loaded ----
 
     enum class TutorialParameterSettingMode { NoteExplain, Song };
     static void SetParameterToCalibrationMode(LiveSceneParameterData& paramData);
     static void SetParameterToTutorialMode(LiveSceneParameterData& paramData, TutorialParameterSettingMode paramMode);
-    static void SetParameterToAnalyzeMode(LiveSceneParameterData& paramData);  // six lanes of the first song, without cards and idols
+    static void SetParameterToAnalyzeMode(LiveSceneParameterData& paramData);  // the player's first song, on six lanes, without cards or idols
 
     void OnStart() override { StartRoutine(Launch()); }
 

@@ -20,9 +20,9 @@ namespace {
 
 using AssetBundles::AssetBundleManager;
 
-constexpr float DanceDelay = 0.0375f;  // seconds from one idol to the next, so that they don't move as one
+constexpr float DanceDelay = 0.0375f;  // seconds by which each idol dances later than the previous one, so that they don't move as one
 
-// The twins sing together on tracks of their own; alone, the elder has her sister's voice.
+// The first twin has no voice track of her own. If both twins are on stage, she has the track of their duet, otherwise her sister's track.
 constexpr std::string_view TwinA = "042ner", TwinB = "045ume", TwinDuet = "_042duo";
 
 std::string PositionName(int pos) { return Format("{0:D2}", pos + 1); }
@@ -87,7 +87,7 @@ void LiveParams::DressIdol(int pos) {
     const bool isColorVariation = (look.costumeName == "ss" || look.costumeName == "sr") && look.costumeNumber > 99;
     if (isColorVariation) look.costumeNumber %= 100;
 
-    // If a costume's models are missing, the plain costume is used.
+    // If a model is missing, that of the costume "ex" 1 is used.
     const auto nameOf = [&](auto operation) {
         std::string name = (IdolModels::inst->*operation)(look);
         if (HasModel(name)) return name;

@@ -1,4 +1,4 @@
-// The names of all that belongs to one live: chart, scenario, motions, cameras, stages, sounds and models.
+// The names of a live's chart, scenario, motions, cameras, stages, music, voices and models.
 #pragma once
 #include <array>
 #include <string>
@@ -15,24 +15,24 @@ public:
     RECORD(LiveParams)
     enum class SongType { SOLO5_1D1V, UNIT5_1D1V, ALL5_1D1V, ALL5_5D5V, ALL5_5D1V, UNIT4_1D1V };
 
-    // Take the place of derived names where they are not empty.
+    // Names that aren't empty replace those derived from the song. mayaCameraName does so whenever cameraName isn't empty.
     std::string stageName1, stageName2, scenarioName, cameraName, mayaCameraName, stageEventName;
 
     std::string songId;  // the song's resource id
     int idolCount = 5;
     std::array<std::shared_ptr<DanceIdolInfo>, 5> idols;  // by their places on stage
     bool hasTwinPair = false;
-    int twinAInx = -1, twinBInx = -1;  // where the twins stand
+    int twinAInx = -1, twinBInx = -1;  // the twins' places in `idols`, or -1
     Asset<LiveSceneParameterData> setupparam;
     Connection::SongStatus mstSong;
 
     LiveParams() {
         for (auto& idol : idols) idol = std::make_shared<DanceIdolInfo>();
     }
-    // False when there is no song at all.
+    // False if there is no song to play.
     bool Setup(Asset<LiveSceneParameterData> param);
-    void SetupSong(std::string_view resourceId);  // without idols
-    // By songId, which the record then gets, too. False when the player's list doesn't have it.
+    void SetupSong(std::string_view resourceId);  // prepares only names that don't depend on the idols
+    // Takes the song from `songId`, not from `param`, and sets param->songId to match. False if the player's songs don't include it.
     bool Setup2(Asset<LiveSceneParameterData> param);
 
     bool CheckTate() const;  // whether the live is played in portrait
@@ -61,8 +61,8 @@ public:
     std::string Get_stageName1() const;
     std::string Get_stageName2() const;
     std::string Get_musicName() const { return "song3_" + songId + "_bgm"; }
-    std::string Get_cueSheetName(int pos) const;  // below 0: of the music
-    std::string Get_singVoice(int pos) const;     // empty when there is one voice for all
+    std::string Get_cueSheetName(int pos) const;  // the idol's voice; the music if pos < 0 or the song has no separate voice tracks
+    std::string Get_singVoice(int pos) const;     // empty if the song has no separate voice tracks
 
 private:
     std::string Track(const std::string& ending) const { return songId + "/" + songId + ending; }
@@ -72,7 +72,7 @@ private:
     void SetupSub();
 };
 
-// The holder of these names in a live's scene.
+// Holds the LiveParams of a live's scene.
 class LiveSettings : public SceneBehaviour {
     COMPONENT(LiveSettings, SceneBehaviour)
 public:

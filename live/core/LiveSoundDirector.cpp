@@ -29,15 +29,15 @@ constexpr std::string_view CrowdSheets[] = {"crowd_s_m_int", "crowd_m_m_int", "c
 constexpr std::string_view Shouts[] = {"shout01", "shout02", "shout03"};
 constexpr std::string_view HandWaves[] = {"otefuri_loop01", "otefuri_loop02", "otefuri_loop03"};
 
-// Touch sounds: cues by kind and by the player's choice, and a channel for each kind.
+// Touch sounds by TouchKind and by the player's choice.
 constexpr std::string_view TouchMedia[3][4] = {
     {AudioPlayer::Taps[0], AudioPlayer::Taps[1], AudioPlayer::Taps[2], AudioPlayer::Taps[3]},
     {"air_tap_v01_t02", "air_tap_v01_t02", "air_tap_v01_t02", "air_tap_v01_t02"},
     {"app_flick_v01_t04", "app_flick_v01_t04", "app_flick_v01_t04", "app_flick_v01_t04"},
 };
-constexpr int TouchChannels[] = {0, 3, 5};
+constexpr int TouchChannels[] = {0, 3, 5};  // by TouchKind
 
-constexpr float Inaudible = 0.1f;  // volumes below switch their sounds off
+constexpr float Inaudible = 0.1f;  // effects with a lower volume setting aren't played
 constexpr int EvalMaskFrames = 5;
 
 LiveSoundManager& Live() { return *SoundManager::Instance()->Live; }
@@ -82,7 +82,7 @@ void LiveSoundDirector::Init(Asset<LiveSceneParameterData> param, const NoteMgr&
     for (int kind = Tap; kind <= Flick; ++kind) {
         AudioPlayer::setSEMedia(kind, TouchMedia[kind][choice], true);
         AudioPlayer::setSE(TouchChannels[kind], kind);
-        // Loads the first sound in advance, so that the first touch has no delay.
+        // Muted until PostInit.
         AudioPlayer::setMuteSE(TouchChannels[kind], true);
         AudioPlayer::setSEVolume(TouchChannels[kind], Inaudible);
         AudioPlayer::playSE(TouchChannels[kind]);
@@ -104,7 +104,7 @@ void LiveSoundDirector::End() {
     if (instance == this) instance = nullptr;
     if (const auto sounds = SoundManager::Instance()) {
         sounds->TavicInterruptWatcher->Clear();
-        Live().StopAll();  // first, as paused sounds would continue otherwise
+        Live().StopAll();  // must come before ResumeAll, which lets paused sounds continue
         Live().ResumeAll();
     }
     for (const int channel : TouchChannels) AudioPlayer::closeSE(channel);
@@ -174,7 +174,7 @@ void LiveSoundDirector::Pause() {
     isPaused_ = true;
     Live().PauseAll();
     Live().StopSE();
-    Live().PauseSE(false);  // for the sounds of the pause itself
+    Live().PauseSE(false);  // so that the pause itself can have sounds
     for (const int channel : TouchChannels) AudioPlayer::stopSE(channel);
 }
 
@@ -293,10 +293,10 @@ void LiveSoundDirector::OnScenarioEvent(const EventScenarioData& ev) {
 void LiveSoundDirector::SwitchSingers(std::array<bool, 5> sings) {
     const LiveParams& names = LiveSettings::inst->live;
     if (param_->screenMode == ScreenMode::Portrait) {
-        sings = {true};  // one stands before the camera
+        sings = {true};  // only the first singer is heard in portrait
     } else {
         if (const auto count = std::ranges::count(sings, true)) Live().UpdateParallelSongVolume(int(count));
-        // The twins' duet is on the first one's track.
+        // The first twin's track is a duet: while she sings without her sister, her sister's track is heard instead.
         if (names.hasTwinPair && sings[names.twinAInx] && !sings[names.twinBInx]) std::swap(sings[names.twinAInx], sings[names.twinBInx]);
     }
     for (int pos = 0; pos < 5; ++pos) Live().MuteSong(LiveSoundManager::SONG_SOUND_SOURCE(pos), !sings[pos]);

@@ -1,5 +1,5 @@
-// All that is heard of one live: the song with its singers, the crowd, the effects of the game. The live's time follows its
-// music.
+// Plays the sounds of one live: the song with its singers, the crowd, the effects of the game. It also tells the live's time,
+// which follows the music.
 #pragma once
 #include <array>
 #include <functional>
@@ -17,25 +17,25 @@ struct EventScenarioData;
 
 class LiveSoundDirector : public LiveSounds {
 public:
-    static inline LiveSoundDirector* instance = nullptr;  // of the running live
+    static inline LiveSoundDirector* instance = nullptr;
 
     ~LiveSoundDirector() override { End(); }
 
-    Routine LoadCueSheet(SceneBehaviour& caller);  // the sounds that every live counts on
+    Routine LoadCueSheet(SceneBehaviour& caller);  // the sounds that every live needs
 
-    void PlayStartCrowd(float volume, bool playBuzzer);  // while the live is still being loaded
+    void PlayStartCrowd(float volume, bool playBuzzer);  // called while the live is being loaded
     bool IsBuzzerPlaying() const { return buzzer_.GetStatus() == Playback::Status::Playing; }
 
-    // `onBGMStoppedByExt`: the device's sound was taken away (true) or came back.
+    // `onBGMStoppedByExt` is called with true when the system interrupts the music, with false when sound is possible again.
     void Init(Asset<LiveSceneParameterData> param, const NoteMgr& noteMgr, std::function<void(bool)> onBGMStoppedByExt);
-    void PostInit();  // a second later, once the touch sounds have been played in silence
+    void PostInit();  // unmutes the touch sounds, which Init has muted
     void End();
 
     // ---- the song ----
 
-    double Job(double masterTime);  // once a frame: the time to go by
-    bool IsBgmPlaying() const;      // so the time is the music's
-    int GetMaxDiffSongAndBGM() const;  // how far the voice that runs ahead or behind most is from the music, in milliseconds
+    double Job(double masterTime);  // once a frame; returns the live's time
+    bool IsBgmPlaying() const;      // while the music plays, the live's time follows it
+    int GetMaxDiffSongAndBGM() const;  // the largest difference between a voice and the music, in milliseconds; positive: the voice is ahead
     void Seek(double sec);
     void Pause();
     void Resume();
@@ -44,7 +44,7 @@ public:
     // ---- effects ----
 
     void PlaySE(LiveSE se) override;
-    void PlayEvalSE(Evaluation eva) override;  // marks the first bad one after good ones
+    void PlayEvalSE(Evaluation eva) override;  // plays a sound only for the first bad judgement after a good one
     void PlayHoldSE(bool hold, bool isVariableHold);
     void OnScenarioEvent(const EventScenarioData& ev);
 
@@ -67,9 +67,9 @@ private:
     std::vector<Playback> playbacks_;  // the music, then each singer's voice
     Playback specialLoop_, holdSE_, startCrowd_, buzzer_;
     int stageSize_ = 0;
-    std::array<bool, 3> hasTouchSounded_{};  // in this frame, by kind
-    bool hasSkillSounded_ = false;           // in this frame
-    int evalSeMaskTime_ = 0;                 // frames for which no judgement sounds
+    std::array<bool, 3> hasTouchSounded_{};  // since the latest Job, by kind
+    bool hasSkillSounded_ = false;           // since the latest Job
+    int evalSeMaskTime_ = 0;                 // for how many more frames PlayEvalSE stays silent
     bool isPlayNormalSE_ = true, isPlayTouchSE_ = true, isPlayEvalSE_ = true;
     bool isComboContinue_ = false, isOpen_ = false;
 };

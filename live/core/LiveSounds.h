@@ -1,4 +1,4 @@
-// The effect sounds of a live, as the rules ask for them. This one is silent.
+// The effect sounds of a live, and the interface through which its rules play them. This base class is silent.
 #pragma once
 #include "session/GameModes.h"
 

@@ -101,7 +101,7 @@ void MVModeMgr::OnScenarioEvent(const EventScenarioData& ev) {
 }
 
 void MVModeMgr::ShowLyric(std::string text) {
-    if (param_->screenMode == ScreenMode::Landscape) std::erase(text, '\n');  // there it has a line to itself
+    if (param_->screenMode == ScreenMode::Landscape) std::erase(text, '\n');  // in landscape, lyrics are shown on one line
     for (Text* copy : lyrics_) copy->text = text;
 }
 

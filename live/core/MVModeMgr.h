@@ -1,4 +1,4 @@
-// Takes the rhythm game's place when a song is only watched: shows its title and words, and offers a pause.
+// Takes the rhythm game's place when a song is only watched: shows its title and lyrics, and offers a pause.
 #pragma once
 #include <memory>
 #include <string>
@@ -25,11 +25,11 @@ public:
     static inline Ref<MVModeMgr> instance;
     State state() const { return state_; }
 
-    void eventDown();  // the player touches the screen
+    void eventDown();  // the player touches the screen or presses the back key
 
     void OnWake() override { instance = this; }
 
-    // ---- the root of the scene ----
+    // ---- called by the main loop ----
 
     Routine LoadData(const AssetBundleDownloader& downloader) override;
     bool IsReady() override { return state_ > State::Init; }
@@ -41,7 +41,7 @@ public:
     bool IsNeedPreResumeCount() override { return false; }
     void OnRetire() override;
 
-    // ---- the clock ----
+    // ---- called by the clock ----
 
     void OnReset(NoteMgr& noteMgr) override;
     void OnUpdate(double curTime) override;
@@ -53,9 +53,9 @@ private:
     void Go(State next);
 
     State state_ = State::Init, stateBackup_ = State::Running;
-    float timer_ = 0, unscaledTimer_ = 0;  // seconds in this state
-    double endTime_ = 0;                   // where the direction doesn't tell the end
-    std::vector<Text*> lyrics_;  // the last one lies on the others, which are its rim
+    float timer_ = 0, unscaledTimer_ = 0;  // seconds since state_ changed: timer_ in game time, unscaledTimer_ in real time
+    double endTime_ = 0;                   // time of the song at which the MV ends if the direction has no event for that
+    std::vector<Text*> lyrics_;  // the last one covers the others, which form its outline
     TitlePanel title_;
     Fader fader_;
     std::unique_ptr<PausePopup> pausePopup_;

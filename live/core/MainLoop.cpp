@@ -37,16 +37,16 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr double PlayStart = 0.1;  // seconds of the live after which the loading screen goes
+constexpr double PlayStart = 0.1;  // time of the song, in seconds, at which the loading screen is removed
 constexpr double SoundWarmUp = 1;
 
-// The landscape orientation before a live in portrait, which is restored after it.
+// The landscape orientation before the latest live in portrait. Lives that end restore it if the player's setting for landscape is Auto.
 ScreenOrientation lastLandscape = ScreenOrientation::Unknown;
 
 bool HasTip(PlayMode mode) { return mode == PlayMode::Normal || mode == PlayMode::TutorialSong || mode == PlayMode::Story; }
 bool HasCrowd(PlayMode mode) { return HasTip(mode); }
 
-// The singers' cue sheets, and the song's own, which song select plays once the song has been played.
+// The cue sheets of the singers, and the one with the preview for song select. Empty if the song has no separate voice tracks.
 std::vector<std::string> VoicesOf(const LiveParams& names) {
     std::vector<std::string> voices;
     for (int pos = 0; pos < 5; ++pos)
@@ -102,7 +102,7 @@ Routine MainLoop::Begin() {
 
 RoutineOf<std::string> MainLoop::Load() {
     if (param_->playMode == PlayMode::TutorialSong) param_->liveVisualMode = TutorialVisualMode();
-    downloader_.NotFoundContinue = true;  // missing pictures are left out
+    downloader_.NotFoundContinue = true;  // files that the catalogue doesn't list are left out
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     if (!co_await SetUpCharacters()) co_return "the characters can't be set up";
     LiveParams& names = LiveSettings::inst->live;
@@ -136,7 +136,7 @@ RoutineOf<std::string> MainLoop::Load() {
     const auto songs = Sonex::SoundManager::Instance()->Song3SoundLoader;
     const std::vector<std::string> voices = VoicesOf(names);
     const std::vector<std::string> music = songs->Prepare(downloader_, {names.Get_cueSheetName(-1)}), singers = songs->Prepare(optionals, voices);
-    if (!voices.empty() && param_->screenMode == ScreenMode::Portrait) songs->Prepare(downloader_, {voices.front()});  // she alone is heard
+    if (!voices.empty() && param_->screenMode == ScreenMode::Portrait) songs->Prepare(downloader_, {voices.front()});  // the only voice heard
 
     co_await downloader_.Run();
     if (downloader_.Result.IsError(false)) co_return "its files can't be downloaded";
@@ -166,11 +166,11 @@ RoutineOf<std::string> MainLoop::Load() {
     co_return "";
 }
 
-// CharacterManager knows what the dancers' models are called.
+// Waits for CharacterManager, which knows the names of the dancers' models.
 RoutineOf<bool> MainLoop::SetUpCharacters() {
     const auto characters = CharacterManager::Instance();
     if (!characters) co_return true;
-    // Its set-up needs these, but doesn't ask the player when they can't be had.
+    // CharacterManager needs these files for its set-up, but doesn't ask the player if their download fails.
     downloader_.AddFile({"facial_chara", "chara_soul", "chara_costume_release", "chara_motion", "chara_commu_pose_set"});
     co_await downloader_.Run();
     if (downloader_.Result.IsError(false)) co_return false;
@@ -178,7 +178,7 @@ RoutineOf<bool> MainLoop::SetUpCharacters() {
     co_return characters->GetInitialSetupResult() == CharacterResult::ID::Success;
 }
 
-// Loads the game's screen and everything it shows later, as nothing may be loaded during a song.
+// Creates the game's screen. Sends its pictures, and those of the pause popup and the appeal, to the graphics device before the song.
 RoutineOf<LiveGame*> MainLoop::MakeGame(Asset<SceneObject> blueprint) {
     co_await UtilTervel::SendPictures(blueprint);
     for (const char* name : {"Popup/CommonPopup/Content/Live/PauseContent", "Live/AppealEffects"}) {
@@ -277,7 +277,7 @@ void MainLoop::OnStep() {
     if (debugDispButton && time >= 0) Destroy(debugDispButton->Host());
 }
 
-// A live that is only watched ends with its song, or when the player goes back.
+// A live that has neither a game nor an MV ends with its song, or when the player presses the back key.
 void MainLoop::StepUnplayed(double time) {
     if (state_ == State::Playing && (time >= player->GetLength() || GeneralUtility::IsPressBackKey()))
         RequestLumethSceneJump(param_->rhythmGameData.exRetuenView);
@@ -288,7 +288,7 @@ void MainLoop::StartPlay() {
         HideLoading();
         if (gameMgr_) gameMgr_->OnPlayStart();
     }
-    if (toPrepareToPause && !enablePause) return;  // as soon as it may be
+    if (toPrepareToPause && !enablePause) return;  // tries again in each frame, until pausing is allowed
     state_ = State::Playing;
     if (toPrepareToPause) OnPressPauseButton();
 }
@@ -317,7 +317,7 @@ void MainLoop::TogglePause() {
         state_ = State::Pause;
         return gameMgr_->OnPause();
     }
-    if (state_ != State::Pause) return;  // a live that hasn't begun begins by itself
+    if (state_ != State::Pause) return;  // before the start there is nothing to pause or resume
     SettingUtility::SetSleepEnable(false);
     SetDisplayRotation(RotationState::Playing, *param_);
     if (gameMgr_ && gameMgr_->IsNeedPreResumeCount()) {
@@ -335,7 +335,7 @@ void MainLoop::OnOutsidePause(bool pause, PauseCause cause) {
     if (!pause) {
         pauseBits_ &= ~cause;
         if (pauseBits_) return;
-        if (state_ == State::Pause && !gameMgr_) TogglePause();  // nobody is there to ask
+        if (state_ == State::Pause && !gameMgr_) TogglePause();  // no game, so no pause popup with a button to resume
         if (state_ != State::PauseOnPrepare) return;
         player->Play();
         state_ = State::PrepareToPlay;
@@ -391,7 +391,7 @@ void MainLoop::RequestTitleSceneJump() {
 void MainLoop::RequestLumethSceneJump(ViewType viewType) {
     ProcessAtExit();
     Lumeth::ViewConnecter::Instance()->InitView = viewType;
-    SetEnabled(false);  // stops all steps while the screens are loaded
+    SetEnabled(false);  // no more OnStep while the screens are loaded
     Scenes::LoadInBackground("Lumeth");
 }
 
@@ -406,14 +406,14 @@ void MainLoop::OnDestroyed() {
     visualMgr = nullptr;
     player = nullptr;
     soundDtr_.reset();
-    if (param_) SetDisplayRotation(RotationState::Finish, *param_);  // null if the live was left in its first frames
+    if (param_) SetDisplayRotation(RotationState::Finish, *param_);  // null if the live was left before OnStart
     FrameTime::SetScale(1);
     AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Live_Common);
     Headphones::Instance().Deinitialize();
     SettingUtility::SetSleepEnable(true);
 }
 
-// A live in portrait is drawn turned by 90 degrees, as its screen stays in landscape.
+// The logical screen stays in landscape: a live in portrait is drawn on its side, and SetTurn turns the finished picture.
 void MainLoop::SetDisplayRotation(RotationState state, const LiveSceneParameterData& param) {
     using UserSetting::LandscapeRotationMode, UserSetting::PortraitRotationMode;
     using enum ScreenRotationMode;

@@ -1,5 +1,5 @@
-// The root of a live's scene: loads the live, steps it frame by frame, pauses and resumes all of it, and leads out again.
-// Everything in a live reaches the scene, the stage and the clock through it.
+// The root of a live's scene: loads the live, updates it in each frame, pauses and resumes it, and leaves it.
+// The parts of a live find the stage and the clock here.
 #pragma once
 #include <memory>
 #include <vector>
@@ -27,26 +27,26 @@ public:
     static constexpr float RESUME_TIMER_MAX = 2;  // seconds
 
     static inline Ref<MainLoop> instance;
-    static inline VisualManagerInterface* visualMgr = nullptr;  // none until the stage is being loaded
-    static inline SequencePlayer* player = nullptr;             // likewise
+    static inline VisualManagerInterface* visualMgr = nullptr;  // null until the stage is being loaded
+    static inline SequencePlayer* player = nullptr;             // null until the chart is being loaded
 
     MainLoop();
     ~MainLoop() override;
 
-    bool enablePause = true;        // the player may pause and resume; the game decides
-    bool toPrepareToPause = false;  // something outside asked for a pause before play began
+    bool enablePause = true;        // whether the player may pause and resume; set by the game
+    bool toPrepareToPause = false;  // pauses the live as soon as play begins; set if a PauseCause, such as the loss of focus, came earlier
     Ref<SceneObject> debugUIObj;    // displays for developers, if the scene has any
-    Ref<Button> debugDispButton;    // for them, too; it goes when the song begins
+    Ref<Button> debugDispButton;    // shows these displays; removed when the song begins
 
     State state() const { return state_; }
-    GameMode GetGameMode() const;  // DevelopViewer when the scene carries no settings
+    GameMode GetGameMode() const;  // DevelopViewer if the scene has no settings
     LiveSceneParameterData& param() const { return *param_; }
     bool IsInitOK() const { return initOK_; }
-    bool isForbiddenUserResume() const { return pauseBits_ != 0; }  // while something outside holds the live
+    bool isForbiddenUserResume() const { return pauseBits_ != 0; }  // while a PauseCause lasts, such as the loss of focus
 
     void ShowDebugDisp(bool show);
 
-    // ---- the player's wishes ----
+    // ---- the player's buttons ----
 
     void OnPressPauseButton();  // pauses, or resumes
     void OnPressRestartButton();
@@ -56,7 +56,7 @@ public:
 
     void RequestTitleSceneJump();
     void RequestLumethSceneJump(ViewType viewType);
-    void RequestCommuSceneJump();  // on in the story
+    void RequestCommuSceneJump();  // back to the story, which continues
 
     static void SetDisplayRotation(RotationState state, const LiveSceneParameterData& param);
 
@@ -66,13 +66,13 @@ public:
     void OnDestroyed() override;
     void OnFocus(bool hasFocus) override { OnOutsidePause(!hasFocus, FocusPause); }
     void OnPause(bool isPaused) override { OnOutsidePause(isPaused, AppPause); }
-    void OnAuxiliaryPause(std::string);  // a message by name, from whatever else must stop a live; the text means nothing
+    void OnAuxiliaryPause(std::string);  // pauses the live; can be called by name; the text is ignored
 
 private:
     enum PauseCause { FocusPause = 1, AppPause = 2, SoundPause = 4 };
 
     Routine Begin();
-    RoutineOf<std::string> Load();  // what keeps the live from beginning; "" when it can
+    RoutineOf<std::string> Load();  // returns why the live can't begin; "" if it can
     RoutineOf<bool> SetUpCharacters();
     RoutineOf<LiveGame*> MakeGame(Asset<SceneObject> blueprint);
     RoutineOf<bool> LoadChart();
@@ -81,7 +81,7 @@ private:
     Routine SoundPostInit();
     void ShowLoading();
     void HideLoading();
-    std::string GameBlueprint() const;  // empty when nobody plays
+    std::string GameBlueprint() const;  // empty for modes that have neither a game nor an MV
     void ShowAbortPopup();
     void ProcessAtExit();
 
@@ -100,7 +100,7 @@ private:
     std::unique_ptr<LiveSoundDirector> soundDtr_;
     std::unique_ptr<VisualManagerInterface> ownVisualMgr_;
     std::unique_ptr<SequencePlayer> ownPlayer_;
-    MainLoopListener* gameMgr_ = nullptr;  // lives in this scene
+    MainLoopListener* gameMgr_ = nullptr;  // an object of this scene
     AssetBundleDownloader downloader_{Wanted::Needed};
     std::vector<Asset<SceneObject>> heldForLater_;
     Ref<SceneObject> loading_;

@@ -1,4 +1,4 @@
-// Linear maps of the plane, in double precision.
+// Vectors and 2x2 matrices in double precision.
 #pragma once
 #include <array>
 #include <string>
@@ -17,13 +17,13 @@ struct Matrix2x2d {
     void Set(double newA, double newB, double newC, double newD) { *this = {newA, newB, newC, newD}; }
     Matrix2x2d Clone() const { return *this; }
     double determinant() const { return a * d - b * c; }
-    Matrix2x2d GetInv() const;  // zero when there is none
-    double& operator[](std::array<int, 2> place);  // by row and column; raises for others than 0 and 1
-    bool Equals(const Matrix2x2d& other) const { return a == other.a && b == other.b && c == other.c && d == other.d; }  // to the last bit
+    Matrix2x2d GetInv() const;  // zero if the determinant is 0 or nearly 0
+    double& operator[](std::array<int, 2> place);  // place: row and column, each 0 or 1; others throw
+    bool Equals(const Matrix2x2d& other) const { return a == other.a && b == other.b && c == other.c && d == other.d; }  // without tolerance
     int GetHashCode() const;
     std::string ToString() const;
 
-    // That leads each of the first two to its match.
+    // The matrix m for which m * before0 is after0 and m * before1 is after1.
     static Matrix2x2d CreateFromConversion(Vector2d before0, Vector2d before1, Vector2d after0, Vector2d after1);
 };
 
@@ -34,6 +34,6 @@ constexpr Matrix2x2d operator*(const Matrix2x2d& m, const Matrix2x2d& n) {
 }
 constexpr Vector2d operator*(Vector2d v, const Matrix2x2d& m) { return {v.x * m.a + v.y * m.c, v.x * m.b + v.y * m.d}; }
 constexpr Vector2d operator*(const Matrix2x2d& m, Vector2d v) { return {m.a * v.x + m.b * v.y, m.c * v.x + m.d * v.y}; }
-bool operator==(const Matrix2x2d& m, const Matrix2x2d& n);  // as good as equal
+bool operator==(const Matrix2x2d& m, const Matrix2x2d& n);  // differences below DoubleEpsilon are ignored
 
 }  // namespace Ovra::Live::TestDoubleVector

@@ -16,7 +16,7 @@ double MusicClock::Job(double masterTime, const Music& music) {
             state_ = State::Playing;
             return time_ = startTime_;
         case State::Playing:
-            // If the music has ended or can't be played, a stopwatch gives the time.
+            // If the music has ended or can't be played, the live's time follows masterTime.
             if (music.isPlaying) return time_ = std::max(time_, startTime_ + music.position);
             state_ = State::Stopped;
             break;

@@ -1,5 +1,5 @@
-// Turns what is heard of a live's music into the live's time. It knows nothing of sound: it is told each frame whether the
-// music plays, and where.
+// Computes a live's time from its music. It knows nothing of sound: in each frame the caller tells whether the music plays,
+// and at which position.
 #pragma once
 #include <limits>
 
@@ -11,10 +11,10 @@ public:
 
     struct Music {
         bool isPlaying = false;
-        double position = 0;  // seconds, as heard
+        double position = 0;  // seconds, as the sound system reports it
     };
 
-    // `offset`: when the music's beginning is heard. `delay`: by how much the device's sound lags.
+    // Seconds. `offset`: the live's time at which the player should hear the music begin. `delay`: by how much the device's sound is late.
     void Init(double offset, double delay) {
         state_ = State::Idle;
         startTime_ = offset - delay;
@@ -23,10 +23,10 @@ public:
     State state() const { return state_; }
     double StartTime() const { return startTime_; }  // when the music must be started
 
-    // After a jump to a time, with the music ready at its beginning or playing from there.
+    // Sets the live's time. Before StartTime the music waits, from then on it plays.
     void JumpTo(double time);
 
-    // The time to go by, from that of the stopwatch. It never goes back between two jumps.
+    // Returns the live's time, which goes back only with JumpTo. `masterTime`: the time by a stopwatch, used while no music plays.
     double Job(double masterTime, const Music& music);
 
 private:

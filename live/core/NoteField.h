@@ -1,5 +1,5 @@
-// Where notes are drawn and hits flash. The rules ask it for the pieces of each note; pieces come from pools and go back
-// by Destroy. Positions are on the note layer.
+// Draws the notes and the effects of hits. The rules request a piece for each note; pieces come from pools, and their Destroy
+// returns them. Positions are on the note layer.
 #pragma once
 #include "live/core/NotePiece.h"
 
@@ -15,17 +15,17 @@ class NoteField {
 public:
     virtual ~NoteField() = default;
 
-    // None when the pool is empty. Hidden ones can be asked for their place all the same.
+    // If `isDisp` is false, heads aren't drawn, but their positions are still computed.
     virtual NotePiece* CreateNote(const EventNoteData& note, bool isDisp) = 0;
     virtual HoldPiece* CreateHold(const EventNoteData& note, const NoteMgr& noteMgr, bool isDisp) = 0;
-    virtual TimingLinePiece* CreateTimingLine(NotePiece& left, NotePiece& right) = 0;  // of two heads
+    virtual TimingLinePiece* CreateTimingLine(NotePiece& left, NotePiece& right) = 0;  // between two heads
 
     virtual void ShowHit(Vector2 pos, HitEffectType type) = 0;
     virtual void ShowBound(Vector2 pos, BoundCourse course, Vector2 dir) = 0;
-    virtual void ShowSparks(Vector2 pos, int count) = 0;  // around a finger that holds
+    virtual void ShowSparks(Vector2 pos, int count) = 0;  // around a finger that is on a hold
 
-    virtual void Begin() = 0;           // of a frame's drawing, before the pieces are updated
-    virtual void RequestDrawAll() = 0;  // after that
+    virtual void Begin() = 0;           // call it in each frame before the pieces are updated
+    virtual void RequestDrawAll() = 0;  // call it after they are updated
 };
 
 }  // namespace Ovra::Live

@@ -16,13 +16,13 @@ class LaneGeometry;
 struct NoteFieldParts {
     SceneObject& noteLayer;    // PreCamera/NoteCanvas/GamePanel/NoteTopPanel
     SceneObject& effectLayer;  // UICamera/EffectCanvas/GamePanel/EffectTopPanel
-    SceneObject& sprites;      // the sprite pool's
+    SceneObject& sprites;      // the scene object of the sprite pool
     const LaneGeometry& lanes;
     NoteDesignType noteDesign = NoteDesignType::Default;
     Connection::IdolType songType = Connection::IdolType::None;
-    VisualMode visualMode = VisualMode::Simple2D;  // of the stage behind
+    VisualMode visualMode = VisualMode::Simple2D;  // how the stage behind the notes is drawn
     AppearMode appearMode = AppearMode::Point;
-    bool opaqueNotes = false;  // a cheaper way to draw them
+    bool opaqueNotes = false;  // draws the notes' insides without blending, which is faster on a graphics card
 };
 
 std::unique_ptr<NoteField> MakeNoteField(const NoteFieldParts& parts);

@@ -15,7 +15,7 @@ namespace Ovra::Live {
 
 namespace {
 
-// The tracks of a course, both included, by lane group and difficulty.
+// The first and the last track of each course, by number of lanes (2, 4, 6, 1) and difficulty.
 struct Tracks {
     int first, last;
 };
@@ -26,11 +26,11 @@ constexpr Tracks CourseTracks[4][4] = {
     {{1, 1}, {1, 1}, {1, 1}, {1, 1}},
 };
 
-constexpr double JustBeside = 0.001;  // seconds; lines at the very time count as passed
+constexpr double JustBeside = 0.001;  // seconds; the functions for measures, and GetNextGridBySec, skip lines that are closer than this
 
 double Seconds(int64_t ticks, double tempo) { return double(ticks * 60) / (tempo * NoteMgr::TicksPerBeat); }
 
-// The first element, or from the back the last one, that fits; none otherwise.
+// The first or the last element that fits; null if there is none.
 template <class List, class Fits>
 auto First(const List& list, Fits fits) -> const typename List::value_type* {
     const auto found = std::ranges::find_if(list, fits);
@@ -81,7 +81,7 @@ std::string NoteMgr::UnicodeEscape(std::string str) {
     for (size_t at; (at = str.find(Mark)) != std::string::npos;) {
         char32_t character = unitAt(at);
         size_t length = Mark.size() + Digits;
-        if ((character & 0xFC00) == 0xD800 && str.substr(at + length, Mark.size()) == Mark) {  // the first half of a pair
+        if ((character & 0xFC00) == 0xD800 && str.substr(at + length, Mark.size()) == Mark) {  // the first half of a surrogate pair
             character = 0x10000 + ((character & 0x3FF) << 10 | (unitAt(at + length) & 0x3FF));
             length *= 2;
         }

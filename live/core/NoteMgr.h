@@ -1,5 +1,5 @@
-// The chart of the running live: the notes of the chosen course, handed out in time to be drawn, and the tempo map that
-// leads from ticks to seconds and back.
+// The chart of the running live: hands out the notes of the chosen course when they come into view, and converts between ticks
+// and seconds by the changes of tempo.
 #pragma once
 #include <functional>
 #include <string>
@@ -22,18 +22,18 @@ public:
     static constexpr int laneNum[] = {2, 4, 6};
     static constexpr char difficultyChar[] = {'A', 'B', 'C', 'D'};
 
-    std::function<void(double time, double tempo)> onTempoChangedCallback;  // as the clock passes it
-    float speedMul = 1;  // the player's; CalcAbsoluteTime takes it up
+    std::function<void(double time, double tempo)> onTempoChangedCallback;  // called when the clock passes a change of tempo
+    float speedMul = 1;  // factor of the scroll speed, chosen by the player; call CalcAbsoluteTime after a change
     float delay = 0;     // seconds by which notes appear later
 
-    // Both take the course from the settings. A chart that can't be played is refused: false, and there is none.
+    // These take the course from `param` unless it is null. If the chart can't be played, the result is false and `nobj` null.
     bool SetNoteObj(Asset<NoteScrObj> obj, const LiveSceneParameterData& param);
     bool loadScore(std::string_view txt, const LiveSceneParameterData* param);
-    Routine loadScoreAsync(std::string txt, const LiveSceneParameterData* param);  // over two frames; look at nobj then
+    Routine loadScoreAsync(std::string txt, const LiveSceneParameterData* param);  // spread over two frames; check `nobj` afterwards
 
-    // |~ and four hexadecimal digits stand for a character. Raises where the digits are missing.
+    // Replaces |~ and four hexadecimal digits by the character of that code. Throws if digits are missing.
     static std::string UnicodeEscape(std::string str);
-    // A text's tree, a line for each value; deeper levels further in.
+    // Returns JSON as readable text: a line for each value, deeper levels indented.
     static std::string Dump(const JsonValue& obj, int level = 0);
 
     const Asset<NoteScrObj>& nobj() const { return nobj_; }
@@ -42,8 +42,8 @@ public:
     void clear();
     void Reset() { inx_ = ctinx_ = 0; }
     void SwitchCourse(int laneIndex, int difficulty);
-    void SetSpeedMultipleAndDelay(float speedMul, float delay);  // seconds
-    void CalcAbsoluteTime();  // of all events, after a change of speed
+    void SetSpeedMultipleAndDelay(float speedMul, float delay);  // delay: seconds
+    void CalcAbsoluteTime();  // computes the times of all events; call it after a change of speedMul
 
     // Hands out the notes that have come into view, in the order of the chart.
     template <class F> void OnUpdate(double now, F&& action) {
@@ -62,7 +62,7 @@ public:
     const EventNoteData* GetNoteByType(int type) const;
     std::array<float, 4> GetJudgeRange() const;  // frames: perfect, great, good, bad
 
-    // ---- the tempo map ----
+    // ---- time, tempo and measures ----
 
     static double FrameToSec(int frame) { return frame / 60.0; }
     static int SecToFrame(double sec);
@@ -87,7 +87,7 @@ private:
     double AppearanceOf(const EventNoteData& note) const { return delay + (note.absTime - note.VisibleTime()); }
 
     Asset<NoteScrObj> nobj_;
-    size_t inx_ = 0, ctinx_ = 0;  // the next ones to look at
+    size_t inx_ = 0, ctinx_ = 0;  // the next entries of nobj_->evts and nobj_->ct to check
     double curTempo_ = 60;
     int laneIndex_ = 0, difficulty_ = 0;
 };

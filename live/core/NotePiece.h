@@ -1,4 +1,4 @@
-// How the rules see what is drawn of a note.
+// What the rules need to know of a note's drawing.
 #pragma once
 #include "engine/core/Vector.h"
 
@@ -6,7 +6,7 @@ namespace Ovra::Live {
 
 // A point of a note's course.
 struct PointInfo {
-    Vector3 pos;  // x and y on the note layer, z a depth
+    Vector3 pos;  // z: depth; a larger one is farther back
     float scale = 0;
 };
 
@@ -14,9 +14,9 @@ struct PointInfo {
 class NotePiece {
 public:
     virtual double UpdateFromGame(double t) = 0;
-    virtual double GetTargetLane(double t) = 0;  // where it must be touched; between lanes too
+    virtual double GetTargetLane(double t) = 0;  // where it must be touched; can lie between two lanes
     virtual Vector2 GetHeadPos(double t) = 0;
-    virtual void Destroy() = 0;  // back to its pool
+    virtual void Destroy() = 0;  // returns it to its pool
 
 protected:
     ~NotePiece() = default;
@@ -27,14 +27,14 @@ public:
     bool isTouching = false;  // a finger holds it in this frame
 
     virtual double GetEndAbsTime() = 0;
-    virtual NotePiece* GetChildNote(bool end) = 0;  // the head at its end or its beginning, while there is one
-    virtual bool EnableHoldParticle() = 0;          // on its own moving target; false when it shows none
+    virtual NotePiece* GetChildNote(bool end) = 0;  // the head at the hold's end or beginning; null if there is none
+    virtual bool EnableHoldParticle() = 0;          // shows an effect on the hold's moving target; false if no moving target is visible
 
 protected:
     ~HoldPiece() = default;
 };
 
-// Joins two heads that are due at one time.
+// A line between two heads that are due at the same time.
 class TimingLinePiece {
 public:
     virtual void UpdateFromGame(double time, double leadTime) = 0;

@@ -29,7 +29,7 @@ using LoggedEvent = PlayLog::EventData;
 constexpr int32_t Signature = 0x51524b56, Version = 1;
 constexpr size_t KeySize = 4;
 constexpr int QueueDepth = 512;
-constexpr double LongestSilence = 1;  // seconds without a record
+constexpr double LongestSilence = 1;  // seconds without an event, after which an empty one is recorded
 constexpr TypeInfo ResultInfo{.kind = Kind::Record, .size = sizeof(RhythmGameResultData), .record = &RhythmGameResultData::Info};
 
 std::span<uint8_t> AsBytes(std::string& text) { return {reinterpret_cast<uint8_t*>(text.data()), text.size()}; }
@@ -50,7 +50,7 @@ void WriteEvent(ByteWriter& writer, const LoggedEvent& event) {
     }
 }
 
-// None if the record was cut off or is invalid.
+// None if the event is incomplete or invalid.
 std::optional<LoggedEvent> ReadEvent(ByteReader& reader) {
     LoggedEvent event;
     event.type = reader.Choice<EventType>();
@@ -67,13 +67,13 @@ std::optional<LoggedEvent> ReadEvent(ByteReader& reader) {
     return event;
 }
 
-// Checks numbers that are used as indices.
+// Checks the settings that could break the game.
 bool IsPlayable(const RhythmGameParameterData& game) {
     const bool hasLanes = game.lane == 1 || game.lane == 2 || game.lane == 4 || game.lane == 6;
     return hasLanes && game.difficulty <= 3 && std::isfinite(game.speedMul) && game.speedMul > 0 && std::isfinite(game.noteDelay);
 }
 
-// The decrypted part after the key, and its header's length. None if it isn't a play record.
+// A decrypted play record, without its key. Its events begin after `headerSize` bytes. Uncover returns none if the file is invalid.
 struct Record {
     std::string bytes;
     size_t headerSize;
@@ -85,7 +85,7 @@ std::optional<Record> Uncover(std::string file, LiveSceneParameterData& param) {
     ByteReader reader(AsBytes(record.bytes));
     if (reader.Read<int32_t>() != Signature) return {};
     reader.Read<int32_t>();  // version
-    reader.Read<int32_t>();  // length of the settings, which know it themselves
+    reader.Read<int32_t>();  // length of the settings; Deserialize returns it, too
     if (reader.HasFailed()) return {};
     const int settings = param.Deserialize(AsBytes(record.bytes).subspan(reader.Place()));
     if (settings == 0 || !IsPlayable(param.rhythmGameData)) return {};
@@ -95,10 +95,10 @@ std::optional<Record> Uncover(std::string file, LiveSceneParameterData& param) {
 
 }  // namespace
 
-// The end of the file, open for writing.
+// The file, open for adding events at its end.
 class PlayLog::File {
 public:
-    // None when there is no record to go on with.
+    // Null if there is no record to continue.
     static std::unique_ptr<File> Open() {
         std::FILE* file = std::fopen(path().c_str(), "r+b");
         if (!file) return nullptr;
@@ -141,7 +141,7 @@ void PlayLog::TakeOver() {
 }
 
 void PlayLog::SaveSetting(const LiveSceneParameterData& param) {
-    DeleteEnd();  // the end of another live, whose record was lost
+    DeleteEnd();  // a stored result belongs to an earlier live, whose play record was lost
     const std::string settings = param.Serialize();
     ByteWriter header;
     header.Write(Signature);
@@ -239,7 +239,7 @@ void PlayLog::OpenFile() {
     WaitQueueEmpty();
     const std::scoped_lock lock(fileLock_);
     hasWriteFailed_ = false;
-    file_.reset();  // its end must be on the disk before it is opened again
+    file_.reset();  // closes the file, which writes all bytes, before it is opened again
     file_ = File::Open();
     if (!file_) AbortRecord();
 }
@@ -266,7 +266,7 @@ void PlayLog::ReadAll() {
         end = reader.Place();
     }
     if (end == bytes.size()) return;
-    // The last event may be incomplete. New ones must follow the complete ones.
+    // The first incomplete or invalid event is cut off with all that follows it, so that new events come after valid ones.
     std::error_code error;
     std::filesystem::resize_file(path(), KeySize + record->headerSize + end, error);
     if (error) Log::Warning("The play record could not be truncated: " + error.message());
@@ -284,7 +284,7 @@ void PlayLog::OnUpdate(double time) {
     if (mode_ != Mode::Record && mode_ != Mode::Through) return;
 
     const bool isRecording = mode_ == Mode::Record;
-    while (next_ < events_.size()) {  // handling an event may add more, or raise an error: the others then follow in the next frame
+    while (next_ < events_.size()) {  // the callback may add events; if it throws, the remaining ones follow in the next frame
         const LoggedEvent event = events_[next_++];
         if (isRecording) Enqueue(event);
         if (callback_) callback_(event);

@@ -16,20 +16,20 @@ namespace {
 
 using EventType = PlayLog::EventType;
 
-constexpr float LeastMove = 1;          // shorter ones are not reported
+constexpr float LeastMove = 1;          // shorter movements aren't reported
 constexpr double MaxPrevTime = 0.1;     // seconds for which positions are kept
-constexpr float NearDistance = 10;      // two fingers this close,
-constexpr double NearTime = 0.01;       // and this close in time, are one touch
+constexpr float NearDistance = 10;      // a new touch closer than this to a recent one can tap only the special note, but it can still flick
+constexpr double NearTime = 0.01;       // seconds for which a touch counts as recent after it began or moved
 constexpr float KeyFlickDistance = 30.000002f;
 constexpr Vector2 KeyFlicks[] = {{}, {-KeyFlickDistance, 0}, {KeyFlickDistance, 0}, {0, KeyFlickDistance}};
 
-// Columns of the keyboard, from the left: tap, flick to the left, to the right, up.
+// The keyboard's columns, from the left. The keys of each: tap, flick to the left, to the right, up.
 constexpr Key KeyTable[6][4] = {
     {Key::X, Key::S, Key::W, Key::Digit2}, {Key::C, Key::D, Key::E, Key::Digit3}, {Key::V, Key::F, Key::R, Key::Digit4},
     {Key::B, Key::G, Key::T, Key::Digit5}, {Key::N, Key::H, Key::Y, Key::Digit6}, {Key::M, Key::J, Key::U, Key::Digit7},
 };
 
-int FirstColumn(int laneCount) { return (6 - std::max(laneCount, 2)) / 2; }  // the middle ones are used
+int FirstColumn(int laneCount) { return (6 - std::max(laneCount, 2)) / 2; }  // fewer than six lanes use the middle columns
 
 }  // namespace
 
@@ -95,7 +95,7 @@ void RhythmGameInput::UpdateTouches(double t, std::span<const Finger> fingers, b
             if (FindTouch(touch.touchId)) {
                 Move(t, touch, finger.pos);
                 if (isOver) playLog_.OnTouchEvent(EventType::TouchUp, t, finger.pos, touch.touchId);
-            } else if (!isOver) {  // the finger came down while the song was paused: too late for a tap, but it can hold and flick
+            } else if (!isOver) {  // how this touch began is unknown, for instance after a pause: it can't tap, but it can hold and flick
                 touch = {++lastTouchId_, finger.pos};
                 playLog_.OnTouchEvent(EventType::TouchMove, t, finger.pos, touch.touchId);
             }

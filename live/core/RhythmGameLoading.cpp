@@ -1,4 +1,4 @@
-// How a rhythm game is set up: its pictures, its field, its rules.
+// How a rhythm game is set up: its pictures, note field, rules, lanes and play record.
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
@@ -21,7 +21,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float AppearWidth = 0.5f;  // of the lanes where notes appear
+constexpr float AppearWidth = 0.5f;  // distance between lanes where notes appear, as a share of that at the targets
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void RhythmGameMgr::SetInitializeParameter(Asset<LiveSceneParameterData> param, 
     result_ = std::move(result);
     const Connection::SongStatus* song = HasSong() ? SongUtility::GetStatus(param_->songId) : nullptr;
     if (!song) return;
-    // The first live names no course; without a level it would bring no points.
+    // The tutorial's live has no course set. It takes the level of TwoMixHorizontal, since without a level it would give no points.
     const auto course = param_->playMode == PlayMode::TutorialSong ? Connection::LiveCourse::TwoMixHorizontal : param_->rhythmGameData.course;
     if (const auto* status = SongUtility::GetCourseStatus(song, int(course))) songLv_ = status->level;
 }
@@ -133,7 +133,7 @@ void RhythmGameMgr::Init() {
     FitLanes();
     Screen::Changed().Add(this, [this] {
         FitLanes();
-        rules_->judge.Draw(GetDelayedCurrentTime());  // during a pause, too
+        rules_->judge.Draw(GetDelayedCurrentTime());  // so that notes are redrawn during a pause, too
     });
     TakeChart();
     rules_->score.SetScoreFactor(songLv_, *noteMgr_);
@@ -142,7 +142,6 @@ void RhythmGameMgr::Init() {
     timer_ = 0;
 }
 
-// Everything on the field depends on the lanes.
 void RhythmGameMgr::FitLanes() {
     hud_.targets.Fit();
     const float startY = panel_->Ancestor(3)->Find("PreCamera/TargetCanvas/GamePanel/Start")->place.LocalPosition().y;

@@ -14,7 +14,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float PauseLock = 0.5f;      // seconds after a pause before the button works again
+constexpr float PauseLock = 0.5f;      // seconds from the beginning of a pause until the pause button works again
 constexpr float BannerSeconds = 3, BlackoutSeconds = 3, LeaveSeconds = 0.4f;
 constexpr double FineAfterLastNote = 5;
 
@@ -51,7 +51,7 @@ bool RhythmGameMgr::IsPlaying() const {
 // ---- every frame ----
 
 void RhythmGameMgr::MainUpdate() {
-    if (!IsEnabled()) return;  // held by a developer
+    if (!IsEnabled()) return;  // switched off by a developer's pause button
     if (state_ == State::UIInit) return UIInit();
     if (state_ == State::Init) Init();
     if (!IsReady()) return;
@@ -85,8 +85,8 @@ void RhythmGameMgr::Begin() {
         stateBackup_ = State::GameNormal;
         state_ = State::ShortOfLife;
     }
-    hud_.targets.EndAnimation();  // clips don't play from now on
-    if (GameRoot().state() == MainLoop::State::Playing) PressPause();  // or the main loop is about to pause by itself
+    hud_.targets.EndAnimation();  // the pause would stop it halfway
+    if (GameRoot().state() == MainLoop::State::Playing) PressPause();  // otherwise the main loop is about to pause by itself
 }
 
 void RhythmGameMgr::GoOnFromRecord() {
@@ -99,11 +99,11 @@ void RhythmGameMgr::GoOnFromRecord() {
         rules_->input.Resume([&](double time) { player.GenerateNoteEvent(time + NoteDelay()); });
         player.GenerateNoteEvent(start + NoteDelay());
         rules_->judge.OnUpdate(start);
-        hud_.SetJudgementsShown(true);  // the seek brings the displays in
+        hud_.SetJudgementsShown(true);  // must come before Seek, since that shows the combo
         player.Seek(start + NoteDelay());
         rules_->judge.UpdateTimingLine(start);
         rules_->judge.OnUpdate(start);
-        hud_.HideTitle(true);  // the song's beginning brought it in
+        hud_.HideTitle(true);  // in case the song's beginning has shown it
     }
     rules_->playLog.SetMode(PlayLog::Mode::Append);
     rules_->skills.SetMode(SkillMgr::Mode::Normal);
@@ -115,7 +115,7 @@ void RhythmGameMgr::Play() {
     const auto fingers = TakeFingers(isManual);
     if (isManual) rules_->input.UpdateTouches(time, fingers, state_ == State::CalibrationMeasuring || state_ == State::CalibrationTest);
 
-    // If the player has just pressed pause, the offer to continue comes after it.
+    // If the player has just pressed pause, the offer to continue for jewels comes after that pause.
     if (IsPlaying() && param_->playMode == PlayMode::Normal && isManual && !rules_->life.IsAlive()) {
         stateBackup_ = state_;
         state_ = State::ShortOfLife;
@@ -136,7 +136,7 @@ void RhythmGameMgr::Play() {
     if (GeneralUtility::IsPressBackKey()) pauseButton_.OnPushButton();
 }
 
-// The fingers for the judgement. A finger on the pause button, or one that comes down while nothing is played, doesn't tap.
+// The fingers for the judgement; none without `canPlay`. A finger that comes down on the pause button doesn't tap.
 std::span<const RhythmGameInput::Finger> RhythmGameMgr::TakeFingers(bool canPlay) {
     size_t count = 0;
     bool isPausePressed = false;
@@ -248,7 +248,7 @@ void RhythmGameMgr::SpecialAppeal() {
     const bool isGorgeous = rules_->score.IsFullCombo(false);
     appealResult_ = isGorgeous ? SpecialAppealResult::SuccessGorgeous : SpecialAppealResult::SuccessNormal;
     if (MainLoop::visualMgr) MainLoop::visualMgr->RequestSpecialAppeal(isGorgeous ? SpecialAppealType::Gorgeous : SpecialAppealType::Normal);
-    if (state_ != State::GameNormal) return;  // the record is being replayed
+    if (state_ != State::GameNormal) return;  // the live is being resumed from its record
     hud_.targets.Animate(TargetPanel::AnimationType::SpecialAppealHit);
     HideUI(true, true);
     for (const LiveSE se : {LiveSE::Special, LiveSE::AppealStart, LiveSE::SpecialLoop}) Sounds().PlaySE(se);
@@ -325,7 +325,7 @@ void RhythmGameMgr::UpdateEnd() {
             GameRoot().enablePause = false;
             const bool isFullCombo = rules_->score.IsFullCombo(true);
             if (HasBanner()) {
-                hud_.targets.Animate(TargetPanel::AnimationType::FadeOut);  // the banner takes their place
+                hud_.targets.Animate(TargetPanel::AnimationType::FadeOut);  // the banner takes the targets' place
                 hud_.ShowResult(isFullCombo ? GameHud::ResultType::FullCombo : GameHud::ResultType::Clear);
                 Sounds().PlaySE(isFullCombo ? LiveSE::FullCombo : LiveSE::Clear);
             }

@@ -1,5 +1,5 @@
-// Runs one rhythm game in a live's scene: owns its rules, its displays and its note field, and leads through play, pause,
-// running out of life and measuring the player's delay to the end of the song.
+// Runs one rhythm game in a live's scene: owns its rules, its displays and its note field, and controls its phases: play,
+// pause, lack of life, the end, the explanation of notes, and the measuring of the player's delay.
 #pragma once
 #include <memory>
 #include <string>
@@ -25,13 +25,13 @@ class RhythmGameMgr : public LiveGame {
 public:
     using DialogResult = Live::DialogResult;
     enum class State {
-        PreInit, UIInit, Init,  // until the live can begin
+        PreInit, UIInit, Init,  // while the game is being prepared
         PreStart, Start, GameNormal,
-        GameBombAppeal,  // no song has one
+        GameBombAppeal,  // unused: no song has a bomb appeal
         GameSpecialAppeal, Pause, Restart, ShortOfLife,
-        ShortOfLifeToPause,  // and after that the live stays paused
+        ShortOfLifeToPause,  // like ShortOfLife, but the live stays paused after the popup
         EndStart, EndUIFade, End, EndWait, Retire,
-        // The notes are explained in four parts, each after a popup and with a course of its own.
+        // The notes are explained in four parts, each after a popup and with its own course of the chart.
         TutorialExplainStart, TutorialExplain1Popup, TutorialExplain1, TutorialExplain2Popup, TutorialExplain2, TutorialExplain3Popup,
         TutorialExplain3, TutorialExplain4Popup, TutorialExplain4, TutorialRetryPopup,
         CalibrationStart, CalibrationStartPopup, CalibrationMeasuring, CalibrationStopPopup, CalibrationResultPopup, CalibrationTest,
@@ -45,19 +45,19 @@ public:
     ~RhythmGameMgr() override;
 
     State state() const { return state_; }
-    void OnDialogResult(DialogResult result);  // what the player chose in a popup
+    void OnDialogResult(DialogResult result);  // handles the player's choice in a popup
     const LaneGeometry& Lanes() const { return lanes_; }
     const ScoreMgr& Score() const { return rules_->score; }
     const LifeMgr& Life() const { return rules_->life; }
     const RhythmGameNoteMgr& Judge() const { return rules_->judge; }
-    double GetDelayedCurrentTime() const;  // of the judgement, at this very moment
+    double GetDelayedCurrentTime() const;  // the live's time at this very moment, minus the player's delay (NoteDelay)
     // Where on the screen the target of a lane is touched.
     Vector2 ScreenPointOfLane(double lane) const;
 
     void OnWake() override;
     void OnStart() override { state_ = State::UIInit; }
 
-    // ---- the root of the scene ----
+    // ---- called by the main loop ----
 
     void SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) override;
     void LoadInit(AssetBundleDownloader& downloader) override;
@@ -73,7 +73,7 @@ public:
     void OnPreResumeCount(float count) override;
     void OnRetire() override;
 
-    // ---- the clock ----
+    // ---- called by the clock ----
 
     void OnReset(NoteMgr& noteMgr) override;
     void OnUpdate(double curTime) override;
@@ -92,12 +92,12 @@ private:
         Rules(const LaneGeometry& lanes, NoteField& field, GameDisplays& displays, LiveSounds& sounds);
     };
 
-    // ---- set-up; each step waits for what it needs ----
-    void UIInit();  // what is seen, and the rules behind it
-    void Init();    // the lanes, the chart and the record
+    // ---- set-up; UIInit and Init are called in each frame until they succeed ----
+    void UIInit();  // creates the displays, the note field and the rules
+    void Init();    // prepares the lanes, the chart and the play record
     void MakeField();
     void MakeRules();
-    void FitLanes();  // to the targets; again with each change of the window
+    void FitLanes();  // adapts the lanes to the targets; also called when the window's size changes
     void TakeChart();
     void SetUpRecord();
     std::vector<std::optional<SkillMgr::Card>> Cards() const;
@@ -140,7 +140,7 @@ private:
     bool isLoadComplete_ = false;
 
     State state_ = State::PreInit, stateBackup_ = State::GameNormal;
-    float timer_ = 0, unscaledTimer_ = 0;  // seconds in the present phase; since the last pause
+    float timer_ = 0, unscaledTimer_ = 0;  // seconds. timer_: game time in EndUIFade or End; unscaledTimer_: real time in a pause or Retire
     int shownCount_ = 0;
 
     Ref<SceneObject> panel_;
@@ -154,12 +154,12 @@ private:
 
     NoteMgr* noteMgr_ = nullptr;
     static constexpr double Never = std::numeric_limits<double>::max();
-    // Times of the song, in the live's seconds.
+    // Times of the song, in seconds.
     double uiInTime_ = Never, appealPrepareTime_ = Never, appealFailedTime_ = Never, appealEndTime_ = Never;
-    double fineTime_ = Never;  // where the direction doesn't tell the end
+    double fineTime_ = Never;  // Never if the direction has an event for the end, and after the end
     bool awaitsAppeal_ = false;
     SpecialAppealResult appealResult_ = SpecialAppealResult::None;
-    int noteDelayForCalibration_ = 0;  // steps
+    int noteDelayForCalibration_ = 0;  // in steps, as in the settings
 };
 
 }  // namespace Ovra::Live

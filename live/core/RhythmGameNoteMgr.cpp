@@ -19,12 +19,12 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float FlickDistance = 25;       // a longer move is a flick
+constexpr float FlickDistance = 25;       // a longer movement is a flick
 constexpr float FlickDirectionMargin = 60;  // degrees
-constexpr float SparksPerSecond = 12;     // from a held hold
-constexpr double ConsumedFor = 3;         // seconds after the finger's last report
-constexpr double LongestMissPause = 0.1;  // between looks for missed notes
-constexpr double HoldGrace = 1;           // after its end a hold can still be touched
+constexpr float SparksPerSecond = 12;     // while a finger is on a hold
+constexpr double ConsumedFor = 3;         // seconds for which an entry of consumed_ is kept after its lastEventTime
+constexpr double LongestMissPause = 0.1;  // the longest time between two checks for missed notes, in seconds
+constexpr double HoldGrace = 1;           // seconds added to OnTouchHold's time window; no effect, since CheckMiss deletes the hold earlier
 constexpr int FirstCalibrationNote = 4, LeastCalibrationTaps = 5;
 
 enum class Flick { None, Left, Up, Right };
@@ -33,7 +33,7 @@ Flick FlickOf(const EventNoteData& note) {
     if (note.IsFlick()) return Flick(note.type - EventNoteData::FLICK_LEFT + 1);
     return note.IsHold() ? Flick(note.endType) : Flick::None;
 }
-// Off the direction of a flick, in degrees.
+// The angle between a movement and the direction of a flick, in degrees.
 float OffDirection(Flick flick, Vector2 dir) {
     const float wanted = flick == Flick::Up ? 90 : flick == Flick::Right ? 0 : 180;
     return std::abs(Maths::DeltaAngle(std::atan2(dir.y, dir.x) * Maths::ToDegrees, wanted));
@@ -107,8 +107,8 @@ void RhythmGameNoteMgr::Draw(double time) {
 }
 
 void RhythmGameNoteMgr::UpdateSkills(double time) {
-    // Skills start at whole seconds. Notes missed before that are counted without them, however long this frame took: so a replay
-    // of the record gives the same score.
+    // Skills start at whole seconds. Notes that were missed earlier must count without them, even if this frame took long. Otherwise a
+    // replay of the record would give another score.
     CheckMiss(std::floor(time));
     skillMgr_.OnUpdate(time);
 }
@@ -363,7 +363,7 @@ void RhythmGameNoteMgr::LetGo(LiveNote& note, double time, Vector2 dir) {
     if (note.toDelete) return;
     PayHold(note, time);
     note.prevHoldTime = LiveNote::NotHeld;
-    if (!note.isTouched) return;  // its head is still to be tapped
+    if (!note.isTouched) return;  // its head can still be tapped
     const Evaluation eva = Evaluate(time, note.EndTime(), true);
     if (!IsHit(eva)) return;
 

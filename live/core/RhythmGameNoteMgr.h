@@ -1,7 +1,7 @@
 // The judgement of the rhythm game: knows the notes in view, and turns touches into hits, holds and misses.
 //
-// Times are those of the judging clock, positions the game's own units. When several notes could take a touch, the one that
-// came into view first does.
+// Times are the live's time minus the player's delay, positions are in the game's own units. If a tap fits several notes, it
+// counts for the one that came into view first.
 #pragma once
 #include <functional>
 #include <vector>
@@ -38,21 +38,21 @@ public:
 
     void SetParameter(const LiveSceneParameterData& param);
     void OnReset(const NoteMgr& noteMgr, double time);
-    void Clear();  // forgets all notes
+    void Clear();
     void OnSeek(double curTime, bool isDebug);
 
-    void OnNewNote(const EventNoteData& note);  // comes into view
+    void OnNewNote(const EventNoteData& note);  // call it when a note comes into view
     void OnUpdate(double time);
     void Draw(double time);
     void UpdateSkills(double time);
     void UpdateTimingLine(double time);
     void CheckMiss(double time);
 
-    // `dir` is the finger's last movement; `nearTouchId` another finger that came down at the same place and time, or -1.
+    // `dir`: the finger's latest movement. `nearTouchId`: another touch at nearly the same place and time, or -1.
     void OnTouchDown(double time, Vector2 pos, int touchId, int nearTouchId);
     void OnTouchMove(double time, Vector2 pos, int touchId, Vector2 dir);
     void OnTouchUp(double time, Vector2 pos, int touchId, Vector2 dir);
-    // A hold check: all fingers that are down are named between the two others.
+    // A hold check: ResetHoldCheck, OnTouchHold for each finger that is down, then DetectHoldBreak.
     void ResetHoldCheck();
     void OnTouchHold(double time, Vector2 pos, int touchId);
     bool DetectHoldBreak(double time);  // whether a hold was let go
@@ -63,20 +63,20 @@ public:
     const JudgeWindows& Windows() const { return windows_; }
     const std::vector<LiveNote>& Notes() const { return notes_; }
 
-    std::function<void()> onSpecialAppeal;  // the special note was hit
+    std::function<void()> onSpecialAppeal;  // called when the special note is hit
     bool dispBoundEffect = true;
 
-    // ---- measuring the player's delay: notes are heard, not seen ----
+    // ---- measuring the player's delay: notes aren't drawn; a flash marks the time of each ----
 
     bool calibrationMeasuringMode = false;
     double deviceNoteDelay = 0;  // seconds
     void StartCalibrationMeasuring();
-    float GetCalibrationResult() const;  // milliseconds; not a number after too few taps
+    float GetCalibrationResult() const;  // milliseconds; NaN after too few taps
     void UpdateAutoFlash(double time);
 
 private:
     enum class TapConsume { None, Press, FrickLeft, FrickRight, FrickUp, Hold };
-    // What a finger has been used for. It does nothing else until it is free again.
+    // What a finger's latest touch was used for. After a tap or flick, the finger does nothing else until it moves on.
     struct TapConsumeInfo {
         int touchId;
         TapConsume consume;
@@ -106,7 +106,7 @@ private:
     void Judge(const LiveNote& note, Evaluation eva, double time, bool hasSound);
     void PayHold(LiveNote& note, double time);
     void ShowResult(Evaluation eva, Vector2 at, BoundCourse course, Vector2 dir);
-    // Whether this one makes the sound for all of its instant; then the others are told.
+    // False if another note due at the same time has already played this sound. Otherwise keeps the others from playing it again.
     bool TakeSound(LiveNote& note, bool isEnd);
     void DeleteNote(LiveNote& note);
 

@@ -1,4 +1,4 @@
-// How a rhythm game is paused and goes on, and what its popups ask for.
+// How a rhythm game is paused and resumed, and what the player's choices in its popups do.
 #include "frame/data/MachineUtility.h"
 #include "frame/data/UserSetting.h"
 #include "live/core/LiveSoundDirector.h"
@@ -15,7 +15,7 @@ LiveSoundDirector& PausedSounds() { return *LiveSoundDirector::instance; }
 MainLoop& PausedRoot() { return *MainLoop::instance; }
 
 using State = RhythmGameMgr::State;
-// Explained parts and popups alternate; the last popup offers to repeat them.
+// The number of the part that a popup introduces, from 0; 4 for the popup that offers to repeat all parts.
 int PartOf(State popup) { return (int(popup) - int(State::TutorialExplain1Popup)) / 2; }
 
 }  // namespace
@@ -69,7 +69,7 @@ void RhythmGameMgr::OnPause() {
             OpenPause();
             break;
     }
-    pauseButton_.SetEnable(state_ == State::Pause && pausePopup_);  // a live that can only be skipped is continued only by its popup
+    pauseButton_.SetEnable(state_ == State::Pause && pausePopup_);  // the button can close a PausePopup, but no other popup
     unscaledTimer_ = 0;
     if (rules_->playLog.mode() == PlayLog::Mode::Record) rules_->playLog.WaitQueueEmpty();
 }

@@ -1,4 +1,4 @@
-// How a live ended. The live's scene and the screen of results share one record.
+// How a live ended. The live's scene and the screen of results share one RhythmGameResultData.
 #pragma once
 #include <array>
 
@@ -16,16 +16,16 @@ public:
     int songLv = 0;  // level of the course
     int score = 0;
     ScoreRank rank = ScoreRank::E;
-    std::array<int, 7> evaluation{};  // how often each Evaluation came
+    std::array<int, 7> evaluation{};  // how often each Evaluation was given; BOMBED counts as PERFECT
     int combo = 0;                    // the highest one
     bool isFullCombo = false;
     bool isRetired = false;
     SpecialAppealResult specialAppealResult = SpecialAppealResult::None;
     int totalNotes = 0;
     int playTime = 0;  // seconds
-    Connection::SongStatus song;  // as it was before the server heard of the live
+    Connection::SongStatus song;  // as it was before the live was reported to the server
 
-    void Reset();  // before each live: a retired one fills in little
+    void Reset();  // call it before each live: if the player retires, most values aren't set
     void TakeScore(const ScoreMgr& scoreMgr);
 };
 

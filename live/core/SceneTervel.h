@@ -1,4 +1,4 @@
-// Helpers for the objects of a live's scene: walks, places on the canvas, and building parts of a screen in code.
+// Helpers for the objects of a live's scene: calls for all children, positions on the canvas, sprites, clips, and builders.
 #pragma once
 #include <functional>
 #include <string>
@@ -23,9 +23,9 @@ class Text;
 
 namespace Ovra::Live::UtilTervel {
 
-// ---- walks ----
+// ---- calls for all children ----
 
-// Components T of active objects, the object's own first. Only children that have one are searched further.
+// Calls `callback` with the components T of active objects, the object's own first. Doesn't search below a child without a T.
 template <class T, class F>
 void DoActionOnAllChildren(SceneObject& object, F&& callback, bool includeRoot = true, bool recursive = true) {
     if (T* own = includeRoot && object.IsActive() ? object.Get<T>() : nullptr) callback(*own);
@@ -37,7 +37,7 @@ void DoActionOnAllChildren(SceneObject& object, F&& callback, bool includeRoot =
         if (recursive) DoActionOnAllChildren<T>(child, callback, false, true);
     }
 }
-// Children before their parents, through all objects.
+// The same, but children come before their parents, and all children are searched.
 template <class T, class F>
 void DoActionOnAllChildrenFromBottom(SceneObject& object, F&& callback, bool includeRoot = true, bool recursive = true) {
     for (size_t i = 0; i < object.Children().size(); ++i) {
@@ -47,7 +47,7 @@ void DoActionOnAllChildrenFromBottom(SceneObject& object, F&& callback, bool inc
     }
     if (T* own = includeRoot && object.IsActive() ? object.Get<T>() : nullptr) callback(*own);
 }
-// Inactive ones too; not the object's own.
+// Calls `callback` with the components T of all children, also inactive ones, but not with the object's own.
 template <class T, class F>
 void DoActionOnAllChildrenDisActive(SceneObject& object, F&& callback, bool recursive = true) {
     for (size_t i = 0; i < object.Children().size(); ++i) {
@@ -57,15 +57,15 @@ void DoActionOnAllChildrenDisActive(SceneObject& object, F&& callback, bool recu
     }
 }
 
-void SetAlphaOnAllChildren(SceneObject& object, float alpha);                 // of images
-void StartChildParticles(SceneObject& object, bool restart = false);          // restart: those that run, too
+void SetAlphaOnAllChildren(SceneObject& object, float alpha);                 // changes only images
+void StartChildParticles(SceneObject& object, bool restart = false);          // restart: particles that were stopped emit again, too
 template <class T> T* GetBuiltinResource(std::string_view name) { return Resources::FindLoaded<T>(name); }
 
 // ---- places on the canvas ----
 
-// From the root canvas, through scales and positions; turns are ignored.
+// Relative to the root canvas. Positions and scales count, rotations are ignored.
 Vector2 GetPositionInCanvas(const SceneObject& object);
-Rect GetRectInCanvas(const SceneObject& object);  // moved there, not scaled
+Rect GetRectInCanvas(const SceneObject& object);  // its unscaled size, at its position on the canvas
 
 // ---- sprites and clips ----
 
@@ -75,7 +75,7 @@ void Seek(ClipPlayer& player, float time);
 void SeekEnd(ClipPlayer& player);
 void SetSpeed(ClipPlayer& player, float speed, bool enabledOnly);
 
-// The pictures of a template reach the device one a frame, not all when it is first drawn.
+// Sends a template's pictures to the graphics device, one a frame, so that its first drawing doesn't have to send them all.
 Routine SendPictures(Asset<SceneObject> blueprint);
 
 // ---- builders; anchors are fractions of the parent's rectangle, from its lower left ----
@@ -91,16 +91,16 @@ Button& CreateButton(std::string name, SceneObject& parent, Vector2 anchorMin, V
 Button& CreateImageButton(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, Asset<Sprite> sprite,
                           std::function<void()> callback = {});
 AspectFitter& SetAspectRatio(SceneObject& object, RectAspect mode, float aspect);
-Mask& SetMask(SceneObject& object);  // its own picture is hidden
+Mask& SetMask(SceneObject& object);  // the object's own picture isn't shown
 ClipBox& SetRectMask(SceneObject& object);
 void SetNormalColor(Button& button, const Color& color);
 float CalcTextWidth(std::string_view text, Font* font, float fontSize, FontStyle style, float maxWidth = TextLayout::Unbounded);
 
-// A copy of a template. On a screen it fills its parent, or the anchors.
+// Returns a copy of a template. The copy fills the area between its anchors: those of the template, or the given ones.
 SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* parent, std::string name);
 SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* parent, std::string name, Vector2 anchorMin,
                                   Vector2 anchorMax);
-// The built-in template of that path, under its own name.
+// The same for the built-in template at a path. The copy is named after the path's last part.
 SceneObject& LoadBlueprint(std::string_view path, SceneObject* parent);
 SceneObject& LoadBlueprint(std::string_view path, SceneObject* parent, Vector2 anchorMin, Vector2 anchorMax);
 

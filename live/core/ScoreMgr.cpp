@@ -12,7 +12,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float NoteCost[] = {1, 2, 1, 1, 1, 1, 1, 2, 10};  // by type
+constexpr float NoteCost[] = {1, 2, 1, 1, 1, 1, 1, 2, 10};  // by EventNoteData::Type
 constexpr float HoldCostPerSecond = 2;
 constexpr float BaseScoreRatio = 0.7f, ComboScoreRatio = 0.3f;
 constexpr float EvalFactor[] = {0, 0.2f, 0.2f, 0.5f, 0.8f, 1, 1};  // miss, slow, fast, good, great, perfect, bombed
@@ -21,7 +21,7 @@ constexpr float MostPoints = 1e10f;  // larger values are computing errors
 constexpr int HighestShownScore = 9999999;
 
 struct ComboLevel {
-    int combo;  // from which on it holds
+    int combo;  // the level applies from this combo on
     float cost;
 };
 constexpr ComboLevel ComboLevels[] = {{0, 0}, {10, 1.0f}, {30, 1.3f}, {50, 1.6f}, {70, 1.8f}, {100, 2.0f}};
@@ -64,7 +64,7 @@ void ScoreMgr::SetScoreFactor(int songLv, const NoteMgr& noteMgr) {
     }
     const float factor = SongLevelFactor(songLv);
     baseSongFactor_ = total > 0 ? factor * BaseScoreRatio / total : 0;
-    comboSongFactor_ = bonusSum > 0 ? factor * ComboScoreRatio / bonusSum : 0;  // short charts give no bonus
+    comboSongFactor_ = bonusSum > 0 ? factor * ComboScoreRatio / bonusSum : 0;  // 0: the chart has fewer than ten notes
 }
 
 int ScoreMgr::Calculate(double time, Evaluation eva, int noteType) {
@@ -93,7 +93,7 @@ float ScoreMgr::Points(int appeal, Evaluation eva, int noteType) const {
 void ScoreMgr::Add(float val, bool isHold) {
     score_ += val;
     const int shown = int(std::clamp(score_, 0.0f, float(HighestShownScore)));
-    const bool isRanked = std::ranges::any_of(rankThreshold_, [](auto threshold) { return threshold > 0; });  // rehearsals aren't
+    const bool isRanked = std::ranges::any_of(rankThreshold_, [](auto threshold) { return threshold > 0; });  // rehearsals have no ranks
     for (int rank = int(rankThreshold_.size()) - 1; isRanked && rank >= 0; --rank)
         if (rankThreshold_[rank] <= shown) {
             rank_ = ScoreRank(rank);

@@ -1,5 +1,5 @@
-// Score, combo and the count of judgements of one live. A perfect play is worth the song level's factor times the unit's
-// appeal, however many notes there are.
+// Score, combo and the count of judgements of one live. A perfect play without skills gives about
+// Connection::ScorePerAppeal(level) points for each point of the unit's appeal.
 #pragma once
 #include <array>
 
@@ -13,11 +13,11 @@ class SkillMgr;
 
 class ScoreMgr {
 public:
-    void Init(GameDisplays& displays);  // all back to 0
+    void Init(GameDisplays& displays);  // sets all values back to 0
     void SetParameter(const LiveSceneParameterData& param, SkillMgr& skillMgr);
     void SetScoreFactor(int songLv, const NoteMgr& noteMgr);
 
-    // One judgement, or a stretch of a held hold. The answer is its points.
+    // Calculate adds the points of a judgement, CalculateHold those for holding a note since `prevTime`. Both return the added points.
     int Calculate(double time, Evaluation eva, int noteType);
     int CalculateHold(double time, double prevTime);
 
@@ -26,7 +26,7 @@ public:
     int peakCombo() const { return peakCombo_; }
     int count(Evaluation eva) const { return counts_[int(eva)]; }
     int totalCount() const { return totalCount_; }
-    int totalCountFromFumen() const { return totalCountFromFumen_; }  // a hold counts twice
+    int totalCountFromFumen() const { return totalCountFromFumen_; }  // notes of the chart; a hold counts twice
     ScoreRank GetRank() const { return rank_; }
     bool IsFullCombo(bool all) const;  // all: over the whole chart; otherwise so far
 

@@ -15,7 +15,7 @@ DESCRIBE(Ovra::Live::ScoreScenarioLoader, FIELDS(http_score))
 namespace Ovra::Live {
 
 namespace {
-constexpr size_t EmptyReply = 5;  // bytes with which the server says that there is no such text
+constexpr size_t EmptyReply = 5;  // bytes; the chart server sends a reply of this length if it doesn't have the text
 constexpr const char* NoDirection = R"({"versiont":"dummy"})";
 }  // namespace
 
@@ -25,7 +25,7 @@ Routine ScoreScenarioLoader::Download(Asset<LiveSceneParameterData> param) {
     ClearTexts();
     const bool hasOwnSong = param->playMode != PlayMode::TutorialExplain && param->playMode != PlayMode::Calibration;
     if (hasOwnSong && (http_score || param->httpsLoad)) {
-        const std::string number = std::to_string(Random::Int(0, 1000));  // so that no old one comes out of a cache
+        const std::string number = std::to_string(Random::Int(0, 1000));  // so that no cache answers with an old chart
         co_await HttpLoad("https://" + Settings::Text("ChartServer") + names.Get_scoreName() + ".json&m=" + number, LoadType::SCORE, 0);
         if (notesTxt.empty()) error_ = LoadError::ConnectionTimeOut;
     } else {

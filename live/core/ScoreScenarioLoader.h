@@ -1,5 +1,5 @@
-// Fetches the chart and the direction of a live before it starts: from the song's bundle or, while a song is being written,
-// as texts from a server or from the program.
+// Fetches the chart and the direction of a live from the song's bundle before the live starts. While a song is being written, its
+// chart can come from a server instead.
 #pragma once
 #include <string>
 #include <vector>
@@ -21,22 +21,22 @@ public:
 
     bool http_score = false;
     Asset<NoteScrObj> notesScr;
-    Asset<ScenarioScrObj> scenario1Scr, scenario2Scr;  // of the song, and of the way the screen is held
+    Asset<ScenarioScrObj> scenario1Scr, scenario2Scr;  // the first is for both orientations of the screen, the second for the present one
 
-    // The texts of each type; the chart's takes the place of the asset.
+    // The loaded texts. If `notesTxt` contains a chart, it is used instead of `notesScr`.
     std::string notesTxt, scenarioTxt, cameraTxt, mayaCameraTxt, mayaCameraAPTxt, stageTxt, lipTxt, muteTxt, lagTxt;
     std::vector<std::string> facialTxt, eyeTxt;  // one for each idol
     void ClearTexts();
 
     Routine Download(Asset<LiveSceneParameterData> param);
-    Routine HttpLoad(std::string url, LoadType type, int idol);  // nothing is stored when it fails
-    Routine ResourceLoad(std::string jsonName, LoadType type, int idol);  // of the built-in texts
+    Routine HttpLoad(std::string url, LoadType type, int idol);  // stores nothing if it fails
+    Routine ResourceLoad(std::string jsonName, LoadType type, int idol);  // reads a built-in text
     LoadError GetLastError() const { return error_; }
 
     void OnWake() override { inst = this; }
 
 private:
-    std::string* TextOf(LoadType type, int idol);  // none when that type isn't kept
+    std::string* TextOf(LoadType type, int idol);  // null for FACIALPARAM, and for an invalid idol
     template <class T> Asset<T> Load(const std::string& path);
 
     LoadError error_ = LoadError::None;

@@ -1,4 +1,4 @@
-// What the clock of a live tells the game that runs on it, in the order of a frame.
+// What the clock of a live tells its game. In a frame, notes come first, then events of the direction, then OnUpdate.
 #pragma once
 
 namespace Ovra::Live {

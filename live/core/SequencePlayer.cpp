@@ -15,8 +15,8 @@ namespace Ovra::Live {
 namespace {
 
 constexpr double StepsPerSecond = 20000;
-constexpr double LongLive = 150;  // seconds: longer ones are noted, for the sake of crash reports
-constexpr double AfterFine = 5;  // seconds a live goes on after its finale has begun
+constexpr double LongLive = 150;  // seconds; longer lives are noted with System::Report, to help explain crashes
+constexpr double AfterFine = 5;  // seconds; GetLength adds them to the time at which the finale begins
 
 double CutToStep(double time) { return double(int64_t(time * StepsPerSecond)) / StepsPerSecond; }
 
@@ -60,7 +60,7 @@ Routine SequencePlayer::InitAsync(Asset<LiveSceneParameterData> param, Ref<Score
     isReady_ = true;
 }
 
-// From the song's bundle or, while a song is being written, from texts: one for each track.
+// Takes the direction from the song's bundle if the loader has it, otherwise from the loader's texts.
 Routine SequencePlayer::LoadScenario(Ref<ScoreScenarioLoader> loader) {
     if (loader->scenario1Scr) {
         scenarioMgr.SetScenarioObj(*loader->scenario1Scr);
@@ -139,7 +139,7 @@ void SequencePlayer::Restart() {
 void SequencePlayer::SyncBGM() { soundDtr_->Seek(currentTime_); }
 
 void SequencePlayer::End() {
-    if (soundDtr_) soundDtr_->End();  // none when the live couldn't be loaded
+    if (soundDtr_) soundDtr_->End();  // null if the live couldn't be loaded
 }
 
 // ---- a frame ----
@@ -198,7 +198,7 @@ std::string SequencePlayer::GetMeterString(double sec) const {
     if (!meter) return "";
     const int64_t beatTicks = 4 * NoteMgr::TicksPerBeat / meter->tsigDenominator, measureTicks = meter->tsigNumerator * beatTicks;
     const int64_t ticks = noteMgr.SecToTicks(-sec);
-    const int64_t measures = (ticks + measureTicks - 1) / measureTicks, rest = measures * measureTicks - ticks;  // since that measure began
+    const int64_t measures = (ticks + measureTicks - 1) / measureTicks, rest = measures * measureTicks - ticks;  // rest: ticks into that measure
     return Format("{0}:{1}:{2}", 1 - measures, rest / beatTicks + 1, rest % beatTicks);
 }
 

@@ -1,4 +1,4 @@
-// The master clock of a live: runs by a stopwatch and, while music plays, by what is heard. Each frame it hands its time to
+// The master clock of a live: follows the music while it plays, otherwise a stopwatch. In each frame it passes its time to
 // the stage, the chart, the direction and the game, in this order.
 #pragma once
 #include <functional>
@@ -24,17 +24,17 @@ public:
 
     NoteMgr noteMgr;
     ScenarioMgr scenarioMgr{&noteMgr};
-    float anime_scale = 0;  // of the audience's light sticks; 0: their own
+    float anime_scale = 0;  // factor for the speed of the audience's glow sticks; 0: ChemicalLightMotion::motion_adjust is used
 
-    // Takes chart and direction from the loader; without a chart in the end, the live can't be played. The time stands
-    // still until Play.
+    // Takes chart and direction from the loader. If `noteMgr` has no chart afterwards, the live can't be played. The time
+    // doesn't run until Play.
     Routine InitAsync(Asset<LiveSceneParameterData> param, Ref<ScoreScenarioLoader> loader, LiveSoundDirector* soundDtr,
                       std::function<void(bool)> onBGMStoppedByExt);
     void SetNoteEventListener(SequenceListener* listener);
 
     void Job();  // once a frame
     bool IsRunning() const { return running_; }
-    double GetCurrentTime() const { return currentTime_; }  // seconds; what everyone goes by in this frame
+    double GetCurrentTime() const { return currentTime_; }  // seconds; constant during a frame
     double GetCurrentHighPrecisionTime() const;             // at this very moment
 
     void Play();  // from the beginning
@@ -42,10 +42,10 @@ public:
     void Resume();
     void Seek(double sec);
     void Restart();
-    void SyncBGM();  // the music goes on where the live is
+    void SyncBGM();  // moves the music to the live's time
     void End();
 
-    void GenerateNoteEvent(double endTime);  // all notes that have come into view by then
+    void GenerateNoteEvent(double endTime);  // passes the game all notes that come into view up to endTime
     double GetLength() const;
     std::string GetMeterString(double sec) const;  // measure:beat:tick
 
@@ -57,7 +57,7 @@ private:
     void OnTempoChanged(double time, double tempo);
 
     double baseTime_ = INIT_TIME, currentTime_ = INIT_TIME;
-    Stopwatch stopwatch_;  // since the base time was set
+    Stopwatch stopwatch_;  // while the live runs: the time since baseTime_
     bool running_ = false, isReady_ = false;
     Asset<LiveSceneParameterData> param_;
     LiveSoundDirector* soundDtr_ = nullptr;

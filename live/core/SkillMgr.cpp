@@ -43,7 +43,7 @@ void SkillMgr::SetEnableSchedule(double startTime, double beginSpTime, double en
 void SkillMgr::SetMode(Mode mode) {
     const bool wasResuming = std::exchange(mode_, mode) == Mode::Resume;
     if (!wasResuming || mode != Mode::Normal) return;
-    // Skills that were active when the live was interrupted are active again, and shown.
+    // While a live is being resumed, ReplaySkill doesn't show the skills. Those that are still active are shown now.
     for (int idol = 0; idol < int(cards_.size()); ++idol)
         if (const SkillState& state = states_[idol]; state.active) displays_->ShowSkill(idol, SkillType(GetSkill(idol, state.skillIndex)->effect_id));
 }
@@ -102,7 +102,7 @@ void SkillMgr::Roll(int idol, double time) {
 }
 
 void SkillMgr::ReplaySkill(double time, int idolIdx, int skillIndex, bool on) {
-    if (mode_ == Mode::Normal) return;  // it is active already: this is the event that it has just recorded
+    if (mode_ == Mode::Normal) return;  // OnUpdate has already switched the skill; the play record only reports this back
     if (idolIdx < 0 || idolIdx >= int(cards_.size()) || !cards_[idolIdx]) return;
     const Connection::CardSkill* skill = on ? GetSkill(idolIdx, skillIndex) : nullptr;
     if (on && !skill) return;

@@ -1,4 +1,4 @@
-// The skills of the unit's cards while a live runs: when they fire, how long they last, what they do to judgements.
+// The skills of the unit's cards while a live runs: when they start, how long they last, and what they do to judgements, score and life.
 #pragma once
 #include <array>
 #include <optional>
@@ -15,28 +15,28 @@ class PlayLog;
 
 class SkillMgr {
 public:
-    enum class Mode { Normal, Replay, Resume, Stop };  // Replay, Resume: the play record switches skills
+    enum class Mode { Normal, Replay, Resume, Stop };  // Replay, Resume: the play record switches skills; Stop: no skill starts
     enum class EvaluationCondition { All, Perfect, OverGreat, Great, UnderGreat, NotBadAndMiss, NotBad };
     enum class CenterEffect { None, Vocal, Dance, Visual, Appeal, Life, Probability };
 
     struct Card {
         Connection::CardStatus status;
-        Connection::IdolType idolType = Connection::IdolType::None;  // of the idol's own record
+        Connection::IdolType idolType = Connection::IdolType::None;  // the type of the card's idol
     };
 
     void Init(GameDisplays& displays, LiveSounds& sounds);
-    // One entry for each of the unit's places, empty ones too.
+    // `cards` has an entry for each of the unit's places, also for empty ones.
     void SetParameter(const LiveSceneParameterData& param, std::vector<std::optional<Card>> cards);
-    // Skills fire from the start to the special appeal, and from its end to the end.
+    // Skills can start from startTime to the special appeal, and from its end to endTime.
     void SetEnableSchedule(double startTime, double beginSpTime, double endSpTime, double endTime);
     void SetPlayLog(PlayLog* playLog) { playLog_ = playLog; }
     void SetMode(Mode mode);
 
     void OnReset(double time);
-    void OnUpdate(double time);  // looks once in every whole second
+    void OnUpdate(double time);  // call it in each frame; it ends and starts skills only once a second
     void ReplaySkill(double time, int idolIdx, int skillIndex, bool on);
 
-    const Connection::CardSkill* GetSkill(int idolIndex, int skillIndex) const;  // none when there is none, or of an unknown kind
+    const Connection::CardSkill* GetSkill(int idolIndex, int skillIndex) const;  // null if there is none, or if its kind is unknown
     int GetAppeal() const;
     int GetLifeMax() const;
 
@@ -44,7 +44,7 @@ public:
 
     float AdjustScore(float score, Evaluation eva) const;
     float AdjustComboBonus(float comboBonus) const;
-    int LifeRecover(Evaluation eva) const;  // points; 0 without
+    int LifeRecover(Evaluation eva) const;  // points; 0 without such a skill
     bool IsNoDamage() const;
     bool IsComboContinue(Evaluation eva) const;
     Evaluation OverwriteEvaluation(Evaluation eva) const;
@@ -60,7 +60,7 @@ private:
     float ProbabilityUp(Connection::IdolType type) const;  // percent
     void Expire(int idol, double time);
     void Roll(int idol, double time);
-    // The largest value among active skills of a kind that accept an evaluation; 0 without.
+    // The largest value of all active skills of this type that accept `eva`; 0 if there is none.
     int Strongest(SkillType type, std::optional<Evaluation> eva) const;
     template <class F> bool AnyActive(SkillType type, F&& accepts) const;
 
@@ -71,7 +71,7 @@ private:
     Mode mode_ = Mode::Normal;
     std::vector<std::optional<Card>> cards_;
     std::array<SkillState, 5> states_;
-    std::array<float, 4> probabilityUp_{};  // by idol type; the first one for all
+    std::array<float, 4> probabilityUp_{};  // percent, by idol type; the first one applies to all types
     double startTime_ = 0, beginSpTime_ = 0, endSpTime_ = 0, endTime_ = 0, prevCheckTime_ = 0;
 };
 

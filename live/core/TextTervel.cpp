@@ -11,7 +11,7 @@ constexpr std::string_view Digits = "0123456789", HexDigits = "0123456789ABCDEFa
 
 size_t SkipSign(std::string_view s, size_t at) { return at < s.size() && (s[at] == '+' || s[at] == '-') ? at + 1 : at; }
 
-// The whole text as a number; a plus is fine.
+// Converts the whole text to a number. A leading plus sign and a trailing point are allowed.
 template <class Number, class... Form>
 bool Convert(std::string_view text, Number& result, Form... form) {
     if (text.starts_with('+')) text.remove_prefix(1);

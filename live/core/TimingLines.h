@@ -1,4 +1,4 @@
-// Joins neighbouring heads that are due at one time by lines.
+// Draws lines between neighbouring heads of notes that are due at the same time. A hold has a head at each end.
 #pragma once
 #include <vector>
 
@@ -21,8 +21,8 @@ private:
         LiveNote* note;
         bool isEnd;
         double time;
-        float place;  // across the lanes
-        bool IsWith(const Head& other) const;  // due at the same time, as fast
+        float place;  // x on the note layer
+        bool IsWith(const Head& other) const;  // due at the same time, with the same speed
         int Id() const { return note->serialNo * 2 + isEnd; }
     };
     struct Line {

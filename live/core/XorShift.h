@@ -1,4 +1,4 @@
-// Scrambles the play record with a stream of random numbers. Doing so again, from the same place, restores the bytes.
+// Scrambles the play record with a stream of random numbers. Coding it again, with the same key and start, restores the bytes.
 #pragma once
 #include <cstdint>
 #include <span>
@@ -24,7 +24,7 @@ public:
     }
 
 private:
-    // What follows the key; stored records depend on it.
+    // The generator starts with the key and these values. Stored records depend on them.
     uint32_t x_, y_ = 0x3C6EF372, z_ = 0xA54FF53A, w_ = 0x510E527F;
 };
 

@@ -44,7 +44,7 @@ void CamLookAt::OnDestroyed() {
     anim_ = nullptr;
 }
 
-// ---- its motions ----
+// ---- the camera's clips ----
 
 void CamLookAt::PlayFrom(NameId state, double passes, bool showsAtOnce) {
     anim_->speed = animCurrentSpeed_ = 1;
@@ -88,7 +88,7 @@ void CamLookAt::CameraAnimUpdate(bool appeal, int danceLag) {
 // ---- every frame ----
 
 void CamLookAt::OnLateStep() {
-    const bool isHeld = CameraCtrl::camCtrl && !CameraCtrl::camCtrl->updateCam;  // by a developer's camera
+    const bool isHeld = CameraCtrl::camCtrl && !CameraCtrl::camCtrl->updateCam;  // a developer moves the camera
     if (isHeld || !tgt_ || !anim_ || !MainLoop::player || !cam_) return;
     VisualManager3d* stage = VisualManager3d::instance;
     if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();
@@ -109,7 +109,7 @@ void CamLookAt::TakeCut(bool isAppeal) {
     VisualManager3d* stage = VisualManager3d::instance;
     const ScenarioMgr& scenario = MainLoop::player->scenarioMgr;
     const auto& cuts = isAppeal ? scenario.cameraCutNoAP : scenario.cameraCutNo;
-    if (IsPortrait() && !isAppeal && lastIsAppeal_ && stage && stage->camCtrl) {  // back to the program's own camera
+    if (IsPortrait() && !isAppeal && lastIsAppeal_ && stage && stage->camCtrl) {  // after the appeal, the program's own camera is used again
         stage->camCtrl->changeCameraByScript(0);
         stage->camCtrl->CameraUpdate();
     }
@@ -128,7 +128,7 @@ void CamLookAt::ApplyCut(const CameraCutData& cut, bool isAppeal) {
     if (!isFree && (isAppeal || stage.screenMode == ScreenMode::Landscape) && stage.camCtrl && stage.camCtrl->isMayaCam())
         stage.camCtrl->SetCameraEffectByEvent(cut.range->param, CameraCtrl::evtCam, false);
     if (!cut.formation) return;
-    // In portrait, the single idol keeps her place until the formation changes.
+    // In portrait, the single idol keeps her place until the formation changes, or the appeal begins or ends.
     if (IsPortrait() && pformation_ && pformation_->param == cut.formation->param && isAppeal == lastIsAppeal_) return;
     stage.SetFormation(*cut.formation);
     pformation_ = cut.formation;
@@ -149,7 +149,7 @@ void CamLookAt::Frame() {
     tgt_->place.SetPosition(tgtS_->place.Position() + manualOffsetY_);
 }
 
-// Idols who look at the camera turn to the new one at once.
+// After a cut, idols who look at the camera turn their eyes to its new position at once.
 void CamLookAt::TurnEyes() {
     const auto settings = LiveSettings::inst;
     for (int place = 0; settings && place < settings->live.Get_IdolCount(); ++place)

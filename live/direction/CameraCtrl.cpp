@@ -24,13 +24,13 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr int ChecksOfEffects = 10;  // frames for the cameras' effects to start
+constexpr int ChecksOfEffects = 10;  // Begin checks at most this many times, once a frame, whether DofLx has started on all cameras
 
 double SongTime() { return MainLoop::player ? MainLoop::player->GetCurrentTime() : 0; }
 
 }  // namespace
 
-// ---- life ----
+// ---- start and end ----
 
 void CameraCtrl::OnWake() {
     camCtrl = this;
@@ -78,11 +78,11 @@ void CameraCtrl::OnDestroyed() {
     if (camCtrl != this) return;
     camCtrl = nullptr;
     evtCam = nullptr;
-    isPortrait = false;  // other scenes use the lens, too
+    isPortrait = false;  // otherwise it would turn the flare in other scenes, too
     EyeTracking::liveCamera = nullptr;
 }
 
-// ---- the direction's orders ----
+// ---- called for events of the direction ----
 
 void CameraCtrl::changeCameraByScript(int iCam_) {
     VisualManager3d* stage = VisualManager3d::instance;
@@ -165,7 +165,7 @@ void CameraCtrl::CameraUpdate() {
     if (CyaGen::cyagen) CyaGen::cyagen->update_afterCam(Maths::Normalize(camTra_->place.Forward()));
 }
 
-// One turn takes 18 seconds. Turns are no longer counted after the song's finale has begun.
+// One turn takes TurnSeconds. Turns are no longer counted after the song's finale has begun.
 void CameraCtrl::TurnAround(float& angle) {
     const float turns = float(SongTime() - tateStart_) / TurnSeconds, whole = std::trunc(turns);
     angle = (turns - whole) * 6.2831855f;

@@ -1,8 +1,7 @@
-// The cameras of a 3D live. Two show the stage in turn: the animated one, which plays the song's camera work (CamLookAt places
-// it), and the program's own, which this one moves around an idol's head: for close-ups, and for all lives in portrait.
-//
-// It sits on the rig's root, which stands at the world's origin: "OrgObj" is the point looked at, "PanObj" the place of the
-// program's camera "StageCamera".
+// The cameras of a 3D live, one of which shows the stage. The animated camera plays the song's camera clip, and CamLookAt places it.
+// This class places the program's own camera, relative to an idol's head. This camera shows some shots in landscape, and all in
+// portrait except gorgeous appeals (the first dancer's solos). The class sits on the root of the cameras' rig, at the world's origin.
+// Below that, "OrgObj" is the point looked at, and "PanObj" the place of the program's camera "StageCamera".
 #pragma once
 #include <array>
 #include <limits>
@@ -26,16 +25,16 @@ class CameraCtrl : public SceneBehaviour {
     COMPONENT(CameraCtrl, SceneBehaviour)
 public:
     enum CameraMode { FREE, LOOKAT_TGT_POS, LOOKAT_IDOL_FACE, LOOKAT_IDOL_BUST, LOOKAT_IDOL_YFIX, LOOKAT_IDOL_UP };
-    // Where it stands around an idol; T_ are those of portrait lives, in the order of PortraitCameraMode.
+    // Where the program's camera stands around an idol; T_ are those of portrait lives, in the order of PortraitCameraMode.
     enum CameraUpMode { CENTER, LEFT, RIGHT, OVER, WIDE, WIDE2, WIDE3, SIDE_LEFT, SIDE_RIGHT, BACK, T_UP, T_LOOP, T_AUTO, T_UP2, UpModes };
-    static constexpr std::array<int, UpModes> rangeTab{0, 0, 0, 0, 1, 2, 2, 0, 0, 2, 1, 2, 2, 2};  // their distance classes
+    static constexpr std::array<int, UpModes> rangeTab{0, 0, 0, 0, 1, 2, 2, 0, 0, 2, 1, 2, 2, 2};  // each mode's distance class (CameraEffectParams)
 
     struct CameraInfo {
         CameraMode mode = LOOKAT_IDOL_UP;
         CameraUpMode upMode = CENTER;
         Vector3 lookat, position, euler;
         float fieldOfView = 20;
-        int idol_inx = 0, pidol_inx = 0;  // the camera follows pidol_inx
+        int idol_inx = 0, pidol_inx = 0;  // the camera follows pidol_inx; idol_inx isn't used yet
         bool useCamPosis = false;
     };
 
@@ -44,43 +43,44 @@ public:
     static inline Ref<Camera> evtCam;         // the camera whose lens the direction changes
     static inline bool isPortrait = false;
 
-    // Stored with the rig.
-    Vector3 pos{0, 0, 1.9f};  // from the head, in T_UP
-    float X_width = 2, Z_offset = 2.6f, Z_scale = 0.6f, Y_offset = 0.1f;  // size of the camera's way around the idol, in T_LOOP
+    // Can be set in the live's scene file (live_3d.scene.json).
+    Vector3 pos{0, 0, 1.9f};  // T_UP: the camera's place, relative to the head
+    float X_width = 2, Z_offset = 2.6f, Z_scale = 0.6f, Y_offset = 0.1f;  // T_LOOP: the arc on which the camera swings to and fro
 
-    Camera* curCam() const { return curCam_; }  // that shows the stage; none before the first frame
+    Camera* curCam() const { return curCam_; }  // the one that shows the stage; null before the first frame
     bool isMayaCam() const { return curIsMayaCam; }
 
-    // ---- the direction's orders ----
+    // ---- called for events of the direction ----
 
-    void changeCameraByScript(int iCam_);  // 0: the program's; else the animated one
-    void changeCameraParamByScript(const EventScenarioData& ev);  // the camera's position and the idol that it follows
+    void changeCameraByScript(int iCam_);  // 0: to the program's camera; otherwise to the animated one
+    void changeCameraParamByScript(const EventScenarioData& ev);  // sets where the program's camera stands, and the idol that it follows
     void SetTateMode(int mode);
-    void SetCameraEffectByEvent(int distance, Camera* cam, bool force);  // cam null: all cameras
+    void SetCameraEffectByEvent(int distance, Camera* cam, bool force);  // cam null: all cameras; force: also those that are off
     void CamHistClear();
 
     void CameraUpdate();  // once a frame, after all figures have moved
 
     // ---- for trials ----
 
-    bool updateCam = true;  // false while a developer's camera places the rig
+    bool updateCam = true;  // false while a developer moves the camera
     bool CameraSmooth = true;
     CameraInfo cameraInfo;
     void ChangeMode(CameraMode mode);
     void ChangeTgtIdol(int idol);
     void ChangeTGT(Vector3 tpos);
+    // Both move `pos` to the given distance from the point looked at. In mode FREE or with distance 0, `pos` stays as it is.
     void ChangePos(Vector3 pos, float distance);
-    static Vector3 GetAdjustCameraPos(CameraMode type, Vector3 pos, Vector3 tgt, float distance);  // at that distance, unless it is 0
+    static Vector3 GetAdjustCameraPos(CameraMode type, Vector3 pos, Vector3 tgt, float distance);
     void ChangeRot(Vector3 rot) { cameraInfo.euler = rot; }
     void ChangeFOV(float fov) { cameraInfo.fieldOfView = fov; }
-    void com2info();  // stores the rig's present place in cameraInfo
+    void com2info();  // copies the present place and direction of the program's camera into cameraInfo
     void resetPosition() { cameraInfo = backupInfo_; }
     void resetPositionAll() { cameraInfo = backupInfo_; }
     bool isCameraValid() const { return true; }
     SceneObject* GetActiveCameraObj() const;
     Vector3 GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first);
 
-    // Where the program's camera goes for a head at h. The angle runs around her; of T_AUTO, odd turns are loops.
+    // Where the program's camera stands for a head at h. `angle` (radians) is for T_LOOP. T_AUTO is T_UP in even turns, T_LOOP in odd ones.
     Vector3 PlaceAround(CameraUpMode mode, Vector3 h, float angle, int turn) const;
 
     void OnWake() override;

@@ -1,4 +1,4 @@
-// What the lens does at each distance class: near, half length, far. Filled in with the stage's cameras.
+// Lens effects of a live's cameras for each distance class: 0 near, 1 middle, 2 far. They are set in live_3d.scene.json.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,9 +11,9 @@ struct CameraEffectParam {
     RECORD(CameraEffectParam)
     std::string label;
     bool dof_on = false, softDof = false;
-    std::vector<float> depth;  // metres in focus, for each level of the effect
+    std::vector<float> depth;  // metres, as in DofLx::depths
     bool flare_on = false;
-    float flare_angle = 0, flare_width = 0;  // degrees
+    float flare_angle = 0, flare_width = 0;  // angle in degrees
     Color flare_col{1, 1, 1, 1};
 };
 

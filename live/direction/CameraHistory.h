@@ -15,7 +15,7 @@ public:
     void Clear() { x_.count = y_.count = z_.count = 0; }
 
 private:
-    // The mean of the last values.
+    // The mean of the latest values.
     template <int Max>
     struct Axis {
         std::array<float, Max> values;

@@ -1,4 +1,4 @@
-// Hides a character's meshes while a certain point of her body is outside the live camera's view.
+// Hides a character while a point of her body is outside the live camera's view. One view width to the left and one height below count as inside.
 #pragma once
 #include <vector>
 
@@ -9,9 +9,9 @@ class SkinnedShape;
 class CharacterCulling : public SceneBehaviour {
     COMPONENT(CharacterCulling, SceneBehaviour)
 public:
-    float radius = 1;  // only shown in editors
+    float radius = 1;  // not used
     Ref<SceneObject> baseObj;
-    Vector3 offset;  // of the point, in that object's space
+    Vector3 offset;  // the point, in the space of baseObj
     std::vector<Ref<SkinnedShape>> rends;
 
     void OnStart() override { isVisible_ = false; }

@@ -17,7 +17,7 @@ bool DanceIdolInfoAppendix::Follow(float drift, float frameTime, DanceLagMode mo
     return isDelayChanging && mode == DanceLagMode::Speed && ChangeDelay(drift);
 }
 
-// If she is behind the music, she dances faster; if ahead, she pauses for two frames and then dances slower.
+// True if the motion must jump. Late motions run faster, early ones slower. A motion over two frames early first stops for two frames.
 bool DanceIdolInfoAppendix::ChangeDelay(float drift) {
     constexpr float TwoFrames = 1 / 30.0f, TenFrames = 1 / 6.0f;
     const bool isThere = std::abs(drift) < 0.0125f && currentSpeed > 0.99f && currentSpeed < 1.01f;

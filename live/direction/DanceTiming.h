@@ -1,5 +1,5 @@
-// Keeps dance motions in time with the music: small drifts are corrected by speed, large ones by a jump. A drift is positive when
-// the motion is ahead of the music; in seconds.
+// Keeps dance motions in time with the music: small drifts are corrected by speed, large ones by a jump. A drift is in seconds,
+// and positive when the motion is ahead of where it should be.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -12,10 +12,10 @@ namespace DanceTiming {
 
 constexpr float LargestDrift = 2;
 
-// True for large drifts, which speed would correct too slowly, and for visible ones while the picture stands still.
+// True for large drifts, which speed would correct too slowly, and for visible ones while the game is paused.
 inline bool NeedsJump(float drift, float frameTime) { return std::abs(drift) > LargestDrift || (frameTime == 0 && std::abs(drift) > 0.05f); }
 
-// The speed that brings a motion back into time. It changes gradually, so that the dancer doesn't jerk.
+// The speed that corrects a drift. It changes gradually, so that the dancer doesn't jerk.
 inline float SteadySpeed(float drift, float speed) {
     if (std::abs(drift) < 0.05f && speed != 1 && speed > 0.995f && speed < 1.005f) return 1;
     if (drift < -0.05f || (drift < 0 && speed != 1)) {
@@ -33,7 +33,7 @@ inline float SteadySpeed(float drift, float speed) {
 
 // The timing of one dancer.
 struct DanceIdolInfoAppendix {
-    float normalLength = 0, appealLength = 0;  // of her two motions
+    float normalLength = 0, appealLength = 0;  // lengths of her two motions, in seconds
     float currentSpeed = 1;
     float currentDelay = 0;        // seconds that she intentionally dances behind the music
     bool isDelayChanging = false;  // she hasn't reached a new delay yet
@@ -44,7 +44,7 @@ struct DanceIdolInfoAppendix {
         currentDelay = delay;
         isDelayChanging = true;
     }
-    // Sets the motion's speed. True if she must jump to the right place instead.
+    // Sets the motion's speed. True if the motion must jump to the right time instead.
     bool Follow(float drift, float frameTime, DanceLagMode mode);
 
 private:

@@ -1,4 +1,4 @@
-// One order of a live's direction: to the stage, the sound or the game.
+// One event of a live's direction: what the stage, the sound or the game must do at a certain time.
 #pragma once
 #include <array>
 #include <memory>
@@ -12,14 +12,14 @@
 
 namespace Ovra::Live {
 
-// The part of the stage that an order switches, colours or moves.
+// The part of the stage that an event switches, colours or moves.
 enum class StageTarget : int {
     GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LIGHT_BLOOM, DOF, LT_SPOT_01, LT_SPOT_02,
     LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_PFALL, EFF_LAZER, EFF_CANON, EFF_SAVON, EFF_BRUST, LED_SCREEN,
     EFF_AP_PFALL, EFF_AP_LAZER, EFF_AP_CANON, EFF_AP_BRUST, ACT_OBJ, Count,
 };
 
-// How the LED screen runs through the cells of a picture.
+// What the LED screen shows: the cells of a picture one after the other or, with renderTex, the stage itself.
 struct VjParam {
     bool use = false, renderTex = false;
     int col = 8, row = 4, begin = 0, speed = 16;
@@ -40,7 +40,7 @@ struct EventScenarioData : EventData {
         CAMERA_RANGE, SONG_SWITCH, MAYA_CAMERA_TGT, UP_CAMERA_SET, MAYA_LOOK_IDOL, CLIGHT_NUM_RATIO, CLIGHT_COLORS, CLIGHT_UO_RATIO,
         LAG_CHANGE, OTEFURI_IN,
     };
-    // The parameters of a stage order, by target.
+    // Which parameters an event of the stage has. This depends on its target (GetTargetCommand).
     enum StageParam {
         STAGE_NOPARAM, STAGE_COLOR, STAGE_COLOR4, IDOL_COLOR2, STAGE_TEXTURE, STAGE_COLOR_TEXTURE, STAGE_COLOR_MOTION, STAGE_MOTION,
         STAGE_PARAM_TEXTURE, STAGE_COLOR_TEXTURE_MOTION,
@@ -51,7 +51,7 @@ struct EventScenarioData : EventData {
     static const std::array<std::string_view, 3> TrigerNamesLTM;
     static const std::array<std::string_view, 2> TrigerNamesACT;
     static const std::array<std::string_view, 6> CameraTypes, eyeTypes;
-    static int getTypeIndex(std::string_view name);  // exactly so written, else NONE
+    static int getTypeIndex(std::string_view name);  // NONE if there is no type of exactly this name
     static StageParam GetTargetCommand(StageTarget target);
 
     int type = CLIGHT_COLOR;
@@ -59,32 +59,32 @@ struct EventScenarioData : EventData {
     StageTarget target = StageTarget::GLOBAL_COLOR;
     int64_t duration = 0;  // ticks
     std::string str, info;
-    std::string msgs;  // a list as it was read, as JSON
+    std::string msgs;  // a list, kept as JSON text
     int on = 1, on2 = 1;
     Color col{1, 1, 1, 1}, col2{1, 1, 1, 1};
     std::optional<std::array<Color, 4>> cols;
     Asset<Texture> tex;
-    int texInx = 0;  // in the scenario's list; -1: none
+    int texInx = 0;  // index in ScenarioScrObj::texs; -1: none
     int trig = 0;    // index into the target's list of triggers
     float speed = 1;
-    int idol = 0;    // position of the idol; for camera ranges counted from 1, 0: none
+    int idol = 0;    // position of the dancer, from 0 on; in CAMERA_RANGE from 1 on, and 0 means none
     std::optional<std::array<bool, 5>> mute;  // SONG_SWITCH: who sings
     bool addf = false;
     float eye_x = 0, eye_y = 0;
-    std::vector<Vector4> formation;  // by position: where, and the turn in degrees
-    bool appeal = false;  // belongs to the special appeal
+    std::vector<Vector4> formation;  // for each position: x, y, z, and the rotation in degrees
+    bool appeal = false;  // belongs to the gorgeous special appeal: the first dancer's solo after a full combo
     int cheeklv = 0;
     bool eyeclose = false, talking = false;
-    bool delay = false;   // it runs when the appeal begins
+    bool delay = false;   // runs when the gorgeous appeal starts, not at absTime
     std::vector<int> clratio, clcols;
     int camCut = -1;
     std::optional<VjParam> vjparam;
 
     EventScenarioData() { track = EVENT_TRACK; }
 
-    // For editors: a copy without time, track and what depends on them.
+    // For editors: a copy. Its time, track, appeal, delay, cheeklv, eyeclose and talking are reset.
     EventScenarioData Duplicate() const;
-    // Takes another order's content; time, track, target and idol stay.
+    // Takes the content of another event; time, track, target, idol and delay stay, and vjparam if the other event has none.
     void CopyForPaste(const EventScenarioData& ev);
 };
 using ScenarioEvent = std::shared_ptr<EventScenarioData>;
@@ -92,7 +92,7 @@ using ScenarioEvent = std::shared_ptr<EventScenarioData>;
 // One cut of the animated camera.
 struct CameraCutData {
     ScenarioEvent range;      // whom it frames, and how
-    ScenarioEvent formation;  // none: the dancers stay
+    ScenarioEvent formation;  // null: the dancers keep their places
 };
 
 }  // namespace Ovra::Live

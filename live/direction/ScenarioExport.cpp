@@ -1,4 +1,4 @@
-// Single tracks of a live's direction as text, for editors. The reader takes them as they are.
+// Writes single tracks of a live's direction as text, for editors. ScenarioMgr can load these texts.
 #include <type_traits>
 
 #include "chara/runtime/FaceCtrl.h"
@@ -15,7 +15,7 @@ using Ev = EventScenarioData;
 
 std::string Quoted(std::string_view text) { return "\"" + Strings::Replace(Strings::Replace(text, "\\", "\\\\"), "\"", "\\\"") + "\""; }
 
-// The members of one order, a line each.
+// The text of one event, with a line for each member.
 class Element {
 public:
     Element(int track, int64_t tick, int type) {

@@ -18,17 +18,17 @@ namespace {
 
 using Ev = EventScenarioData;
 
-constexpr double ProvisionalEnd = 200;  // seconds, until a text tells better
+constexpr double ProvisionalEnd = 200;  // time of the finale, in seconds, until an event sets it
 constexpr double FramesPerSecond = 60;
 
-// These tracks have separate orders for the appeal, which only apply during it.
+// These tracks have separate events for a gorgeous appeal. While it runs, only those apply.
 bool IsSplitByAppeal(const Ev& ev) {
     return ev.track == Ev::FACE_TRACK || ev.track == Ev::CAMERA_TRACK || ev.track == Ev::EYE_TRACK || ev.track == Ev::STAGE_TRACK;
 }
 
 void Report(const char* what) { System::Report("Scenario Data Check Error.", {{"type", what}}); }
 
-// None, with a log line, for what is no text of a scenario.
+// Empty if the text isn't a JSON object.
 JsonValue Parse(std::string_view txt) {
     try {
         const JsonValue text = txt.empty() ? JsonValue() : JsonValue::Parse(txt);
@@ -48,7 +48,7 @@ void ScenarioMgr::Begin() {
     Clear();
 }
 
-// A copy, as the loaded list may be used again.
+// Copies the events, as the loaded list may be used again.
 void ScenarioMgr::SetScenarioObj(const ScenarioScrObj& stored) {
     sobj = MakeAsset<ScenarioScrObj>();
     sobj->texs = stored.texs;
@@ -123,7 +123,7 @@ ScenarioEvent ScenarioMgr::ReadTimes(const JsonValue& element, EventScenarioData
     if (tick) ev->tick = *tick;
     else if (seconds || frame) ev->tick = noteMgr_->SecToTicks(ev->absTime);
 
-    // Cuts and formations of the appeal count from its start.
+    // The times of an appeal's cuts and formations count from its start.
     if (ev->appeal && (ev->type == Ev::CAMERA_RANGE || ev->type == Ev::SET_FORMATION) && sobj->ap_st) {
         ev->absTime += sobj->ap_st->absTime;
         ev->tick = noteMgr_->SecToTicks(ev->absTime);
@@ -136,7 +136,7 @@ void ScenarioMgr::AddEvent(ScenarioEvent ev) {
     AddEventFast(std::move(ev), from);
 }
 
-// Searches only from that position on, for lists that are already in order.
+// Searches for the event's place only from index `from` on, which is faster when sorted events are added.
 void ScenarioMgr::AddEventFast(ScenarioEvent ev, size_t& from) {
     auto& events = sobj->scenario;
     if (events.empty() || events.back()->absTime <= ev->absTime) return events.push_back(std::move(ev));
@@ -174,7 +174,7 @@ Asset<Texture> ScenarioMgr::LoadTex(int inx) {
     return inx >= 0 && size_t(inx) < sets.size() ? sets[size_t(inx)].texture : nullptr;
 }
 
-// ---- preparing it once all is there ----
+// ---- after loading ----
 
 void ScenarioMgr::ScenarioLoadFinish() {
     if (!sobj) sobj = MakeAsset<ScenarioScrObj>();

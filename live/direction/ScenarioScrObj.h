@@ -14,16 +14,16 @@ struct TexTargetName {
     std::string name;
 };
 
-// Stored as JSON: {"texs": [["LED_SCREEN", name], ...], "scenario": [...]}. An order has the members that ScenarioText.h
-// tells, with both its times, counted from the song's start.
+// Stored as JSON: {"texs": [["LED_SCREEN", name], ...], "scenario": [...]}. An event has the members that ScenarioText.h
+// describes, with both absTime and tick, counted from the song's start.
 class ScenarioScrObj : public Object {
     OBJECT(ScenarioScrObj, void)
 public:
     std::vector<ScenarioEvent> scenario;  // in order of time
     std::vector<TexTargetName> texs;
-    ScenarioEvent ap_st, ap_pose, ap_end, fine_ev;  // the last ones read of their types
+    ScenarioEvent ap_st, ap_pose, ap_end, fine_ev;  // the last APPEAL_START, APPEAL_POSE, APPEAL_END and FINE_START that were read
 
-    void Mark(const ScenarioEvent& ev);  // as one of these, if it is of such a type
+    void Mark(const ScenarioEvent& ev);  // stores the event in the member above for its type, if there is one
 };
 
 }  // namespace Ovra::Live

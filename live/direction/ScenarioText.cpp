@@ -20,7 +20,7 @@ constexpr std::string_view StageTargets[] = {
     "EFF_SAVON", "EFF_BRUST", "LED_SCREEN", "EFF_AP_PFALL", "EFF_AP_LAZER", "EFF_AP_CANON", "EFF_AP_BRUST", "ACT_OBJ"};
 static_assert(std::size(StageTargets) == size_t(StageTarget::Count));
 
-// Older texts name the order by the parameters of its target.
+// Older texts use these names of types instead of STAGE_CONTROL.
 constexpr std::string_view OldStageNames[] = {"STAGE_NOPARAM", "STAGE_COLOR2", "STAGE_COLOR", "IDOL_COLOR2", "STAGE_TEXTURE",
                                               "STAGE_COLOR_TEXTURE", "STAGE_COLOR_MOTION", "STAGE_CONTROL_TEXTURE", "STAGE_CONTROL_MOTION"};
 
@@ -46,7 +46,7 @@ std::vector<int> Ints(const JsonValue& value) {
     return list;
 }
 
-// The numbers between commas, three or more.
+// Reads three or four numbers with commas between them. Further ones are ignored.
 std::vector<float> Floats(std::string_view text) {
     std::vector<float> numbers;
     for (size_t from = 0, to; from <= text.size(); from = to + 1) {
@@ -91,7 +91,7 @@ VjParam ReadVjParam(const JsonValue& value) {
     return vj;
 }
 
-// Exactly four; anything else gives white ones.
+// Reads a list of four colours. If the list has another length, all four are white.
 std::array<Color, 4> ReadColors(const JsonValue& value) {
     constexpr Color White{1, 1, 1, 1};
     std::array<Color, 4> colors{White, White, White, White};
@@ -110,7 +110,7 @@ std::array<bool, 5> ReadMute(const JsonValue& value) {
     return sings;
 }
 
-// What each type takes of the general members.
+// Reads the members that only certain types of events use.
 void ReadByType(Ev& ev, const JsonValue& element) {
     const int param = int(Int(element["param"]).value_or(0));
     const std::string str = Text(element["str"]), info = Text(element["info"]);

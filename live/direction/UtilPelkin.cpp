@@ -18,7 +18,7 @@ namespace Ovra::UtilPelkin {
 
 namespace {
 
-// New objects are created in that scene while this exists.
+// While this exists, new objects are created in the given scene.
 class SceneSwitch {
 public:
     explicit SceneSwitch(Scene& scene) : former_(Scenes::Active()) { Scenes::SetActive(scene); }

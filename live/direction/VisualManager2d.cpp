@@ -32,9 +32,9 @@ using AssetBundles::AssetBundleTag;
 using AssetBundles::CachePriority;
 
 constexpr const char *StageBundle = "stage2d", *StageBlueprint = "Stage2d", *PlainBackground = "bg2d_t0012", *PictureEnding = ".png";
-constexpr float FadeInSpeed = 0.1f, FadeOutSpeed = 0.3f;  // a second
+constexpr float FadeInSpeed = 0.1f, FadeOutSpeed = 0.3f;  // per second
 constexpr float DarkestStage = 0.4f;
-constexpr int Columns = 5, ColumnOf[Columns] = {2, 1, 3, 0, 4};  // by place, from the left
+constexpr int Columns = 5, ColumnOf[Columns] = {2, 1, 3, 0, 4};  // the column of each place, counted from the left
 constexpr const char* UsualCostume = "ex001";
 
 VisualManager2d::Sprites SpritesOf(const AssetBundleDownloader& downloader, const std::string& bundle, const std::string& picture) {
@@ -106,7 +106,7 @@ Routine VisualManager2d::InitializeTwo(SceneBehaviour&, AssetBundleDownloader& d
         effApEndObj_ = effectCameraObj_->Find("EffectCanvas/eff_AP_end");
         for (const Ref<SceneObject>& object : {effectCameraObj_, effApLoopObj_, effApEndObj_})
             if (object) object->SetActive(false);
-        // With still pictures, the light points at the middle idol, without the one for those at the edges.
+        // With still pictures, a spotlight on the middle idol replaces the lights at the edges.
         if (SceneObject* edges = effectCameraObj_->Find("EffectCanvas/eff_AP_loop/Edges")) edges->SetActive(false);
         if (SceneObject* spot = effectCameraObj_->Find("EffectCanvas/eff_AP_loop/Spot")) spot->SetActive(true);
     }
@@ -131,12 +131,12 @@ void VisualManager2d::ShowIdols(const AssetBundleDownloader& downloader) {
     if (!IsPortrait()) AddLines(panel, int(idolAbNames_.size()) - 1);
 }
 
-// One picture, as wide as the screen that is held upright.
+// In portrait there is one picture, as wide as the portrait screen.
 SceneObject& VisualManager2d::AddUprightHolder(SceneObject& panel) {
     SceneObject& holder = UtilTervel::CreateSceneObject("Idol", panel, {0, 0}, {1, 1});
     const auto place = [&rect = *holder.place.Rect()] {
         const float scale = Screen::Height() / idolImageWidth, width = Screen::Width(), height = idolImageHeight * scale / width;
-        constexpr float Needed = 1281, Above = 80;  // height of the picture that must be visible; how much of it may be above the edge
+        constexpr float Needed = 1281, Above = 80;  // heights in the picture; Above: its top, which may be cut off; Needed: the rest
         const bool reachesBeyond = Needed * scale > width;
         const float top = reachesBeyond ? 1 + Above * scale / width : height;
         rect.SetAnchors({0, reachesBeyond ? top - height : 0}, {1, top});
@@ -287,7 +287,7 @@ bool VisualManager2d::RequestSpecialAppeal(SpecialAppealType) {
 
 void VisualManager2d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionTime(), MainLoop::player->scenarioMgr); }
 
-// Who sings then was decided before, and the stage has long been lit.
+// Moves the fade-in forward to `sec`, ends the appeal if it is over by then, and sets who sings.
 void VisualManager2d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     if (fadeMode_ == FadeMode::FadeIn) SetFade(std::min(fade_, 1 - float(sec) * FadeInSpeed));
     if (scenarioMgr.IsAppealOverAt(sec)) EndAppeal();

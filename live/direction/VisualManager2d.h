@@ -1,6 +1,6 @@
-// The stage of a 2D live: a backdrop with a still picture of each idol. The whole stage is drawn into one picture, again only
-// when the window's shape changes, and just that picture is shown, so it costs next to nothing. Another one, in full light, is
-// for the special appeal.
+// The stage of a 2D live: a backdrop with a still picture of each idol. To save time, the whole stage is drawn once into a texture,
+// which is then shown in each frame. It is drawn again when the window's shape changes. A second texture shows the stage in full
+// light, for the special appeal.
 #pragma once
 #include <string>
 #include <vector>
@@ -65,7 +65,7 @@ private:
     Ref<Image> faderPanel_;
     std::string stageBaseName_;
     std::vector<std::string> idolAbNames_;
-    std::vector<Ref<SceneObject>> stageParts_;  // visible only while the stage's pictures are drawn
+    std::vector<Ref<SceneObject>> stageParts_;  // hidden once the whole stage has been drawn into textures
     bool onAppeal_ = false;
     FadeMode fadeMode_ = FadeMode::None;
     float fade_ = 0;  // 1 is black

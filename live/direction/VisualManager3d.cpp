@@ -32,7 +32,7 @@ using BoneLib::JointBodyHead;
 
 const NameId NormalCut("Normal"), AppealCut("Appeal");
 
-bool IsFree() { return MainLoop::instance->param().gameMode == GameMode::MVExtra; }  // the player moves the camera
+bool IsFree() { return MainLoop::instance->param().gameMode == GameMode::MVExtra; }  // in this mode, Execute ignores events for the cameras
 FaceCtrl* FaceOf(const DanceIdolInfo& dancer) { return dancer.model ? dancer.model->face.get() : nullptr; }
 EyeTracking* EyesOf(const DanceIdolInfo& dancer) { return dancer.model ? dancer.model->EyeTarget.Get() : nullptr; }
 
@@ -75,7 +75,7 @@ void VisualManager3d::OnTempoChangeEvent(double, double tempo) {
     if (stageMgr_) stageMgr_->SetAnimationSpeedAllByTempo(tempo);
 }
 
-// ---- the direction's orders ----
+// ---- events of the direction ----
 
 void VisualManager3d::OnScenarioEvent(const EventScenarioData& ev) {
     if (!ev.delay) Execute(ev);
@@ -270,7 +270,7 @@ void VisualManager3d::EndAppeal() {
 void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     if (onAppeal && scenarioMgr.IsAppealOverAt(sec)) {
         EndAppeal();
-        if (stageMgr_) stageMgr_->RestEffects();  // the beginning of the song has started some
+        if (stageMgr_) stageMgr_->RestEffects();  // the appeal may have started some effects
     }
     if (stageMgr_) stageMgr_->ClearInterPolateColor();
     std::array<const Ev*, Ev::names.size()> byType{};
@@ -292,7 +292,7 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
         if (byType[type]) OnScenarioEvent(*byType[type]);
     };
     for (const Ev::Type type : {Ev::CLIGHT_NUM100, Ev::CLIGHT_UO_RATIO, Ev::CLIGHT_NUM_RATIO}) replay(type);
-    const Ev* palette = nullptr;  // the last one, whichever way it was told
+    const Ev* palette = nullptr;  // the latest event of the three types that set colours
     for (const Ev::Type type : {Ev::CLIGHT_COLOR, Ev::CLIGHT_RGB, Ev::CLIGHT_COLORS})
         if (const Ev* told = byType[type]; told && (!palette || told->absTime >= palette->absTime)) palette = told;
     if (palette) OnScenarioEvent(*palette);
@@ -305,7 +305,7 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     SetLastRangeAndFormation(scenarioMgr.cameraCutNo, sec);
     if (IsOnSpecialAppealGorgeous()) SetLastRangeAndFormation(scenarioMgr.cameraCutNoAP, sec);
     DanceUpdate();
-    replay(Ev::LIP_CHANGE);  // all sing the same words
+    replay(Ev::LIP_CHANGE);  // one event moves the lips of all dancers who sing
     for (const Ev* ev : faces)
         if (ev) ShowFace(*ev);
 
@@ -316,7 +316,7 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
 
     const bool showsAppeal = onAppeal && isAppealRequested_;
     if (effectCameraObj_) effectCameraObj_->SetActive(showsAppeal);
-    const auto* pose = scenarioMgr.sobj ? scenarioMgr.sobj->ap_pose.get() : nullptr;  // it ends the loop
+    const auto* pose = scenarioMgr.sobj ? scenarioMgr.sobj->ap_pose.get() : nullptr;  // from this event on, the loop effect is off
     ShowEffect(effApLoopObj_, showsAppeal && !(pose && sec >= pose->absTime));
     if (CamLookAt::inst) CamLookAt::inst->lastCamCut = -1;
 }
@@ -351,7 +351,7 @@ void VisualManager3d::DanceInitialize() {
 void VisualManager3d::DanceUpdate() {
     for (int place = 0; place < idolNum; ++place) DanceUpdate(place);
     if (std::exchange(rePositionReq_, false)) {
-        // After a jump, hair and cloth mustn't swing from it.
+        // After the first dancer has jumped to another place, her hair and cloth mustn't swing.
         const DanceIdolInfo& first = Dancer(0);
         first.anim->Evaluate();
         if (first.model->calcBone) first.model->calcBone->ExplictUpdate();

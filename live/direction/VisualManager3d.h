@@ -1,5 +1,5 @@
-// The stage of a 3D live: loads it with its dancers, keeps them on the music, and carries out the direction's orders. Three files
-// share the work: this one runs it, VisualManager3dSetup loads it, DanceTiming computes the dancers' speed.
+// The stage of a 3D live: loads it with its dancers, keeps them in time, and carries out the direction's events. Three files
+// share the work: VisualManager3d.cpp runs the stage, VisualManager3dSetup.cpp loads it, DanceTiming computes the dancers' speed.
 #pragma once
 #include <memory>
 #include <span>
@@ -28,7 +28,7 @@ struct DanceIdolInfo;
 
 class VisualManager3d : public VisualManagerInterface, public LiveVisuals {
 public:
-    static inline VisualManager3d* instance = nullptr;  // from the second loading phase on
+    static inline VisualManager3d* instance = nullptr;  // set from InitializeTwo to OnDestroy
 
     ~VisualManager3d() override;
 
@@ -36,12 +36,12 @@ public:
 
     Routine InitializeOne(SceneBehaviour& caller, LiveSceneParameterData& param, AssetBundleDownloader& downloader) override;
     Routine InitializeTwo(SceneBehaviour& caller, AssetBundleDownloader& downloader) override;
-    bool IsInitializationComplete() const;  // all stand ready
+    bool IsInitializationComplete() const;  // all dancers are ready
     LoadError GetLastError() override { return err_; }
     void PostSetupCharacter();
     void PostSetupCharacterMaterial();
     static void SetupVisualLevel(GameMode gameMode, VisualMode visualMode);
-    Routine WarmUp();  // draws all effects once, invisibly, so that the first real use doesn't stall
+    Routine WarmUp();  // draws the stage's effects and the dancers' blush beforehand, so that their first real use doesn't stall
     void OnDestroy() override;
 
     // ---- playing ----
@@ -49,7 +49,7 @@ public:
     void Prepare() override;
     void OnUpdate(double time) override;
     void OnPostUpdate(double time) override;
-    void OnScenarioEvent(const EventScenarioData& ev) override;  // except orders that wait for an appeal
+    void OnScenarioEvent(const EventScenarioData& ev) override;  // ignores events that wait for an appeal
     void OnTempoChangeEvent(double time, double tempo) override;
     void Pause() override {}
     void Resume() override;
@@ -81,7 +81,7 @@ public:
 
 private:
     struct KeyNames {
-        std::string head, body;  // names of the models, by which a dancer is kept for the next live
+        std::string head, body;  // names of the models, by which InstanceCacheManager keeps a dancer for the next live
     };
 
     Routine LoadBaseScene();

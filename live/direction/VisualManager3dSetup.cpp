@@ -42,7 +42,7 @@ using AssetBundles::AssetBundleTag;
 using BoneLib::JointBodyHead;
 using Labels = AssetBundleLoader;
 
-// Shaders of downloaded effects, and those that take their places here.
+// Pairs: a shader of downloaded effects, and the one that replaces it here.
 const std::vector<std::string> EffectShaders{"Particles/Additive", "Custom/Bg_Eff_PAdditive", "Mobile/Particles/Additive", "Custom/Bg_Eff_MPAdditive",
                                              "Mobile/Particles/Alpha Blended", "Custom/Bg_Eff_MPAlpha", "Custom/Bg_Eff_Additive", "Custom/Bg_Eff_MPAdditive",
                                              "Custom/Bg_Eff_Alpha", "Custom/Bg_Eff_MPAlpha"};
@@ -106,7 +106,7 @@ Routine VisualManager3d::InitializeTwo(SceneBehaviour& caller, AssetBundleDownlo
     ResetIdolsPosition();
     TakeEffects();
     for (int place = 0; place < idolNum; ++place)
-        if (!Dancer(place).model->body->IsActive()) startPoseMgrs_[size_t(place)]->Stop();  // nobody waits for her
+        if (!Dancer(place).model->body->IsActive()) startPoseMgrs_[size_t(place)]->Stop();  // a hidden dancer would never get ready
     isInternalInitializationComplete_ = true;
 }
 
@@ -246,7 +246,7 @@ Routine VisualManager3d::MakeDancer(int place) {
     desc.costumeColor = ColorVariation::ColorVariCostumeNumberToColorNumber(live.Get_costumeNumber(place));
     const CharaInternal::PartsAssembleInfo parts = CharacterManager::Instance()->GetPartsAssembler()->GetInfo(desc, true);
 
-    // Other colours come as whole models, or as pictures for the usual ones.
+    // Other colours of a costume are separate models, or textures for the usual model.
     const bool hasColor = ColorVariation::IsColorVariCostume(live.Get_costumeName(place), live.Get_costumeNumber(place));
     ColorVariationAssets colors(parts, true, AssetBundleTag::Live3D);
     if (hasColor) co_await colors.LoadAsync();

@@ -1,4 +1,4 @@
-// Interface of the 2D and 3D stage. The live's clock and main loop call it. Times are the live's seconds.
+// Interface of VisualManager2d and VisualManager3d, which show the stage. The live's clock and main loop call it. Times are seconds of the song.
 #pragma once
 #include "engine/core/Routine.h"
 #include "session/GameModes.h"
@@ -19,10 +19,10 @@ class VisualManagerInterface {
 public:
     virtual ~VisualManagerInterface() = default;
 
-    // The first queues the stage's downloads, the second builds the stage. Both report failure by GetLastError.
+    // InitializeOne queues the stage's downloads, InitializeTwo builds the stage. If one of them fails, GetLastError tells why.
     virtual Routine InitializeOne(SceneBehaviour& caller, LiveSceneParameterData& param, AssetBundleDownloader& downloader) = 0;
     virtual Routine InitializeTwo(SceneBehaviour& caller, AssetBundleDownloader& downloader) = 0;
-    virtual void Prepare() = 0;  // called once chart and scenario are loaded
+    virtual void Prepare() = 0;  // called when the chart and the direction are loaded
     virtual void OnUpdate(double time) = 0;
     virtual void OnPostUpdate(double time) = 0;
     virtual void OnScenarioEvent(const EventScenarioData& ev) = 0;
@@ -33,7 +33,7 @@ public:
     virtual void Reset() = 0;
     virtual bool RequestSpecialAppeal(SpecialAppealType type) = 0;
     virtual bool IsOnSpecialAppeal() = 0;
-    virtual void SetColorFilter(float colorFactor, float sec) {}  // fades the stage's brightness to that factor; 1 is normal
+    virtual void SetColorFilter(float colorFactor, float sec) {}  // fades the stage's brightness to colorFactor in `sec` seconds; 1: normal
     virtual void OnDestroy() = 0;
     virtual LoadError GetLastError() = 0;
 };

@@ -23,7 +23,7 @@ size_t RoomFor(VisualMode mode) {
     }
 }
 
-// Sparks outside the middle fly faster the farther out they start.
+// The speed of a flick's spark. Sparks that fly outwards are faster if they start farther from the middle.
 Vector2 FlickSpeed(Vector2 pos, Vector2 dir) {
     const float outwards = dir.x < 0 ? -pos.x : pos.x;
     return Maths::Normalize(dir) * Maths::Lerp(LeastSpeed, MostSpeed, outwards / HalfScreen);

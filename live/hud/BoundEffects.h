@@ -1,4 +1,4 @@
-// Sparks that spring off a hit, fly along a curve, shrink and fade.
+// Sparks that fly along a curve from a note that was hit, or from a finger on a hold, while they shrink and fade.
 #pragma once
 #include <vector>
 
@@ -11,13 +11,13 @@ namespace Ovra::Live {
 
 class BoundEffects {
 public:
-    explicit BoundEffects(VisualMode mode);  // richer stages allow more at once; when all are in use, the oldest is replaced
+    explicit BoundEffects(VisualMode mode);  // richer stages allow more sparks at once; when all are in use, the oldest is replaced
 
     void Create(Vector2 pos, BoundCourse course, Vector2 dir, bool hold = false);
-    void CreateMulti(Vector2 pos, int n);  // around a finger that holds
+    void CreateMulti(Vector2 pos, int n);  // creates n sparks around a finger that is on a hold
     void UpdateAndRequestDrawAll(NoteDrawMgr& drawing);
 
-    static inline bool isActive = true;  // for developers: false pauses and hides them
+    static inline bool isActive = true;  // for developers: false pauses and hides all sparks
 
 private:
     struct Spark {

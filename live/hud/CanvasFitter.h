@@ -1,4 +1,4 @@
-// Lays a panel over its canvas, however it stood before.
+// Makes a panel fill its canvas, whatever its position, rotation and scale were.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

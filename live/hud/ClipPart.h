@@ -1,4 +1,4 @@
-// A part of a live's screen that one clip brings in and another takes away. What has gone is switched off.
+// A part of a live's screen that is shown by one clip and hidden by another. A hidden object is switched off.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -8,14 +8,14 @@ namespace Ovra::Live {
 
 class ClipPart {
 public:
-    // The object starts as shown. Its player must have both clips.
+    // The object counts as shown at first. Its ClipPlayer must have both clips.
     void Bind(SceneObject& object, const char* showClip, const char* hideClip);
 
-    // Does nothing if it is in that state already, but `instant` ends a running change at once. True if anything changed.
+    // Show and Hide return false if nothing had to change. `instant` skips the clip, also one that is already running.
     bool Show(bool instant);
     bool Hide(bool instant);
-    void ShowWith(std::string_view clip, bool restarts = true);  // by another clip
-    void Update();  // every frame
+    void ShowWith(std::string_view clip, bool restarts = true);  // shows it with another clip
+    void Update();
 
     bool IsShown() const { return isShown_; }
     SceneObject& Object() const { return *object_; }

@@ -1,4 +1,4 @@
-// How many notes in a row were hit. It appears from the second one on.
+// Shows the combo, from 2 on.
 #pragma once
 #include <array>
 
@@ -18,7 +18,7 @@ public:
     void Initialize(SceneObject& panel, const SpritePool& sprites);
 
     void Set(int combo);
-    void SetDisp(bool isWholeDisp) { isWholeDisp_ = isWholeDisp; }  // whether it is shown at all
+    void SetDisp(bool isWholeDisp) { isWholeDisp_ = isWholeDisp; }  // false: Set and Show change nothing on the screen
     void Show(bool instant);
     void Hide(bool instant) { fade_.Hide(instant); }
     void Update();
@@ -28,10 +28,10 @@ private:
 
     ClipPart fade_;
     std::array<Asset<Sprite>, 10> comboSprites_;
-    std::array<Ref<Image>, KETA> digits_;  // the units first
-    Ref<Image> justEffect_;                // behind round numbers
+    std::array<Ref<Image>, KETA> digits_;  // the last digit first
+    Ref<Image> justEffect_;                // rays behind the digits, shown when the combo reaches a round number
     bool isWholeDisp_ = true;
-    int value_ = 0, pulseWait_ = 0;        // frames until the next pulse
+    int value_ = 0, pulseWait_ = 0;        // pulseWait_: frames until the next pulse is possible
     float justTime_ = 0;                   // seconds until the effect begins to fade
 };
 

@@ -52,7 +52,7 @@ Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
         const bool isPaid = co_await Pay(iRetryCount);
         iCallback(isPaid, !isPaid);
     };
-    if (Live::PlayLog::GetRecovery() == iRetryCount) co_return co_await pay();  // paid before the interruption; the server charges only once
+    if (Live::PlayLog::GetRecovery() == iRetryCount) co_return co_await pay();  // an interrupted payment is repeated, but charged only once
     while (true) {
         const auto settings = Connection::Connection::Instance()->GetSettingFromCache();
         const auto price = settings ? PriceAt(settings->game_setting.continue_jewel, TimeUtility::GetNowTime()) : std::nullopt;

@@ -1,4 +1,4 @@
-// Offers a player whose life has run out to continue for jewels, and handles the payment.
+// When the player's life has run out in a live, offers to continue it for jewels, and handles the payment.
 #pragma once
 #include <functional>
 #include <optional>
@@ -13,10 +13,10 @@ struct RequireJewel;
 
 namespace Ovra::ContinueSong {
 
-// Calls back once. iRetryCount: how often she has continued in this live.
+// Calls iCallback once. iRetryCount: 1 when the player can continue this live for the first time, 2 for the second time, and so on.
 Routine Run(int iRetryCount, std::function<void(bool continued, bool error)> iCallback);
 
-// The price valid now, or else the first. None if there are no prices: then nothing is offered.
+// The price that is valid at `now`, or else the first one. None if there are no prices; then nothing is offered.
 std::optional<int> PriceAt(std::span<const Connection::RequireJewel> prices, DateTime now);
 
 }  // namespace Ovra::ContinueSong

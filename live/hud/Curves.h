@@ -9,14 +9,14 @@ namespace Ovra::Live {
 class IComplement {
 public:
     virtual Vector3 Calc(float t) const = 0;
-    // The point that lies so far along the path from `t`, and its parameter. A path of no length leads nowhere.
+    // Returns the point about `distance` farther along the curve than `t`. Sets `next` to its parameter, or to `t` if the curve has no length.
     virtual Vector3 Advance(float t, float distance, float& next) const = 0;
 
 protected:
     ~IComplement() = default;
 };
 
-// A polynomial, by its coefficients from the constant one up.
+// A polynomial in t. a[i] is the coefficient of t to the power of i.
 template <int Degree>
 class PowerCurve : public IComplement {
 public:
@@ -40,7 +40,7 @@ struct QuadraticBezier : PowerCurve<2> {
 struct CubicBezier : PowerCurve<3> {
     using PowerCurve::PowerCurve;
     static CubicBezier Create(Vector3 begin, Vector3 end, Vector3 ctrl0, Vector3 ctrl1);
-    static CubicBezier CreateFromFergusonCoons(Vector3 begin, Vector3 end, Vector3 vBegin, Vector3 vEnd);  // with speeds
+    static CubicBezier CreateFromFergusonCoons(Vector3 begin, Vector3 end, Vector3 vBegin, Vector3 vEnd);  // from the velocities at both ends
     static CubicBezier CreateFromCatmullRom(Vector3 begin, Vector3 mid0, Vector3 mid1, Vector3 end);
 };
 

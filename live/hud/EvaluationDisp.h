@@ -1,4 +1,4 @@
-// Shows the word for the last judgement, and hides it after a while.
+// Shows the word for the latest judgement, and hides it after a while.
 #pragma once
 #include <array>
 

@@ -1,4 +1,4 @@
-// Leads the finger along a winding hold: a target that slides over the row.
+// A target that moves along the row of targets and shows where a VARIABLE_HOLD must be touched.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Sprite.h"
@@ -7,7 +7,7 @@ namespace Ovra::Live {
 
 class FloatingTarget {
 public:
-    void Bind(SceneObject& object, Asset<Sprite> look);  // a copy of TargetBlueprint
+    void Bind(SceneObject& object, Asset<Sprite> look);  // object: a copy of the sprite pool's TargetBlueprint
     bool IsBound() const { return bool(object_); }
 
     void Begin();

@@ -55,7 +55,7 @@ void GameHud::Update() {
     title_.Update();
     result_.Update();
     fader.Update();
-    // The game's own time stands still during the count.
+    // Game time is stopped during the countdown, so the clip is moved on here.
     if (countAnimation_->IsPlaying()) countAnimation_->Find("CountDown")->time += FrameTime::UnscaledDelta();
 }
 

@@ -1,4 +1,4 @@
-// All that the rhythm game shows beside its notes: score, combo, judgements, life, skills, titles and banners.
+// The displays of the rhythm game, such as the score, the combo, the life gauge and the targets, but not the notes.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "live/hud/ComboDisp.h"
@@ -20,7 +20,7 @@ public:
     void SetTitle(Asset<Sprite> first, Asset<Sprite> second) { title_.SetTitle(std::move(first), std::move(second)); }
     void SetIcon(int idol, const Asset<Sprite>& icon) { information_.SetIcon(idol, icon); }
 
-    // Parts that a game mode doesn't use are never shown.
+    // Whether the play mode uses these parts. Otherwise they are never shown.
     bool hasInformation = true, hasScore = true, hasCombo = true;
     void ShowUI(bool instant);
     void HideUI(bool instant);
@@ -39,9 +39,9 @@ public:
     }
     Fader fader;
     TargetPanel targets;
-    void Update();  // every frame
+    void Update();
 
-    // ---- the rules ----
+    // ---- called by the rules ----
 
     void SetScore(int score, ScoreRank rank, bool isHold) override { score_.SetScore(score, rank, isHold); }
     void SetCombo(int combo) override {

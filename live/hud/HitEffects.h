@@ -1,4 +1,4 @@
-// Flashes where a touch was judged. A few objects are reused in turn, each with its own clip player.
+// Shows a flash where a note was hit or the player touched the screen. A few objects are reused in turn, each with a clip player.
 #pragma once
 #include <array>
 

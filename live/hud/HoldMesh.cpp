@@ -9,7 +9,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr float Radius = 44, LargeRadius = 62;
-constexpr double BeyondTarget = 0.5;  // how far a hold that nobody touches is drawn
+constexpr double BeyondTarget = 0.5;  // an untouched hold is drawn at most this far beyond the target line, in units of t
 
 float GetNoteRadiusForHold(int headType) { return headType == EventNoteData::LARGE ? 68.2f : 50.6f; }
 

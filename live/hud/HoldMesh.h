@@ -1,4 +1,4 @@
-// A hold on the lanes: its ribbon, the heads at both ends, and the target that leads the finger along a winding one.
+// A hold on the lanes: its ribbon, the heads at both ends, and the moving target of a winding VARIABLE_HOLD.
 #pragma once
 #include <functional>
 
@@ -14,7 +14,7 @@ public:
     // What all holds share.
     struct Field {
         const LaneGeometry& lanes;
-        HoldRibbon& ribbon;  // drawn as soon as it is built
+        HoldRibbon& ribbon;  // built and drawn for one hold after the other
         NoteDrawMgr& drawing;
         Pool<NoteMesh>& heads;
         std::function<FloatingTarget&()> takeTarget;
@@ -39,7 +39,7 @@ private:
     Field* field_ = nullptr;
     HoldCourse course_;
     HoldRibbon::Hold look_{};
-    double lastTouch_ = 0;  // minus the clock when it was last held
+    double lastTouch_ = 0;  // -t of the latest update in which the player held it
     NoteMesh *beginNote_ = nullptr, *endNote_ = nullptr;
     FloatingTarget* floatingTarget_ = nullptr;
 };

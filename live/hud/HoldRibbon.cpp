@@ -8,13 +8,13 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float SlicesPerUnit = 40;  // the plane is bent on its way to the note layer
+constexpr float SlicesPerUnit = 40;  // slices per lane width; straight pieces are cut into slices because they are curved on the note layer
 constexpr float ShortestLength = 0.01f;
-constexpr float CapV = 0.25f;  // the texture's ends are round, a quarter of it each
+constexpr float CapV = 0.25f;  // the texture has a round end at the top and at the bottom; each takes a quarter of its length
 
 int SliceCount(float length) { return int(std::ceil(length * SlicesPerUnit)); }
 
-// Where two lines meet, not before the first one begins.
+// The point between begin0 and end0 that lies on the other line, or nearest to it.
 Vector2 GetCrossPoint(Vector2 begin0, Vector2 end0, Vector2 begin1, Vector2 end1) {
     const auto cross = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };
     const Vector2 way0 = end0 - begin0, way1 = end1 - begin1;
@@ -24,7 +24,7 @@ Vector2 GetCrossPoint(Vector2 begin0, Vector2 end0, Vector2 begin1, Vector2 end1
 
 }  // namespace
 
-// The ribbon appears at one point and spreads to its lanes on the way, as heads do; a wide one only moves sideways.
+// Each point appears in lane `start` and moves to its own lane. On a wide ribbon, the points appear as far apart as their lanes are.
 Vector2 HoldRibbon::PlanePoint(double lane, double time) const {
     const double aside = (hold_->isWide ? hold_->target : lane) - hold_->start;
     return {float(lane + aside * time), float(coordinateModifyFactor_ * time)};
@@ -77,7 +77,7 @@ void HoldRibbon::FindPoints(double t, double cut) {
         const Vector2 point = PlanePoint(lane, time);
         if (points_.empty() || Maths::Distance(points_.back(), point) > 1e-4f) points_.push_back(point);
     };
-    // From the end to the head, as the stretch between two nodes lies within the view.
+    // Goes from the hold's end to its head. Leaves out what lies beyond the far edge of the view (-1) or beyond `cut`.
     for (size_t i = hold_->nodes.size(); i-- > 1;) {
         const HoldCourse::Node &later = hold_->nodes[i], &earlier = hold_->nodes[i - 1];
         const double from = later.time + t, to = earlier.time + t;
@@ -134,7 +134,7 @@ HoldRibbon::Sides HoldRibbon::Beyond(const Sides& row, float way) const {
 
 void HoldRibbon::AddBand(const Band& band) {
     const int slices = SliceCount(std::max(Maths::Distance(band.begin[0], band.end[0]), Maths::Distance(band.begin[1], band.end[1])));
-    // One that goes straight on begins with the last row of the one before.
+    // Without a bend, the row that was added last is also this band's first one.
     for (int i = band.outer >= 0 ? 0 : 1; i <= slices; ++i) {
         const float at = float(i) / float(slices);
         AddRow({LayerPoint(Maths::Lerp(band.begin[0], band.end[0], at)), LayerPoint(Maths::Lerp(band.begin[1], band.end[1], at))},
@@ -142,7 +142,7 @@ void HoldRibbon::AddBand(const Band& band) {
     }
 }
 
-// Fills the bend's outer side, round the corner of its inner side.
+// Fills the outer side of a bend with triangles around the corner on its inner side.
 void HoldRibbon::AddFan(const Band& before, const Band& band, Vector2 centre) {
     const uint32_t row = uint32_t(vertices_.size()) - 2, corner = row + uint32_t(1 - band.outer);
     uint32_t last = row + uint32_t(band.outer);

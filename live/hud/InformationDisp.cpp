@@ -15,7 +15,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr float LowLife = 20, GaugePace = 5, Close = 0.05f;
-constexpr int IconOfPlace[] = {2, 1, 3, 0, 4};  // the first one stands in the middle
+constexpr int IconOfPlace[] = {2, 1, 3, 0, 4};  // icons are counted from the left: the unit's first idol is in the middle
 
 constexpr Color Rgb(int r, int g, int b) { return {r / 255.0f, g / 255.0f, b / 255.0f, 1}; }
 constexpr Color Red = Rgb(255, 30, 0), Green = Rgb(105, 255, 40), White{1, 1, 1, 1};
@@ -29,7 +29,7 @@ struct SkillLook {
 };
 const SkillLook& LookOf(SkillType skill) { return Skills[int(skill) - 1]; }
 
-// Pictures of cards are square.
+// Cuts a card's square picture to a circle.
 Asset<Sprite> CutRound(const Sprite& icon) {
     const int width = int(icon.Rect().width), height = int(icon.Rect().height);
     std::vector<Color32> pixels = icon.Texture()->Pixels(int(icon.Rect().x), int(icon.Rect().y), width, height);

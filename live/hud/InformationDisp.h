@@ -18,7 +18,7 @@ public:
     void SetIcon(int idol, const Asset<Sprite>& icon);
 
     void SetHP(float hp, bool instant);  // percent
-    void SkillExec(int idol, SkillType skill);  // None: it has ended
+    void SkillExec(int idol, SkillType skill);  // SkillType::None: the idol's skill has ended
     void Show(bool instant);
     void Hide(bool instant);
     void Update();
@@ -37,15 +37,15 @@ private:
     Ref<SceneObject> gauge_;
     Ref<Image> gaugeImage_, heart_, heartGlow_;
     Ref<ClipPlayer> gaugeAnimation_;
-    float hpTarget_ = 100, hpTmp_ = 100;  // the value it moves to, and the one shown
+    float hpTarget_ = 100, hpTmp_ = 100;  // in percent; hpTarget_: the player's life; hpTmp_: what the gauge shows while it moves there
 
-    std::array<Idol, 5> idols_;  // by the unit's places
+    std::array<Idol, 5> idols_;  // by place in the unit
 
     Ref<SceneObject> skillPanel_;
     Ref<ClipPlayer> skillAnimation_;
     Ref<Image> skillPlate_, skillIcon_;
     std::array<Asset<Sprite>, 6> plates_;
-    int shownSkill_ = -1;  // the place whose skill the banner shows
+    int shownSkill_ = -1;  // index of the idol whose skill the banner showed most recently; -1 after that skill has ended
 };
 
 }  // namespace Ovra::Live

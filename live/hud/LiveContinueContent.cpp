@@ -18,7 +18,7 @@ Ref<CommonPopupWindow> LiveContinueContent::ShowPopup(int iJewel, HiddenCallback
 }
 
 void LiveContinueContent::OnShowSpecifiedCommercialTransactionLaw() {
-    const auto upright = std::make_shared<Live::UprightScreen>();  // as long as the page stands
+    const auto upright = std::make_shared<Live::UprightScreen>();  // ends when the page is closed
     WebViewContent::ShowPopup("navi_buy_jewel_list_btn_01", WebviewUrl::GetSctl(), {}, [upright](int) { upright->End(); });
 }
 

@@ -1,4 +1,4 @@
-// Offers to go on with a live for jewels.
+// Offers to continue a live for jewels.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -11,9 +11,9 @@ class LiveContinueContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "Live/LiveContinueContent";
 
-    Ref<Text> irText;  // names the price
+    Ref<Text> irText;  // tells the price and how many jewels the player has
 
-    // Closes with 1 to pay; all else declines.
+    // Closes with 1 if the player agrees.
     static Ref<CommonPopupWindow> ShowPopup(int iJewel, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
     void OnShowSpecifiedCommercialTransactionLaw();

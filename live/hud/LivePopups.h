@@ -1,5 +1,5 @@
-// The dialogs of a live. Each tells what the player chose by one DialogResult, and none continues a live that something outside
-// keeps paused.
+// The popups of a live. Each passes the player's choice to its callback. While a MainLoop::PauseCause lasts, such as the loss
+// of the window's focus, the player can't continue the live.
 #pragma once
 #include <functional>
 
@@ -13,8 +13,8 @@ namespace Ovra::Live {
 using DialogCallback = std::function<void(DialogResult)>;
 
 namespace LivePopups {
-bool IsHeld();  // by something outside
-// A question of a live; keys of texts.
+bool IsHeld();  // MainLoop::isForbiddenUserResume; false without a live
+// Asks a question. `title` and `message` are keys of texts.
 Ref<CommonPopupWindow> Ask(MessagePopupButtonType buttons, std::string_view title, std::string_view message, HiddenCallback onHidden);
 }  // namespace LivePopups
 
@@ -23,7 +23,7 @@ enum class Type { Show, Video, Exercises };
 void Create(DialogCallback callback, Type type);
 }  // namespace SkipPopup
 
-// Offers to go on for jewels.
+// Offers to continue the live for jewels when the player's life has run out.
 namespace ShortOfLifePopup {
 void Create(SceneBehaviour& caller, DialogCallback callback, int numContinue);
 }
@@ -42,8 +42,8 @@ namespace CalibrationStopPopup {
 void Create(DialogCallback callback);
 }
 namespace CalibrationResultPopup {
-int StepsOf(float noteDelay);  // 0 if the delay is too large to be set
-// noteDelay in milliseconds, or NaN. When the player sets a value, the callback gets it in steps, before the result.
+int StepsOf(float noteDelay);  // converts milliseconds to steps of the setting; 0 if the delay is outside the setting's range
+// noteDelay: milliseconds, or NaN. If the player keeps or tests a value, valueChangedCallback gets it in steps before `callback` is called.
 Ref<CommonPopupWindow> Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback);
 }  // namespace CalibrationResultPopup
 namespace CalibrationEndPopup {

@@ -21,11 +21,11 @@ using Type = NoteDrawMgr::Type;
 constexpr float LeastAlpha = 1.0f / 9;  // fainter sprites aren't drawn
 constexpr float TrialScale = 0.001f;
 
-// The picture of a type: in the atlas of the design or the one for all of them, else in the sprite pool.
+// Where to find the picture of a type: in the design's atlas or the common atlas. If it isn't there, it is taken from the sprite pool.
 struct Source {
-    std::string_view key;       // in the pool, where some have the design's suffix
-    std::string_view name;      // in an atlas
-    std::string_view outline = {};  // of its inside there; that of all of it ends in "_A"
+    std::string_view key;       // name in the sprite pool; unless isCommon, the design's suffix is added
+    std::string_view name;      // name in the atlas
+    std::string_view outline = {};  // asset with the outline of the picture's inside; the asset with "_A" added has the outline of the whole
     bool isCommon = false;
 } constexpr Sources[] = {
     {},
@@ -95,7 +95,7 @@ void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesig
         if (!picture.sprite) continue;  // its type is never drawn
         const Vector2 size = picture.sprite->Size() / picture.sprite->PixelsPerUnit();
         picture.place = {-size.x * picture.sprite->Pivot().x, -size.y * picture.sprite->Pivot().y, size.x, size.y};
-        if (Type(i) == Type::TimingLine) picture.place = {-1, -1, 2, 2};  // the caller gives a line's ends
+        if (Type(i) == Type::TimingLine) picture.place = {-1, -1, 2, 2};  // callers of Put pass half the line's length and height as its scale
         picture.coordinates = picture.sprite->Coordinates();
         const Vector2 low = picture.place.Min(), high = picture.place.Max();
         picture.corners = {low, {low.x, high.y}, high, {high.x, low.y}};
@@ -104,7 +104,7 @@ void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesig
             picture.corners = Resources::Get<NoteOutline>("RhythmGameNotes/" + outline + "_A")->corners;
         }
         for (const Vector2 corner : picture.corners) picture.reach = {std::max(picture.reach.x, std::abs(corner.x)), std::max(picture.reach.y, std::abs(corner.y))};
-        if (Window::IsOpen()) picture.sprite->Texture()->DeviceName();  // creates it before the first note
+        if (Window::IsOpen()) picture.sprite->Texture()->DeviceName();  // sends the texture to the device before the first note needs it
     }
     for (List* list : {&sparks_, &heads_}) list->requests.reserve(256);
     for (Triangles* triangles : std::initializer_list<Triangles*>{&sparks_, &heads_, &insides_}) triangles->Reserve();
@@ -163,7 +163,7 @@ void NoteDrawMgr::Build(List& list) {
     }
 }
 
-// Insides are drawn first, so they would end up behind what they should cover.
+// Whether a head overlaps no other head or line. Otherwise a head or line behind it would cover its inside, which is drawn first.
 bool NoteDrawMgr::IsAlone(const Request& head) const {
     const auto reach = [this](const Request& request) { return pictures_[size_t(request.type)].reach * request.scale; };
     return std::ranges::none_of(heads_.requests, [&](const Request& other) {
@@ -188,7 +188,7 @@ uint32_t NoteDrawMgr::Triangles::AddCorners(const Request& request, const Pictur
     Texture* texture = picture.sprite->Texture();
     if (runs.empty() || runs.back().texture != texture) runs.push_back({texture, indices.size()});
     const auto first = uint32_t(vertices.size());
-    // Light adds to what is behind it without covering it: its alpha is 0.
+    // Sparks add light to what is behind them without covering it: their alpha is 0.
     const uint8_t shown = uint8_t(request.alpha * 255 + 0.5f);
     const Color32 color{shown, shown, shown, IsSpark(request.type) ? uint8_t(0) : shown};
     const Vector2 toPicture(picture.coordinates.width / picture.place.width, picture.coordinates.height / picture.place.height);

@@ -1,5 +1,5 @@
-// Draws all that moves on the lanes of a live: heads, lines between them, hold ribbons and the sparks of hits. There are no scene
-// objects for it: each frame of the game requests the drawing again, and the last request stays on the screen.
+// Draws the heads of a live's notes, the lines between them, the ribbons of holds, and sparks. They have no scene objects: the game
+// lists them between Begin and End. Until the next Begin, the same list is drawn in each frame.
 #pragma once
 #include <array>
 #include <vector>
@@ -15,12 +15,11 @@ namespace Ovra::Live {
 
 class SpritePool;
 
-// Outlines of a head: all that is visible of it, and its inside, which covers what lies behind. Both have the same number of
-// corners, in pairs.
+// The outline of a head, or of its inside, which is opaque. Both have the same number of corners, in the same order.
 class NoteOutline : public Object {
     OBJECT(NoteOutline, void)
 public:
-    std::vector<Vector2> corners;  // from the head's middle
+    std::vector<Vector2> corners;  // relative to the head's middle
 };
 
 class NoteDrawMgr : public Shape {
@@ -31,16 +30,16 @@ public:
         BoundEffect0, BoundEffect1, BoundEffect2, BoundEffect3, BoundEffect4, BoundEffect5, Hold, NUM
     };
     static Type ConvertNoteTypeToDrawType(int noteType);  // None for holds: their heads are notes of other types
-    // Each design of the notes has its own pictures; their names end with this.
+    // The suffix of the names of a design's pictures in the sprite pool, such as "3Pr" in "Target3Pr".
     static std::string_view DesignSuffix(NoteDesignType noteDesign, Connection::IdolType songType);
 
-    // In opaque mode, heads are drawn without blending inside. It looks the same and is faster.
+    // In opaque mode, the insides of heads are drawn without blending where that looks the same. It is faster.
     void Initialize(const SpritePool& sprites, NoteDesignType noteDesign, Connection::IdolType songType, bool opaqueMode = false);
 
     void Begin();
-    // Places are on the note layer. A larger z lies farther back, sparks lie behind the ribbons and these behind the heads.
+    // Positions are on the note layer. A larger z is farther back. Sparks are drawn first, then ribbons, then heads and the lines between them.
     void Put(Type type, Vector3 pos, float xScale, float yScale, float alpha = 1);
-    // A ribbon; across its texture go 0 to 1 from its left to its right, and along it 0 to 1.
+    // Adds the ribbon of a hold. Its texture coordinates go from 0 to 1 across it, from left to right, and from 0 to 1 along it.
     void PutMesh(std::span<const BatchVertex> vertices, std::span<const uint32_t> triangles);
     void End();
 
@@ -49,12 +48,12 @@ public:
     Material* PlainMaterial() const override;
 
 private:
-    struct Picture {  // a type's
+    struct Picture {  // how a Type is drawn
         Asset<Sprite> sprite;
-        Rect place;  // around its middle
+        Rect place;  // the sprite's rectangle, relative to its pivot
         Rect coordinates;
-        std::vector<Vector2> corners, inside;  // the latter of heads only
-        Vector2 reach;  // of the corners
+        std::vector<Vector2> corners, inside;  // `inside`: only for heads that have outlines
+        Vector2 reach;  // largest distance of a corner from the middle, on each axis
     };
     struct Request {
         Type type;
@@ -63,7 +62,7 @@ private:
         Vector2 scale;
         int order;
     };
-    struct Run {  // with one texture, from that index on
+    struct Run {  // triangles with the same texture, which begin at `index`
         Texture* texture;
         size_t index;
     };
@@ -74,8 +73,8 @@ private:
 
         void Reserve();
         void Clear();
-        uint32_t AddCorners(const Request& request, const Picture& picture, std::span<const Vector2> corners);  // tells the first one's index
-        void Fill(uint32_t first, size_t count);  // what lies between these corners
+        uint32_t AddCorners(const Request& request, const Picture& picture, std::span<const Vector2> corners);  // returns the first one's index
+        void Fill(uint32_t first, size_t count);  // fills the polygon whose `count` corners begin at index `first`
     };
     struct List : Triangles {
         std::vector<Request> requests;
@@ -86,9 +85,9 @@ private:
 
     std::array<Picture, size_t(Type::NUM)> pictures_;
     List sparks_, heads_;
-    Triangles insides_;  // of heads that touch nothing else
+    Triangles insides_;  // the insides of heads for which IsAlone is true
     bool opaqueMode_ = false;
-    int trials_ = 3;  // frames in which a head and a spark are drawn too small to be seen, as a device needs more time for the first ones
+    int trials_ = 3;  // number of frames left in which an invisibly small head and spark are drawn, since a device draws its first ones slowly
     std::vector<BatchVertex> ribbonVertices_;
     std::vector<uint32_t> ribbonTriangles_;
 };

@@ -7,7 +7,7 @@ namespace Ovra::Live {
 void NoteMesh::Begin(const Way& way, bool isDisp, const LaneGeometry& lanes) {
     isActive = true;
     way_ = way;
-    if (way.type == EventNoteData::SPECIAL) way_.start = way_.target = way_.course = float(lanes.maxLane - 1) / 2;  // one for all lanes
+    if (way.type == EventNoteData::SPECIAL) way_.start = way_.target = way_.course = float(lanes.maxLane - 1) / 2;  // one note for all lanes
     lanes_ = &lanes;
     drawType_ = NoteDrawMgr::ConvertNoteTypeToDrawType(way.type);
     isDisp_ = isDisp;

@@ -11,9 +11,9 @@ class LaneGeometry;
 class NoteMesh final : public NotePiece {
 public:
     struct Way {
-        int type;             // of a note that is no hold
+        int type;             // never that of a hold
         float start, target;  // lanes
-        float course;         // the lane that all parts of a hold fly to; for other notes their target
+        float course;         // the target lane passed to LaneGeometry: `course` - `start` is the same for both heads of a hold
         double absTime, leadTime;
         float speed;
 
@@ -29,7 +29,7 @@ public:
 
     PointInfo PointAt(double t) const;
     double CourseAt(double time, double leadTime) const { return (time - way_.absTime) / (leadTime / way_.speed); }
-    float GetWidth() const;  // from its middle to where a line can begin, at full size
+    float GetWidth() const;  // distance between the head's middle and a TimingLine, at full size
     void RequestDraw(NoteDrawMgr& drawing) const;
 
     bool isActive = false;
@@ -39,7 +39,7 @@ private:
     const LaneGeometry* lanes_ = nullptr;
     NoteDrawMgr::Type drawType_ = NoteDrawMgr::Type::None;
     bool isDisp_ = false;
-    PointInfo shown_;  // without a scale until it has been updated
+    PointInfo shown_;  // its scale is 0 until the first update
 };
 
 }  // namespace Ovra::Live

@@ -10,7 +10,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float TouchedArea = 1.5f;  // times what is seen
+constexpr float TouchedArea = 1.5f;  // times the visible size
 constexpr Color Enabled{1, 1, 1, 1}, Disabled{0.5f, 0.5f, 0.5f, 1};
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The button that pauses a live. It answers the moment it is touched, before the touch could reach a note, and also while
+// The button that pauses a live. It reacts as soon as it is touched, before the touch could reach a note, and also while
 // it is hidden.
 #pragma once
 #include "live/hud/ClipPart.h"
@@ -12,12 +12,12 @@ class SpritePool;
 
 class PauseButton {
 public:
-    enum class Mode { Normal, Skip };  // Skip: the live can't be paused, only left
+    enum class Mode { Normal, Skip };  // Skip: the pause only asks whether to leave the live
 
     void Initialize(SceneObject& button, const SpritePool& sprites, Mode mode);
 
     bool IsHit(Vector2 screenPoint) const;
-    void OnPushButton();       // only if it is enabled and nothing outside the live keeps it paused
+    void OnPushButton();       // does nothing if the button is disabled or MainLoop::isForbiddenUserResume is true
     void OnPushButtonForce();
     void SetEnable(bool enable);
     void Show(bool instant) { fade_.Show(instant); }

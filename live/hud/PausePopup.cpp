@@ -39,7 +39,7 @@ void PausePopup::Confirm() {
     });
 }
 
-// The callback may end this popup.
+// Calls a copy, since the callback may destroy this object.
 void PausePopup::Report(DialogResult result) {
     const DialogCallback callback = callback_;
     callback(result);
@@ -57,7 +57,7 @@ void PausePopup::Close() {
     OnShowButtonClicked();
     for (auto* window : {&popup_, &confirm_}) {
         if (!*window) continue;
-        Vyxo::GetGUI(window->Get()).SetAlpha(0);  // hides it at once, as the live continues
+        Vyxo::GetGUI(window->Get()).SetAlpha(0);  // hides it at once; Hidden alone would fade it out slowly
         (*window)->Hidden(-1);
     }
     popup_ = confirm_ = nullptr;

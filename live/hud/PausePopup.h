@@ -1,4 +1,4 @@
-// The menu of a paused live: shows the song, and lets the player continue or retire after a confirmation.
+// The menu of a paused live: shows the song, and lets the player continue, or leave after a confirmation.
 #pragma once
 #include <optional>
 
@@ -17,7 +17,7 @@ public:
         std::string name;
         Connection::IdolType type = Connection::IdolType::None;
         Connection::LiveCourse course = Connection::LiveCourse::None;
-        std::optional<ScreenMode> video;  // when it is only watched
+        std::optional<ScreenMode> video;  // its orientation, if the song is only watched
     };
 
     PausePopup(Song song, DialogCallback callback);
@@ -26,7 +26,7 @@ public:
 
     bool IsClosing() const { return !popup_ && !confirm_; }
     void Close();
-    // Hides the menu for a look at the stage.
+    // The first hides the menu so that the player can see the stage, the second shows it again.
     void OnHideButtonClicked();
     void OnShowButtonClicked();
 
@@ -40,11 +40,10 @@ private:
     Ref<CommonPopupWindow> popup_, confirm_;
 };
 
-// The popup's content.
 class PauseContent : public ViewPopupContentBase {
     COMPONENT(PauseContent, ViewPopupContentBase)
 public:
-    Ref<SceneObject> sprites;  // the pictures it may need
+    Ref<SceneObject> sprites;  // a sprite pool with the pictures for songType and badge
     Ref<Image> songType, badge;
     Ref<Text> songName;
     Event<> onAside;

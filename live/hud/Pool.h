@@ -1,5 +1,4 @@
-// Reusable objects for notes, created before the live begins. The pool grows only if a resumed live needs more of them at once
-// than normally fit on the screen.
+// Reusable objects for notes, created before the live begins. The pool grows if more are needed, such as when a live is resumed.
 #pragma once
 #include <deque>
 

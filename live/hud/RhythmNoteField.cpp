@@ -1,4 +1,4 @@
-// The note field of a live: pools of all that moves on it, and who draws them.
+// The note field of a live: pools of all that moves on it, and the objects that draw it.
 #include "live/core/LaneGeometry.h"
 #include "live/core/NoteFieldParts.h"
 #include "live/core/SceneTervel.h"
@@ -59,7 +59,7 @@ public:
 private:
     void BindTarget(FloatingTarget& target) {
         SceneObject& object = *Clone(targetBlueprint_.Get(), layer_.Get());
-        object.SetFirst();  // below the notes
+        object.SetFirst();  // drawn before the notes, so they cover it
         target.Bind(object, targetSprite_);
     }
     FloatingTarget& TakeTarget() {

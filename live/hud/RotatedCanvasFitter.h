@@ -1,4 +1,4 @@
-// Lays a panel over its canvas, turned or mirrored: a live in portrait is drawn on a screen that lies on its side.
+// Makes a panel fill its canvas, rotated or mirrored. This is how a live in portrait is drawn on a screen in landscape.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/core/Vector.h"
@@ -11,17 +11,17 @@ public:
     enum class RotateMode { None, Rotate90, Rotate180, Rotate270, FlipH, Rotate90WithFlipH, FlipV, Rotate90WithFlipV };
 
     RotateMode rotateMode = RotateMode::None;
-    void UpdateRect();  // after a change of that; a new size of the screen is followed by itself
+    void UpdateRect();  // call it after a change of rotateMode; changes of the screen are followed automatically
 
-    Vector2 GetCanvasSize() const;  // as the panel sees it
-    Vector2 Convert(Vector2 v) const;  // by its turn and mirroring
-    Rect Convert(const Rect& r) const;  // sizes may come out negative
+    Vector2 GetCanvasSize() const;  // width and height are exchanged if the panel is turned by 90 or 270 degrees
+    Vector2 Convert(Vector2 v) const;  // applies the panel's rotation and mirroring
+    Rect Convert(const Rect& r) const;  // the result's width and height may be negative
 
     void OnWake() override;
-    void OnEnabled() override { UpdateRect(); }  // the screen may have changed meanwhile
+    void OnEnabled() override { UpdateRect(); }  // the screen may have changed while the component was off
 
 private:
-    bool IsUpright() const { return int(rotateMode) & 1; }  // a quarter turn
+    bool IsUpright() const { return int(rotateMode) & 1; }  // true if the panel is turned by 90 or 270 degrees
 };
 ENUM_NAMES(RotatedCanvasFitter::RotateMode)
 

@@ -12,7 +12,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr int MostScoreShown = 9'999'999;
-constexpr float FaintZero = 0.3f;  // of zeros in front
+constexpr float FaintZero = 0.3f;  // opacity of leading zeros
 constexpr std::string_view Ranks = "EDCBAS";
 
 }  // namespace
@@ -61,7 +61,7 @@ void ScorePanel::Draw() {
         digits_[i]->sprite = look[rest % 10];
         digits_[i]->color = {1, 1, 1, rest > 0 || i == 0 ? 1 : FaintZero};
     }
-    needRedraw_ = isHold_;  // the next frame returns to the plain look
+    needRedraw_ = isHold_;  // the next frame shows the rank's colour again, unless the hold goes on
     isHold_ = false;
 }
 

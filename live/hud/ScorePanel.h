@@ -1,4 +1,4 @@
-// The score of a live, in digits of its rank's look, and the rank itself.
+// The score of a live, in digits whose look depends on the rank, and the rank itself.
 #pragma once
 #include <array>
 
@@ -18,7 +18,7 @@ public:
 
     void Initialize(SceneObject& panel, const SpritePool& sprites);
 
-    // Points from a running hold are shown white for a frame.
+    // isHold: the points come from a running hold, and the score is shown white for one frame.
     void SetScore(int score, ScoreRank rank, bool isHold);
     void Show(bool instant);
     void Hide(bool instant) { fade_.Hide(instant); }
@@ -30,8 +30,8 @@ private:
     void ShowRank();
 
     ClipPart fade_;
-    std::array<Ref<Image>, KETA> digits_;  // the units first
-    std::array<Digits, 6> scoreSprites_;   // by rank
+    std::array<Ref<Image>, KETA> digits_;  // the last digit first
+    std::array<Digits, 6> scoreSprites_;   // a set of digits for each rank
     Digits scoreWhiteSprites_;
     std::array<Asset<Sprite>, 6> rankSprites_;
     Ref<Image> rankImage_, rankFlash_;

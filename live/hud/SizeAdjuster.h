@@ -9,8 +9,8 @@ class SizeAdjuster : public SceneBehaviour {
 public:
     enum class AdjustType { None, Width, Height };
 
-    AdjustType type = AdjustType::None;  // the side of the canvas that counts
-    float baseSize = 720;                // of that side, where the rectangle has this size
+    AdjustType type = AdjustType::None;  // the side of the canvas that the size depends on
+    float baseSize = 720;                // length of that side at which the rectangle is `width` by `height`
     float width = 100, height = 100;
 
     void UpdateRect();

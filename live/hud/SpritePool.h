@@ -1,4 +1,4 @@
-// The pictures and clips of a live's screen by name. Each is on a child of one scene object that is never shown.
+// Finds pictures, fonts and clips for a live's screen by name. They belong to a scene object that is never shown, and to its children.
 #pragma once
 #include <string_view>
 
@@ -15,12 +15,12 @@ class SpritePool {
 public:
     explicit SpritePool(SceneObject& holder) : holder_(&holder) {}
 
-    // None when there is no such child.
+    // The Get functions return null if they find nothing of that name.
     SceneObject* GetSceneObject(std::string_view name) const;
-    Asset<Sprite> Get(std::string_view name) const;         // of its image
-    Asset<Material> GetMaterial(std::string_view name) const;   // likewise
-    Asset<Font> GetFont(std::string_view name) const;           // of its text
-    Asset<Clip> GetAnimationClip(std::string_view name) const;  // of the player on the holder
+    Asset<Sprite> Get(std::string_view name) const;         // the sprite of the Image on the child of that name
+    Asset<Material> GetMaterial(std::string_view name) const;   // the material of that Image
+    Asset<Font> GetFont(std::string_view name) const;           // the font of the child's Text
+    Asset<Clip> GetAnimationClip(std::string_view name) const;  // a clip of the holder's ClipPlayer
     bool ReplaceSprite(std::string_view name, Asset<Sprite> sprite);
 
 private:

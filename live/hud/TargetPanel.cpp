@@ -21,7 +21,7 @@ constexpr Vector2 OneLaneStep{100, 0};
 constexpr float MostExpansion = 1.25f, ShareOfScreen = 0.9f, TargetWidth = 150;
 
 struct Motion {
-    const char *row, *black;  // clips
+    const char *row, *black;  // clips of the row of targets and of the dark background
     TargetPanel::Status after;
 };
 Motion MotionOf(TargetPanel::AnimationType type) {
@@ -69,9 +69,9 @@ void TargetPanel::Fit() {
     const float screen = Canvas::Of(*row_)->Root().Place().Rect()->Local().width;
     const float outer = targetPosList_.back().x - targetPosList_.front().x;
     expandW_ = isWide_ ? std::clamp(screen * ShareOfScreen / width_, 1.0f, MostExpansion) : 1;
-    expandW_ = std::min(expandW_, (screen - TargetWidth) / outer);  // a narrow window holds all of them, too
+    expandW_ = std::min(expandW_, (screen - TargetWidth) / outer);  // so that all targets fit into a narrow window
     Rectangle& rect = *row_->place.Rect();
-    rect.SetSizeDelta({width_ * expandW_, rect.SizeDelta().y});  // what stands in the row goes by shares of it
+    rect.SetSizeDelta({width_ * expandW_, rect.SizeDelta().y});  // the targets move with the row's width
 }
 
 void TargetPanel::Animate(AnimationType type) {

@@ -1,4 +1,4 @@
-// The row of targets that notes fly to, before a dark ground.
+// The row of targets that notes fly to, and the dark background behind it.
 #pragma once
 #include <vector>
 
@@ -20,26 +20,26 @@ public:
     enum class Status { Hide, Normal, SpecialAppeal };
 
     struct Look {
-        int lane = 2;  // 1, 2, 4 or 6
+        int lane = 2;  // number of lanes: 1, 2, 4 or 6
         bool isPortrait = false;
         NoteDesignType noteDesign = NoteDesignType::Default;
         Connection::IdolType songType = Connection::IdolType::None;
         bool expandTarget6 = false;  // six lanes use the width of a wide screen
     };
-    // `rows` is a Live/Targets; only the row for that number of lanes is shown. The dark background is next to it in the scene.
+    // `rows` is a copy of the template Live/Targets, beside the dark background "BlackPanel". Only the row for `look` is shown.
     void Initialize(SceneObject& rows, const SpritePool& sprites, const Look& look);
 
-    // On the canvas, before the row is widened. At least two: a single lane gets a second one next to it.
+    // The targets' positions on the canvas if ExpandW is 1. For a single lane, a second position next to its target is added.
     const std::vector<Vector2>& GetTargetPosition() const { return targetPosList_; }
     float ExpandW() const { return expandW_; }
-    void Fit();  // to the screen; after each change of the window
+    void Fit();  // fits the row to the screen; call it after each change of the window's size
 
     void Animate(AnimationType type);
     void EndAnimation();  // jumps to the end of the animation
     Status GetStatus() const { return status_; }
-    void EnableHoldParticle(int lane, bool enable);  // for a tenth of a second
+    void EnableHoldParticle(int lane, bool enable);  // the particles are switched off again after a tenth of a second
     void ShowCalibrationMeasuringInfo(bool show);
-    void Update();  // every frame
+    void Update();
 
 private:
     struct Target {
@@ -50,7 +50,7 @@ private:
 
     Ref<SceneObject> row_;
     Ref<ClipPlayer> animation_, animationBlack_;
-    std::vector<Target> targets_;  // with effects; empty for a single lane
+    std::vector<Target> targets_;  // the effects of each target; empty if there is only one lane
     std::vector<Vector2> targetPosList_;
     bool isWide_ = false;
     float width_ = 0, expandW_ = 1;

@@ -18,7 +18,7 @@ constexpr const char* Places[] = {"_P0", "_P1", "_P2", "_P3", "_P4"};
 }  // namespace
 
 void TargetWaveRainbow::OnStart() {
-    cycle_ = {Col0, Col1, Col2, Col3, Col4, Col4 * 2 + Col3 * -1};  // on from the last step
+    cycle_ = {Col0, Col1, Col2, Col3, Col4, Col4 * 2 + Col3 * -1};  // the sixth colour continues the step from Col3 to Col4
     MakeArc();
     PlaceColors();
     Screen::Changed().Add(this, [this] { PlaceColors(); });
@@ -31,7 +31,7 @@ void TargetWaveRainbow::PlaceColors() {
     material_->SetFloat("_OriginX", middle.x);
     material_->SetFloat("_OriginY", middle.y);
     material_->SetFloat("_Aspect", half.y / half.x);
-    const Vector3 across = Host()->Parent()->place.Right();  // upright lives are drawn turned
+    const Vector3 across = Host()->Parent()->place.Right();  // a live in portrait is drawn rotated
     material_->SetFloat("_AcrossX", across.x);
     material_->SetFloat("_AcrossY", across.y);
 }

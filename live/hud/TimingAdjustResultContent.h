@@ -1,4 +1,4 @@
-// Shows the measured delay in steps, to be changed, tried out or kept.
+// Shows the player's delay in steps. The player can change it, try it out or keep it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -16,7 +16,7 @@ public:
     Ref<Slider> sliderTiming;
     ValueCallback OnSliderValueChangedCallback;
 
-    // Closes with 0 to measure again, 1 to keep the value, 2 to try it out. The first value reports no change.
+    // Closes with 0 to measure again, 1 to keep the value, 2 to test it. iOnValueChanged isn't called for the first value.
     static Ref<TimingAdjustResultContent> ShowPopup(int iSliderValue, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
                                                     ValueCallback iOnValueChanged = {});
 

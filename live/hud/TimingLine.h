@@ -1,4 +1,4 @@
-// The line between two heads that are due at one time.
+// The line between the heads of two notes that are due at the same time.
 #pragma once
 #include "live/core/NotePiece.h"
 
@@ -11,7 +11,7 @@ class TimingLine final : public TimingLinePiece {
 public:
     void Begin(const NoteMesh& noteL, const NoteMesh& noteR);
 
-    void UpdateFromGame(double time, double leadTime) override;  // ends when a head has gone or both meet
+    void UpdateFromGame(double time, double leadTime) override;  // the line disappears when one of its heads has gone or both meet
     bool IsActive() override { return isActive; }
     void Disappear() override { isActive = false; }
 
@@ -21,8 +21,8 @@ public:
 
 private:
     const NoteMesh *noteL_ = nullptr, *noteR_ = nullptr;
-    Vector3 dispPos_;      // its middle
-    float dispWidth_ = 0;  // half its length
+    Vector3 dispPos_;      // the line's middle
+    float dispWidth_ = 0;  // half the line's length
 };
 
 }  // namespace Ovra::Live

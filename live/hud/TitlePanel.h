@@ -1,4 +1,4 @@
-// The song's title while it begins.
+// The song's title, shown when the song begins.
 #pragma once
 #include "live/hud/ClipPart.h"
 
@@ -9,7 +9,7 @@ namespace Ovra::Live {
 class TitlePanel {
 public:
     void Initialize(SceneObject& panel);
-    void SetTitle(Asset<Sprite> first, Asset<Sprite> second);  // two lines, one, or none
+    void SetTitle(Asset<Sprite> first, Asset<Sprite> second);  // a sprite for each line; `second` or both may be null
 
     void Show() { fade_.Show(false); }
     void Hide(bool instant) { fade_.Hide(instant); }

@@ -1,4 +1,4 @@
-// Moves an element of a canvas in a straight line, also to just outside the canvas.
+// Moves an object in a straight line, to a place on its canvas or just outside the canvas.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/core/Vector.h"
@@ -10,7 +10,7 @@ class Tween : public SceneBehaviour {
 public:
     enum class Side { Top, Right, Bottom, Left };
 
-    // To an anchored position, or beyond a side.
+    // Set moves the object at once, MoveTo within `sec` seconds. The target is an anchored position, or just outside a side of the canvas.
     void Set(Vector2 v) { Jump(ToLocal(v)); }
     void Set(Side side) { Jump(GetOutSidePos(side)); }
     void MoveTo(Vector2 v, float sec) { Begin(ToLocal(v), sec); }

@@ -1,4 +1,4 @@
-// Lays out a sprite of the scene like an element of a canvas, in units of the screen.
+// Places and scales a SpriteShape like an Image on a canvas: by anchors in its parent's rectangle.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/core/Vector.h"
@@ -13,18 +13,18 @@ public:
     enum class FitMode { FitToWidth, FitToHeight, FitToBoth };
 
     FitMode fitMode = FitMode::FitToWidth;
-    Vector3 anchoredPosition;  // from the middle of the anchors to its own middle
+    Vector3 anchoredPosition;  // the sprite's middle, relative to the middle of the anchors
     Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, sizeDelta;
     float rotation = 0;    // degrees
-    float animeScale = 1;  // for clips
+    float animeScale = 1;  // an additional scale that clips can animate
 
-    static inline float canvasScale = 1;  // canvas units per unit of these values
+    static inline float canvasScale = 1;  // canvas units per unit of anchoredPosition and sizeDelta
     static void OnResolutionChanged(float scale) { canvasScale = scale; }
 
     void UpdateScale();
 
     void OnWake() override { UpdateScale(); }
-    void OnLateStep() override { UpdateScale(); }  // after the clips; also follows changes of its parent's size
+    void OnLateStep() override { UpdateScale(); }  // runs after the clips, and also follows changes of the parent's size
 };
 ENUM_NAMES(UISpriteFitter::FitMode)
 

@@ -1,4 +1,4 @@
-// Lets upright screens of the main game appear over a live in portrait, whose own screen is turned by 90 degrees.
+// Turns the display and the popups of a live in portrait to landscape while the jewel shop or a web page is open. End turns them back.
 #pragma once
 #include "live/hud/RotatedCanvasFitter.h"
 
@@ -6,7 +6,7 @@ namespace Ovra::Live {
 
 class UprightScreen {
 public:
-    static bool IsNeeded();  // dialogs are turned
+    static bool IsNeeded();  // whether popups are turned for a live in portrait
 
     UprightScreen();  // does nothing if the live isn't in portrait
     ~UprightScreen() { End(); }

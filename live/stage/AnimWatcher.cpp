@@ -19,7 +19,7 @@ namespace Ovra::Live {
 namespace {
 
 constexpr float quiverSpeed = 10, baraKizami = 0.1f, SmoothSeconds = 1;
-constexpr size_t WatchedSticks = 3 - 1;  // the sticks of the hand with three show the positions of all
+constexpr size_t WatchedSticks = 3 - 1;  // index in cyaTras_ for hands with three sticks; only these hands are watched
 
 template <class List>
 float Mean(const List& list) {
@@ -28,7 +28,7 @@ float Mean(const List& list) {
 
 }  // namespace
 
-// ---- what there is to watch ----
+// ---- set-up ----
 
 void AnimWatcher::OnWake() {
     cyaGen_ = CyaGen::cyagen;
@@ -67,7 +67,7 @@ void AnimWatcher::TakeQuads(SceneObject& part) {
         target = orgCyaVerts_[hand][index];
     }
     struct IVV {
-        Vector3 mv, gv;  // in the mesh, and as the watcher sees it
+        Vector3 mv, gv;  // mv: in the mesh's space; gv: in the space of this component's object
     };
     for (size_t first = 0; first + 4 <= std::min(target.size(), mesh->VertexCount()); first += 4) {
         std::array<IVV, 4> quad;

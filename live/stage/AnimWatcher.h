@@ -1,5 +1,5 @@
-// Records the movement of the audience's animated template: the corners of the person and of a stick in each hand, now and in the
-// last half second. Patterns of people show it with different delays, each with a shake of its own.
+// All people of the audience move like one animated template (CyaGen). This class records the template's corners: the person's present
+// ones, and those of a stick in each hand over the last half second. Seats are divided into patterns, each with its own delay and shake.
 #pragma once
 #include <array>
 #include <vector>
@@ -13,11 +13,11 @@ namespace Ovra::Live {
 class AnimWatcher : public SceneBehaviour {
     COMPONENT(AnimWatcher, SceneBehaviour)
 public:
-    using Corners = std::array<Vector3, 8>;  // four of each hand: lower left, lower right, upper left; the last isn't used
+    using Corners = std::array<Vector3, 8>;  // for each hand, the stick's corners: lower left, lower right, upper left, unused
 
     std::array<Vector3, 3> silVerts;
 
-    const Corners& getDelayedVerts(int iPat);  // until the next call
+    const Corners& getDelayedVerts(int iPat);  // valid until the next call
     void late_update2();
     void show_anim();  // shows or hides the template itself
     int DelayOf(int pattern) const { return -1 - cyaIdxs_[size_t(pattern)]; }  // in frames
@@ -37,10 +37,10 @@ private:
     void Measure(float dt);
 
     Ref<CyaGen> cyaGen_;
-    Vector3 orgPosition_;  // of the person, at rest
+    Vector3 orgPosition_;  // the person's position at rest
     Ref<SceneObject> silTra_;
     std::array<Vector3, 4> orgSilVerts_;
-    // By hand and number of sticks: what holds them, and their corners there.
+    // For each hand and number of sticks: the object that holds the sticks, and the sticks' corners in that object's space.
     std::array<std::array<Ref<SceneObject>, SticksInHand>, Hands> cyaTras_;
     std::array<std::array<std::vector<Vector3>, SticksInHand>, Hands> orgCyaVerts_;
 

@@ -1,4 +1,4 @@
-// The hall around a stage: its object holds the seats. On the developers' canvas it serves the panel for glow sticks.
+// The hall around a stage: its object holds the seats. It also runs the developers' panel for glow sticks.
 #pragma once
 #include <string>
 #include <string_view>
@@ -21,10 +21,10 @@ public:
     static inline Ref<BGBake> bgbake;
     static inline Ref<SceneObject> Zaseki;  // the seats
 
-    std::vector<Ref<SceneObject>> bgs;  // shown while the hall is hidden
+    std::vector<Ref<SceneObject>> bgs;  // on_BGCanvas shows them in place of the hall
 
     void TestInit();
-    void on_BGCanvas();  // the hall or its canvas
+    void on_BGCanvas();  // switches between the hall and `bgs`
     void on_BGBake();
     void SetFog();
     void TestQuiver();

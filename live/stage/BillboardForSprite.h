@@ -1,4 +1,4 @@
-// Keeps an element of a canvas turned toward the camera that draws it.
+// Gives its object the rotation of each camera that draws it, so that it is always seen from the front.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"

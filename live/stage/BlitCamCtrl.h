@@ -1,4 +1,4 @@
-// Replaces its camera's picture by a texture, while one is set.
+// Shows the texture screenRT instead of its camera's picture. If screenRT isn't set, it shows neither.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"

@@ -25,7 +25,7 @@ const NameId id_Offsets("_Offsets"), id_Intensity("_Intensity"), id_ColorBuffer(
     id_FlareCos("_FlareCos"), id_FlareWidth("_FlareWidth"), id_WoH("_WoH"), id_FlareColor("_FlareColor"), id_FlareMag("_FlareMag"),
     id_OnePassVer("_OnePassVer"), BlankMainTexOn("_BLANKMAINTEX_ON"), FlareIsOn("_FLAREON_ON"), FlareTestOn("_FLARETEST_ON"), FlareAlphaOn("_FLAREALPHA_ON");
 
-constexpr int Marked = 1;  // in the stencil
+constexpr int Marked = 1;  // the stencil's value where the picture may glow
 
 std::vector<BloomStencilWithDof*> instances;
 int idCounter = 0;

@@ -1,5 +1,5 @@
-// Makes bright parts glow (bloom) and draws a flare over the picture: a slanted light in the scene's colour. Its partner on the
-// same camera, DofLx, tells when. Only what the scene has marked in the stencil glows.
+// Makes bright parts glow (bloom) and draws a flare over the picture: light that comes in from one side. DofLx, on the same camera,
+// calls it. Only what the scene has marked in the stencil glows.
 #pragma once
 #include <vector>
 
@@ -18,18 +18,18 @@ public:
     float sepBlurSpread = 2, bloomIntensity = 7, bloomThreshold = 0.12f;
     Color bloomThresholdColor{1, 1, 1};
     int bloomBlurIterations = 1;  // 1 to 10
-    Asset<Material> screenBlend;  // lays both over the picture
+    Asset<Material> screenBlend;  // adds glow and flare to the picture
 
     bool flareOn = true, flareAlpha = false, flareTest = false;
-    float flareAngle = 180, flareWidth = 1, flareMag = 2;  // degrees
+    float flareAngle = 180, flareWidth = 1, flareMag = 2;  // angle in degrees
     Color flareColor{0.6f, 0.6f, 0.6f};
 
-    // From a picture to another, or to the screen. The second one's stencil tells what glows.
+    // Draws src1 with effects to `destination` (null: the screen). stencilSource marks what glows; hanyoHalfRT is for intermediate results.
     void OnRenderImage_core(Target& src1, Target* stencilSource, Target* destination, Target* hanyoHalfRT);
-    // In place; rt2 is a temporary target, or null.
+    // Blurs rt1. rt2 is used for intermediate results; if it is null, a temporary target is used.
     void blur(Target& rt1, int iterations, float sepBlurSpread, float widthOverHeight, Target* rt2);
     void SetForceBloomDisable(bool disabled);
-    void applyParams();  // call it after changing the flare's values
+    void applyParams();  // call it after changing enableBloom or the flare's values
     void validate();
 
     Material* Composite() const { return screenBlendCopy_; }

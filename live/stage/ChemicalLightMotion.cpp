@@ -97,7 +97,7 @@ void ChemicalLightMotion::setChemicalLightEvent(int param, int paramPend) {
 }
 
 void ChemicalLightMotion::setChemicalLightEventSub(int param) {
-    constexpr double UsualTempo = 120;  // that the clips are made for
+    constexpr double UsualTempo = 120;  // the tempo for which the clips are made
     if (!anim_ || param < 0 || size_t(param) >= motion.size()) return;
     anim_->Stop();
     const MotionCell& cell = motion[size_t(param)];

@@ -45,7 +45,7 @@ SceneObject* CyaGen::getAnim() {
     return animObj;
 }
 
-// ---- life ----
+// ---- start and end ----
 
 void CyaGen::OnWake() {
     cyagen = this;
@@ -143,7 +143,7 @@ void CyaGen::LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float
         seat.sil = Maths::Lerp(a, b, s / d) + Vector3(pitch * around() * 0.1f, pitch * random() * 0.03f, rowPitch * around() * 0.1f);
         seat.cya = seat.sil + Vector3(pitch * around() * 0.4f, pitch * random() * 0.2f, 0);
         seat.rnd = std::min(Random::Value(), UtilPelkin::LT_ONE);
-        // Neighbours get different patterns.
+        // Neighbours in a row get different patterns.
         if (cyaAssignTest) seat.pattern = int(k) % nCyaPattern;
         else if (before < 0) seat.pattern = UtilPelkin::RandomInt(nCyaPattern);
         else if (seat.pattern = UtilPelkin::RandomInt(nCyaPattern - 1); seat.pattern >= before) ++seat.pattern;
@@ -153,10 +153,10 @@ void CyaGen::LayOutRow(Vector3 a, Vector3 b, std::span<const Flag> chairs, float
     }
 }
 
-// ---- orders ----
+// ---- events of the direction ----
 
 void CyaGen::SetPalette(std::span<const Color> colors) {
-    if (colors.empty() || std::ranges::equal(colors, palette_)) return;  // each stick keeps its colour
+    if (colors.empty() || std::ranges::equal(colors, palette_)) return;  // the same palette would only give the sticks new random colours
     palette_.assign(colors.begin(), colors.end());
     if (fm_) fm_->initColor();
 }

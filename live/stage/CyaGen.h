@@ -1,6 +1,6 @@
-// The audience of a 3D live: a person on every chair, with glow sticks that swing to the music. One template is animated for all
-// (ChemicalLightMotion); its corners are watched (AnimWatcher) and handed to the shaders of a few large meshes (FloorMesh), which
-// show them at every seat, some a little later than others.
+// The audience of a 3D live: people on chairs, with glow sticks that swing to the music. Only one person with sticks,
+// the template, is animated (ChemicalLightMotion). AnimWatcher records its vertices. FloorMesh passes them to the shaders of a few large
+// meshes, which draw a copy at each taken seat. At most seats, the sticks follow a little later.
 #pragma once
 #include <array>
 #include <memory>
@@ -23,47 +23,47 @@ class SeatPlan;
 class CyaGen : public SceneBehaviour {
     COMPONENT(CyaGen, SceneBehaviour)
 public:
-    static constexpr int LateStepOrder = 600;  // after all figures and cameras have been placed
+    static constexpr int LateStepOrder = 600;  // after the cameras have been placed
     static constexpr int nCyaPattern = 5, nFloor = 2;
     static constexpr std::string_view animBlueprintPath = "3dbg/CLight/Objects/ChemicalLight_Motion";
     static constexpr std::array<std::string_view, 3> funcNames{"REPEAT", "DUAL", "CLEAR"};
 
     static inline Ref<CyaGen> cyagen;
-    static inline bool isOnTrial = false;  // a developer tries out motions: the direction's orders are ignored
+    static inline bool isOnTrial = false;  // a developer tries out motions: those of the direction are ignored
     static inline Ref<SceneObject> animObj;
-    static SceneObject* getAnim();  // the template; made when it is first asked for
+    static SceneObject* getAnim();  // the template; created by the first call
 
-    // ---- stored with the stage ----
+    // ---- settings (Audience.blueprint.json) ----
 
-    Asset<Material> cyaSilMaterial, cyaMaterial, silMaterial;  // of people and sticks in one mesh; of sticks; of people
+    Asset<Material> cyaSilMaterial, cyaMaterial, silMaterial;  // materials for people and sticks in one mesh, for sticks alone, for people alone
     bool SeparateMesh = true, randomLayout = true;
-    float animMag = 4, silMag = 1, cyaMag = 1.2f;  // the template is smaller than people are
+    float animMag = 4, silMag = 1, cyaMag = 1.2f;  // size factors for the whole template, its person and its sticks
     Vector3 cyaOffset;
     float CyaBriAdd = 0, CyaBriMul = 1;
     std::array<float, 5> honsuus{20, 20, 20, 20, 20};  // relative frequency of 0 to 4 sticks in a hand
-    float cyaDelay = 0.1f;  // seconds that the last pattern is late; the others less
+    float cyaDelay = 0.1f;  // seconds by which the sticks of the last pattern (Seat::pattern) follow the template; those of the others follow sooner
     std::array<bool, nCyaPattern> enableMovpats{true, true, true, true, true};
     bool quiverOn = true;  // small random movements of the hands
     float quiverSpeedMag = 1, quiverAmpMagT = 0.1f, quiverAmpMagR = 1, quiverMinAmp = 0.6f, quiverMinVelo = 10;
     Asset<SceneObject> MarkerBlueprint;
     bool showMarker = false, cyaAssignTest = false;
 
-    // ---- the direction's orders ----
+    // ---- changed by events of the direction ----
 
     float silRatio = 1;  // share of seats that are taken
-    float uoRatio = 0;   // share of sticks in the special colour
+    float uoRatio = 0;   // share of sticks in the special colour, the first one of LightColors
     void SetPalette(std::span<const Color> palette);
     void SetHonsuu(std::span<const int> nums);
     void PlayMotion(int id);
     bool IsPlaying() const;
     void update_afterCam(Vector3 camForward);
 
-    void Start2();  // fills the seats; call it once the stage is loaded
+    void Start2();  // makes the audience; called when the stage has been loaded
 
-    // ---- for its parts ----
+    // ---- for AnimWatcher and FloorMesh ----
 
     struct Seat {
-        Vector3 sil, cya;  // where the person and the hands are
+        Vector3 sil, cya;  // the person and the sticks are drawn relative to these points
         float rnd;
         int pattern;
     };
@@ -74,7 +74,7 @@ public:
     Vector4 Cps() const { return cps_; }
     const Asset<Material>& MaterialOf(bool isSticks) const { return !SeparateMesh ? cyaSilMaterial : isSticks ? cyaMaterial : silMaterial; }
 
-    static std::vector<Flag> makeChairs(std::span<const int> blocks);  // false: an aisle
+    static std::vector<Flag> makeChairs(std::span<const int> blocks);  // an element is true for a chair or a row, false for an aisle
 
     // ---- for developers: their panel calls these ----
 
@@ -105,7 +105,7 @@ private:
     std::array<Ref<SeatPlan>, nFloor> sps_;
     std::vector<Color> palette_;
     Vector4 cps_;
-    float uoRatio_ = -1, silRatio_ = 0, cyaBriAdd_ = 1, cyaBriMul_ = 0;  // as last sent
+    float uoRatio_ = -1, silRatio_ = 0, cyaBriAdd_ = 1, cyaBriMul_ = 0;  // the latest values that SendChanges has sent to the shaders
     Ref<FloorMesh> fm_;
     Ref<AnimWatcher> animWatcher_;
     std::unique_ptr<ChemicalLightMotion> cyaMotion_;

@@ -18,19 +18,18 @@ namespace {
 const NameId id_SubTex("_SubTex"), id_DepthTex("_DepthTex"), SoftDof("_SoftDof"), SoftDofOn("_SOFTDOF_ON"), DispBand("_DispBand"), DispBandOn("_DISPBAND_ON"),
     id_Singer("_StageSinger");
 
-// What the settings were when the cameras last followed them.
 struct Settings {
     ResolutionMode resolutionMode = ResolutionMode::Middle;
     float renderTargetScale = 1;
     bool isForcePostEffectDisabled = false;
     bool operator==(const Settings&) const = default;
 };
-Settings known;
+Settings known;  // the settings at the latest call of applyVars
 
 Settings Present() { return {SettingUtility::Get3dResolutionMode(), DofLx::Scale(), SettingUtility::IsForceDisablePostEffect()}; }
 bool IsForcedOff() { return SettingUtility::IsForceDisablePostEffect(); }
 
-// The scene's picture has another resolution or more samples than the screen, so it must be copied there.
+// True if the scene is drawn at another resolution or with several samples a pixel. Its picture must then be copied to the screen.
 bool IsPictureApart() { return DofLx::Scale() != 1 || Screen::Samples() != 1; }
 
 Asset<Material> CopyOf(const Asset<Material>& origin) {
@@ -50,7 +49,7 @@ void Clear(Target* target) {
 
 bool DofLx::IsDofLxEnabled() const { return (enablePostEff && (!IsForcedOff() || isFlareOnlyEnabled_)) || IsPictureApart(); }
 
-// ---- life ----
+// ---- start and end ----
 
 Routine DofLx::Begin() {
     const bool isFirst = instances_.empty();
@@ -162,7 +161,7 @@ void DofLx::Show(Target* picture) { CopyPicture(picture, nullptr); }
 void DofLx::DrawWithoutEffects() {
     if (isActiveResolveCamera || (!isFlareOnlyEnabled_ && !IsPictureApart())) return;
     Target* picture = screenRT_;
-    if (Scale() < 1 && Screen::Samples() == 1) {  // when it is enlarged, its outlines would look jagged
+    if (Scale() < 1 && Screen::Samples() == 1) {  // if the picture were enlarged as it is, outlines would be jagged
         static const Asset<Material> smooth = Material::Make(CustomShaderUtility::Find("Custom/Smooth"));
         CopyPicture(screenRT_, picture = outRT1b_, smooth);
     }
@@ -173,7 +172,7 @@ void DofLx::DrawWithoutEffects() {
 // Replaces the parts that are out of focus by blurred copies of the picture.
 Target* DofLx::MakeUnsharp() {
     if (!enableDof_ || !blendMatCopy_) {
-        CopyPicture(screenRT_, subRTs_[1]);  // others show it
+        CopyPicture(screenRT_, subRTs_[1]);  // the LED screen may show it
         if (!blurOn) return screenRT_;
         CopyPicture(screenRT_, subRTs_[0]);
         return subRTs_[0];
@@ -192,8 +191,8 @@ Target* DofLx::MakeUnsharp() {
 
 void DofLx::AfterCamera(Camera& camera) {
     if (!ready_ || !tbAlive_ || !screenRT_) return;
-    // The big screen shows this picture in the next frame, from the hips to the raised hands of the middle idol. The next camera
-    // may look from elsewhere.
+    // In the next frame, the LED screen may show a part of this picture: the dancer in the middle of the stage, from her hips to her raised
+    // hands. The place of this part is stored now, as the next camera may look from elsewhere.
     const Vector3 hips = camera.WorldToView({0, 0.7f, 0.6f}), hands = camera.WorldToView({0, 2.2f, 0.6f});
     Shader::SetGlobal(id_Singer, Vector4{hips.x, hips.y, hands.x, hands.y});
     if (bloomScr_) bloomScr_->SetForceBloomDisable(IsForcedOff() || forceBloomDisabled_);
@@ -211,7 +210,7 @@ void DofLx::AfterCamera(Camera& camera) {
         }
     }
     const bool glows = bloomScr_ && bloomScr_->IsRunning() && bloomScr_->enableAll, isLast = !isActiveResolveCamera && !dispDepth && !dispTochu;
-    if (glows && isLast) return bloomScr_->OnRenderImage_core(*picture, depthRT_, nullptr, hanyoHalfRt1_);  // a full copy less
+    if (glows && isLast) return bloomScr_->OnRenderImage_core(*picture, depthRT_, nullptr, hanyoHalfRt1_);  // avoids a copy of the full picture
     if (glows) bloomScr_->OnRenderImage_core(*picture, depthRT_, spare, hanyoHalfRt1_), picture = spare;
     if (!isActiveResolveCamera) Show(dispDepth ? depthRT_.Get() : dispTochu ? screenRT_.Get() : picture);
 }

@@ -1,10 +1,8 @@
-// Adds depth of field to its camera's picture: the scene is drawn into textures that all such cameras share, made unsharp where
-// it is out of focus, given to the glow and the flare (BloomStencilWithDof, on the same object), and copied to the screen. Scenes
-// drawn smaller or with several samples a pixel reach the screen through it, too. When no effect is on, the camera draws directly
-// to the screen.
+// Adds depth of field to its camera's picture. The camera draws into textures that all such cameras share. Parts that are out of
+// focus are blurred, BloomStencilWithDof (on the same object) adds glow and flare, and the result is copied to the screen. Without
+// effects, the camera draws directly to the screen, unless the scene has another resolution or several samples a pixel.
 //
-// Three files share the work: DofLx.cpp has what each camera does, DofLxControl.cpp the switches of all, DofLxFocus.cpp finds the
-// distances that are sharp.
+// DofLx.cpp has what each camera does, DofLxControl.cpp what all cameras share, DofLxFocus.cpp which distances are sharp.
 #pragma once
 #include <array>
 #include <vector>
@@ -21,18 +19,18 @@ struct CameraEffectParam;
 class DofLx : public SceneBehaviour, public CameraHooks {
     COMPONENT(DofLx, SceneBehaviour)
 public:
-    static constexpr int LateStepOrder = 500;  // when the cameras stand
+    static constexpr int LateStepOrder = 500;  // after the cameras have been placed
     static constexpr int nLevel = 3, nDepth = nLevel * 2 - 2;
 
-    // ---- of one camera ----
+    // ---- one camera ----
 
     bool enablePostEff = true;
     bool softDof = false;
-    std::array<float, nDepth> depths{3, 4, 6, 10};  // metres: unsharp before the first and behind the last, sharp between the others
-    std::vector<Ref<Camera>> moreCameras;  // that draw into the same picture
+    std::array<float, nDepth> depths{3, 4, 6, 10};  // in metres: sharp between the middle two, most blurred nearer than the first and beyond the last
+    std::vector<Ref<Camera>> moreCameras;  // other cameras that draw into the same picture
     bool GLClear = true;
 
-    bool blurOn = false, topBlurHeavy = false;  // all of the picture
+    bool blurOn = false, topBlurHeavy = false;  // blurOn: adds blur, even to what is in focus; topBlurHeavy: doesn't mix the sharp picture in
     float topBlurSpread = 0.1f, blurSpread1 = 0.3f, blurSpread2 = 0.3f;
     int topBlurIteration = 1, blurIteration1 = 1, blurIteration2 = 1;
     Asset<Material> blendMat3, topBlurBlendMat;
@@ -45,15 +43,15 @@ public:
 
     void SetDofEnable(bool enabled) { enableDof_ = enabled; }
     bool IsDofEnabled() const { return enableDof_; }
-    bool IsDofLxEnabled() const;  // it has something to do
+    bool IsDofLxEnabled() const;  // whether the camera must draw into the shared textures
     Material* Composite() const { return blendMatCopy_; }
     int Selected() const { return selected_; }
-    void on_validate();  // after a value was changed by hand
+    void on_validate();  // call it after changing `depths`
 
-    // ---- of all ----
+    // ---- all cameras ----
 
     static void initStatic();
-    static inline int nReady = 0;  // how many have started
+    static inline int nReady = 0;  // how many of these components have started
     static DofLx* getEnabledDofLx();
     static void OnValidateStatic();
     static bool isBloomEnabled();
@@ -61,25 +59,25 @@ public:
     static void SetForceBloomDisable(bool disabled) { forceBloomDisabled_ = disabled; }
     static void SetFlareOnlyEnable(bool enabled) { isFlareOnlyEnabled_ = enabled; }
     static bool IsFlareOnlyEnabled() { return isFlareOnlyEnabled_; }
-    static void UpdateEnableState();  // after the resolution or the samples have changed
-    // cam0 null: all cameras. Without force: only cameras that show something.
+    static void UpdateEnableState();  // call it when the resolution or the number of samples has changed
+    // Sets the effects of cam0, or of all cameras if it is null. Skips cameras whose DofLx is off and, without `force`, cameras that are off.
     static void SetCameraEffect(const CameraEffectParam& param, Camera* cam0, bool force);
     static void SetFlareMag(float mag);
     static void SetBloomThreshold(float thres);
     static float WidthOverHeight() { return widthOverHeight_; }
-    static float Scale();  // of the picture that all draw into, against the screen
+    static float Scale();  // resolution of the shared picture, relative to the screen
 
-    // With several samples a pixel, depth comes from a camera of its own, half as large, that follows the one in use.
+    // With several samples a pixel, except in ResolutionMode::Low, an extra camera draws the depth at half size. It follows the camera in use.
     static void SetupExtraDepthCamera(Camera* progCamera, Camera* mayaCamera, bool useMayaCamera);
     static void SetUseMayaCameraForExtraDepthCamera(bool use) { useMaya_ = use; }
     static void DestroyExtraDepthCamera();
     static Camera* ExtraDepthCamera() { return exDepthCamera_; }
 
-    // What all draw into. The half-sized level is a picture of the stage that others may show.
+    // The shared textures. SubRT(1) has the picture at half size; screens on the stage may show it.
     static Target* ScreenRT() { return screenRT_; }
     static Target* SubRT(int level) { return subRTs_[size_t(level)]; }
-    static inline Event<Target*> SetScreenRT;  // there is a new one
-    static inline bool isActiveResolveCamera = false;  // a ResolveOnly camera shows the picture instead
+    static inline Event<Target*> SetScreenRT;  // raised with SubRT(1) whenever it is created
+    static inline bool isActiveResolveCamera = false;  // true: a ResolveOnly camera shows the picture, so DofLx doesn't
 
     void OnStart() override { StartRoutine(Begin()); }
     void OnLateStep() override;
@@ -133,7 +131,7 @@ private:
     static inline std::vector<DofLx*> instances_;
     static inline bool isFlareOnlyEnabled_ = true, forceBloomDisabled_ = false, useMaya_ = false;
     static inline float widthOverHeight_ = 0, madeScale_ = 0;
-    static inline IntVector2 madeFor_;  // the screen's pixels
+    static inline IntVector2 madeFor_;  // the screen's size in pixels when the textures were made
     static inline Asset<Target> screenRT_, depthRT_, hanyoHalfRt1_, outRT1b_, halfDepthRT_;
     static inline std::array<Asset<Target>, nLevel> subRTs_;
     static inline Ref<Camera> exDepthCamera_, exProgCamera_, exMayaCamera_;

@@ -17,7 +17,7 @@ constexpr int RoundTo = 4;  // pixels
 int RoundUp(int size) { return (size + RoundTo - 1) / RoundTo * RoundTo; }
 int Half(int size) { return (size + 1) / 2; }
 
-ResolutionMode exDepthResolutionMode = ResolutionMode::None;  // that the half-sized depth was made for
+ResolutionMode exDepthResolutionMode = ResolutionMode::None;  // the mode for which the half-sized depth was made
 
 const bool follows = [] {
     SettingUtility::on3dQualityChanged.Add([] { DofLx::UpdateEnableState(); });
@@ -36,7 +36,7 @@ void DofLx::initStatic() {
 
 // ---- the shared textures ----
 
-// With one sample a pixel, half resolution is too coarse for faces. Scenes with a lower frame rate have time for more.
+// With one sample a pixel, half the resolution is too coarse for faces. At 30 frames a second or fewer, there is time to draw at two thirds.
 float DofLx::Scale() {
     const float scale = SettingUtility::GetCurrentRenderTargetScale();
     return scale < 1 && Screen::Samples() == 1 && SettingUtility::GetTargetFrameRate() <= 30 ? 2 / 3.0f : scale;
@@ -58,7 +58,7 @@ void DofLx::setupStatic() {
     const float scale = madeScale_ = Scale();
     const int w = RoundUp(int(float(pixels.x) * scale)), h = RoundUp(int(float(pixels.y) * scale)), samples = Screen::Samples();
     widthOverHeight_ = float(w) / float(h);
-    // Camera sizes are in screen units, not pixels.
+    // Cameras measure their targets in screen units, so the number of real pixels is set separately.
     const int wide = int(Screen::Width()), high = int(Screen::Height());
     screenRT_ = createRenderTexture("screenRT", wide, high, TextureFilter::Bilinear, false, samples);
     depthRT_ = createRenderTexture("depthRT", wide, high, TextureFilter::Point, true, samples);

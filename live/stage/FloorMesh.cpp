@@ -20,7 +20,7 @@ namespace {
 
 constexpr int Hands = 2, SticksInHand = 4, Silhouettes = 3, Corners = 3;  // the fourth corner follows from the others
 
-// Of the texture: people fill all but its first quarter, and a stick stands in that one's middle.
+// Texture coordinates: the first quarter of the texture has a stick in its middle, the others have a person each.
 Vector2 SilCoordinate(int silhouette, Vector2 corner) { return {(float(silhouette) + 1 + corner.x) * 0.25f, corner.y}; }
 Vector2 CyaCoordinate(Vector2 corner) { return {corner.x * 0.125f + 0.0625f, corner.y}; }
 
@@ -115,7 +115,7 @@ void FloorMesh::MakeHalf(const char* name, std::span<const Row> rows) {
     if (people) {
         Mesh& peopleMesh = *people->Get<MeshShape>()->Mesh();
         if (nCyaReal_) peopleBuilder.ToMesh(peopleMesh);
-        // Sticks reach beyond the seats.
+        // Sticks reach beyond the seats, so the bounds must be larger.
         const Box a = stickMesh.Bounds(), b = peopleMesh.Bounds();
         const Vector3 centre = (a.centre + b.centre) * 0.5f + Vector3(0, 1, -0.25f);
         const Vector3 half = Vector3(std::max(a.extents.x, b.extents.x), std::max(a.extents.y, b.extents.y), std::max(a.extents.z, b.extents.z)) + Vector3(0.5f, 1, 0.25f);
@@ -155,7 +155,7 @@ void FloorMesh::initColor() {
 
 // ---- every frame ----
 
-// Halves share their materials.
+// The far and the near half of the audience share their materials.
 template <class F>
 void FloorMesh::EachMaterial(F&& change) {
     if (!cyaGen_) return;

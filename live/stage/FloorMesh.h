@@ -1,5 +1,5 @@
-// All of the audience in at most four meshes: people and their sticks, in the far half and in the near one. The corners of a quad
-// all lie at the seat; its normal tells the shader whose they are, and the corners' places come from the watched template.
+// Draws the audience as at most four meshes: people and their sticks, in the half far from the stage and in the near one. All corners
+// of a quad lie at the seat. The normals tell the shader which corner each one is; its place relative to the seat comes from AnimWatcher.
 #pragma once
 #include <array>
 #include <memory>
@@ -17,10 +17,10 @@ namespace Ovra::Live {
 class FloorMesh : public SceneBehaviour {
     COMPONENT(FloorMesh, SceneBehaviour)
 public:
-    static constexpr int SilCode = 224;  // in the normals' x, with the corner on top; sticks lie below
+    static constexpr int SilCode = 224;  // x of people's normals is at least this, that of sticks is smaller
 
     void init();
-    void initColor();  // each stick takes a colour of the palette
+    void initColor();  // gives each stick a random colour of the palette
     void late_update2();
     void update_afterCam(Vector3 camForward);
     void SetSilRatio();
@@ -33,11 +33,11 @@ public:
 
     static Vector3 getNormInfo(int movpat, int iHandCya, int iV, float silRnd, float handRnd, float cyaRnd);
     static void OneSil(int silhouette, Vector3 posi, float silRnd, MeshBuilder& mb);
-    static void OneCya(int movpat, Vector3 posi, float silRnd, MeshBuilder& mb);  // all of one person
+    static void OneCya(int movpat, Vector3 posi, float silRnd, MeshBuilder& mb);  // adds as many sticks as a person can hold
 
 private:
     struct Row {
-        int first, count;  // seats
+        int first, count;  // index of the first seat in CyaGen::Seats(), number of seats
     };
     std::vector<Row> Rows() const;
     void MakeHalf(const char* name, std::span<const Row> rows);

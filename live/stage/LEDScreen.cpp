@@ -22,9 +22,9 @@ namespace {
 const NameId id_MainTex("_MainTex"), id_ScreenSubTex("_SubTex"), id_Row("_Row"), id_Clm("_Clm"), id_Speed("_Speed"), id_AnimMethod("_AnimMethod"),
     id_AnimTex("_AnimTex"), id_LerpTargetColor("_LerpTargetColor"), id_Live("_Live");
 
-enum AnimMethod { Cells, CellsOfOwnSize, ScrollAcross, ScrollAlong };  // and whatever lies above scrolls along, too
+enum AnimMethod { Cells, CellsOfOwnSize, ScrollAcross, ScrollAlong };  // numbers above these scroll, too
 
-constexpr float BeforeNext = 0.001f;  // so that the last cell doesn't touch the first
+constexpr float BeforeNext = 0.001f;  // keeps a cell's index below the number of cells
 
 }  // namespace
 
@@ -40,7 +40,7 @@ void LEDScreen::OnStart() {
 
 void LEDScreen::start(std::span<SceneObject* const> objs) {
     ledScreenMat_ = GlobalColorCtrl::gcol ? GlobalColorCtrl::gcol->LED_Screen_mat : nullptr;
-    if (ledScreenMat_) lastTex_ = Asset<Texture>(ledScreenMat_->MainTexture());  // the stage's own, until a song sets another
+    if (ledScreenMat_) lastTex_ = Asset<Texture>(ledScreenMat_->MainTexture());  // the stage's own texture, until a song sets another
     VjParam usual;
     usual.use = true;
     SetVJParam(usual, nullptr);
@@ -71,7 +71,7 @@ void LEDScreen::TakeMaterial(Shape& ren) {
     matAnims_.push_back(anim);
 }
 
-// Shows the middle of the cameras' picture at full height.
+// Gives the screen's shader a square from the middle of the cameras' picture. The shader shows the dancer in this square.
 void LEDScreen::ShowStage(Texture& picture) {
     const float a = float(picture.Height()) / float(picture.Width());
     ledScreenMat_->SetMainTexture(Asset<Texture>(&picture));
@@ -82,7 +82,7 @@ void LEDScreen::ShowStage(Texture& picture) {
 void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed) {
     const DofLx* dof = DofLx::getEnabledDofLx();
     const bool isPortrait = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
-    const bool isCopied = dof && dof->enablePostEff && !SettingUtility::IsForceDisablePostEffect();  // what the cameras show
+    const bool isCopied = dof && dof->enablePostEff && !SettingUtility::IsForceDisablePostEffect();  // whether DofLx fills SubRT(1)
     vjRenderTex_ = vj.renderTex && !isPortrait && isCopied;
     if (!vjRenderTex_) {
         vj_color = vj.color;

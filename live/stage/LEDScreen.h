@@ -1,5 +1,5 @@
-// Moves the pictures of a stage's screens: sheets of equal cells shown one by one, and strips that run through. The big screen
-// follows the song's direction, and can show the stage itself; other materials go by their own speed.
+// Moves the pictures of a stage's screens: sheets of equal cells shown one by one, and strips that scroll. The LED screen
+// follows the song's direction, and can show the stage itself; other materials have a speed of their own.
 #pragma once
 #include <span>
 #include <vector>
@@ -18,11 +18,11 @@ class LEDScreen : public SceneBehaviour {
 public:
     static inline Ref<LEDScreen> ledScreen;
 
-    bool alone = false;  // used outside a live: moves its own object
+    bool alone = false;  // used outside a live: moves the pictures of its own object
     Color vj_color{0, 0, 0, 0};
 
-    void start(std::span<SceneObject* const> objs);  // moves the pictures on all materials below these objects
-    void SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed = 0);  // passed: seconds since the film began
+    void start(std::span<SceneObject* const> objs);  // finds the moving pictures on these objects and below them
+    void SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed = 0);  // passed: how many seconds ago the first cell was due
 
     void OnWake() override { ledScreen = this; }
     void OnStart() override;

@@ -1,4 +1,4 @@
-// The colours of glow sticks, as the direction names them by number. The first one is the special one.
+// Colours of glow sticks that the direction can name by number. The first one is the special colour (CyaGen::uoRatio).
 #pragma once
 #include <vector>
 

@@ -16,7 +16,7 @@ struct MeshBuilder {
     std::vector<Vector2> uvs;
     std::vector<uint32_t> tris;
 
-    void CloseQuad() {  // of the last four vertices
+    void CloseQuad() {  // makes two triangles of the last four vertices
         const auto first = uint32_t(verts.size()) - 4;
         for (const uint32_t corner : tri2) tris.push_back(first + corner);
     }

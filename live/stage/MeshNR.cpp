@@ -7,7 +7,7 @@
 namespace Ovra::Live {
 
 namespace {
-constexpr float NearerBy = 0.01f;  // sticks lie before whoever holds them
+constexpr float NearerBy = 0.01f;  // metres by which the sticks are moved toward the camera
 }
 
 Asset<Mesh> MeshNR::Reversed(const Mesh& mesh) {

@@ -1,5 +1,5 @@
-// The mesh of half of the audience, with its quads in two orders: from the stage out and the other way round. The one that goes
-// with the camera's side is shown, so that nearer sticks are drawn over farther ones.
+// The meshes of half of the audience, with their quads in two orders: from the back row toward the stage, and reversed. The order that
+// fits the camera is shown, so that nearer sticks are drawn over farther ones.
 #pragma once
 #include <array>
 
@@ -14,7 +14,7 @@ class MeshNR {
 public:
     static inline Ref<SceneObject> camTra;  // the camera in use
 
-    MeshNR(SceneObject* cyasubCya, SceneObject* cyasubSil);  // the second one may be none
+    MeshNR(SceneObject* cyasubCya, SceneObject* cyasubSil);  // the second one may be null
 
     void update_afterCam(Vector3 camForward);
     Mesh& Sticks(bool reversed) const { return *meshes_[reversed ? 2 : 0]; }
@@ -23,8 +23,8 @@ public:
     static Asset<Mesh> Reversed(const Mesh& mesh);
 
 private:
-    std::array<Ref<MeshShape>, 2> filters_;  // of sticks, of people
-    std::array<Asset<Mesh>, 4> meshes_;      // the same as they are, and reversed
+    std::array<Ref<MeshShape>, 2> filters_;  // the shapes that show the sticks and the people
+    std::array<Asset<Mesh>, 4> meshes_;      // sticks and people in normal order, then both in reversed order
     int curPtr_ = 0;
     float zmin_ = 0, zmax_ = 0;
 };

@@ -28,7 +28,7 @@ void Quiverer::Exec(float speed) {
         const float step = speedMag_ * speed * (i < N ? slowMag_ : 1);
         fmAngs_[i] = Maths::Wrap(fmAngs_[i] + step * fmAngAdds_[i], 360);
         angs_[i] = Maths::Wrap(angs_[i] + step * (1 + fmMag * std::sin(fmAngs_[i] * Maths::ToDegrees)), 360);
-        outv5_[i] = std::sin(angs_[i] * Maths::ToDegrees);  // many turns to a step: that is what shakes
+        outv5_[i] = std::sin(angs_[i] * Maths::ToDegrees);  // not ToRadians: with it, the shake would be far too slow
     }
     slowMag_ = isCalm ? std::max(0.0f, (outv5_[3] + outv5_[4]) / 2) : 1;
     outv = Vector3(outv5_[0], outv5_[1], outv5_[2]) * ampMag_;

@@ -1,5 +1,5 @@
-// A small, never repeating shake: three slow oscillations of varying speed. Below the first strength, two more slow it down, at
-// times to a standstill.
+// A small, irregular shake: three oscillations whose speed varies. While the strength is below 1.1 times its first value,
+// two more oscillations slow these down, at times to a standstill.
 #pragma once
 #include <array>
 
@@ -10,12 +10,12 @@ namespace Ovra::Live {
 class Quiverer {
 public:
     Vector3 outv;
-    float fmMag = 0;  // how much the pace wanders
+    float fmMag = 0;  // how much the speed varies
 
     void Init();
     void Exec(float speed);
 
-    // Negative ones are ignored.
+    // Negative values are ignored.
     void SetSpeedMag(float value) {
         if (value >= 0) speedMag_ = speedMagRnd_ * value;
     }

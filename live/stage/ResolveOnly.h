@@ -1,4 +1,4 @@
-// Shows the unprocessed picture of the cameras with effects in place of theirs.
+// Shows the cameras' picture without the effects of DofLx.
 #pragma once
 #include "engine/draw/Camera.h"
 
@@ -8,7 +8,7 @@ class ResolveOnly : public SceneBehaviour, public CameraHooks {
     COMPONENT(ResolveOnly, SceneBehaviour)
 public:
     void OnEnabled() override;
-    void OnDisabled() override;  // also before it ends
+    void OnDisabled() override;
     void AfterCamera(Camera& camera) override;
 };
 

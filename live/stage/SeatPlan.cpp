@@ -9,7 +9,7 @@ DESCRIBE(Ovra::Live::SeatPlan, FIELDS(isleXScale, isleZScale, nYokos, nTates))
 namespace Ovra::Live {
 
 std::vector<int> SeatPlan::split2int(std::string_view text, int& total) {
-    constexpr int Most = 200;  // chairs in a row, and rows: more than any hall has
+    constexpr int Most = 200;  // limit for the chairs in a row and for the number of rows; no hall has more
     static const Pattern between("\\W+");
     std::vector<int> numbers;
     total = 0;

@@ -1,4 +1,4 @@
-// Keeps shaders loaded with a scene that will look them up by name.
+// Keeps shaders loaded, so that its scene can look them up by name.
 #pragma once
 #include <vector>
 

@@ -1,4 +1,4 @@
-// A sky dome that ends at the floor: vertices behind the floor's far edge are removed from its copy of the mesh.
+// Makes a copy of the sky dome that ends at the floor's far edge: vertices whose z is greater than the edge's get the edge's z.
 #pragma once
 #include "engine/core/SceneObject.h"
 

@@ -13,7 +13,7 @@ namespace Ovra::Live {
 
 namespace {
 
-// Shaders of any family, but not one that is called just that.
+// The shader's name must have something before "SoftOutline".
 bool HasSoftOutline(const Shape& ren) {
     return std::ranges::any_of(ren.Materials(), [](const Asset<Material>& material) {
         const size_t at = material ? material->ShaderName().find("SoftOutline") : std::string::npos;

@@ -1,5 +1,5 @@
-// Gives the meshes of things with soft outlines one smooth direction for each place, kept in their tangents: where hard edges
-// meet, the outline doesn't break. The meshes as they were come back when the component goes.
+// In meshes with soft outlines, all vertices at one place get the same smooth normal, stored as their tangent. So the outline doesn't
+// break at hard edges. The original meshes are restored when the component is destroyed.
 #pragma once
 #include <utility>
 #include <vector>
@@ -14,7 +14,7 @@ namespace Ovra::Live {
 class SoftNormalGenComu : public SceneBehaviour {
     COMPONENT(SoftNormalGenComu, SceneBehaviour)
 public:
-    float margin = 0.00001f;  // vertices closer than this along each axis count as one place
+    float margin = 0.00001f;  // vertices count as one place if their distances along the three axes add up to no more than this
     std::vector<Ref<SceneObject>> topObjs;  // empty: its own object
 
     static std::vector<Vector4> SoftNormals(std::span<const Vector3> positions, std::span<const Vector3> normals, float margin);

@@ -68,7 +68,7 @@ void SpeakerParticleCtrl::OnStart() {
 
 void SpeakerParticleCtrl::setOrigin() {
     const Canvas* canvas = Host()->GetAbove<Canvas>();
-    const Camera* own = canvas ? canvas->TouchCamera() : nullptr;  // the stage's camera sees the canvas from elsewhere
+    const Camera* own = canvas ? canvas->TouchCamera() : nullptr;  // Camera::Main() may be the stage's, which sees the canvas from elsewhere
     const Camera* maincam = own ? own : Camera::Main();
     if (!particleObj || !maincam) return;
     const Vector2 screen{Screen::Width(), Screen::Height()};

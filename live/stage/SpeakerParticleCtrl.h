@@ -1,5 +1,5 @@
-// A ring of eight colours on the screen, and particles that take the colour of the direction in which they fly. Both turn. Other
-// effects read its centre.
+// A ring of eight colours on the screen, and particles around its centre, each in the colour that the ring has on that side. The
+// colours turn. TargetWaveRainbow gets the ring's centre from here.
 #pragma once
 #include <array>
 
@@ -16,14 +16,14 @@ class SpeakerParticleCtrl : public SceneBehaviour {
 public:
     static constexpr float RINGSIZE = 180, RINGHALF = RINGSIZE / 2;
 
-    static inline Vector2 origin;  // from -1 to 1 across the screen, and up it
+    static inline Vector2 origin;  // the ring's centre: x from -1 at the left edge of the screen to 1, y from -1 at its lower edge to 1
 
-    Ref<SceneObject> particleObj;  // the first child with particles, if there is one
+    Ref<SceneObject> particleObj;  // replaced by the first child with particles, if there is one
     Asset<Material> particleMaterial, ringMaterial;
     float RotationSpeed = 30;  // degrees a second
     bool RotateParticle = false, RotateColor = true;
-    bool bugYoke = true;  // a canvas may measure from its middle
-    // Up, and on counter-clockwise.
+    bool bugYoke = true;  // corrects positions on canvases whose origin is their middle
+    // The ring's colours, counter-clockwise from the top.
     Color ColUU{1, 1, 0.192f}, ColUL{1, 0.522f, 0.271f}, ColLL{1, 0.227f, 0.675f}, ColDL{0.294f, 0.506f, 1}, ColDD{0.153f, 0.827f, 1},
         ColDR{0.302f, 0.522f, 1}, ColRR{0.992f, 0.255f, 0.686f}, ColUR{0.996f, 0.522f, 0.243f};
 

@@ -37,9 +37,9 @@ constexpr std::string_view lt_floor_state_names[] = {"", "Base Layer.ltmap_floor
 constexpr std::string_view stage_obj_state_names[] = {"Base Layer.normal", "Base Layer.fever"};
 
 const NameId id_Irogae("_Irogae");
-constexpr int OpaqueQueue = 2500;  // the last one
+constexpr int OpaqueQueue = 2500;  // the highest queue of opaque materials
 
-// Null for positions without a dancer in this live.
+// Returns null if `target` isn't the light of a dancer in this live.
 const DanceIdolInfo* Dancer(StageTarget target) {
     const int place = int(target) - int(IDOL_LIGHT0);
     const int count = VisualManager3d::instance ? VisualManager3d::instance->idolNum : 0;
@@ -71,7 +71,7 @@ void Each(const StageMgr::Effects& effects, F&& change) {
         if (particles) change(*particles);
 }
 
-// Simpler stages don't have them.
+// Some quality profiles hide "Ts_Controll". Hidden effects make no sound.
 bool IsAnySeen(const StageMgr::Effects& effects) {
     return std::ranges::any_of(effects, [](const Ref<Particles>& particles) { return particles && particles->Host()->IsActiveInTree(); });
 }
@@ -127,7 +127,7 @@ void StageMgr::SetAnimationSpeedAllByTempo(double tempo) {
     for (const Movers* movers : {&searchMovers_, &goboMovers_, &pieces_}) SetAnimationSpeed(*movers, float(tempo / 60));
 }
 
-// ---- what there is ----
+// ---- finding the parts ----
 
 void StageMgr::OnWake() { stageMgr = this; }
 
@@ -153,7 +153,7 @@ void StageMgr::SearchAndSetMaterialRecursive(SceneObject& trans, std::string_vie
         if (known == copies.end()) {
             Asset<Material> copy = source->Copy();
             copy->SetName(source->Name() + "(StageMgr:" + std::to_string(nMat_++) + ")");
-            if (copy->Queue() > OpaqueQueue && copy->Has(id_Irogae)) copy->SetInt(id_Irogae, 0);  // coloured here alone
+            if (copy->Queue() > OpaqueQueue && copy->Has(id_Irogae)) copy->SetInt(id_Irogae, 0);  // the global colour doesn't apply to it
             GlobalColorCtrl::setRenderQueue(objName, *copy);
             copies.push_back({source, {shape, copy}});
             known = copies.end() - 1;
@@ -248,13 +248,13 @@ void StageMgr::RestEffects() {
     for (const Effects* effects : {&pfall_, &laser_, &savon_})
         Each(*effects, [](Particles& particles) {
             particles.emits = false;
-            particles.Host()->SetActive(false);
-            particles.Host()->SetActive(true);  // from their beginning
+            particles.Host()->SetActive(false);  // removes the particles that are in the air
+            particles.Host()->SetActive(true);
         });
     for (const Effects* effects : {&cannon_, &burst_}) Each(*effects, [](Particles& particles) { particles.Host()->SetActive(false); });
 }
 
-// ---- orders ----
+// ---- events of the direction ----
 
 const StageMgr::Lamps* StageMgr::LampsOf(StageTarget target) const {
     switch (target) {

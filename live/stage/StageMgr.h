@@ -1,6 +1,6 @@
-// The lamps, light maps, set pieces and effects of a stage, as the song's direction switches and colours them. They hang below
-// "Ts_Controll", in groups of fixed names: lt_spot_01 to 03, lt_search, lt_gobo, ltmap_center, ltmap_floor, eff_pfall,
-// eff_lazer, eff_canon, eff_burst, eff_savon, stage_obj. All of it is looked up once; orders work on what was found.
+// Controls the lamps, light maps, set pieces and effects of a stage, as the song's direction demands. Init finds them below
+// the object "Ts_Controll", in groups with fixed names: lt_spot_01 to 03, lt_search, lt_gobo, ltmap_center, ltmap_floor, stage_obj,
+// eff_pfall, eff_lazer, eff_canon, eff_burst and eff_savon. The names that begin with "eff" may have "_01" added at the end.
 #pragma once
 #include <array>
 #include <map>
@@ -29,14 +29,14 @@ struct RenMat {
     Asset<Material> mat;
 };
 
-// A moving part. Trigger numbers are those of the direction's orders; a trigger without a state does nothing.
+// A moving part. Trigger numbers are those of the direction (EventScenarioData::trig); a trigger without a state does nothing.
 struct anim_set {
     Ref<StateController> anim;
     std::vector<NameId> trig_id, state_name_hash;
 
     anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> triggerNames);
-    void SetAnimState(int trig) const;  // at once
-    void SetTrigger(int trig) const;    // through the controller's transitions
+    void SetAnimState(int trig) const;  // jumps to the state
+    void SetTrigger(int trig) const;    // goes to the state through the controller's transitions
 };
 
 class StageMgr : public SceneBehaviour {
@@ -48,7 +48,7 @@ public:
 
     static inline Ref<StageMgr> stageMgr;
 
-    bool particleOFF = false;  // ignore orders for particle effects
+    bool particleOFF = false;  // true: events for particle effects are ignored
     float flareMag = 5, BloomThres = 0.2f;
 
     SceneObject* stageObj() const { return Host(); }
@@ -56,11 +56,11 @@ public:
 
     void Init();  // call it when the stage and the dancers are loaded; in a live it turns off all lights
     void StageTargetControl(const EventScenarioData& ev, bool onSeek);
-    void SetColor(const EventScenarioData& ev);  // the same colours at once
-    void UpdateColor();  // once a frame
-    void RestEffects();  // as before the song
+    void SetColor(const EventScenarioData& ev);  // sets the event's colours at once, without a fade
+    void UpdateColor();  // sets the present colours of all fades; called once a frame
+    void RestEffects();  // stops the particle effects
     void ClearInterPolateColor() { ipColor_.clear(); }
-    void SetAnimationSpeedAllByTempo(double tempo);  // their clips last one second for each beat
+    void SetAnimationSpeedAllByTempo(double tempo);  // a second of a clip lasts one beat; for light maps on the floor, events set the speed
 
     const Lamps* LampsOf(StageTarget target) const;
     const std::vector<InterpolateColor>& Fades() const { return ipColor_; }
@@ -94,7 +94,7 @@ private:
     Lamps search_, gobo_, floor_, center_;
     Movers searchMovers_, goboMovers_, floorMovers_, pieces_;
     Effects pfall_, laser_, cannon_, burst_, savon_;
-    std::vector<Ref<Shape>> ltIdolRends_;  // by dancer: the pool of light around her feet
+    std::vector<Ref<Shape>> ltIdolRends_;  // the patch of light on the floor around each dancer
     Ref<Material> ledScreenMat_;
     std::vector<InterpolateColor> ipColor_;
     int nMat_ = 0;
