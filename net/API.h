@@ -1,4 +1,4 @@
-// Where the game server is, and how its replies are read.
+// The address of the game server, and functions that read its replies.
 #pragma once
 #include <string>
 
@@ -9,13 +9,13 @@ namespace Ovra::Connection::API {
 
 enum class EntryPoint { Auth, Rpc };
 
-// The root ends in "/". ServerCalls::GetVersion resets it to the configured one.
+// The root URL ends in "/". ServerCalls::GetVersion resets it to the setting ServerRoot.
 std::string GetRootURL();
 std::string GetAuthURL();
 std::string GetRpcURL();
 void SetGameServerUrl(std::string game_url);
 
-// 0, or the error of a call that brought no readable body.
+// Returns the client's error code if the reply is missing or empty, or if its HTTP status isn't 200; otherwise 0.
 int GetClientErrorFromResponse(const HttpRequest& request);
 
 // Stores what the headers say: the server's time, and whether the day, the assets or the master data have changed. Returns an error
@@ -24,7 +24,7 @@ int ReadHeaders(const HttpRequest& request);
 
 void ReadResult(const HttpRequest& request, const TypeInfo& type, void* response, void (*setError)(void* response, int code));
 
-// Reads the reply of a finished call. Every failure becomes an error code in it.
+// Reads the reply of a finished call. Every failure becomes an error code in the returned response.
 template <class T>
 JsonResponse<T> GetResult(const Sent<T>& request) {
     JsonResponse<T> response;

@@ -45,11 +45,11 @@ constexpr Item Make(uint32_t flag, const Method::Call<Args, Reply>& method, cons
 using namespace Method;
 using Flag = Connection::MakeCacheFlag;
 
-// The player's own data, which the game can't do without. The server may refuse any other reply for a while.
+// Replies with the player's own data, which the game needs. It is no error if the server refuses one of the others.
 constexpr uint32_t Own = Flag::Self | Flag::GameSetting | Flag::CardList | Flag::IdolList | Flag::ItemList | Flag::UnitList | Flag::StoryList |
                          Flag::Jewel | Flag::GashaMedal;
 
-// In the order in which they are requested and stored.
+// All cached replies, in the order in which they are requested and stored.
 constexpr Item Items[] = {
     Make<&Cache::getSelfReply>(Flag::Self, UserService::GetSelf, "Self"),
     Make<&Cache::getCardListReply>(Flag::CardList, CardService::GetCardList, "CardList"),
@@ -82,7 +82,7 @@ struct BatchReply {
     std::vector<ItemReply> items;
 };
 
-// Reads a list of replies, matched by their ids. At login it has megabytes, so this runs on a worker thread.
+// Reads a list of replies, and finds the Item of each by its id. At login the list has megabytes, so this runs on a worker thread.
 BatchReply ReadBatch(const HttpResponse& response, const std::vector<const Item*>& asked) {
     const auto json = BodyCipher::DecryptStringFromBytes(response.data, BodyCipher::BatchEnd);
     if (!json) return {ErrorClient::DecryptError, {}};
@@ -111,7 +111,7 @@ Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, 
     std::vector<const Item*> asked;
     std::string body;
     for (const Item& item : Items) {
-        const bool isMissing = cache.getSelfReply && !item.isKept(cache);  // after the login: the server has refused it so far
+        const bool isMissing = cache.getSelfReply && !item.isKept(cache);  // after the login, only refused replies are missing
         if (!(flag & item.flag) && !isMissing) continue;
         asked.push_back(&item);
         body += (body.empty() ? "" : ",") + item.write(item);

@@ -15,10 +15,10 @@ struct CallEffect {
     uint32_t changes;
 };
 
-// A new card brings its idol a costume, and one that the player has already brings items.
+// A new card gives its idol a costume. A player who already has the card usually gets items instead.
 static constexpr uint32_t NewCard = Flag::ItemList | Flag::IdolList;
 
-// Calls that only read are listed where others may have changed the data: a lounge can accept the player at any time.
+// GetSelfLounge is listed although it is read-only: a lounge may have accepted the player since the last refresh.
 static constexpr CallEffect CallEffects[] = {
     // ---- lives and jobs ----
     {LiveService::StartSong, Flag::Self},
@@ -36,7 +36,7 @@ static constexpr CallEffect CallEffects[] = {
     {GashaService::CastGasha, NewCard | Flag::GashaMedal | Flag::Jewel | Flag::BannerList},
     {GashaService::CastGashaTicket, NewCard},
     {SelectionTicketService::UseSelectionTicket, NewCard},
-    // ---- goods; some of what is bought or given becomes live tickets ----
+    // ---- goods; some of them become live tickets, whose number is in Self ----
     {SelectionTicketService::BuyTicket, Flag::Self | Flag::ItemList | Flag::Jewel},
     {EventService::CastCoinGasha, Flag::Self | Flag::ItemList | Flag::Jewel},
     {SongService::BuySong, Flag::Jewel},

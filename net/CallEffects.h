@@ -1,11 +1,11 @@
-// Which cached replies each server call makes out of date. These are refreshed after the call, without the caller's help. What the reply
-// itself contains or announces is up to the caller: new cards, a new chapter after a job, an event's new chapter after a live.
+// Which cached replies each server call makes out of date; they are refreshed after the call. Callers must copy new and changed cards from
+// the reply to the cache, and refresh the list of stories if the reply to a job or to an event's live announces a new chapter.
 #pragma once
 #include <cstdint>
 #include <string_view>
 
 namespace Ovra::Connection {
 
-uint32_t ChangedBy(std::string_view method);  // by the bits of Connection::MakeCacheFlag
+uint32_t ChangedBy(std::string_view method);  // as bits of Connection::MakeCacheFlag
 
 }  // namespace Ovra::Connection

@@ -15,7 +15,7 @@ constexpr double ConnectionIconHiddenSec = 60;
 constexpr int Unauthorized = 401;
 }  // namespace
 
-// Exists for each call while somebody waits for it.
+// Exists while a routine waits for a call that shows the waiting sign.
 class Connection::BusyMark {
 public:
     explicit BusyMark(std::vector<const BusyMark*>& all) : all_(all) { all_.push_back(this); }

@@ -15,7 +15,7 @@ class Connection : public Vyxo::SceneBehaviourSingleton<Connection>, public Serv
 public:
     void OnWake() override;
 
-    // Which replies a batch refreshes.
+    // Bits that tell MakeCache which cached replies to refresh.
     struct MakeCacheFlag {
         static constexpr uint32_t Self = 0x1, CardList = 0x4, ItemList = 0x8, EventList = 0x10, IdolList = 0x40, GashaList = 0x80,
             JobList = 0x100, SongList = 0x200, UnitList = 0x400, StoryList = 0x800, GameSetting = 0x1000, CampaignList = 0x2000,
@@ -24,20 +24,20 @@ public:
             EventStoryList = 0x1000000, SpecialStoryList = 0x2000000, All = 0xFFFFFFFF;
     };
 
-    // Changes that the server has announced since the last login. The next change of view handles them.
+    // Changes that the server has announced since the last login. While one is set, a change of screens can lead to the title (ViewManager).
     bool changeDateFlag = false, updateAssetFlag = false, updateMasterDataFlag = false;
 
     DateTime GetNextLoginDate() const { return nextLoginDate_; }
     void SetNextLoginDate(std::string_view next_login_date);
 
-    // Waits for the reply to a request. If the login has expired, it logs in and sends the request again, once.
+    // Waits for the reply to a request. If the login has expired and `relogin` is false, it logs in and sends the request once more.
     Routine StartConnectionCoroutine(RequestHandle request, bool enableConnectionIcon = true, bool relogin = false);
-    bool IsConnection() const;  // whether somebody waits for a call; those older than a minute don't count
+    bool IsConnection() const;  // whether the player waits for a call; after a minute a call no longer counts
 
-    // Refreshes the chosen replies in one call. A reply that the server refuses keeps its old value, and its flag is added to refused
-    // if it holds data of the player's own. If there is no old value of such data, it is an error.
+    // Refreshes the chosen replies in one batch, after the login also all missing ones. If the server refuses a reply, the old one is kept.
+    // For the player's own data, the reply's flag is then added to `refused`, or errorCode is set if there is no old one.
     Routine MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t* refused = nullptr);
-    void NoteStateChange() { ++stateChanges_; }  // a call may have changed cached data: refreshes sent before it are repeated
+    void NoteStateChange() { ++stateChanges_; }  // a call may have changed cached data: refreshes under way are repeated
 
 private:
     class BusyMark;

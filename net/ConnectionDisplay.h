@@ -10,7 +10,7 @@ namespace Ovra {
 class ConnectionDisplay : public NestBlueprintSceneBehaviour {
     COMPONENT(ConnectionDisplay, NestBlueprintSceneBehaviour)
 public:
-    static inline std::function<bool()> isPurchasing;  // set by the shop
+    static inline std::function<bool()> isPurchasing;  // set by PurchaseManager
 
     void OnStart() override;
     void OnStep() override;

@@ -79,8 +79,8 @@ Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
     return InTime(Fetch(flags, std::move(label), std::make_shared<int>(0)));
 }
 
-// Each try runs to its end, even if its caller has ended; only waiting callers show the error. Each retry requests all that this
-// caller still lacks: another call may have taken some of it over, and hang.
+// The fetch goes on when the caller ends, unless the player goes to the title. Only callers that still wait show the error. A retry
+// requests all replies that its caller lacks, even if another caller is fetching some of them, since that request may hang.
 Routine ConnectionManager::FetchOutdated(std::string label) {
     if (!outdated_) co_return;
     const auto errorCode = std::make_shared<int>(0);
@@ -120,8 +120,8 @@ RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int i
     const std::string message = isKnown ? GetErrorMessage(iErrorCode)
                                         : TextOf(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
 
-    const auto choice = std::make_shared<int>(isUncertain ? Retry : Close);  // stays so if a change of screens closes the popup
-    co_await Until([] { return bool(PopupManager::Instance()); });           // between two scenes there is none
+    const auto choice = std::make_shared<int>(isUncertain ? Retry : Close);  // keeps this value if a change of screens closes the popup
+    co_await Until([] { return bool(PopupManager::Instance()); });           // between two scenes there is no PopupManager
     const auto popup = PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [choice](int id) {
         *choice = id;
         if (id == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended

@@ -1,7 +1,7 @@
-// Runs one call to the server: sends it, shows its errors, hands over the reply and refreshes what it has changed.
+// Runs calls to the server: sends them, shows their errors, returns the reply and refreshes what a call has changed.
 //
-// The player never goes on with outdated data. A call whose reply is lost may have taken effect: the player is asked, without
-// limit, to retry or to go back to the title, where the login fetches everything. That ends all routines that wait here.
+// If the reply to a state-changing call or to a refresh is lost, the error message offers only a retry, without limit, and the title,
+// where the login fetches everything. Going there ends the routines that wait here.
 #pragma once
 #include <functional>
 #include <map>
@@ -19,24 +19,24 @@ class ConnectionManager : public Vyxo::SceneBehaviourSingleton<ConnectionManager
     COMPONENT(ConnectionManager, SceneBehaviour)
 public:
     template <class F>
-    using Reply = typename std::invoke_result_t<F&, Connection::Connection&>::Reply;  // of the call that F sends
-    using ErrorFunc = std::function<bool(int errorCode)>;  // false: the caller handles it, no message is shown
+    using Reply = typename std::invoke_result_t<F&, Connection::Connection&>::Reply;  // the reply type of the call that F sends
+    using ErrorFunc = std::function<bool(int errorCode)>;  // returns false if the caller handles the error; no message is then shown
 
-    // How the player learns of an error.
+    // How an error is shown: its text, how often the player can retry, and whether she can go to the title.
     struct ErrorInfo {
         std::string ErrorMessageKey;
         int RetryCount = -1;
         bool TitleJumpFlg = false;
     };
 
-    // For scripts: called when the player begins to wait for a change or a refresh. Touches should then be locked.
+    // For test scripts: called when the player begins to wait for a state-changing call or for Refresh. Touches should then be locked.
     static inline std::function<void(std::string_view call)> onAwaited;
 
     void OnWake() override;
     void Initialize();  // reads the table of errors from the local data
 
-    // Returns the reply, or null after an error, which the player has been shown. Before, it refreshes what the call has changed
-    // (Deeds.h); onReply gets the reply first, even if the player then goes to the title. A retry may run `call` again.
+    // Sends the call, refreshes the cached replies that it has changed (CallEffects.h), and returns its reply, or null after an error.
+    // onReply gets the reply before the refresh, during which the player may still go to the title. A retry may run `call` again.
     template <class F>
     RoutineOf<std::shared_ptr<Reply<F>>> Request(F call, ErrorFunc onError = {}, std::type_identity_t<std::function<void(const Reply<F>&)>> onReply = {}) {
         std::shared_ptr<Reply<F>> reply;
@@ -75,22 +75,22 @@ public:
         co_return reply;
     }
 
-    // While set, calls don't refresh what they have changed; the next call after them does.
+    // While it is true, calls don't refresh the cached replies that they change. Refresh or the first call afterwards refreshes them.
     bool delaysRefresh = false;
 
-    // Refreshes cached replies, by the bits of Connection::MakeCacheFlag. It ends when they are there.
+    // Refreshes the cached replies with these bits of Connection::MakeCacheFlag, and waits for the server's answer.
     Routine Refresh(uint32_t flags, std::string label = {});
-    Routine TryRefresh(uint32_t flags, std::string label = {});  // for optional ones: no error; the next call retries what failed
+    Routine TryRefresh(uint32_t flags, std::string label = {});  // for optional replies: shows no error; the next call fetches again what failed
 
-    std::string GetErrorMessage(int iErrorCode) const;  // empty without an entry
+    std::string GetErrorMessage(int iErrorCode) const;  // "" if the table has no entry
 
 private:
     struct Call {
         std::function<Connection::RequestHandle(Connection::Connection&)> send;
-        std::function<int(const Connection::RequestHandle&)> read;  // its error
+        std::function<int(const Connection::RequestHandle&)> read;  // returns the error code, or 0
         std::function<void()> onReply;
         ErrorFunc onError;
-        bool isQuiet = false;  // in the background: no questions, no waiting sign, no refresh of outdated replies
+        bool isQuiet = false;  // in the background: no error message, no waiting sign, no refresh afterwards
     };
     template <class F>
     static Call Into(std::shared_ptr<Reply<F>>& reply, F call, ErrorFunc onError = {}, std::function<void(const Reply<F>&)> onReply = {}) {
@@ -110,7 +110,7 @@ private:
     }
 
     Routine Run(Call call);
-    // Whether the player wants another try.
+    // Shows the error. Returns true for a retry, and throws GiveUp if the player goes to the title. isUncertain: there is no other choice.
     RoutineOf<bool> Error(int iErrorCode, bool isUncertain, int iRetryCount);
     Routine FetchOutdated(std::string label);
     Routine Fetch(uint32_t flags, std::string label, std::shared_ptr<int> errorCode);

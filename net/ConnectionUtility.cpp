@@ -16,9 +16,9 @@ namespace {
 
 bool isUnknown = false;
 
-constexpr size_t LongestServer = 200;  // also used in file names
+constexpr size_t LongestServer = 200;  // characters; the server's name becomes part of file names
 
-// The game's own server uses plain keys. Any other one has its own, so that no server gets another one's data.
+// For any other server than the game's own, the key contains the server's name, so that no server gets the data of another one.
 std::string OfServer(std::string_view key) {
     const std::string server = Settings::Text("OtherServer");
     return server.empty() ? std::string(key) : Format("{0}@{1}", key, server);
@@ -50,7 +50,7 @@ Routine MakeCache(uint32_t flag, bool, bool iErrorCheck, int, std::string label)
 bool StoreAccount(const std::string& userId, const std::string& secret) {
     using namespace PlayerPrefsKey;
     if (userId.empty() || secret.empty() || !Keep(userId, secret)) return false;
-    ProtectedStore::Delete(OfServer(LoginUserId));  // of an older version
+    ProtectedStore::Delete(OfServer(LoginUserId));  // written by older versions
     Preferences::SetString(LoginUserId, userId);  // a fallback if the protected store can't be read
     SelectPlayerPrefs();
     Preferences::Save();
@@ -62,7 +62,7 @@ Account StoredAccount() {
     using namespace PlayerPrefsKey;
     std::string stored = ProtectedStore::Get(OfServer(LoginUserSecret)).value;
     if (const size_t gap = stored.find(Gap); gap != stored.npos) return {stored.substr(0, gap), stored.substr(gap + 1)};
-    // The protected store detects damage and has a backup; the preferences do neither.
+    // The protected store notices every damaged value. The preferences don't, so they are only the fallback.
     const std::string id = ProtectedStore::Get(OfServer(LoginUserId)).value;
     return {id.empty() ? Preferences::GetString(LoginUserId) : id, std::move(stored)};
 }

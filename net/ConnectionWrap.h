@@ -1,4 +1,4 @@
-// Runs the calls of the lounge, mail and blog screens, one at a time.
+// Calls for mails, blogs and lounges; Request runs them one at a time. The lounge calls are unused: the lounge screens use ConnectionManager.
 #pragma once
 #include <array>
 #include <optional>
@@ -17,7 +17,7 @@ struct MailData;
 class ConnectionWrap : public Vyxo::SceneBehaviourSingleton<ConnectionWrap> {
     COMPONENT(ConnectionWrap, SceneBehaviour)
 public:
-    // The reply, or null and the last error, which the player has been shown.
+    // The reply, or null and the latest error code. Except where noted, the player has been shown the error.
     template <class T>
     struct Answer {
         std::shared_ptr<T> reply;
@@ -34,7 +34,7 @@ public:
             answer.errorCode = errorCode;
             return IsShown(errorCode, errors);
         });
-        if (answer.reply) answer.errorCode = 0;  // also after a retry
+        if (answer.reply) answer.errorCode = 0;  // an earlier try may have set it
         else if (!IsShown(answer.errorCode, errors) && errors == LoungeErrors::DeletedLeadsToTitle) co_await LeaveForTitle();
         co_return answer;
     }
@@ -58,12 +58,12 @@ public:
                                                            std::string iComment);
     Answered<Connection::JoinLoungeReply> JoinToFreeLounge(std::string iLoungeId);
     Answered<Connection::JoinLoungeReply> JoinRequestToApprovalLounge(std::string iLoungeId);
-    Answered<Connection::JoinLoungeReply> JoinToFreeLoungeOld(std::string iLoungeId);  // these two don't ask the player
+    Answered<Connection::JoinLoungeReply> JoinToFreeLoungeOld(std::string iLoungeId);  // this one and the next don't ask the player first
     Answered<Connection::JoinLoungeReply> JoinRequestToApprovalLoungeOld(std::string iLoungeId);
     Answered<Connection::LeaveLoungeReply> LeaveLounge();
     Answered<Connection::LeaveLoungeReply> CancelJoinRequestToApprovalLounge();
     Answered<Connection::DeleteLoungeReply> DeleteLounge();
-    // With false, no message is shown for a lounge that no longer exists; the caller gets the error.
+    // If the lounge doesn't exist, the caller gets the error code. The player sees a message only if iInhibitErrorFlag is true.
     Answered<Connection::GetLoungeReply> GetLoungeStatus(std::string iLoungeID, std::string iSearchLoungeID, bool iInhibitErrorFlag);
 
     Answered<Connection::GetLoungeListReply> GetLoungeList(Connection::LoungePlayStyleType iLoungePlayStyleType, Connection::LoungeMoodType iLoungeMoodType,
@@ -73,7 +73,7 @@ public:
     Answered<Connection::GetLoungeUserListReply> GetMemberList(std::string iLounge_id);
     Answered<Connection::GetLoungeUserListReply> GetApplyingList(std::string iLounge_id);
 
-    // Takes back the invitations of lounges that have been dissolved.
+    // Leaves out lounges that have been closed, and removes their invitations.
     Answered<Connection::GetLoungeInvitationListReply> GetInvitedLoungeList();
     void RemoveLoungeInvitation(std::string iLoungeID);
     Answered<Connection::RemoveLoungeInvitationReply> RemoveLoungeInvitationImpl(std::string iLoungeID, bool iDispPopupFlag);
@@ -87,14 +87,14 @@ public:
     static constexpr std::array<std::string_view, 4> MailResponseType2ReplyStr{"", "reply1", "reply2", "reply3"};
     static std::string GetTimeDiffStr(std::string_view iJsonTime);  // "5 h ago"
 
-    // Adds a page to the list; the first page, without a cursor, replaces the list. Returns the cursor of the next page, "" at the
-    // end, or nullopt after a failure.
+    // Adds a page to the list. If `cursor` is "", this is the first page, and it replaces the list. Returns the cursor of the next page,
+    // "" after the last page, or nullopt after a failure.
     using NextPage = std::optional<std::string>;
     RoutineOf<NextPage> GetMailList(std::vector<MailData>& list, Connection::MailState state, int idol, bool isAscending, std::string cursor);
     RoutineOf<NextPage> GetBlogList(std::vector<BlogData>& list, Connection::BlogState state, int idol, bool isAscending, std::string cursor);
     RoutineOf<int> GetMailUnreadNum();
     RoutineOf<int> GetBlogUnreadNum();
-    // These return whether the server has accepted it.
+    // These return whether the server has accepted the call.
     RoutineOf<bool> ReadMail(std::vector<MailData>& list, std::string id);
     RoutineOf<bool> ResponseMail(std::vector<MailData>& list, std::string id, int reply);
     RoutineOf<bool> FlagReadBlog(std::vector<BlogData>& list, std::string id);

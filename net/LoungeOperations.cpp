@@ -18,7 +18,7 @@ MessagePopupParam Message(MessagePopupButtonType buttons, const char* titleKey, 
 Routine Tell(const char* titleKey, const char* messageKey) { return ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::Ok, titleKey, messageKey)); }
 
 RoutineOf<bool> Ask(const char* titleKey, const char* messageKey) {
-    const auto isSure = std::make_shared<bool>(true);  // shared, as the popup may outlive who asks
+    const auto isSure = std::make_shared<bool>(true);  // shared, as the popup may outlive this routine
     co_await ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::OkCancel, titleKey, messageKey), [isSure](int id) {
         *isSure = id != 1;
         return true;
@@ -79,7 +79,7 @@ Answered<LeaveLoungeReply> ConnectionWrap::LeaveLounge() { return Request(&Serve
 Answered<LeaveLoungeReply> ConnectionWrap::CancelJoinRequestToApprovalLounge() { return LeaveLounge(); }
 Answered<DeleteLoungeReply> ConnectionWrap::DeleteLounge() { return Request(&ServerCalls::DeleteLounge, true); }
 
-// ---- others' lounges, and who is there ----
+// ---- lounges and their members ----
 
 Answered<GetLoungeReply> ConnectionWrap::GetLoungeStatus(std::string iLoungeID, std::string iSearchLoungeID, bool iInhibitErrorFlag) {
     const GetLoungeArgs args{std::move(iLoungeID), std::move(iSearchLoungeID)};

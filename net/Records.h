@@ -1,4 +1,4 @@
-// All records of the server's calls. It compiles slowly: better include the one file of wire/ that you need.
+// All records of the server's calls. This header compiles slowly: better include the one file of wire/ that you need.
 #pragma once
 #include "wire/Account.h"
 #include "wire/Cards.h"

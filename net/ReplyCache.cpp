@@ -8,7 +8,7 @@
 namespace Ovra::Connection {
 namespace {
 
-// Looks only among the records that were there before, so two new ones of the same key both stay.
+// Changes replace only records that were in the list before the call, so two new records with the same key both stay.
 template <class T, class Key>
 void UpdateCacheFromDiffList(std::vector<T>& list, std::span<const T> changes, Key T::*key) {
     const size_t count = list.size();
@@ -66,7 +66,7 @@ void ReplyCache::UpdateMissionListCache(std::span<const MissionStatus> mission_l
     if (daily == schedules.end()) return;
     for (const MissionStatus& mission : mission_list) {
         const auto found = std::ranges::find(daily->mission_list, mission.mst_mission_id, &MissionStatus::mst_mission_id);
-        if (found != daily->mission_list.end() && found->create_date <= mission.create_date) *found = mission;  // not yesterday's, told again
+        if (found != daily->mission_list.end() && found->create_date <= mission.create_date) *found = mission;  // older missions are ignored
     }
 }
 

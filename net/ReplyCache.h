@@ -1,4 +1,4 @@
-// The last replies of the list and status calls, which all screens read.
+// The latest replies to the list and status calls, which the screens read.
 #pragma once
 #include <memory>
 #include <span>
@@ -8,8 +8,8 @@
 
 namespace Ovra::Connection {
 
-// One slot for each reply, null until a batch has fetched it. A batch stores a new record there; holders of the old one keep that.
-// Merges may move the elements of a list: copy what must outlast a call.
+// Each reply is null until it has been fetched. A batch replaces it by a new object; whoever holds the old object keeps it.
+// The Update functions below can move the elements of a list, so don't hold references to them across a server call.
 struct Cache {
     RECORD(Cache)
     std::shared_ptr<GetCardListReply> getCardListReply;
@@ -38,17 +38,17 @@ struct Cache {
     std::shared_ptr<GetSpecialStoryListReply> getSpecialStoryListReply;
 };
 
-// What the event screens share until the player goes back to the title.
+// Data of the current event, shared by the event's screens. Cleared when the player goes back to the title.
 struct FreeCache {
     std::shared_ptr<GetEventRankingRewardListReply> getEventRankingRewardListReply;
     float rankingAPILastTime = 0;
     std::shared_ptr<RankingStatus> myPointRanking, myHighScoreRanking;
     std::shared_ptr<GetEventType3Reply> eventType3Reply;
     std::shared_ptr<GetEventType4Reply> eventType4Reply;
-    int dailyPresentEvent = 0;   // the event whose daily presents have been requested
+    int dailyPresentEvent = 0;   // the event whose daily presents have been fetched
     std::shared_ptr<ExecuteEventLoginBonusReply> presents;
     bool hasUnshownPresents = false;
-    bool hasEventRewards = false;  // new in the present box; the player hasn't been told yet
+    bool hasEventRewards = false;  // the present box has new event rewards, and the player hasn't been told yet
 };
 
 class ReplyCache {
@@ -89,8 +89,8 @@ public:
     void UpdateIdolListCache(std::span<const IdolStatus> idol_list);
     void UpdateRecordTimeToCache(const RecordTimeStatus& record_time);
     // These only change existing records.
-    void UpdateMemorialListCache(std::span<const ResultIdol> result_idol_list);  // releases the memorials that were reached
-    void UpdateMissionListCache(std::span<const MissionStatus> mission_list);   // of the day
+    void UpdateMemorialListCache(std::span<const ResultIdol> result_idol_list);  // marks unlocked memorials as released
+    void UpdateMissionListCache(std::span<const MissionStatus> mission_list);   // only daily missions
 
     void ClearFreeCache() { freeCache = {}; }
 };

@@ -26,7 +26,7 @@ std::string GetOSVersion() {
 
 namespace {
 
-// Empty when it has characters that a header can't hold. The server then refuses the call, which leads to a new login.
+// Returns "" if the stored token has characters that a header can't hold. The server then refuses the call, which leads to a new login.
 std::string Token() {
     std::string token = ConnectionUtility::LoginToken();
     if (std::ranges::any_of(token, [](unsigned char c) { return c < ' '; })) token.clear();

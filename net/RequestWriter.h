@@ -1,4 +1,4 @@
-// Writes calls to the game server: envelope, cipher and headers.
+// Writes calls to the game server (envelope, cipher and headers) and sends them.
 #pragma once
 #include <string>
 #include <string_view>
@@ -20,13 +20,13 @@ std::string CreateJsonRequest(std::string_view method, const T& args, std::strin
 
 std::string GetOSVersion();  // the third word of the system's name, "0" without one
 
-// With all headers but without a body; not sent.
+// Returns a request with all headers but without a body. It isn't sent yet.
 RequestHandle CreateRequest(std::string url);
 
-// Sends the same bytes once more. Each request begins with random bytes, by which the server recognises a repetition: it answers
-// again, but does the work only once.
+// Sends the same body once more. It begins with random bytes, by which the server recognises a repetition: it answers again, but does
+// the work only once.
 RequestHandle SendAgain(const HttpRequest& request);
-RequestHandle SendAgain(std::string_view method, std::string body);  // also after a new start of the program
+RequestHandle SendAgain(std::string_view method, std::string body);  // sends a stored body, also after a restart of the program
 
 RequestHandle Send(std::string_view method, const TypeInfo& type, const void* args, API::EntryPoint entry);
 

@@ -12,7 +12,6 @@ namespace Ovra::Connection {
 using namespace Method;
 using API::EntryPoint;
 
-// Calls without parameters send no arguments.
 template <class Args, class Reply>
 static Sent<Reply> Send(const Call<Args, Reply>& call, const std::type_identity_t<Args>& args = {}, EntryPoint entry = EntryPoint::Rpc) {
     return Sent<Reply>(RequestWriter::Send(call, fields::bareInfo<Args>, &args, entry));

@@ -1,4 +1,4 @@
-// One builder for each call of the game server.
+// One function for each call of the game server.
 #pragma once
 #include <memory>
 
@@ -8,16 +8,16 @@ class HttpRequest;
 
 namespace Ovra::Connection {
 
-// A call under way. API::GetResult reads it once it has ended.
+// A request to the game server.
 using RequestHandle = std::shared_ptr<HttpRequest>;
-// The same with the type of its reply.
+// A request that knows the type of its reply. API::GetResult reads the reply once the request has ended.
 template <class T>
 struct Sent : RequestHandle {
     using Reply = T;
     explicit Sent(RequestHandle request) : RequestHandle(std::move(request)) {}
 };
 
-// Every use of a builder sends a new request and returns at once.
+// Each function sends a new request and returns at once.
 class ServerCalls {
 public:
     // AuthService

@@ -25,7 +25,7 @@ void UserData::Refresh() {
     selfReply_ = connection->GetSelfFromCache();
     jewelReply_ = connection->GetJewelFromCache();
     gashaTicketReply_ = connection->GetGashaMedalFromCache();
-    recoverVitalityNextTime_ = 0;  // so that the next count changes the numbers in any case
+    recoverVitalityNextTime_ = 0;  // so that UpdateVitality doesn't return early
     if (!selfReply_) return;
     fullRecoverTime_ = TimeUtility::GetDateTime(selfReply_->full_recover_date);
     UpdateVitality();
@@ -49,7 +49,7 @@ void UserData::UpdateVitality() {
         recoverVitalityNextTime_ = next;
         vitality_ = int(std::max<int64_t>(0, MaxVitality() - 1 - rest / interval));
     }
-    // The header redraws when this changes, so two refreshes within a second need different values.
+    // The header redraws only when this value changes, so it must change even if two updates have the same time.
     lastUpdateDateTime_ = now == lastUpdateDateTime_ ? now + TimeSpan(1) : now;
 }
 

@@ -11,7 +11,7 @@
 
 namespace Ovra {
 
-// All but IsInitailized need the cached replies.
+// Most getters read a cached reply and crash without it. IsInitailized checks only the reply of GetSelf.
 class UserData : public Vyxo::SceneBehaviourSingleton<UserData> {
     COMPONENT(UserData, SceneBehaviour)
 public:
@@ -22,16 +22,16 @@ public:
     int Vitality() const { return vitality_; }
     int MaxVitality() const;
     bool IsMaxVitality() const { return vitality_ == MaxVitality(); }
-    int RecoverVitalityNextTime() const { return recoverVitalityNextTime_; }  // seconds to the next point, -1 when full
-    DateTime LastUpdateDateTime() const { return lastUpdateDateTime_; }       // of the two above
+    int RecoverVitalityNextTime() const { return recoverVitalityNextTime_; }  // seconds until the stamina rises by a point, -1 when it is full
+    DateTime LastUpdateDateTime() const { return lastUpdateDateTime_; }       // when Refresh last ran or RecoverVitalityNextTime last changed
     int PaymentJewel() const;
     int FreeJewel() const;
     int Jewel() const { return PaymentJewel() + FreeJewel(); }
-    const std::vector<std::string>& GashaTicket() const;  // when each one expires
+    const std::vector<std::string>& GashaTicket() const;  // the expiry date of each ticket
     int MaxGashaTicketVal() const;
 
-    void Refresh();  // from the kept replies
-    Event<> onChanged;  // after each refresh: for displays of stamina, money, jewels and tickets, and what depends on them
+    void Refresh();  // reads the cached replies again
+    Event<> onChanged;  // raised by Refresh if it finds new replies
     void OnStep() override;
 
 private:

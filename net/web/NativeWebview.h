@@ -1,4 +1,4 @@
-// Keeps the web view over its object, which also needs an INativeWebviewSettings, and draws the view's picture.
+// Keeps the web view at the place of this component's object. An INativeWebviewSettings on the same object sets the view up.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/core/Vector.h"
@@ -10,15 +10,15 @@ class NativeWebviewObject;
 class NativeWebview : public SceneBehaviour {
     COMPONENT(NativeWebview, SceneBehaviour)
 public:
-    static constexpr int LateStepOrder = 200;  // after layouts
+    static constexpr int LateStepOrder = 200;  // after ScrollView has moved its content
 
     std::string initURL;
 
-    static NativeWebviewObject* getWebviewObject();  // none before the first one has started
+    static NativeWebviewObject* getWebviewObject();  // null until the first NativeWebview has started
     static void EvaluateJS(const std::string& js);
     static void SetVisibility(bool isVisible);
 
-    // Of an object on the screen, in its units with y from the top.
+    // Where an object is on the screen, in the screen's units with y from the top.
     static Rect GetDeviceRect(const SceneObject* object);
 
     void OnStart() override;

@@ -11,7 +11,7 @@ void Tell(const Handlers& handlers, const Arguments&... arguments) {
     for (const auto& handler : Handlers(handlers)) handler(arguments...);
 }
 
-// Calls all of them; true if any has handled it.
+// Calls all handlers. Returns true if any of them has returned true.
 template <class Handlers, class... Arguments>
 bool Ask(const Handlers& handlers, const Arguments&... arguments) {
     bool isDone = false;

@@ -1,4 +1,4 @@
-// The game's interface to the only web view of the process: its events, and whether it is visible.
+// The game's interface to the only web view of the process.
 #pragma once
 #include <functional>
 #include <memory>
@@ -11,13 +11,13 @@ namespace QeltNativeLib {
 
 class NativeWebviewObject final : public WebPageListener, public std::enable_shared_from_this<NativeWebviewObject> {
 public:
-    static inline std::shared_ptr<NativeWebviewObject> webviewobj;  // none before the first CreateWebview
+    static inline std::shared_ptr<NativeWebviewObject> webviewobj;  // null until the first CreateWebview
     static NativeWebviewObject& CreateWebview();
 
-    // Calls from scripts of pages; the first that returns true has answered.
+    // Handlers for calls from the scripts of pages. They are tried in order until one returns true.
     static inline std::vector<std::function<bool(const std::string& fname, const std::string& args, std::string& retStr)>> callFromJS;
 
-    WebPageSettings settingparams;  // for the first Init
+    WebPageSettings settingparams;  // used only by the first Init
 
     std::vector<std::function<void()>> onInitComplete;
     std::vector<std::function<void(int newProgress)>> onProgressChanged;
@@ -26,14 +26,14 @@ public:
     std::vector<std::function<bool(int errorCode, const std::string& error, const std::string& failingUrl)>> onReceivedError;
     std::vector<std::function<bool(const std::string& scheme, const std::string& url)>> overrideUrl;
 
-    // Creates the view at this place of the screen, y from the top, or moves the existing one and calls onInitComplete at once.
+    // Creates the view at `rect`, with y from the top of the screen. If the view exists, moves it there and calls onInitComplete at once.
     void Init(Rect rect);
     void Resize(Rect rect);
     void LoadURL(const std::string& url, const std::string& authStr = "");
     void ClearRequestHeader();
     void SetRequestHeader(const std::string& key, const std::string& value);
     void SetVisibility(bool isVisible);
-    void SetVisibilityLock(bool f) { isVisibilityLock_ = f; }  // until it is released the view can't be shown
+    void SetVisibilityLock(bool f) { isVisibilityLock_ = f; }  // while locked, the view can't be shown
     void EvaluateJS(const std::string& js);
     void SetPadding(float left, float top, float right, float bottom);
     void OnPause();
@@ -51,14 +51,14 @@ private:
     bool OnAppLink(const std::string& scheme, const std::string& url) override;
 
     bool isVisibilityLock_ = false;
-    static inline WebPages* mainObject_ = nullptr;  // none before the first Init
+    static inline WebPages* mainObject_ = nullptr;  // null until the first Init
 };
 
-// A component beside a NativeWebview: sets the view up for its screen.
+// A component on the object of a NativeWebview implements this to set the view up.
 class INativeWebviewSettings {
 public:
     virtual ~INativeWebviewSettings() = default;
-    virtual void WebviewInitSettings(NativeWebviewObject& webview) = 0;  // before the view is made
+    virtual void WebviewInitSettings(NativeWebviewObject& webview) = 0;  // called before webview.Init
     virtual void WebviewInitCallback(NativeWebviewObject& webview) = 0;  // sets the handlers
 };
 

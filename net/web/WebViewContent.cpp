@@ -10,7 +10,7 @@
 namespace Ovra {
 
 namespace {
-enum Button { Close, Next };  // also their order
+enum Button { Close, Next };  // the buttons' ids, which are also their indices in the window
 constexpr float TabHeight = 72, PageFade = 0.2f;
 }
 
@@ -71,7 +71,7 @@ void WebViewContent::OnChangeContentTab(int iTabIndex) {
     if (!std::exchange(tabInit_, true)) return;
     SelectTabIndex = iTabIndex;
     if (tabInfo_.size() < 2) return;
-    Afterimage::Keep(4, PageFade);  // hides the gap until the next page has loaded
+    Afterimage::Keep(4, PageFade);  // the old page fades out instead of vanishing
     irWebviewController->LoadURL(tabInfo_.at(size_t(iTabIndex)).url);
 }
 
@@ -91,7 +91,7 @@ void WebViewContent::NextPage() {
     ShowPage();
 }
 
-// The button that leads on is enabled when the page has loaded.
+// Loads the page at pageIndex_. Once it is there, the Next button is enabled, unless the page's TabInfo forbids it.
 void WebViewContent::ShowPage() {
     const TabInfo& page = tabInfo_.at(size_t(pageIndex_));
     if (page.url.empty()) return;

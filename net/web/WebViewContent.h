@@ -12,14 +12,14 @@ public:
     static constexpr uint32_t Priority = 10000;
 
     struct TabInfo {
-        std::string textKey;  // of the tab; in ShowTransitionPopup of the button below this page
+        std::string textKey;  // the tab's text; in ShowTransitionPopup, that of the button below this page
         std::string url;
-        bool isPageFinishBtnActive = true;  // the button is enabled once the page has loaded
+        bool isPageFinishBtnActive = true;  // only for ShowTransitionPopup: whether the button below the page is enabled once the page has loaded
     };
 
     Ref<WebviewController> irWebviewController;
 
-    // Null when no popup can open. The override callback is called once, for a link with the game's own scheme.
+    // Returns null if no popup can open. iOverrideUrlCallBack is called once, for a link with the game's own scheme.
     static Ref<WebViewContent> ShowPopup(std::string_view iTitleKey, const std::string& iURL, HiddenCallback iOnHiddenCallback = {},
                                          DestroyCallback iOnDestroyCallback = {}, OverrideUrlCallback iOverrideUrlCallBack = {});
     static Ref<WebViewContent> ShowPopup(std::string_view iTitleKey, std::vector<TabInfo> iTabInfo, int iSelectTabIndex,
@@ -29,7 +29,7 @@ public:
                                                    DestroyCallback iOnDestroyCallback = {}, OverrideUrlCallback iOverrideUrlCallBack = {});
     enum News { Bugs, Events, Updates };
     static Ref<WebViewContent> ShowNews(int page = Updates, const std::string& iStartURL = {});
-    static void ShowTermsOfService();  // and who owns what
+    static void ShowTermsOfService();  // with a tab for the copyright notices
 
     bool HasShownPage() const { return irWebviewController->HasShownPage(); }
 
@@ -46,7 +46,7 @@ private:
     Mode mode_ = Mode::Defalut;
     std::vector<TabInfo> tabInfo_;
     int pageIndex_ = 0;
-    bool tabInit_ = false;  // the window's first OnChangeContentTab has come
+    bool tabInit_ = false;  // true after the first call of OnChangeContentTab, which is ignored
 };
 
 }  // namespace Ovra

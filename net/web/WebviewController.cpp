@@ -13,7 +13,7 @@ namespace Ovra {
 
 namespace {
 const std::string Blank = "about:blank";
-Ref<WebviewController> covered;  // whose page is hidden while another popup is in front
+Ref<WebviewController> covered;  // the controller whose page is hidden while another popup is in front
 }
 
 void WebviewController::WebviewInitSettings(QeltNativeLib::NativeWebviewObject& webview) {
@@ -28,7 +28,7 @@ void WebviewController::WebviewInitSettings(QeltNativeLib::NativeWebviewObject& 
     settings.OverScrollMode = WebPageSettings::OverScrollNever;
 }
 
-// These handlers only store events; OnStep acts on them.
+// These handlers show or hide the view at once, and store events. OnStep then calls the popup's callbacks.
 void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& webview) {
     const Ref<WebviewController> self = this;
     webview.onInitComplete = {[self] {
@@ -60,7 +60,7 @@ void WebviewController::WebviewInitCallback(QeltNativeLib::NativeWebviewObject& 
 }
 
 void WebviewController::OnStep() {
-    // The page is drawn over all popups, so it is shown only while its own popup is in front.
+    // The page is hidden while another popup is in front of its own.
     if (const auto* popup = Host()->GetAbove<Vyxo::Dialog::VyxoDialogBase>(); popup && popup->Status == Vyxo::Dialog::DialogStatus::Active) {
         if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != popup) {
             covered = this;
@@ -78,7 +78,7 @@ void WebviewController::OnStep() {
 }
 
 void WebviewController::ShowNote() const {
-    constexpr double Patience = 0.5;  // most pages load faster
+    constexpr double Patience = 0.5;  // seconds until the note says that the page is loading
     const bool isMissing = page_ == Page::Missing;
     irNote->SetActive(isMissing || (page_ == Page::Coming && FrameTime::RealTime() - asked_ > Patience));
     Vyxo::GetGUI(irNote, "Text").SetText(TextOf(isMissing ? "common_page_not_loaded" : "common_page_loading"));

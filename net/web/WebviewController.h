@@ -1,4 +1,4 @@
-// Loads pages into the web view with the game's headers, and reports the results to its popup.
+// Loads pages into the web view with the game's headers. Callbacks report loaded pages and links with the game's scheme.
 #pragma once
 #include <functional>
 
@@ -18,10 +18,10 @@ public:
     bool HasShownPage() const { return hasShownPage_; }
     void SetVisible();
     void SetInvisible();
-    void SetCloseState();  // hides it for good and forgets the page
+    void SetCloseState();  // hides the view until the next LoadURL, and unloads the page
 
     // Each callback is called once.
-    void SetOverrideUrlCallBack(OverrideUrlCallback callback) { overrideUrlCallBack_ = std::move(callback); }  // a link of the game's own scheme
+    void SetOverrideUrlCallBack(OverrideUrlCallback callback) { overrideUrlCallBack_ = std::move(callback); }  // for a link with the game's scheme
     void SetOverridePageFinished(std::function<void(const std::string& url)> callback) { overridePageFinished_ = std::move(callback); }
 
     void WebviewInitSettings(QeltNativeLib::NativeWebviewObject& webview) override;
@@ -37,7 +37,7 @@ private:
 
     enum class Page { Coming, Shown, Missing };
     Page page_ = Page::Coming;
-    double asked_ = 0;  // when
+    double asked_ = 0;  // when the page was requested
     bool hasShownPage_ = false;
     std::shared_ptr<QeltNativeLib::NativeWebviewObject> webview_;
     bool isInit_ = false;

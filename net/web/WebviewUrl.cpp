@@ -7,9 +7,9 @@
 namespace Ovra::WebviewUrl {
 namespace {
 
-std::string webviewUrl, termsUrl, policyUrl;  // as the server has named them
+std::string webviewUrl, termsUrl, policyUrl;  // as sent by the server
 
-// A page's own setting, or its place on the game server's site.
+// The address in the setting, or else the page's place on the game server's site.
 std::string Page(std::string_view setting, std::string_view path) {
     return Settings::Text(setting, Connection::API::GetRootURL() + "web/" + std::string(path));
 }

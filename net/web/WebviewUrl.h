@@ -1,4 +1,4 @@
-// Addresses of the web pages that the game opens. Nearly all lie under one base, which the server names at every login.
+// Addresses of the web pages that the game opens. Nearly all begin with the same address, which the server can change at every login.
 #pragma once
 #include <string>
 
@@ -8,13 +8,13 @@ void SetWebviewUrl(std::string url);  // ends in "/"
 void SetTermsUrl(std::string url);
 void SetPolicyUrl(std::string url);
 std::string GetTermsUrl();
-inline std::string GetPolicy() { return GetTermsUrl(); }  // the buttons that ask to accept the terms lead there
-std::string GetPolicyUrl();                               // of the privacy policy
+inline std::string GetPolicy() { return GetTermsUrl(); }  // the terms, not the privacy policy
+std::string GetPolicyUrl();                               // the privacy policy
 
-// ---- the support's own site ----
+// ---- support and linked accounts, which can be on other sites ----
 std::string GetInquiry();
 std::string GetFaq();
-std::string GetKorvaneId();  // where linked accounts are looked after
+std::string GetKorvaneId();  // where linked accounts are managed
 
 // ---- news ----
 std::string GetInfoUrl();
