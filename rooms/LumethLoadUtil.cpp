@@ -36,7 +36,7 @@ Routine Handle::LoadBundleAsync() {
     }
     AssetBundleDownloader downloader(wanted_);
     if (enableProgressBar_) downloader.UseDefaultProgress();
-    downloader.IsProgressTouchOK = true;  // the player can already go elsewhere while the room loads
+    downloader.IsProgressTouchOK = true;
     downloader.ErrorDisplayID = errorDisplayId_;
     const std::string name = bundleName_.substr(0, bundleName_.rfind(Bundle::Extension));
     downloader.AddFile({name}, true, AssetBundles::CachePriority::Low, AssetBundleTag::Default);
@@ -76,7 +76,7 @@ Routine Handle::LoadSceneAsync(std::string scene_name, LoadMode mode) {
         co_return;
     }
     const auto loading = Scenes::LoadInBackground(scene_name, mode);
-    const std::shared_ptr<void> waiting(nullptr, [loading](void*) { loading->isDone = true; });  // cancelled with this routine
+    const std::shared_ptr<void> waiting(nullptr, [loading](void*) { loading->isDone = true; });  // cancels the loading if this routine ends first
     co_await loading;
     if (loading->HasFailed()) error_ = scene_name + " is not found.";
 }

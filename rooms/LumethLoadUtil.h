@@ -1,9 +1,9 @@
-// The home's way to bundles: a handle loads one and what lies in it.
+// Loads bundles of the home. Each handle loads one bundle, and assets from it.
 //
 //   const auto handle = LumethLoadUtil::CreateHandle(Wanted::Optional, "zoq_act_room01.engine3d");
 //   co_await handle->LoadAssetAsync("Lumeth/zoq_act_room01");
 //   if (const auto text = handle->Get<TextAsset>()) ...
-//   handle->UnloadBundle();   what was taken from it stays
+//   handle->UnloadBundle();   assets that somebody holds stay loaded
 #pragma once
 #include <memory>
 #include <string>
@@ -14,7 +14,7 @@
 
 namespace Ovra::Lumeth::Home::LumethLoadUtil {
 
-enum class Target { Default, AssetBundle, Resources, Both };  // Both: the bundle first, then the built-in files
+enum class Target { Default, AssetBundle, Resources, Both };  // Both: a built-in file is used if the bundle lacks the asset
 constexpr Target defaultTarget = Target::AssetBundle;
 
 class Handle {
@@ -29,10 +29,10 @@ public:
 
     Routine LoadBundleAsync();
     Routine LoadAssetAsync(std::string resource_path);
-    Routine LoadSceneAsync(std::string scene_name, LoadMode mode);  // does nothing if it is already loaded
+    Routine LoadSceneAsync(std::string scene_name, LoadMode mode);  // a scene that is loaded already stays as it is
     void UnloadBundle();
 
-    // What was loaded last, or null if it has another class.
+    // The asset that was loaded last. Null if there is none, or if it isn't a T.
     template <class T> Asset<T> Get() const {
         return asset_ && asset_->Class().Is(T::Info()) ? Asset<T>(static_cast<T*>(asset_.Get())) : nullptr;
     }

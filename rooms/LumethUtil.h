@@ -1,4 +1,4 @@
-// Idols of the home by their numbers: 1 to 54 are the player's (three are free), 101 and 102 the theatre's own people.
+// Helpers for the home. Its idols have these ids: 1 to 54 (without 25, 29 and 53) the player's idols, 101 theatre staff, 102 the navigator.
 #pragma once
 #include <string>
 #include <string_view>
@@ -15,7 +15,7 @@ constexpr int StaffIdolId = 101, NaviIdolId = 102;
 
 namespace LumethUtil {
 
-// Her code, which names her pictures, sounds and models.
+// An idol's code, which is part of the names of her pictures, sounds and models.
 std::string GetResourceId(int mst_idol_id);
 
 struct SoundId {
@@ -27,7 +27,7 @@ SoundId GetLumethSoundId(std::string_view str_idol_id, std::string_view sheet, s
 
 std::vector<int> GetBirthdayIdols(int month, int day, bool idol_only);
 
-SceneObject* FindRecursive(SceneObject* transform, std::string_view name);  // searches the whole subtree, children first
+SceneObject* FindRecursive(SceneObject* transform, std::string_view name);  // searches all levels below; direct children come first
 
 // A time as the home keeps it in the preferences.
 struct LumethDateTime {
@@ -35,7 +35,7 @@ struct LumethDateTime {
     int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
 
     void Set(DateTime date_time);
-    DateTime GetDateTime() const;  // DateTime's smallest value if there is none
+    DateTime GetDateTime() const;  // DateTime's smallest value if the fields are no valid time
 };
 
 }  // namespace LumethUtil

@@ -1,4 +1,4 @@
-// The top of a loaded room.
+// The component at the root of a loaded room's scene.
 #pragma once
 #include <string>
 #include <string_view>
@@ -19,7 +19,7 @@ public:
     SceneObject* GetSceneObject() const { return Host(); }
     Camera* GetRoomCamera() const { return roomCamera_; }
     Routine Init(RoomManager::CreateParamPtr param);
-    std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;  // active ones
+    std::vector<SceneObject*> FindSceneObjectsInRoomWithTag(std::string_view tag) const;  // returns only active objects
 
 private:
     Routine Furnish(std::vector<std::string> objects);

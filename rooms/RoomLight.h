@@ -1,4 +1,4 @@
-// Tints idols with the light of their room. A room's own light is baked into it, but idols walk from one room to another.
+// Tints all idols with the light of the room that is shown. The light on the room itself is baked into its meshes and textures.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/core/Vector.h"
@@ -10,7 +10,7 @@ namespace Ovra {
 class RoomLight : public SceneBehaviour {
     COMPONENT(RoomLight, SceneBehaviour)
 public:
-    Color idols{0.5f, 0.5f, 0.5f};  // grey changes nothing
+    Color idols{0.5f, 0.5f, 0.5f};  // the colour of the light; the default, a middle grey, changes nothing
 
     void OnStart() override;
     void OnStep() override;
@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<Camera> camera_;
-    bool shines_ = false;  // of several rooms, only the one that is shown
+    bool shines_ = false;  // true only for the room that is shown
 };
 
 }  // namespace Ovra

@@ -21,7 +21,7 @@ using LumethLoadUtil::Target;
 
 namespace {
 
-constexpr int EntranceRoom = 2, OfficeRoom = 4;  // whose things change
+constexpr int EntranceRoom = 2, OfficeRoom = 4;  // the rooms whose decorations change
 constexpr int RandomBoards = 3;
 constexpr const char* SettingsName = "lumeth_room_settings";
 
@@ -29,7 +29,7 @@ std::string BundleOf(const std::string& scene) { return scene + ".engine3d"; }
 
 }  // namespace
 
-// ---- what is drawn for a day ----
+// ---- what is chosen for a day ----
 
 bool RoomManager::RoomSettingData::Renew(DateTime now, const std::vector<std::string>& objects) {
     if (objects.empty() || (savedTime && savedTime->GetDateTime().Date() == now.Date())) return false;
@@ -37,7 +37,7 @@ bool RoomManager::RoomSettingData::Renew(DateTime now, const std::vector<std::st
     std::vector<std::string> fresh;
     for (const std::string& id : objects)
         if (!std::ranges::count(usedDeskObjects, id)) fresh.push_back(id);
-    if (fresh.empty()) {  // all have had their day
+    if (fresh.empty()) {  // all have been used
         usedDeskObjects.clear();
         fresh = objects;
     }
@@ -62,7 +62,7 @@ std::vector<std::string> RoomManager::RoomObjectsOf(int room_id) const {
     return ids;
 }
 
-// ---- life ----
+// ---- start and end ----
 
 void RoomManager::OnWake() { GeneralUtility::onReturnTitle.Add(this, [] { Reset(); }); }
 void RoomManager::OnDestroyed() { ExitImpl(); }
@@ -76,7 +76,7 @@ Routine RoomManager::InitRoomSettings() {
     co_await AssetBundles::AssetBundleManager::InitDefaultSettings();
     const auto handle = LumethLoadUtil::CreateHandle(Wanted::Needed, BundleOf(SettingsName));
     co_await handle->LoadAssetAsync(std::string("Lumeth/RoomSettings/") + SettingsName);
-    if (isInitialized_) co_return;  // somebody else was faster
+    if (isInitialized_) co_return;  // another call has finished meanwhile
     settings_ = handle->Get<RoomSettings>();
     if (!settings_) co_return;
 
@@ -92,7 +92,7 @@ Routine RoomManager::InitRoomSettings() {
     try {
         Json::ReadOver(Preferences::GetString(PlayerPrefsKey::RoomSettingData, "{}"), roomSettingData_);
     } catch (const JsonError&) {
-        roomSettingData_ = {};  // damaged: choose today's things again
+        roomSettingData_ = {};  // the stored choices are damaged; Renew makes new ones
     }
     if (roomSettingData_.Renew(TimeUtility::GetNowTime(true), RoomObjManager::GetRoomObjList(OfficeRoom))) {
         Preferences::SetString(PlayerPrefsKey::RoomSettingData, Json::Write(roomSettingData_));
@@ -112,7 +112,7 @@ void RoomManager::ExitImpl() {
     settings_ = nullptr;
 }
 
-// ---- questions ----
+// ---- settings and state ----
 
 bool RoomManager::IsInitialized() {
     const auto manager = Instance();
@@ -158,7 +158,7 @@ RoomManager::RoomInfo* RoomManager::FindInfo(int room_id) {
     return manager ? manager->Find(room_id) : nullptr;
 }
 
-// The room itself, and what idols know of it.
+// The scene of the room itself, and the one with the places and paths of its idols.
 std::array<std::string, 2> RoomManager::ScenesOf(const CreateParam& param) {
     return {GetRoomSceneName(param, true), Room::GetRoomName(param.room_id) + "_data"};
 }
@@ -172,7 +172,7 @@ RoutineOf<bool> RoomManager::FetchRoom(Wanted wanted, CreateParamPtr param) {
         if (FindInfo(param->room_id)->handles.contains(scene)) continue;
         const HandlePtr handle = LumethLoadUtil::CreateHandle(wanted, BundleOf(scene), Target::AssetBundle);
         co_await handle->LoadBundleAsync();
-        if (!FindInfo(param->room_id) || handle->IsError()) co_return false;  // the list of rooms may go meanwhile
+        if (!FindInfo(param->room_id) || handle->IsError()) co_return false;  // FindInfo returns null if the list of rooms was cleared meanwhile
         FindInfo(param->room_id)->handles.emplace(scene, handle);
     }
     co_return true;

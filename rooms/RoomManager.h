@@ -1,4 +1,4 @@
-// The rooms of the home, for every screen that shows one: what is set for each, and their scenes.
+// Loads the scenes of the home's rooms and holds their settings, for every screen that shows a room.
 //
 //   co_await RoomManager::LoadRoomScene(Wanted::Optional, std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
 //   Room* room = RoomManager::GetRoom(2);
@@ -28,12 +28,12 @@ public:
     struct CreateParam {
         int room_id = 0;
         CreateMode mode = CreateMode::Lumeth;
-        Ovra::TimeOfDay time_of_day = Ovra::TimeOfDay::Daytime;  // rooms without times of day use Daytime
-        std::vector<std::string> roomObjIdList;  // filled from the game data where there is one
+        Ovra::TimeOfDay time_of_day = Ovra::TimeOfDay::Daytime;  // rooms without enableTimeOfDay always use Daytime
+        std::vector<std::string> roomObjIdList;  // the ids of the decorations; set by LoadRoomScene
     };
     using CreateParamPtr = std::shared_ptr<CreateParam>;
 
-    // What was chosen at random for today; kept in the preferences.
+    // Today's random choices, and the desk objects used so far. Kept in the preferences.
     struct RoomSettingData {
         RECORD(RoomSettingData)
         std::optional<Lumeth::Home::LumethUtil::LumethDateTime> savedTime;
@@ -41,7 +41,7 @@ public:
         std::string todaysDesktopObjectId;
         std::vector<std::string> usedDeskObjects;
 
-        // Chooses anew when the day has changed. `objects` are those that can stand on the desk. False if nothing has changed.
+        // Chooses again if a new day has begun. `objects` are the ids of all desk objects. Returns false if nothing has changed.
         bool Renew(DateTime now, const std::vector<std::string>& objects);
     };
 
@@ -51,22 +51,22 @@ public:
     static bool IsInitialized();
 
     static int GetRoomCount();
-    static const RoomSettings::Common* GetRoomSettingCommonParam();  // none before Init
+    static const RoomSettings::Common* GetRoomSettingCommonParam();  // null before Init
     static const RoomSettings::Param* GetRoomSettingParam(int room_id);
     static constexpr Ovra::TimeOfDay Hour2TimeOfDay(int hour) { return Ovra::Hour2TimeOfDay(hour); }
 
-    static RoutineOf<bool> FetchRoom(Wanted wanted, CreateParamPtr param);  // downloads its files, without its scene
-    // Runs until the room is there or has failed. If the waiting routine ends earlier, loading stops and nothing of the room is left.
+    static RoutineOf<bool> FetchRoom(Wanted wanted, CreateParamPtr param);  // downloads the room's bundles, but doesn't load its scenes
+    // Ends when the room is loaded, or when an error has occurred. If the caller's routine ends earlier, the room's scenes are unloaded.
     static Routine LoadRoomScene(Wanted wanted, CreateParamPtr param);
     static bool IsRoomInitialized(int room_id);
     static void UnloadRoomScene(int room_id);
-    static Room* GetRoom(int room_id);  // none before it is there
+    static Room* GetRoom(int room_id);  // null unless the room is loaded
     static void ReleaseBundleDataAll();
 
     int GetTodaysWhiteBoardId() const { return roomSettingData_.todaysWhiteBoardId; }
     const std::string& GetTodaysDesktopObjectId() const { return roomSettingData_.todaysDesktopObjectId; }
 
-    // Which things stand in a room now.
+    // The ids of the decorations that a room gets if it is loaded now.
     std::vector<std::string> RoomObjectsOf(int room_id) const;
     static std::string GetRoomSceneName(const CreateParam& param, bool enable_time_of_day);
 
@@ -77,7 +77,7 @@ private:
     using HandlePtr = Lumeth::Home::LumethLoadUtil::HandlePtr;
     struct RoomInfo {
         int room_id = 0;
-        std::map<std::string, HandlePtr> handles;  // by scene
+        std::map<std::string, HandlePtr> handles;  // the keys are names of scenes
         bool isInitialized = false;
         Ref<Room> room;
         CreateParamPtr createParam;
@@ -86,7 +86,7 @@ private:
 
     Routine InitRoomSettings();
     static std::array<std::string, 2> ScenesOf(const CreateParam& param);
-    static RoomInfo* FindInfo(int room_id);  // also null without a manager
+    static RoomInfo* FindInfo(int room_id);  // null if the room is unknown or no RoomManager exists
     void UnloadRoomSceneImpl(RoomInfo& info);
     void ExitImpl();
     RoomInfo* Find(int room_id);
@@ -94,7 +94,7 @@ private:
     bool isInitialized_ = false;
     Asset<RoomSettings> settings_;
     RoomSettingData roomSettingData_;
-    std::vector<RoomInfo> roomList_;  // by room number; 0 is unused
+    std::vector<RoomInfo> roomList_;  // the index is the room's id; 0 is unused
 };
 
 }  // namespace Ovra

@@ -76,7 +76,7 @@ Routine RoomObjManager::LoadRoomObjAsyncImpl(std::string room_obj_id) {
     if (!roomObjData_) co_await InitImpl();
     const RoomObjData::Param* param = roomObjData_ && !roomObjs_.contains(room_obj_id) ? roomObjData_->Find(room_obj_id) : nullptr;
     if (!param) co_return;
-    const RoomObjData::Param data = *param;  // the table may go meanwhile
+    const RoomObjData::Param data = *param;  // the table may be released meanwhile
     auto& known = loadHandles_[data.assetName];
     if (!known) known = LumethLoadUtil::CreateHandle(Wanted::Optional, data.assetName + ".engine3d");
     const auto handle = known;

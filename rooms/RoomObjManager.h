@@ -1,5 +1,5 @@
-// Decorations in the rooms. They change with the season, the flowers that the player gets, and daily. Each is a template in a
-// bundle of its own, loaded once and put into the room as often as it is shown.
+// Decorations in the rooms. They depend on the season, the day, and the number of flower stands that the player has received today.
+// Each is a template from a bundle. Whenever a room is loaded, it gets copies of its decorations.
 #pragma once
 #include <map>
 #include <string>
@@ -13,19 +13,19 @@ namespace Ovra {
 
 class Room;
 
-// The table of them, a sheet for each room.
+// The table of decorations. Each sheet is for one room.
 class RoomObjData : public Object {
     OBJECT(RoomObjData, void)
 public:
     struct Param {
         RECORD(Param)
         std::string name;
-        std::string strId;      // by which it is asked for
-        std::string assetName;  // begins with the name of the room, which is also its folder
+        std::string strId;      // the id that callers use
+        std::string assetName;  // begins with the name of its room
     };
     struct Sheet {
         RECORD(Sheet)
-        std::string name;  // of the room
+        std::string name;  // the room's name
         std::vector<Param> list;
     };
     std::vector<Sheet> sheets;
@@ -40,7 +40,7 @@ public:
 
     const std::string& RoomObjId() const { return data_.strId; }
     const std::string& AssetName() const { return data_.assetName; }
-    SceneObject* AttachToRoom(Room& room) const;  // a copy of it
+    SceneObject* AttachToRoom(Room& room) const;  // adds a copy of this decoration to the room
 
 private:
     RoomObjData::Param data_;
@@ -55,10 +55,10 @@ public:
     static void Reset() { Exit(); }
     static bool IsInitialized();
 
-    static Routine LoadRoomObjAsync(std::string room_obj_id);  // does nothing if the table lacks it
-    static const RoomObj* GetRoomObj(std::string_view room_obj_id);  // none before it is loaded
+    static Routine LoadRoomObjAsync(std::string room_obj_id);  // does nothing if the table doesn't contain this id
+    static const RoomObj* GetRoomObj(std::string_view room_obj_id);  // null unless the decoration is loaded
     static void UnloadRoomObj(std::string_view room_obj_id);
-    static void UnloadRoomObjAll();  // their bundles stay open
+    static void UnloadRoomObjAll();  // their bundles stay loaded
     static void ReleaseBundleDataAll();
     static std::vector<std::string> GetRoomObjList(int room_id);
 
@@ -71,7 +71,7 @@ private:
 
     Asset<RoomObjData> roomObjData_;
     std::map<std::string, RoomObj, std::less<>> roomObjs_;
-    std::map<std::string, Lumeth::Home::LumethLoadUtil::HandlePtr, std::less<>> loadHandles_;  // by asset, which several may share
+    std::map<std::string, Lumeth::Home::LumethLoadUtil::HandlePtr, std::less<>> loadHandles_;  // the keys are asset names, which decorations can share
 };
 
 }  // namespace Ovra

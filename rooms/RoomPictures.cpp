@@ -15,7 +15,7 @@ namespace {
 
 int64_t Minute(DateTime time) { return time.Ticks() / TimeSpan::Minute; }
 
-// The pictures are small enough to be shown as they come; the shape has a material of its own.
+// With `forAll`, changes the material that shapes share; otherwise only this shape's copy of it.
 void Apply(SceneObject* object, const Asset<Texture>& texture, bool forAll) {
     auto* shape = object->Get<Shape>();
     Material* material = !shape ? nullptr : forAll ? shape->FirstMaterial() : shape->OwnMaterial();

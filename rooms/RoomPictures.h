@@ -1,4 +1,4 @@
-// Pictures in the rooms that depend on the date: posters (the server names them), white boards, and the hands of clocks.
+// Objects in the rooms that depend on date and time: posters (the server names them), white boards, and the hands of clocks.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,14 +10,14 @@ class Texture;
 
 namespace Ovra::Lumeth::Home {
 
-// Chooses the poster once, when the room is built. If there is none for today, the scene's own stays.
+// Shows the poster for the present time, chosen once, when the room is loaded. If there is none, the scene's picture stays.
 class PosterObject : public SceneBehaviour {
     COMPONENT(PosterObject, SceneBehaviour)
 public:
     using PosterData = Home::PosterData;
 
     void AddPosterData(const PosterData& data) { posterDataList_.push_back(data); }
-    // The first poster whose dates include that time, or null.
+    // The first poster whose period includes `now`, or null.
     static const PosterData* Find(const std::vector<PosterData>& list, DateTime now);
 
     void OnStart() override { StartRoutine(Show()); }
@@ -28,7 +28,7 @@ private:
     std::vector<PosterData> posterDataList_;
 };
 
-// The white boards' pictures for special days, a sheet for each room.
+// The white boards' pictures for special days. Each sheet is for one room.
 class WhiteboardTable : public Object {
     OBJECT(WhiteboardTable, void)
 public:
@@ -47,7 +47,7 @@ public:
     std::string Find(std::string_view room_name, int month, int day) const;
 };
 
-// Shows the picture for today's date, or else one of three, chosen for the day.
+// Shows the picture for today's date. If there is none, shows one of three, chosen at random each day.
 class WhiteBoard : public SceneBehaviour {
     COMPONENT(WhiteBoard, SceneBehaviour)
 public:
@@ -66,7 +66,7 @@ private:
     Asset<Texture> newTex_;
 };
 
-// A clock hand: turns so many times a day.
+// A clock hand that goes round `turns` times a day.
 class ClockHand : public SceneBehaviour {
     COMPONENT(ClockHand, SceneBehaviour)
 public:

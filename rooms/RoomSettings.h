@@ -13,14 +13,14 @@ class RoomSettings : public Object {
 public:
     struct AttractOffset {
         RECORD(AttractOffset)
-        Vector3 cute, cool, passion, velisa;  // from the place where idols present themselves
+        Vector3 cute, cool, passion, velisa;  // an idol's offset from the place where idols call the player; her act decides which one is used
     };
     struct Common {
         RECORD(Common)
-        float roomEntryDisableTime = 0;  // seconds after which idols no longer come or go
+        float roomEntryDisableTime = 0;  // seconds from the player's arrival until idols stop coming and leaving by themselves
         float roomEntryInterval = 0;     // seconds between two idols who come by themselves
-        float initialLeaveRoomTime = 0;  // seconds an idol stays: at the beginning,
-        float maxLeaveRoomTime = 0;      // and at the longest; 0: the same
+        float initialLeaveRoomTime = 0;  // seconds that an idol stays if she comes when the player enters
+        float maxLeaveRoomTime = 0;      // seconds of stay if she comes at roomEntryDisableTime; interpolated in between. 0: initialLeaveRoomTime
         RoomSettings::AttractOffset attractOffset;
     };
     struct Costume {
@@ -39,7 +39,7 @@ public:
     };
     struct Param {
         RECORD(Param)
-        std::string roomId;  // its name
+        std::string roomId;  // "room002"
         bool enableTimeOfDay = false;
         float cameraPanRange = 30, minFieldOfView = 15;
         RoomSettings::EnvSound envSound;

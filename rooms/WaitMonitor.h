@@ -1,4 +1,4 @@
-// Counts what is still loading in the home. When the player moves to another room, the view stays covered until all is done.
+// Counts the parts of a room that are still loading, such as idols. When the player changes rooms, the view stays covered until Settled ends.
 #pragma once
 #include <vector>
 
@@ -10,10 +10,9 @@ class WaitMonitor : public Vyxo::SceneBehaviourSingleton<WaitMonitor> {
     COMPONENT(WaitMonitor, SceneBehaviour)
 public:
     static void Add(const Object* object);  // needs one Remove for each Add
-    static void Remove(const Object* object, float delay_time = 0);  // seconds
-    static bool IsNeedWait();  // also without a monitor
-    static Routine Settled();  // waits until nothing is left, 5 seconds at most
-    // Add now, Remove at the end of the scope.
+    static void Remove(const Object* object, float delay_time = 0);  // delay_time: in seconds
+    static bool IsNeedWait();  // also true if no WaitMonitor exists
+    static Routine Settled();  // waits until everything has loaded, 5 seconds at most
     struct Hold {
         explicit Hold(const Object* who) : who(who) { Add(who); }
         Hold(const Hold&) = delete;
